@@ -4,8 +4,8 @@ import { asFlag, asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import type { LivePlace } from './livePlace';
 
-export const readChat = (answer: unknown) => {
-  const { chatId, title, created } = asRecord(answer);
+export const readChat = (response: unknown) => {
+  const { chatId, title, created } = asRecord(response);
   return { chatId: asText(chatId), title: asText(title), created: asFlag(created) };
 };
 
@@ -14,7 +14,7 @@ export async function bootstrapLiveChat({ visit, chatId, folderId, ...scope }: L
   const body = { ...scope, chatId: chatId || undefined, folderId: folderId || undefined };
   // biome-ignore lint/plugin: A chat that the call doesn’t hear of stays empty, and its save makes another.
   const chat = await callApi(apiPath`gemini-live/bootstrap`, { body, parse: readChat });
-  // For a moment, the service may not find the new chat yet.
+  // For a moment, the service may answer 404 for the new chat.
   if (chat.created && chat.chatId) noteMade(chat.chatId);
   return chat;
 }

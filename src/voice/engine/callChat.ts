@@ -4,7 +4,7 @@ import type { bootstrapLiveChat } from './bootstrapLiveChat';
 import type { LivePlace } from './livePlace';
 import type { LiveEngineState } from './liveVoice';
 
-/** The conversation to which a call belongs until it ends, and the running request for its chat. */
+/** The conversation to which a call belongs, and the running request for its chat. */
 export type CallPlace = { place: LivePlace; openingChat: Promise<string | null> | null };
 
 type ChatRequest = {
@@ -19,9 +19,9 @@ type ChatRequest = {
   initialTranscript?: string;
 };
 
-/** Asks the service for the call's chat, which is created if there is none. Concurrent callers share one request. */
-export function openCallChat(call: CallPlace, opening: ChatRequest) {
-  const { bootstrap, state, isShown, now, untitled = '', initialTranscript } = opening;
+/** Requests the call's chat, which the service creates if there is none. Concurrent callers share a request. */
+export function openCallChat(call: CallPlace, request: ChatRequest) {
+  const { bootstrap, state, isShown, now, untitled = '', initialTranscript } = request;
   async function open() {
     const { chatId, title, created } = await bootstrap(call.place);
     if (!chatId) return null;

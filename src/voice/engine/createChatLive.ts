@@ -52,7 +52,7 @@ const reportWhileRunning = (call: LiveVoiceController): Stop =>
     (isActive) => {
       if (!isActive) return;
       runningCall.set(call);
-      // Until the call ends, what was said isn't in its chat.
+      // The app asks the user before it loses what was said, which is only saved at the end.
       reportUnsentWork('running call', [{ kind: 'call', owner: signedInUserId(), state: 'inMemory' }]);
       return () => {
         runningCall.set(null);
@@ -61,7 +61,10 @@ const reportWhileRunning = (call: LiveVoiceController): Stop =>
     },
   );
 
-/** Creates the call controller of a chat screen. An engine's code is loaded when a call first needs it. */
+/**
+ * Creates the call controller of a chat screen. It chooses an engine for each call (Gemini Live or GPT-Live), loads its
+ * code, and shows its state.
+ */
 export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoiceController {
   const meters = createLiveMeters();
   const state = createStore<LiveVoiceState>({
@@ -71,22 +74,24 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
   });
   const engines = createLoadedEngines(meters, () => publish());
   const { currentEngine } = engines;
-  /** The options for the next call. They are kept if an attempt fails, for the next one. */
+  /** The options for the next call. They are kept if an attempt fails. */
   let nextOptions: LiveConnectOptions = {};
-  /** Overrides fields of the engine's state, for example while a call is connecting. */
+  /** Takes precedence over the engine's state, for example while a call is connecting. */
   let overrides: Partial<LiveEngineState> = {};
-  /** Identifies the current attempt to connect. An older attempt that finds another object here gives up. */
+  /** Identifies the current attempt to connect. An older attempt finds another object here, and stops. */
   let attempt: object | null = null;
   let lastSaveOfEngine: LiveEngineState['lastSavedChat'] = null;
 
   function publish(changes: Partial<LiveEngineState> = overrides) {
     overrides = changes;
-    const shown = currentEngine()?.snapshot() ?? { ...IDLE_LIVE_STATE, settings: state.snapshot().settings };
-    // `lastSavedChat` may also come from an earlier call that was saved late. It stays until the engine has a newer
-    // one.
-    const { lastSavedChat } = shown.lastSavedChat === lastSaveOfEngine ? state.snapshot() : shown;
-    lastSaveOfEngine = shown.lastSavedChat;
-    patch(state, { ...shown, lastSavedChat, ...overrides, liveProvider: engines.provider() });
+    const engineState = currentEngine()?.snapshot() ?? {
+      ...IDLE_LIVE_STATE,
+      settings: state.snapshot().settings,
+    };
+    // `lastSavedChat` may be from an earlier call that was saved late. It stays until the engine has a newer one.
+    const { lastSavedChat } = engineState.lastSavedChat === lastSaveOfEngine ? state.snapshot() : engineState;
+    lastSaveOfEngine = engineState.lastSavedChat;
+    patch(state, { ...engineState, lastSavedChat, ...overrides, liveProvider: engines.provider() });
   }
 
   async function start(thisAttempt: object, prepare?: () => Promise<unknown>) {
@@ -97,7 +102,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       prepare?.(),
     ]);
     if (attempt !== thisAttempt) return;
-    // The user's voice may only be sent to the AI after they have agreed to that.
+    // The user's voice may only be sent after they have agreed to the use of AI.
     const mayBegin = isAllowed && (await mayUseMicrophone());
     if (attempt !== thisAttempt) return;
     if (!mayBegin) return giveUpAttempt();
@@ -115,17 +120,18 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     if (isMuted) engine.toggleMute();
     publish(notice ? { error: notice } : {});
     await connecting;
-    // Another call may be open by now.
+    // The user may have ended this call or begun another one.
     if (attempt !== thisAttempt || engine.snapshot().connectionState !== 'connected') return;
     attempt = null;
     nextOptions = {};
     options.onOpen?.();
     if (!options.firstWords || (await engine.sendText(options.firstWords))) return;
+    // The first message couldn't be sent, so the user finds it in the call's text field.
     controller.message.putBack(options.firstWords);
     controller.isComposing.set(true);
   }
 
-  /** While a call is connecting, its mute switches decide how it will open. After that, they go to the engine. */
+  /** While a call is connecting, these switches decide how it will open. */
   function toggle(command: 'toggleMic' | 'toggleMute', field: 'isMicMuted' | 'isMuted') {
     if (overrides.connectionState === 'connecting')
       publish({ ...overrides, [field]: !state.snapshot()[field] });
@@ -194,12 +200,12 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     addContext: async (update) => currentEngine()?.addContext(update),
     getSpokenProgress: () => currentEngine()?.getSpokenProgress() ?? { playedMs: 0, queuedMs: 0 },
     start() {
-      const stopSaving = retryStoredSaves((lastSavedChat) => patch(state, { lastSavedChat }));
-      const stopTelling = reportWhileRunning(controller);
+      const stopRetrying = retryStoredSaves((lastSavedChat) => patch(state, { lastSavedChat }));
+      const stopReporting = reportWhileRunning(controller);
       return () => {
         attempt = null;
-        stopSaving();
-        stopTelling();
+        stopRetrying();
+        stopReporting();
         engines.dispose();
       };
     },

@@ -3,7 +3,7 @@ import { showAlert } from '@/services/alerts';
 import { liveVoiceTexts } from './liveVoiceTexts.copy';
 import { runningCall } from './runningCall';
 
-/** Ends the running call when a recording begins. Otherwise the model would listen to the meeting and answer aloud. */
+/** Called when a recording begins. Otherwise the model would listen to the meeting and answer aloud. */
 export function endCallForRecording() {
   const call = runningCall.snapshot();
   if (!call) return;

@@ -30,13 +30,14 @@ export const REAL_SOURCES: ChatLiveSources = {
 };
 
 /**
- * Chooses GPT-Live if the user prefers it and it works, and otherwise Gemini. `notice` says why the user's choice can't
+ * Chooses GPT-Live if the user prefers it and it works, and otherwise Gemini Live. `notice` says why their choice can't
  * be used.
  */
 export async function chooseProvider(
   { fetchConfig, isGptLiveSupported }: ChatLiveSources,
   options: LiveConnectOptions,
 ): Promise<{ name: LiveVoiceProvider; notice?: string }> {
+  // GPT-Live doesn't support these options.
   if (options.customFunctionDeclarations || options.suppressRetrievalTools) return { name: 'gemini' };
   const config = await fetchConfig().catch(() => null);
   if (config?.preference !== 'gpt-live' || !config.available) return { name: 'gemini' };
@@ -49,8 +50,7 @@ export async function chooseProvider(
 }
 
 /**
- * Keeps the engines that a controller has loaded, and passes place and settings on to all of them. Only one at a time
- * serves calls.
+ * Keeps the engines that a controller has loaded, and passes changes on to all of them. Only one at a time runs calls.
  */
 export function createLoadedEngines(meters: LiveMeters, onChange: () => void) {
   const engines = new Map<LiveVoiceProvider, LiveVoiceEngine>();
@@ -71,7 +71,7 @@ export function createLoadedEngines(meters: LiveMeters, onChange: () => void) {
     place: () => place,
     currentEngine: () => engines.get(provider),
 
-    /** Makes this engine the one that serves calls. */
+    /** Makes this engine the one that runs calls. */
     switchTo(name: LiveVoiceProvider, create: (meters: LiveMeters) => LiveVoiceEngine) {
       const engine = engines.get(name) ?? add(name, create(meters));
       // Clears the results of the engine's last call, which would look like new ones.
@@ -80,9 +80,9 @@ export function createLoadedEngines(meters: LiveMeters, onChange: () => void) {
       return engine;
     },
 
-    setPlace(now: LivePlace) {
-      place = now;
-      engines.forEach((engine) => void engine.setPlace(now));
+    setPlace(newPlace: LivePlace) {
+      place = newPlace;
+      engines.forEach((engine) => void engine.setPlace(newPlace));
     },
     updateSettings(changes: Partial<LiveSessionSettings>) {
       settings = { ...settings, ...changes };

@@ -7,14 +7,14 @@ import {
 test.each([
   [' French ', true],
   [' ', false],
-])('a persona whose language is "%s" is held to it: %s', (defaultLanguage, isHeld) => {
+])('a persona with the language "%s" speaks only that: %s', (defaultLanguage, isFixed) => {
   const instruction = buildLivePersonaInstruction({
     name: 'Pilot',
     instructions: 'Be brief.',
     defaultLanguage,
   });
   expect(instructionHasLivePersona(instruction)).toBe(true);
-  expect(instruction.includes('## Language\nConduct this ENTIRE conversation in French.')).toBe(isHeld);
+  expect(instruction.includes('## Language\nConduct this ENTIRE conversation in French.')).toBe(isFixed);
 });
 
 test.each([

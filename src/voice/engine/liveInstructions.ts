@@ -2,6 +2,8 @@ import { asFlag, asOneOf, asRecord, lookUp } from '@/services/parse';
 import type { LiveSessionSettings } from './liveVoice';
 import { THINKING_LEVELS } from './voiceCatalogue';
 
+// Builds the instructions (system prompt) that tell the voice model of a call how to behave.
+
 const LIVE_PERSONA_INSTRUCTION_HEADING = '## Live Voice Persona';
 
 const SPOKEN_DELIVERY = `## Spoken delivery

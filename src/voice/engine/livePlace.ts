@@ -1,6 +1,6 @@
 import type { SelectedMeeting, SelectedMeetingPerson, SelectedProject } from '@/chat/data/chatScope';
 
-/** The conversation on screen, and the contexts, meetings and people that a call may use there. */
+/** A conversation, and the contexts, meetings and people that a call may use there. */
 export type LivePlace = {
   /** Counts the user's visits to conversations. It identifies a new conversation, which has no chat yet. */
   visit: number;
@@ -21,20 +21,20 @@ export const NO_PLACE: LivePlace = {
   selectedMeetingPeople: [],
 };
 
-/** Whether both are the same conversation. One of them may be from before it had a chat. */
+/** Whether both are the same conversation. Compares the visits if one is from before it had a chat. */
 export const isSameConversation = (
   one: Pick<LivePlace, 'visit' | 'chatId'>,
   other: Pick<LivePlace, 'visit' | 'chatId'>,
 ) => (one.chatId && other.chatId ? one.chatId === other.chatId : one.visit === other.visit);
 
 /**
- * Returns a call's place after the screen has changed to `now`. The call stays in the conversation in which it began,
- * but uses the contexts and meetings that the screen shows.
+ * Returns a call's place after the screen has changed. The call stays in its conversation, but uses the contexts,
+ * meetings and people that are selected now.
  */
-export const followPlace = (home: LivePlace, now: LivePlace): LivePlace =>
-  isSameConversation(home, now)
-    ? { ...now, visit: home.visit, chatId: home.chatId ?? now.chatId }
-    : { ...now, visit: home.visit, chatId: home.chatId, folderId: home.folderId };
+export const followPlace = (callPlace: LivePlace, screenPlace: LivePlace): LivePlace =>
+  isSameConversation(callPlace, screenPlace)
+    ? { ...screenPlace, visit: callPlace.visit, chatId: callPlace.chatId ?? screenPlace.chatId }
+    : { ...screenPlace, visit: callPlace.visit, chatId: callPlace.chatId, folderId: callPlace.folderId };
 
 export const projectIdsOf = ({ selectedProjects }: LivePlace) => selectedProjects.map(({ id }) => id);
 export const meetingIdsOf = ({ selectedMeetings }: LivePlace) => selectedMeetings.map(({ id }) => id);

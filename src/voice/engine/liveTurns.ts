@@ -59,8 +59,8 @@ export function collapseRepeatedSpokenTranscript(text: string) {
 }
 
 /**
- * Prepares turns for showing and saving. Joins successive turns of the same speaker, and removes empty turns and
- * repetitions in transcripts. Typed texts stay as they are.
+ * Prepares turns for showing and saving: joins successive turns of a speaker, and removes empty ones and repetitions.
+ * Typed texts stay as they are.
  */
 export function normalizeLiveTurns(turns: readonly LiveTurn[]): MergedLiveTurn[] {
   const merged: MergedLiveTurn[] = [];

@@ -9,6 +9,9 @@ import type { LiveTurn } from './liveTurns';
 import { liveVoiceTexts } from './liveVoiceTexts.copy';
 import { DEFAULT_LIVE_VOICE, type ThinkingLevel } from './voiceCatalogue';
 
+// The types of voice calls. An engine runs the calls, with Gemini Live or GPT-Live. Screens use the controller, which
+// chooses the engine.
+
 export type LiveConnectionState = 'disconnected' | 'connecting' | 'connected' | 'error';
 export type LiveVoiceProvider = 'gemini' | 'gpt-live';
 
@@ -69,13 +72,13 @@ export type LiveSavedMessage = Pick<ChatMessage, 'id' | 'role' | 'content' | 'vo
 
 export type LiveSavedChat = {
   chatId: string;
-  /** If the chat of the call was deleted: its id. `chatId` is then the new chat with the conversation. */
+  /** The id of the call's chat, if that was deleted. `chatId` is then a new chat with the conversation. */
   insteadOf?: string;
   title: string;
   created: boolean;
   savedAt: number;
   messages: LiveSavedMessage[];
-  /** Whether this is an earlier call that was saved late, perhaps after the next one had begun. */
+  /** Whether this is an earlier call that was saved late. */
   isLate?: boolean;
 };
 
@@ -93,7 +96,7 @@ export type LiveSpokenProgress = { playedMs: number; queuedMs: number };
 export type LiveContextUpdate = {
   projectIds?: string[];
   meetingIds?: string[];
-  /** Whether the scope has changed in other ways, too, and not only by these additions. */
+  /** Whether the selection has also changed in another way, such as a removal. */
   needsScopeSync?: boolean;
 };
 
@@ -105,7 +108,7 @@ export type LiveEngineState = {
   isMicActive: boolean;
   isMicMuted: boolean;
   isModelSpeaking: boolean;
-  /** Whether the user has finished speaking and the answer hasn't begun. */
+  /** Whether the user has finished speaking and the reply hasn't begun. */
   isWaiting: boolean;
   /** Whether the speaker is off. For the microphone, see `isMicMuted`. */
   isMuted: boolean;
@@ -148,13 +151,13 @@ export const IDLE_LIVE_STATE: LiveEngineState = {
 export const isCallActive = ({ connectionState }: { connectionState: LiveConnectionState }) =>
   connectionState === 'connecting' || connectionState === 'connected';
 
-/** The text for a call that was open and has lost its connection. Undefined for any other call. */
+/** The text for a call that was open and has lost its connection. */
 export const reconnectingText = ({ connectionState, sessionElapsed }: Partial<LiveEngineState>) =>
   connectionState === 'connecting' && sessionElapsed
     ? currentIosUiText(liveVoiceTexts, 'Reconnecting…')
     : undefined;
 
-/** These levels change many times a second. In the state, each change would re-render everything that reads it. */
+/** Apart from the state, as they change many times a second and would re-render whatever reads it. */
 export const createLiveMeters = () => ({
   /** The latest levels, for components that read them in their own animation loop. */
   voiceOrbMicRef: { current: 0 },
@@ -166,14 +169,11 @@ export const createLiveMeters = () => ({
 export type LiveMeters = ReturnType<typeof createLiveMeters>;
 
 export type LiveOperations = {
-  /** Resolves when the attempt has ended. The state shows a failure. GPT-Live also rejects, Gemini Live doesn't. */
+  /** Resolves when the attempt has ended. The state shows a failure. GPT-Live also rejects. */
   connect: (options?: LiveConnectOptions) => Promise<void>;
-  /**
-   * Resolves when the service has been told that the call is over. With Gemini Live, it has also saved the
-   * conversation.
-   */
+  /** Resolves when the service knows of the end. With Gemini Live, the conversation is saved by then. */
   disconnect: (options?: { queueOnFailure?: boolean }) => Promise<void>;
-  /** Resolves to true once the text was sent, and to false if it wasn't. The caller then has to keep it. */
+  /** Resolves to whether the text was sent. If it wasn't, the caller has to keep it. */
   sendText: (text: string) => Promise<boolean>;
   triggerGreeting: () => void;
   addContext: (update: LiveContextUpdate) => Promise<void>;
@@ -195,7 +195,7 @@ export type LiveOperations = {
   getSpokenProgress: () => LiveSpokenProgress;
   updateSettings: (changes: Partial<LiveSessionSettings>) => void;
   clearError: () => void;
-  /** Called whenever the conversation on screen changes, also between calls. */
+  /** Called whenever the conversation on screen or its selection changes, also between calls. */
   setPlace: (place: LivePlace) => void;
   clearLastSession: () => void;
 };
@@ -213,16 +213,13 @@ export type LiveVoiceState = LiveEngineState & {
   sessionVisit: number | null;
 };
 
-/** A store outside React. Read it in a component with `useStore(controller, (call) => call.isMicMuted)`. */
+/** The calls of a chat screen. In a component, read it with `useStore(controller, (call) => call.isMicMuted)`. */
 export type LiveVoiceController = ReadOnlyStore<LiveVoiceState> &
   Omit<LiveOperations, 'connect'> &
   LiveMeters & {
     /** Without options, uses those of the last failed attempt. The call shows as connecting while `prepare` runs. */
     connect: (options?: LiveConnectOptions, prepare?: () => Promise<unknown>) => Promise<void>;
-    /**
-     * The text that the user is typing into the call, and whether its field is open. Closing the overlay changes
-     * neither.
-     */
+    /** The text that the user is typing into the call, and whether its field is open. */
     message: ChatDraftStore;
     isComposing: Store<boolean>;
     goToChat: () => void;

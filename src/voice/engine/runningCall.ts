@@ -4,7 +4,7 @@ import type { LiveVoiceController } from './liveVoice';
 /** The call that is using the microphone, on whichever screen the user is. */
 export const runningCall = createStore<LiveVoiceController | null>(null);
 
-/** The controller of the chat screen on top, if there is one. That screen has its own controls for its call. */
+/** The controller of the chat screen on top, if there is one. Other screens show a bar for a running call. */
 export const callOnScreen = createStore<LiveVoiceController | null>(null);
 
 /** For each call, the key of the tab navigator that contains its chat screen. */

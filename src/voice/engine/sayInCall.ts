@@ -2,10 +2,11 @@ import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { writtenField } from '@/ui/controls/typing';
 import type { LiveVoiceController } from './liveVoice';
 
-/** Sends the field's text to the call. The field goes on showing it until that is done. */
+/** Sends the field's text to the call. The field shows the text until it is sent. */
 export async function sayInCall({ sendText }: LiveVoiceController, field: ChatDraftStore) {
   const { text, removeFromField, returnToField } = field.beginSending();
-  // Whoever sends has written, though the field still shows it: they hear at once why it comes back.
+  // The user has finished writing, although the field still contains the text. Otherwise an alert about a failure would
+  // wait.
   writtenField.set(null);
   const isSent = await sendText(text.trim());
   if (isSent) removeFromField();

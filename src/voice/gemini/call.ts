@@ -2,7 +2,7 @@ import { patch, type Stop, watchValue } from '@/services/watchStores';
 import { buildLiveVoiceLanguageFallback } from '@/voice/engine/liveInstructions';
 import type { LiveConnectOptions } from '@/voice/engine/liveVoice';
 import { playWaitingTone } from './audio/waitingTone';
-import { watchFloor } from './floor';
+import { watchDialogue } from './dialoguePhase';
 import type { Call, Gemini } from './gemini';
 import { runMeters } from './meters';
 import { restartMicrophone } from './microphone';
@@ -28,7 +28,7 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
     unfinished: null,
     hasBeenOpen: false,
     tokens: {},
-    notes: emptyInjectionQueue(),
+    noteQueue: emptyInjectionQueue(),
     deferredContext: null,
     runTaskTool: null,
     isAutoMuted: false,
@@ -49,7 +49,9 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
   return call;
 }
 
-/** Called each time a link has opened. The first time, it starts what keeps running through all reconnects. */
+/**
+ * Called each time a link (one connection of the call) has opened. The first starts what continues through reconnects.
+ */
 export function onLinkOpen(gemini: Gemini, call: Call) {
   call.isReconnecting = false;
   if (call.hasBeenOpen) return;
@@ -57,7 +59,7 @@ export function onLinkOpen(gemini: Gemini, call: Call) {
   const { state, world } = gemini;
   call.stops.push(
     world.clock.every(1000, () => patch(state, { sessionElapsed: state.snapshot().sessionElapsed + 1 })),
-    watchFloor(gemini),
+    watchDialogue(gemini),
     sendNotesWhenQuiet(gemini, call),
     playToneWhileWaiting(gemini),
   );
@@ -81,7 +83,7 @@ function reportLanguageChanges(gemini: Gemini): Stop {
   );
 }
 
-/** An incoming phone call mutes the microphone. Its end unmutes it again, unless the user had muted it. */
+/** An incoming phone call mutes the microphone. Its end unmutes it, unless the user had muted it. */
 function handleInterruption(gemini: Gemini, call: Call, phase: 'began' | 'ended') {
   const { link, state } = gemini;
   if (phase === 'began') {

@@ -1,10 +1,13 @@
 import { patch } from '@/services/watchStores';
-import { awaitAnswer, hasUnansweredWords, setFloor, yieldToUser } from './floor';
+import { awaitReply, hasUnansweredWords, setPhase, yieldToUser } from './dialoguePhase';
 import { type Gemini, isOpen, type Link, send } from './gemini';
 import { END_OF_AUDIO, GREETING, typedText } from './messages/clientMessages';
 import type { ServerContent } from './messages/serverMessages';
 import { restartMicrophone } from './microphone';
 import { addLateText, addSound, addText, addTypedTurn, findEndedTurn, getOpenTurn } from './turns';
+
+// What the user and the model say in a call, and how they interrupt each other. A "link" is one connection of the call,
+// and its `dialogue.phase` tells who is speaking.
 
 /** Saying something and transcribing it takes at least this long. */
 const FASTEST_TRANSCRIPT_MS = 700;
@@ -12,64 +15,66 @@ const FASTEST_TRANSCRIPT_MS = 700;
 function playSpeech(gemini: Gemini, link: Link, base64: string) {
   // Plays the sound first, as the changes below re-render screens.
   link.playback.scheduleChunk(base64);
-  link.interruptedTurn = null;
-  if (link.floor.holder !== 'model') setFloor(gemini, link, 'model');
+  link.interruptedReply = null;
+  if (link.dialogue.phase !== 'modelSpeaks') setPhase(gemini, link, 'modelSpeaks');
   addSound(getOpenTurn(gemini, link, 'model'), base64);
 }
 
+/** Handles what the service sends of the conversation: speech, transcripts, interruptions and the ends of turns. */
 export function handleContent(gemini: Gemini, link: Link, content: ServerContent) {
   if (content.interrupted) {
-    link.interruptedTurn = 'over';
+    link.interruptedReply = 'over';
     link.playback.stopAll();
-    // If the user's words have arrived already, they still need an answer. Otherwise the words will follow.
-    if (link.floor.holder === 'answer') awaitAnswer(gemini, link);
+    // If the user's words have arrived already, they still need a reply. Otherwise the words will follow.
+    if (link.dialogue.phase === 'awaitingReply') awaitReply(gemini, link);
     else yieldToUser(gemini, link);
-  } else if (link.interruptedTurn !== 'arriving') {
+  } else if (link.interruptedReply !== 'arriving') {
+    // Skipped for the rest of a reply that the user has interrupted.
     for (const base64 of content.audio) playSpeech(gemini, link, base64);
   }
 
-  // A transcript that arrives right after a tap or a typed text belongs to what was said before.
+  // A transcript that arrives right after a tap or a typed text belongs to earlier speech.
   const belongsToEarlierTurn =
     gemini.world.clock.now() - link.interruptedAt < FASTEST_TRANSCRIPT_MS &&
     !hasUnansweredWords(gemini, link) &&
     findEndedTurn(gemini, 'user') !== undefined;
-  const isNewSpeech = link.turns.user || link.floor.holder === 'user' || content.interrupted;
+  const isNewSpeech = link.openTurns.user || link.dialogue.phase === 'userSpeaks' || content.interrupted;
   if (content.userText && isNewSpeech && !belongsToEarlierTurn) {
-    // If the answer's first words have arrived already, its turn stays open. `setFloor` would end it.
-    if (link.turns.model) awaitAnswer(gemini, link);
-    else setFloor(gemini, link, 'answer');
+    // If the reply's first words have arrived already, its turn stays open. `setPhase` would end it.
+    if (link.openTurns.model) awaitReply(gemini, link);
+    else setPhase(gemini, link, 'awaitingReply');
     addText(gemini, getOpenTurn(gemini, link, 'user'), content.userText);
   } else if (content.userText) addLateText(gemini, 'user', content.userText);
 
-  if (content.modelText && !link.interruptedTurn) {
-    // The words of an answer may arrive before their sound.
-    const isNew = !link.turns.model;
-    if (isNew && link.floor.holder === 'quiet') addLateText(gemini, 'model', content.modelText);
+  if (content.modelText && !link.interruptedReply) {
+    // The words of a reply may arrive before their sound.
+    const isNew = !link.openTurns.model;
+    if (isNew && link.dialogue.phase === 'quiet') addLateText(gemini, 'model', content.modelText);
     else {
-      if (isNew) awaitAnswer(gemini, link);
+      if (isNew) awaitReply(gemini, link);
       addText(gemini, getOpenTurn(gemini, link, 'model'), content.modelText);
     }
   }
 
   if (content.turnComplete) {
-    // If the turn that ends was interrupted, the model still has to answer what the user said instead.
-    if (!link.interruptedTurn && link.floor.holder !== 'user') setFloor(gemini, link, 'quiet');
-    link.interruptedTurn = null;
+    // If the turn was interrupted, the model still has to reply to what the user said instead.
+    if (!link.interruptedReply && link.dialogue.phase !== 'userSpeaks') setPhase(gemini, link, 'quiet');
+    link.interruptedReply = null;
   }
 }
 
 /** Speech arrives faster than it plays, so a turn that has ended may still be playing. */
 function silenceModel(link: Link) {
-  if (link.floor.holder === 'model') link.interruptedTurn = 'arriving';
-  if (link.floor.holder === 'model' || link.playback.isDraining()) link.playback.stopAll();
+  if (link.dialogue.phase === 'modelSpeaks') link.interruptedReply = 'arriving';
+  if (link.dialogue.phase === 'modelSpeaks' || link.playback.isDraining()) link.playback.stopAll();
 }
 
-/** Returns false if no link is open. If the link is lost before the answer, the next one sends the text again. */
+/** Returns false if no link is open. If the link is lost before the reply, the next one sends the text again. */
 export function sendText(gemini: Gemini, text: string) {
   const { link } = gemini;
   if (!link || !isOpen(gemini) || !text.trim()) return false;
   silenceModel(link);
-  setFloor(gemini, link, 'answer');
+  setPhase(gemini, link, 'awaitingReply');
   addTypedTurn(gemini, link, text);
   link.interruptedAt = gemini.world.clock.now();
   send(gemini, typedText(text));
@@ -80,12 +85,15 @@ export function triggerGreeting(gemini: Gemini) {
   const { link } = gemini;
   if (!link || !isOpen(gemini)) return;
   send(gemini, GREETING);
-  awaitAnswer(gemini, link);
+  awaitReply(gemini, link);
 }
 
 export function tapToInterrupt(gemini: Gemini) {
   const { link, state } = gemini;
-  if (!link || !(link.floor.holder === 'model' || state.snapshot().isWaiting || link.playback.isDraining()))
+  if (
+    !link ||
+    !(link.dialogue.phase === 'modelSpeaks' || state.snapshot().isWaiting || link.playback.isDraining())
+  )
     return;
   silenceModel(link);
   yieldToUser(gemini, link);

@@ -28,10 +28,11 @@ import {
 import { readUserId, saveOrStore, storeTurns } from './session/pendingSaves';
 import { executeToolCall } from './tools/executeToolCall';
 
-/** If the service takes longer than this for a short answer, the connection is too slow for a conversation. */
+/** If the service takes longer for a short answer, the connection is too slow for a conversation. */
 const SERVICE_TIMEOUT_MS = 4000;
 
-const APP: GeminiWorld = {
+/** What the engine uses in the app. Tests have their own. */
+const REAL_WORLD: GeminiWorld = {
   clock: realClock,
   createId: randomUuid,
 
@@ -67,5 +68,6 @@ const APP: GeminiWorld = {
   },
 };
 
-/** Creates a Gemini Live engine. Load this module lazily, and `dispose` of the engine at the end. */
-export const createGeminiLive = (meters: LiveMeters): LiveVoiceEngine => createGeminiEngine(meters, APP);
+/** Load this module lazily, and `dispose` of the engine at the end. */
+export const createGeminiLive = (meters: LiveMeters): LiveVoiceEngine =>
+  createGeminiEngine(meters, REAL_WORLD);

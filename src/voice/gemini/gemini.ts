@@ -16,30 +16,29 @@ import type {
 } from '@/voice/engine/liveVoice';
 import type { TaskActivityFields } from '@/voice/tasks/taskActivityFields';
 import type { GeminiAudioPlayback } from './audio/playback';
-import type { Floor } from './floor';
+import type { DialoguePhase } from './dialoguePhase';
 import type { GeminiWorld } from './geminiWorld';
 import type { ClientMessage } from './messages/clientMessages';
 import type { TokenCounts } from './messages/serverMessages';
 import type { InjectionNote, InjectionQueue } from './notes/injectionQueue';
 
 /**
- * One engine, which all of its functions take as their first argument. It has one call at a time, and a call has one
- * link at a time. Reconnecting replaces the link. After an `await`, check that a call or link is still the engine's
- * current one, and change nothing if it isn't.
+ * One engine, which all of its functions take as their first argument. It has one call at a time, and the call has one
+ * link at a time, which reconnecting replaces. After an `await`, check that the call or link is still the current one.
  */
 export type Gemini = {
   world: GeminiWorld;
   state: Store<LiveEngineState>;
   meters: LiveMeters;
-  /** The highest recent levels, which fall with every tick of the meters. */
+  /** The highest recent sound levels, which fall over time. */
   peaks: { input: number; output: number };
   /** The conversation on screen, in which the next call will begin. */
   place: LivePlace;
   /**
-   * Whether the user chose the voice in the settings, and which one last came from their profile. If the user chose
-   * none, the service does.
+   * Whether the user chose the voice, and which one last came from their profile. If the user chose none, the service
+   * does.
    */
-  voiceSource: { isUsers: boolean; fromProfile: string | null };
+  voiceSource: { isChosenByUser: boolean; fromProfile: string | null };
   /** Replaced whenever sharing starts or stops. A callback that finds another object here is too late. */
   video: { lastFrameAt: number; dropped: number; stopBroadcast?: Stop; stopReasserting?: Stop };
   call: Call | null;
@@ -66,21 +65,21 @@ export type Call = CallPlace & {
   /** What the model still had to say when the last link was lost. */
   unfinished: Unfinished | null;
   tokens: TokenCounts;
-  notes: InjectionQueue;
+  noteQueue: InjectionQueue;
   /** Context that was added while the model was speaking. */
   deferredContext: LiveContextUpdate | null;
   runTaskTool: LiveToolHandler | null;
   /** Whether the system muted the microphone, not the user. */
   isAutoMuted: boolean;
-  /** Whether the system has taken the microphone away. It records nothing until it is started again. */
+  /** Whether the system has taken the microphone away. It records nothing until it is restarted. */
   isMicrophoneDead: boolean;
   warnedAt: { microphone: number; video: number };
   /** Called when the call ends. */
   stops: Stop[];
 };
 
-/** "answer": words of the user that the model hasn't answered. "rest": the model was in the middle of an answer. */
-export type Unfinished = { is: 'answer'; to: string } | { is: 'rest' };
+/** "reply": to words of the user that the model hasn't answered. "restOfReply": the model was in the middle of one. */
+export type Unfinished = { is: 'reply'; to: string } | { is: 'restOfReply' };
 
 /** A turn that is still growing. Only the length of its sound is stored. */
 export type OpenTurn = { id: string; samples: number };
@@ -90,17 +89,17 @@ export type Link = {
   socket: Socket | null;
   microphone: MicrophoneStream | null;
   playback: GeminiAudioPlayback;
-  turns: { user: OpenTurn | null; model: OpenTurn | null };
-  floor: { holder: Floor; since: number };
+  openTurns: { user: OpenTurn | null; model: OpenTurn | null };
+  dialogue: { phase: DialoguePhase; since: number };
   /** When the connection was last seen to work. */
   lastAliveAt: number;
-  /** Notes that the model should tell the user. Empty once it speaks. */
+  /** Notes that the model was asked to tell the user. Empty once it speaks. */
   notesToSay: readonly InjectionNote[];
   /**
    * Set when the user interrupts the model. "arriving": the rest of its speech still arrives, and is dropped. "over":
-   * no more of it will arrive, and any speech that follows is a new answer.
+   * any speech that follows is a new reply.
    */
-  interruptedTurn: 'arriving' | 'over' | null;
+  interruptedReply: 'arriving' | 'over' | null;
   /** When the user last interrupted by a tap or a typed text. */
   interruptedAt: number;
   /** When the microphone last picked up a loud sound that was sent. */
@@ -119,13 +118,13 @@ export const isOpen = ({ link }: Gemini) => link?.socket?.isOpen() ?? false;
 /** Does nothing if no socket is open. */
 export const send = ({ link }: Gemini, message: ClientMessage) => link?.socket?.send(JSON.stringify(message));
 
-type ErrorText = {
+type ErrorTextKey = {
   [Key in keyof ChatChromeCopy]: ChatChromeCopy[Key] extends string ? Key : never;
 }[keyof ChatChromeCopy];
 
-export const errorText = (key: ErrorText) => currentCopy(getIosChatChromeCopy)[key];
+export const errorText = (key: ErrorTextKey) => currentCopy(getIosChatChromeCopy)[key];
 
-export const showError = ({ state }: Gemini, key: ErrorText) => patch(state, { error: errorText(key) });
+export const showError = ({ state }: Gemini, key: ErrorTextKey) => patch(state, { error: errorText(key) });
 
 export const changeSettings = ({ state }: Gemini, changes: Partial<LiveSessionSettings>) =>
   patch(state, { settings: { ...state.snapshot().settings, ...changes } });

@@ -23,7 +23,7 @@ export function createGeminiEngine(meters: LiveMeters, world: GeminiWorld): Live
     meters,
     peaks: { input: 0, output: 0 },
     place: NO_PLACE,
-    voiceSource: { isUsers: false, fromProfile: null },
+    voiceSource: { isChosenByUser: false, fromProfile: null },
     video: { lastFrameAt: 0, dropped: 0 },
     call: null,
     lastCall: null,
@@ -63,7 +63,7 @@ export function createGeminiEngine(meters: LiveMeters, world: GeminiWorld): Live
     sendVideoFrame: (data) => sendVideoFrame(gemini, data),
 
     updateSettings(changes) {
-      if (changes.voice) gemini.voiceSource.isUsers = true;
+      if (changes.voice) gemini.voiceSource.isChosenByUser = true;
       changeSettings(gemini, changes);
     },
     setPlace(place) {

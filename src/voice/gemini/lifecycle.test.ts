@@ -249,7 +249,7 @@ test("a slow save doesn't remove the turns or change the chat of the next call",
 test.each([
   ['that it began in', { visit: 1, chatId: 'ours' }, 'ours'],
   ['that its new conversation got meanwhile', { visit: 1, chatId: null }, 'ours'],
-  ['that it makes, if it began in none', { visit: 0, chatId: null }, 'chat-1'],
+  ['that it creates, if there was none', { visit: 0, chatId: null }, 'chat-1'],
 ])('a call keeps the chat %s, wherever the user goes', async (_case, start, expected) => {
   const { engine, seen } = createTestGeminiCall();
   engine.setPlace(testPlace(start));

@@ -3,7 +3,7 @@ import { patch, stopAll } from '@/services/watchStores';
 import type { LiveConnectOptions, LiveEngineState } from '@/voice/engine/liveVoice';
 import { playDisconnectFeedback } from './audio/connectionFeedback';
 import { beginCall, onLinkOpen } from './call';
-import { awaitAnswer, isFloorFree } from './floor';
+import { awaitReply, isIdle } from './dialoguePhase';
 import { type Call, errorText, type Gemini, type Link, send, showError, type Unfinished } from './gemini';
 import { ABNORMAL_CLOSE, createLink, type LinkHandlers, openLink, releaseLink, Superseded } from './link';
 import { typedText } from './messages/clientMessages';
@@ -12,20 +12,20 @@ import { saveLiveConversation } from './session/saveConversation';
 import { finishTurns } from './turns';
 import { releaseVideo } from './video';
 
-// How a call begins, reconnects and ends, as `connectionState` shows it:
-// - "connecting" until the first link is open, and again whenever a lost link is being replaced
+// How a call begins, reconnects and ends. A link is one connection of a call. `connectionState` shows:
+// - "connecting" until the first link is open, and again while a lost link is being replaced
 // - "connected" while a link is open
 // - "disconnected" after the end, or "error" if the first link couldn't be opened
 
-/** The pause before each attempt to reconnect. */
+/** The pause before each attempt to reconnect. `goAway`: the service has announced that it will close the link. */
 const RECONNECT_DELAYS_MS = {
   goAway: [500, 1000, 2000],
   drop: [500, 1000, 2000, 4000, 8000, 8000],
 };
 const ATTEMPT_TIMEOUT_MS = 8000;
-/** How long to wait for the connection before attempts count. Most tunnels are shorter. */
+/** During this time, attempts don't count while the device has no connection. Most tunnels are shorter. */
 const CONNECTION_WAIT_MS = 60_000;
-const FLOOR_CHECK_MS = 100;
+const IDLE_CHECK_MS = 100;
 /** The link is replaced at least this long before the service closes it. */
 const GO_AWAY_MARGIN_MS = 1000;
 
@@ -36,7 +36,7 @@ const NORMAL_CLOSE = 1000;
 
 const NO_LAST_SESSION = { lastBootstrappedChat: null, lastSavedChat: null };
 
-/** Never rejects: the state shows what went wrong. */
+/** Never rejects. The state shows what went wrong. */
 export async function connect(gemini: Gemini, options: LiveConnectOptions = {}) {
   const { world, state } = gemini;
   if (gemini.call) void disconnect(gemini);
@@ -64,7 +64,7 @@ export async function connect(gemini: Gemini, options: LiveConnectOptions = {}) 
   void endSession(gemini, call);
 }
 
-/** Opens the link. Returns the error if that fails, and null if it succeeds or the link was replaced meanwhile. */
+/** Opens the link. Returns the error if that fails, and null if the link is open or was replaced. */
 async function tryToOpen(gemini: Gemini, call: Call, link: Link): Promise<unknown> {
   try {
     if (gemini.link === link) await openLink(gemini, call, link, createLinkHandlers(gemini, call));
@@ -80,11 +80,11 @@ async function tryToOpen(gemini: Gemini, call: Call, link: Link): Promise<unknow
 }
 
 /** Calls `action` as soon as nobody is speaking, or when the time is up. */
-function whenFloorIsFree({ world: { clock } }: Gemini, link: Link, limitMs: number, action: () => void) {
+function whenIdle({ world: { clock } }: Gemini, link: Link, limitMs: number, action: () => void) {
   const end = clock.now() + limitMs;
-  const isTime = () => clock.now() >= end || isFloorFree(link);
+  const isTime = () => clock.now() >= end || isIdle(link);
   if (isTime()) return action();
-  const stop = clock.every(FLOOR_CHECK_MS, () => {
+  const stop = clock.every(IDLE_CHECK_MS, () => {
     if (!isTime()) return;
     stop();
     action();
@@ -92,23 +92,23 @@ function whenFloorIsFree({ world: { clock } }: Gemini, link: Link, limitMs: numb
   link.stops.push(stop);
 }
 
-function findUnfinished({ state }: Gemini, { floor, playback }: Link): Unfinished | null {
-  if (floor.holder === 'model' || playback.isDraining()) return { is: 'rest' };
-  const said = state.snapshot().turns.filter(({ transcript }) => transcript);
-  const unanswered = said.slice(said.findLastIndex(({ role }) => role === 'model') + 1);
-  if (floor.holder !== 'answer' || unanswered.length === 0) return null;
+function findUnfinished({ state }: Gemini, { dialogue, playback }: Link): Unfinished | null {
+  if (dialogue.phase === 'modelSpeaks' || playback.isDraining()) return { is: 'restOfReply' };
+  const spoken = state.snapshot().turns.filter(({ transcript }) => transcript);
+  const unanswered = spoken.slice(spoken.findLastIndex(({ role }) => role === 'model') + 1);
+  if (dialogue.phase !== 'awaitingReply' || unanswered.length === 0) return null;
   // As one text, because a second one would interrupt the answer to the first.
-  return { is: 'answer', to: unanswered.map(({ transcript }) => transcript).join('\n') };
+  return { is: 'reply', to: unanswered.map(({ transcript }) => transcript).join('\n') };
 }
 
-/** Makes the model continue after a reconnect. It knows what was said, but doesn't speak by itself. */
+/** The model remembers what was said before a reconnect, but doesn't continue by itself. */
 function resumeUnfinished(gemini: Gemini, call: Call, link: Link) {
   const { unfinished } = call;
   call.unfinished = null;
-  if (unfinished?.is === 'rest') queueNote(call, 'spoken', CUT_OFF_NOTE, 'connection');
-  if (unfinished?.is !== 'answer') return;
+  if (unfinished?.is === 'restOfReply') queueNote(call, 'spoken', CUT_OFF_NOTE, 'connection');
+  if (unfinished?.is !== 'reply') return;
   send(gemini, typedText(unfinished.to));
-  awaitAnswer(gemini, link);
+  awaitReply(gemini, link);
 }
 
 function createLinkHandlers(gemini: Gemini, call: Call): LinkHandlers {
@@ -125,7 +125,7 @@ function createLinkHandlers(gemini: Gemini, call: Call): LinkHandlers {
   return {
     onGoAway(timeLeftMs) {
       const renew = () => reconnectOr('liveSessionExpired', RECONNECT_DELAYS_MS.goAway);
-      if (gemini.link) whenFloorIsFree(gemini, gemini.link, timeLeftMs - GO_AWAY_MARGIN_MS, renew);
+      if (gemini.link) whenIdle(gemini, gemini.link, timeLeftMs - GO_AWAY_MARGIN_MS, renew);
     },
     onClose(code, reason) {
       if (code === NORMAL_CLOSE) return void disconnect(gemini);
@@ -136,10 +136,7 @@ function createLinkHandlers(gemini: Gemini, call: Call): LinkHandlers {
   };
 }
 
-/**
- * Opens a new link after a pause, as often as `delays` allows. Meanwhile the call shows as connecting, and keeps its
- * mute switches, tasks and notes.
- */
+/** Opens a new link after a pause, as often as `delays` allows. The call keeps its mute switches, tasks and notes. */
 function reconnect(gemini: Gemini, call: Call, delays: number[], failures: number, lostAt: number) {
   const { clock, isServiceReachable } = gemini.world;
   const delay = delays[failures];
@@ -155,7 +152,7 @@ function reconnect(gemini: Gemini, call: Call, delays: number[], failures: numbe
 
   call.stops.push(
     clock.after(delay, async () => {
-      // Without a connection, this goes on waiting and doesn't count as an attempt.
+      // Without a connection, keeps waiting and doesn't count this as an attempt.
       if (clock.now() - lostAt < CONNECTION_WAIT_MS && !(await isServiceReachable()))
         return reconnect(gemini, call, delays, failures, lostAt);
       if (gemini.call !== call) return;
@@ -183,8 +180,8 @@ async function endSession({ world }: Gemini, call: Call) {
 function tearDown(gemini: Gemini, outcome: Partial<LiveEngineState>) {
   const { call, state } = gemini;
   gemini.call = null;
-  // If the service chose the voice for this call, the profile's voice returns now. A voice that the user chose stays.
-  if (!gemini.voiceSource.isUsers) gemini.voiceSource.fromProfile = null;
+  // If the service chose the voice for this call, the voice from the user's profile returns now.
+  if (!gemini.voiceSource.isChosenByUser) gemini.voiceSource.fromProfile = null;
   releaseVideo(gemini);
   releaseLink(gemini);
   stopAll(call?.stops ?? [])();
@@ -205,9 +202,9 @@ function endWithError(gemini: Gemini, error: Parameters<typeof showError>[1]) {
 
 export async function disconnect(gemini: Gemini, { queueOnFailure = true } = {}) {
   finishTurns(gemini);
-  // Read only now: a listener that saw the finished turns may have ended the call, and it must be saved only once.
+  // Read only now, as a listener that saw the finished turns may have ended and saved the call.
   const { call, state } = gemini;
-  // Starts saving before the state shows the end, as listeners may then move the engine to another chat.
+  // Begins before the state shows the end, as listeners may then move the engine to another chat.
   const saving = call && saveLiveConversation(gemini, call, queueOnFailure);
   tearDown(gemini, { connectionState: 'disconnected' });
   if (!call) return;

@@ -2,7 +2,7 @@ import { patch, type Stop, stopAll } from '@/services/watchStores';
 import { playConnectionFeedback } from './audio/connectionFeedback';
 import { createGeminiAudioPlayback } from './audio/playback';
 import { handleContent } from './conversation';
-import { setFloor } from './floor';
+import { setPhase } from './dialoguePhase';
 import { type Call, changeSettings, type Gemini, type Link, send, showError } from './gemini';
 import { KEEPALIVE } from './messages/clientMessages';
 import { parseGeminiServerMessage, type ServerMessage } from './messages/serverMessages';
@@ -13,11 +13,11 @@ import { cancelToolCalls, handleToolCall } from './tools/toolCalls';
 
 const SETUP_TIMEOUT_MS = 15_000;
 const KEEPALIVE_INTERVAL_MS = 8000;
-const SILENCE_MS = 2000;
+const MAX_SERVER_SILENCE_MS = 2000;
 
 export const ABNORMAL_CLOSE = 1006;
 
-/** Called when the service is about to close an open link, or when the link has closed. */
+/** Called when the service is about to close an open link, and when it has closed. */
 export type LinkHandlers = {
   onGoAway: (timeLeftMs: number) => void;
   onClose: (code: number, reason: string) => void;
@@ -49,11 +49,11 @@ export function createLink(gemini: Gemini): Link {
     socket: null,
     microphone: null,
     playback,
-    turns: { user: null, model: null },
-    floor: { holder: 'quiet', since: 0 },
+    openTurns: { user: null, model: null },
+    dialogue: { phase: 'quiet', since: 0 },
     lastAliveAt: 0,
     notesToSay: [],
-    interruptedTurn: null,
+    interruptedReply: null,
     interruptedAt: Number.NEGATIVE_INFINITY,
     lastLoudSoundAt: 0,
     wordsExpectedSince: 0,
@@ -72,11 +72,11 @@ export function releaseLink(gemini: Gemini) {
   link.socket?.close();
   void link.microphone?.stop();
   link.playback.cleanup();
-  setFloor(gemini, link, 'quiet');
+  setPhase(gemini, link, 'quiet');
   patch(gemini.state, { isMicActive: false });
 }
 
-/** Opens the link: session, socket, setup, player and microphone. If that fails, the caller has to release the link. */
+/** Opens session, socket, setup, player and microphone. If that fails, the caller has to release the link. */
 export async function openLink(gemini: Gemini, call: Call, link: Link, handlers: LinkHandlers) {
   const { world } = gemini;
   const throwIfReleased = (undo?: () => unknown) => {
@@ -112,17 +112,16 @@ export async function openLink(gemini: Gemini, call: Call, link: Link, handlers:
 }
 
 /**
- * Detects a connection that hangs without closing. Its socket would accept what the user says for minutes, and nobody
- * would hear it.
- * The server's silence alone may have other reasons, so this asks the service for an answer, and asks again in case
- * that answer got lost. While a tool runs, the server waits for the app, and a new link would run the tool again.
+ * Detects a connection that hangs without closing. Its socket would accept speech for minutes that nobody hears. If the
+ * server is silent when it should speak, this asks the service for a sign of life, twice, as a response may get lost.
+ * While a tool runs, the server is waiting for the app.
  */
 const detectHang = (gemini: Gemini, link: Link, onHang: () => void): Stop =>
-  gemini.world.clock.every(SILENCE_MS, async () => {
+  gemini.world.clock.every(MAX_SERVER_SILENCE_MS, async () => {
     const { clock, isServiceReachable } = gemini.world;
-    const { lastAliveAt, floor, playback, runningTools } = link;
-    const isServerDue = floor.holder !== 'quiet' && !playback.isDraining() && runningTools.size === 0;
-    if (!isServerDue || clock.now() - lastAliveAt < SILENCE_MS) return;
+    const { lastAliveAt, dialogue, playback, runningTools } = link;
+    const isServerDue = dialogue.phase !== 'quiet' && !playback.isDraining() && runningTools.size === 0;
+    if (!isServerDue || clock.now() - lastAliveAt < MAX_SERVER_SILENCE_MS) return;
     if ((await isServiceReachable()) || (await isServiceReachable())) link.lastAliveAt = clock.now();
     else if (gemini.link === link && link.lastAliveAt === lastAliveAt) onHang();
   });

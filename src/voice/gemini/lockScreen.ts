@@ -47,7 +47,7 @@ export function showOnLockScreen(gemini: Gemini, engine: LiveOperations): Stop {
     voice_interrupt: engine.tapToInterrupt,
     voice_end: () => engine.disconnect(),
     voice_cancel: () => engine.disconnect(),
-    // The engines of all chats receive the buttons. Only the one with the running call may react.
+    // The engines of all chats receive this event. Only the one with the running call may react.
     voice_view_plan: () => gemini.call && emitVoiceWorkHandoff(gemini.call.place.chatId, { isAsked: true }),
     voice_reconnect: () =>
       state.snapshot().connectionState === 'error' && engine.connect(gemini.lastCall?.options),
@@ -85,11 +85,11 @@ function beginActivity({ state, peaks, taskFields, world: { liveActivity, clock 
   });
   const report = () => liveActivity.report('voice', content());
 
-  /** Returns null if nobody can be heard at the moment. */
+  /** The level of whoever is speaking. Null if nobody can be heard. */
   function readPeak() {
-    const turn = whoIsTalking(state.snapshot());
+    const speaker = whoIsTalking(state.snapshot());
     if (state.snapshot().isMicMuted) return null;
-    return { assistant: peaks.output, you: peaks.input, connecting: null, thinking: null }[turn];
+    return { assistant: peaks.output, you: peaks.input, connecting: null, thinking: null }[speaker];
   }
 
   function reportLevel() {

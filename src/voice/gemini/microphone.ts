@@ -3,7 +3,7 @@ import { patch } from '@/services/watchStores';
 import { type Call, type Gemini, type Link, showError } from './gemini';
 import { handleMicrophoneChunk } from './uplink';
 
-/** If the link is released before the microphone has started, the caller has to stop the stream. */
+/** If the link is released before the microphone has started, the caller has to stop the microphone. */
 export const openMicrophone = (gemini: Gemini, link: Link) =>
   gemini.world.microphone.start({
     onChunk: (chunk) => handleMicrophoneChunk(gemini, link, chunk),
@@ -14,21 +14,15 @@ export const openMicrophone = (gemini: Gemini, link: Link) =>
     },
   });
 
-/**
- * Restarts run one at a time. An alarm may ring again while the microphone is still being restarted after its first
- * ring.
- */
-const inOrder = createTaskQueue();
+/** Restarts run one at a time, as an alarm may ring again during the first one. */
+const oneAtATime = createTaskQueue();
 
-/**
- * Opens a new microphone after an interruption. The system restores playback, but a microphone that was open before
- * stays silent.
- */
+/** Opens a new microphone after an interruption, as the old one stays silent. */
 export function restartMicrophone(gemini: Gemini) {
   const { call } = gemini;
   if (!call) return;
   call.isMicrophoneDead = false;
-  void inOrder(() => replaceMicrophone(gemini, call));
+  void oneAtATime(() => replaceMicrophone(gemini, call));
 }
 
 async function replaceMicrophone(gemini: Gemini, call: Call) {

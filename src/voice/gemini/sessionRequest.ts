@@ -16,8 +16,8 @@ import { buildLiveRetrievalFunctionDeclarations, buildLiveToolInstruction } from
 const withTasks = (instruction: string, { suppressBackgroundTaskTools }: LiveConnectOptions) =>
   suppressBackgroundTaskTools ? instruction : withVoiceHarnessInstruction(instruction);
 
-/** The tools that the app handles itself. */
-const ownDeclarations = (options: LiveConnectOptions): LiveFunctionDeclaration[] => [
+/** The tools that run in the app, not at the service. */
+const appToolDeclarations = (options: LiveConnectOptions): LiveFunctionDeclaration[] => [
   ...(options.suppressBackgroundTaskTools ? [] : VOICE_HARNESS_DECLARATIONS),
   ...(options.customFunctionDeclarations ?? []),
 ];
@@ -29,10 +29,10 @@ export function buildTokenRequest(gemini: Gemini, { options, place }: Call): Liv
     options.systemInstruction ?? settings.systemInstruction,
     buildLiveVoiceLanguageFallback(world.locale.snapshot()),
   );
-  const isVoiceChosen = voiceSource.isUsers || instructionHasLivePersona(instruction);
+  const hasChosenVoice = voiceSource.isChosenByUser || instructionHasLivePersona(instruction);
   return {
     chatId: place.chatId ?? undefined,
-    voice: options.voice ?? (isVoiceChosen ? settings.voice : undefined),
+    voice: options.voice ?? (hasChosenVoice ? settings.voice : undefined),
     systemInstruction: withTasks(instruction, options),
     thinkingLevel: options.thinkingLevel ?? settings.thinkingLevel,
     projectIds: unlessEmpty(projectIdsOf(place)),
@@ -42,7 +42,7 @@ export function buildTokenRequest(gemini: Gemini, { options, place }: Call): Liv
     searchEnabled: options.searchEnabled ?? settings.searchEnabled,
     suppressRetrievalTools: options.suppressRetrievalTools || undefined,
     attachments: unlessEmpty(settings.attachments),
-    customFunctionDeclarations: unlessEmpty(ownDeclarations(options)),
+    customFunctionDeclarations: unlessEmpty(appToolDeclarations(options)),
   };
 }
 
@@ -67,10 +67,11 @@ export function buildSetup(
       buildLiveVoiceLanguageFallback(world.locale.snapshot()),
     ),
     searchEnabled: options.searchEnabled ?? settings.searchEnabled,
-    declarations: [...buildLiveRetrievalFunctionDeclarations(retrieval), ...ownDeclarations(options)],
+    declarations: [...buildLiveRetrievalFunctionDeclarations(retrieval), ...appToolDeclarations(options)],
     resumptionHandle,
   });
 }
 
+/** The two versions of the API expect the token under different names. */
 export const socketAddress = ({ wsUrl, token }: LiveSession) =>
   `${wsUrl}?${wsUrl.includes('v1beta') ? 'key' : 'access_token'}=${encodeURIComponent(token)}`;

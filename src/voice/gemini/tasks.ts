@@ -10,15 +10,15 @@ export function startTasks(gemini: Gemini, call: Call): Stop {
   const { state, taskFields, world } = gemini;
   const tasks = openCallTasks(world.createTaskBridge, {
     state,
-    placeOf: () => call.place,
+    getPlace: () => call.place,
     addOperationalContext: (text, about) => queueNote(call, 'silent', text, about),
     announceOperationalEvent: (text, about) => queueNote(call, 'spoken', text, about),
     ensureChatId: () => ensureChatId(gemini, call),
   });
   call.runTaskTool = tasks.onCustomToolCall;
-  const stopFollowing = watch([tasks.activeTask], () => {
+  const stopWatching = watch([tasks.activeTask], () => {
     const fields = voiceTaskIslandFields(tasks.activeTask.snapshot());
     if (voiceTaskFieldsChanged(taskFields.snapshot(), fields)) taskFields.set(fields);
   });
-  return stopAll([stopFollowing, tasks.close, () => taskFields.set({})]);
+  return stopAll([stopWatching, tasks.close, () => taskFields.set({})]);
 }

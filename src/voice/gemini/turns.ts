@@ -15,12 +15,12 @@ function changeTurn({ state }: Gemini, id: string, change: (turn: LiveTurn) => P
 
 /** Returns the speaker's current turn, or begins one. */
 export function getOpenTurn({ state, world }: Gemini, link: Link, role: Role): OpenTurn {
-  const current = link.turns[role];
+  const current = link.openTurns[role];
   if (current) return current;
-  const begun = { id: world.createId(), samples: 0 };
-  link.turns[role] = begun;
+  const openTurn = { id: world.createId(), samples: 0 };
+  link.openTurns[role] = openTurn;
   const turn = {
-    id: begun.id,
+    id: openTurn.id,
     role,
     transcript: '',
     interimTranscript: '',
@@ -29,21 +29,22 @@ export function getOpenTurn({ state, world }: Gemini, link: Link, role: Role): O
     durationMs: 0,
   };
   patch(state, { turns: [...state.snapshot().turns, turn] });
-  return begun;
+  return openTurn;
 }
 
 export function addSound(turn: OpenTurn, base64: string) {
+  // Four characters of base64 contain three bytes, and each sample has two.
   turn.samples += Math.floor((base64.length * 3) / 4) / 2;
 }
 
-/** A transcript arrives in pieces. They may be cut within a word, and contain the spaces between words. */
+/** Transcripts arrive in pieces, which may be cut within a word and contain their own spaces. */
 export const addText = (gemini: Gemini, { id }: { id: string }, text: string) =>
   changeTurn(gemini, id, ({ transcript }) => ({ transcript: (transcript + text).trimStart() }));
 
 export const findEndedTurn = ({ state, link }: Gemini, role: Role) =>
   state
     .snapshot()
-    .turns.findLast((turn) => turn.role === role && !turn.isTyped && turn.id !== link?.turns[role]?.id);
+    .turns.findLast((turn) => turn.role === role && !turn.isTyped && turn.id !== link?.openTurns[role]?.id);
 
 /** Adds words to a turn that has already ended, as a transcript may arrive late. */
 export function addLateText(gemini: Gemini, role: Role, text: string) {
@@ -62,26 +63,31 @@ export function addTypedTurn(gemini: Gemini, link: Link, text: string) {
   finishTurn(gemini, link, 'user');
 }
 
-/** Stores the conversation on the device. The user's first words also create the call's chat. */
+/** Stores the conversation on the device. If the call has no chat yet, the user's words create one. */
 function storeWords(gemini: Gemini) {
   const { call, state } = gemini;
   if (!call) return;
-  const asked = state.snapshot().turns.findLast((turn) => turn.role === 'user' && turn.transcript);
-  if (asked) void ensureChatId(gemini, call, asked.transcript.trim());
+  const lastUserTurn = state.snapshot().turns.findLast((turn) => turn.role === 'user' && turn.transcript);
+  if (lastUserTurn) void ensureChatId(gemini, call, lastUserTurn.transcript.trim());
   void storeConversation(gemini, call);
 }
 
 export function finishTurn(gemini: Gemini, link: Link, role: Role) {
-  const open = link.turns[role];
-  link.turns[role] = null;
-  if (open)
-    changeTurn(gemini, open.id, () => ({ isActive: false, durationMs: open.samples / SAMPLES_PER_MS[role] }));
-  const hasWords = gemini.state.snapshot().turns.some(({ id, transcript }) => id === open?.id && transcript);
+  const openTurn = link.openTurns[role];
+  link.openTurns[role] = null;
+  if (openTurn)
+    changeTurn(gemini, openTurn.id, () => ({
+      isActive: false,
+      durationMs: openTurn.samples / SAMPLES_PER_MS[role],
+    }));
+  const hasWords = gemini.state
+    .snapshot()
+    .turns.some(({ id, transcript }) => id === openTurn?.id && transcript);
   if (hasWords) storeWords(gemini);
 }
 
 /**
- * Measures everything that the captions show as one reply. This may be several turns, if the speech stalled or the call
+ * Measures what the captions show as one reply. That may be several turns, if the speech paused or the call
  * reconnected.
  */
 export function spokenProgress({ state, link }: Gemini): LiveSpokenProgress {
@@ -89,7 +95,7 @@ export function spokenProgress({ state, link }: Gemini): LiveSpokenProgress {
   const reply = turns.slice(turns.findLastIndex(({ role, transcript }) => role === 'user' && transcript) + 1);
   const soundMs = reply.reduce(
     (sum, { role, durationMs }) => sum + (role === 'model' ? durationMs : 0),
-    (link?.turns.model?.samples ?? 0) / SAMPLES_PER_MS.model,
+    (link?.openTurns.model?.samples ?? 0) / SAMPLES_PER_MS.model,
   );
   const queuedMs = link?.playback.getSpokenProgress().queuedMs ?? 0;
   return { playedMs: Math.max(0, soundMs - queuedMs), queuedMs };

@@ -1,5 +1,5 @@
 import type { MicrophoneChunk } from '@/services/device/liveAudio/pcmMicrophone.types';
-import { handleLoudSound } from './floor';
+import { handleLoudSound } from './dialoguePhase';
 import { type Gemini, type Link, send, warnSparingly } from './gemini';
 import { microphoneAudio } from './messages/clientMessages';
 import { addSound, getOpenTurn } from './turns';
@@ -10,22 +10,23 @@ const ECHO_TAIL_MS = 250;
 
 const isSpeech = ({ rms, peak }: MicrophoneChunk) => rms >= 0.04 || peak >= 0.12;
 
-const isSound = ({ base64, rms, peak }: MicrophoneChunk) =>
+const isValidChunk = ({ base64, rms, peak }: MicrophoneChunk) =>
   base64 !== '' && Number.isFinite(rms) && Number.isFinite(peak);
 
 /**
- * While the model can be heard, the microphone isn't sent, as the model would hear and interrupt itself. Only a tap or
- * a typed text interrupts it.
+ * While the model can be heard, the microphone's sound isn't sent, as the model would interrupt itself. Only a tap or a
+ * typed text interrupts it.
  */
-function isModelHeard({ world }: Gemini, { floor, playback }: Link) {
-  if (floor.holder === 'user') return false;
-  if (floor.holder === 'model' || playback.isDraining()) return true;
+function isModelHeard({ world }: Gemini, { dialogue, playback }: Link) {
+  if (dialogue.phase === 'userSpeaks') return false;
+  if (dialogue.phase === 'modelSpeaks' || playback.isDraining()) return true;
   return world.clock.now() - playback.getLastDrainEndAt() < ECHO_TAIL_MS;
 }
 
+/** Sends the microphone's sound to the model. */
 export function handleMicrophoneChunk(gemini: Gemini, link: Link, chunk: MicrophoneChunk) {
   const { state, peaks, meters } = gemini;
-  if (gemini.link !== link || !isSound(chunk)) return;
+  if (gemini.link !== link || !isValidChunk(chunk)) return;
   const level = Math.max(chunk.rms * 2.4, chunk.peak * 0.9);
   peaks.input = Math.max(peaks.input, level);
   meters.voiceOrbMicRef.current = level;

@@ -7,7 +7,8 @@ import { queueNote, withdrawNote } from './notes/notes';
 
 const MAX_BUFFERED_BYTES = 65_536;
 /**
- * The audio session changes some time after a camera or a broadcast starts or ends. It is restored after these delays.
+ * The device changes its audio settings some time after a camera or a broadcast starts or ends. They are restored after
+ * these delays.
  */
 const REASSERT_AFTER_MS = [400, 1200];
 

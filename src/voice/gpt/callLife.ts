@@ -7,12 +7,12 @@ import { gptLiveTexts } from './gptLiveTexts.copy';
 
 export const gptText = (text: keyof ReturnType<typeof gptLiveTexts>) => currentCopy(gptLiveTexts)[text];
 
-/** Errors that arrive after a call has ended are dropped, so that they don't appear in the next call. */
+/** Drops errors that arrive after the call has ended, as the next call would show them. */
 export function showError(call: GptLiveCall, error: string) {
   if (call.phase === 'open') patch(call.engine.state, { error });
 }
 
-export const newCall = (engine: GptLive): GptLiveCall => ({
+export const createCall = (engine: GptLive): GptLiveCall => ({
   engine,
   place: engine.place,
   openingChat: null,
@@ -21,7 +21,7 @@ export const newCall = (engine: GptLive): GptLiveCall => ({
   stops: [],
   waitingEvents: [],
   sessionId: null,
-  inTurn: createTaskQueue(),
+  oneAtATime: createTaskQueue(),
   startedAt: { byService: 0, byDevice: 0 },
   fragments: [],
   addedTurns: [],
@@ -42,7 +42,7 @@ export function showLevels({ meters }: GptLive, inputLevel: number, outputLevel:
   patch(meters.levels, { inputLevel, outputLevel });
 }
 
-/** Releases the microphone and the audio, and resets the state. The call's turns and error stay visible. */
+/** Releases the microphone and resets the state. The call's turns and error stay visible. */
 function releaseCall(call: GptLiveCall) {
   const { engine } = call;
   if (engine.call !== call) return;
@@ -74,7 +74,7 @@ export async function hangUp(call: GptLiveCall) {
   try {
     call.peer?.send(JSON.stringify({ type: 'session.close' } satisfies SessionCloseEvent));
   } catch {
-    // The channel may be closed already. The request below also tells the service.
+    // The channel may be closed already. The request below also reports the end.
   }
   if (call.sessionId) await call.engine.world.service.endGPTLiveSession(call.sessionId);
   closeCall(call);

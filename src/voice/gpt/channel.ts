@@ -13,16 +13,16 @@ import { contextChunks } from './channelTexts';
 import type { GptLiveCall } from './gptLive';
 import { appendFragment, transcriptTurns, UTTERANCE_GAP_MS } from './transcripts';
 
+// The data channel of a GPT-Live call: sends texts to the model, and receives transcripts and errors.
+
 const MAX_NOTES = 20;
 
 type TextEvent = InstructionsAppendEvent | ThinkingAppendEvent | CommentaryAppendEvent;
 
-/** Not every session says that it has started. After this time, the waiting events are sent anyway. */
+/** Some sessions don't report their start. After this time, the waiting events are sent anyway. */
 const START_LIMIT_MS = 1000;
 
-/**
- * Called when the channel opens. Before that, events would be lost. Before the session starts, it would reject them.
- */
+/** Called when the channel opens. The session rejects events until it has started, so they wait. */
 export function awaitStart(call: GptLiveCall) {
   call.stops.push(call.engine.world.clock.after(START_LIMIT_MS, () => sendWaitingEvents(call)));
 }
@@ -78,7 +78,7 @@ export function addOperationalContext(call: GptLiveCall | null, text: string, ab
 
 /**
  * `about` identifies what a task asks of the user. While the model is speaking, the request waits here, as it can't be
- * withdrawn once it is sent.
+ * withdrawn later.
  */
 export function announceOperationalEvent(call: GptLiveCall | null, text: string, about?: string) {
   addNote(call, text);
@@ -92,7 +92,7 @@ export function sayWaitingRequests(call: GptLiveCall) {
   call.waitingRequests.clear();
 }
 
-/** Aborts a running lookup, as the user has moved on to something else. */
+/** Aborts a running lookup, as the user has said or changed something else. */
 export function abortLookup(call: GptLiveCall | null) {
   if (!call) return;
   call.userRevision += 1;

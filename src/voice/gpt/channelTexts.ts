@@ -4,7 +4,7 @@ import { utf8Prefix } from '@/services/shorten';
 const MAX_TEXT_UNITS = 8000;
 const MAX_CHUNK_BYTES = 450;
 
-/** Splits a text into pieces that each fit into one message of the channel. */
+/** Splits a text into chunks that each fit into one message of the channel. */
 export function contextChunks(text: string) {
   const chunks: string[] = [];
   for (let rest = text.slice(0, MAX_TEXT_UNITS); rest; ) {

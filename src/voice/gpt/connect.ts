@@ -8,18 +8,19 @@ import type { LiveConnectOptions } from '@/voice/engine/liveVoice';
 import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import { openCallTasks } from '@/voice/tasks/openCallTasks';
 import { VOICE_HARNESS_TOOL_NAMES } from '@/voice/tasks/voiceTaskTools';
-import { closeCall, gptText, hangUp, newCall, showError } from './callLife';
+import { closeCall, createCall, gptText, hangUp, showError } from './callLife';
 import { addOperationalContext, announceOperationalEvent, awaitStart, handleChannelMessage } from './channel';
 import type { GptLive, GptLiveCall } from './gptLive';
 import { startMeters } from './meters';
 import { openMonitor } from './monitor';
 
+/** How long WebRTC may take to find the network addresses for its offer. */
 const GATHERING_MS = 10_000;
 
-/** Rejects if the call can't be opened. If the user hangs up meanwhile, it just resolves. */
+/** Rejects if the call can't be opened. If the user hangs up meanwhile, it resolves. */
 export async function connect(engine: GptLive, options: LiveConnectOptions = {}) {
   if (engine.call) throw new Error(currentIosUiText(liveVoiceTexts, 'End the active voice call first.'));
-  const call = newCall(engine);
+  const call = createCall(engine);
   engine.call = call;
   patch(engine.state, {
     connectionState: 'connecting',
@@ -100,7 +101,7 @@ async function establish(call: GptLiveCall, options: LiveConnectOptions) {
 const showConnected = ({ engine }: GptLiveCall) =>
   patch(engine.state, { connectionState: 'connected', isMicActive: true });
 
-/** While it connects, WebRTC changes the device's audio settings, so the app's own are restored after each step. */
+/** WebRTC changes the device's audio settings while it connects, so `reassert` restores them after each step. */
 function openPeer(call: GptLiveCall, microphone: PeerMicrophone) {
   const { state, world } = call.engine;
   call.peer = microphone.openPeer('oai-events', {
@@ -132,7 +133,7 @@ function openTasks(call: GptLiveCall) {
   const { state, world } = call.engine;
   call.tasks = openCallTasks(world.createTaskBridge, {
     state,
-    placeOf: () => call.place,
+    getPlace: () => call.place,
     addOperationalContext: (text, about) => addOperationalContext(call, text, about),
     announceOperationalEvent: (text, about) => announceOperationalEvent(call, text, about),
     ensureChatId: async () => call.place.chatId ?? openChat(call),

@@ -14,9 +14,7 @@ import type { DelegationDecision } from './gptLiveApi';
 const DEADLINE_MS = 22_000;
 const TASK_CONTEXT_CHARS = 14_000;
 
-/**
- * GPT-Live calls no tools itself. It asks for help, the service decides what to do, and the result goes back as text.
- */
+/** GPT-Live calls no tools itself. It delegates: the service decides what to do, and the result goes back as text. */
 export async function delegate(call: GptLiveCall, id: string) {
   const { state, world } = call.engine;
   const { userRevision } = call;
@@ -63,16 +61,14 @@ function reportLookup(call: GptLiveCall, id: string, args: DelegationDecision['a
   makeModelSay(call, lookupSpeech(args), id);
 }
 
-/**
- * Runs a task tool, unless the user has moved on before it begins. Once it has begun, its result is always reported.
- */
+/** Runs a task tool, unless the user has moved on. Once it has begun, its result is always reported. */
 async function runOperation(
   call: GptLiveCall,
   id: string,
   { name, args }: DelegationDecision,
   isStale: () => boolean,
 ) {
-  const result = await call.inTurn(async () =>
+  const result = await call.oneAtATime(async () =>
     isStale() ? undefined : call.tasks?.onCustomToolCall(name, args, { callId: id }),
   );
   if (!result) return;

@@ -20,27 +20,27 @@ function deferred<Value>() {
   return { promise, ...ends };
 }
 
-/** The first attempt pauses at the step `heldAt` until `hold` is settled. */
-function setUp(heldAt?: Step) {
+/** The first attempt stops at the step `pauseAt` until `pausedStep` is settled. */
+function setUp(pauseAt?: Step) {
   const clock = createTestClock();
-  const hold = deferred<void>();
-  let waitsAt = heldAt;
-  async function pass(step: Step) {
-    if (step !== waitsAt) return;
-    waitsAt = undefined;
-    await hold.promise;
+  const pausedStep = deferred<void>();
+  let pausesAt = pauseAt;
+  async function waitAtStep(step: Step) {
+    if (step !== pausesAt) return;
+    pausesAt = undefined;
+    await pausedStep.promise;
   }
   let isMicrophoneOn = true;
-  const held = new Set<object>();
-  const take = (what: object = {}) => held.add(what) && (() => void held.delete(what));
+  const openResources = new Set<object>();
+  const acquire = (what: object = {}) => openResources.add(what) && (() => void openResources.delete(what));
   const sent: { type: string; content: string; delegation_id: string | null }[] = [];
   const decisions: ReturnType<typeof deferred<DelegationDecision>>[] = [];
-  const far = {
+  const remote = {
     peer: {} as PeerListener,
-    tell: (_: LiveMonitorFrame) => {},
+    sendFrame: (_: LiveMonitorFrame) => {},
     stream: deferred<void>(),
     output: 0.5,
-    takesCommands: false,
+    acceptsEvents: false,
     tasks: {} as BridgeOptions,
   };
   const runTool = jest.fn(async () => ({ status: 'starting' }));
@@ -55,28 +55,28 @@ function setUp(heldAt?: Step) {
     createId: () => 'id',
     timezone: () => 'UTC',
     callAudio: {
-      enter: () => pass('audio').then(() => true),
+      enter: () => waitAtStep('audio').then(() => true),
       reassert: async () => {},
       leave: async () => {},
-      onInterruption: () => take(),
-      onRouteChange: () => take(),
+      onInterruption: () => acquire(),
+      onRouteChange: () => acquire(),
     },
     loadWebRTC: () => ({
       async requestMicrophone() {
-        await pass('microphone');
+        await waitAtStep('microphone');
         return {
-          stop: take(),
+          stop: acquire(),
           setEnabled: (isOn) => {
             isMicrophoneOn = isOn;
           },
           openPeer(_, listener) {
-            far.peer = listener;
+            remote.peer = listener;
             return {
-              close: take(),
-              offer: () => pass('offer').then(() => 'offer'),
-              acceptAnswer: () => pass('answer'),
-              send: (text) => far.takesCommands && sent.push(JSON.parse(text)),
-              readLevels: async () => ({ input: 0, output: far.output }),
+              close: acquire(),
+              offer: () => waitAtStep('offer').then(() => 'offer'),
+              acceptAnswer: () => waitAtStep('answer'),
+              send: (text) => remote.acceptsEvents && sent.push(JSON.parse(text)),
+              readLevels: async () => ({ input: 0, output: remote.output }),
               setSpeakerEnabled() {},
             };
           },
@@ -84,16 +84,16 @@ function setUp(heldAt?: Step) {
       },
     }),
     createTaskBridge(tasks) {
-      far.tasks = tasks;
-      return { onCustomToolCall: runTool, activeTask: createStore(null), close: take() };
+      remote.tasks = tasks;
+      return { onCustomToolCall: runTool, activeTask: createStore(null), close: acquire() };
     },
     service: {
       ...service,
       bootstrapLiveChat: () =>
-        pass('chat').then(() => ({ chatId: 'chat', title: 'New Chat', created: true })),
+        waitAtStep('chat').then(() => ({ chatId: 'chat', title: 'New Chat', created: true })),
       async openGPTLiveSession(_, onFrame, signal) {
-        signal.addEventListener('abort', take());
-        far.tell = onFrame;
+        signal.addEventListener('abort', acquire());
+        remote.sendFrame = onFrame;
         const ready = parseMonitorFrame({
           type: 'ready',
           sessionId: 'session',
@@ -102,8 +102,8 @@ function setUp(heldAt?: Step) {
           // By the service's clock, which differs widely from the device's.
           startedAt: '2000-01-01T00:00:00Z',
         });
-        void pass('ready').then(() => ready && onFrame(ready));
-        return far.stream.promise;
+        void waitAtStep('ready').then(() => ready && onFrame(ready));
+        return remote.stream.promise;
       },
       decideGPTLiveDelegation(_, signal) {
         const decision = deferred<DelegationDecision>();
@@ -115,7 +115,7 @@ function setUp(heldAt?: Step) {
   });
 
   const transcribe = (side: 'input' | 'output', delta: string, start_ms: number, end_ms: number) =>
-    far.peer.onMessage(
+    remote.peer.onMessage(
       JSON.stringify({
         type: `session.${side}_transcript.delta`,
         event_id: `${start_ms}`,
@@ -130,16 +130,16 @@ function setUp(heldAt?: Step) {
     engine,
     isMicrophoneOn: () => isMicrophoneOn,
     clock,
-    hold,
-    far,
+    pausedStep,
+    remote,
     sent,
     runTool,
     decisions,
-    holdings: () => held.size + clock.timerCount(),
-    delegate: (id: string) => far.tell({ type: 'delegation', id, offsetMs: 1000 }),
+    countResources: () => openResources.size + clock.timerCount(),
+    delegate: (id: string) => remote.sendFrame({ type: 'delegation', id, offsetMs: 1000 }),
     start() {
-      far.takesCommands = true;
-      far.peer.onMessage('{"type":"session.started"}');
+      remote.acceptsEvents = true;
+      remote.peer.onMessage('{"type":"session.started"}');
     },
     hear: (start_ms: number) => transcribe('input', 'So', start_ms, start_ms),
     say: (delta: string, start_ms: number, end_ms: number) => transcribe('output', delta, start_ms, end_ms),
@@ -149,7 +149,7 @@ function setUp(heldAt?: Step) {
 async function connected() {
   const call = setUp();
   await call.engine.connect();
-  call.far.peer.onChannelOpen();
+  call.remote.peer.onChannelOpen();
   call.start();
   return call;
 }
@@ -157,7 +157,7 @@ async function connected() {
 test.each(STEPS)(
   'hanging up at the step "%s" releases everything and doesn’t affect the next call',
   async (step) => {
-    const { engine, hold, holdings } = setUp(step);
+    const { engine, pausedStep, countResources } = setUp(step);
     const connecting = engine.connect();
     await settle();
     await engine.disconnect();
@@ -166,21 +166,21 @@ test.each(STEPS)(
 
     await engine.connect();
     const next = engine.snapshot();
-    hold.resolve();
+    pausedStep.resolve();
     await settle();
     expect(engine.snapshot()).toBe(next);
     await expect(engine.connect()).rejects.toThrow('End the active voice call first.');
     await engine.disconnect();
-    expect(holdings()).toBe(0);
+    expect(countResources()).toBe(0);
   },
 );
 
 test('muting before the microphone is open opens it muted', async () => {
-  const { engine, hold, isMicrophoneOn } = setUp('microphone');
+  const { engine, pausedStep, isMicrophoneOn } = setUp('microphone');
   const connecting = engine.connect();
   await settle();
   engine.toggleMic();
-  hold.resolve();
+  pausedStep.resolve();
   await connecting;
   expect([engine.snapshot().isMicMuted, isMicrophoneOn()]).toEqual([true, false]);
   engine.toggleMic();
@@ -193,16 +193,27 @@ test('muting before the microphone is open opens it muted', async () => {
 type Call = ReturnType<typeof setUp>;
 
 test.each<[Step, string, (call: Call) => unknown]>([
-  ['microphone', 'Permission denied.', ({ hold }) => hold.reject({ message: 'Permission denied.' })],
+  [
+    'microphone',
+    'Permission denied.',
+    ({ pausedStep }) => pausedStep.reject({ message: 'Permission denied.' }),
+  ],
   ['offer', 'Could not establish an audio connection.', ({ clock }) => clock.pass(10_000)],
-  ['ready', 'Could not start GPT-Live.', ({ far }) => far.stream.resolve()],
-  ['ready', 'No minutes left.', ({ far }) => far.stream.reject(new Error('No minutes left.'))],
+  ['ready', 'Could not start GPT-Live.', ({ remote }) => remote.stream.resolve()],
+  ['ready', 'No minutes left.', ({ remote }) => remote.stream.reject(new Error('No minutes left.'))],
   [
     'ready',
     'Busy.',
-    ({ far }) => [far.tell({ type: 'error', error: 'Busy.' }), far.tell({ type: 'closed' })],
+    ({ remote }) => [
+      remote.sendFrame({ type: 'error', error: 'Busy.' }),
+      remote.sendFrame({ type: 'closed' }),
+    ],
   ],
-  ['answer', 'Could not negotiate the voice connection.', ({ hold }) => hold.reject(new Error('Bad SDP'))],
+  [
+    'answer',
+    'Could not negotiate the voice connection.',
+    ({ pausedStep }) => pausedStep.reject(new Error('Bad SDP')),
+  ],
 ])('a failure at the step "%s" says "%s"', async (step, error, fail) => {
   const call = setUp(step);
   const failure = call.engine.connect().catch(({ message }) => message);
@@ -210,35 +221,39 @@ test.each<[Step, string, (call: Call) => unknown]>([
   await fail(call);
   expect(await failure).toBe(error);
   expect(call.engine.snapshot()).toMatchObject({ connectionState: 'disconnected', error });
-  expect(call.holdings()).toBe(0);
+  expect(call.countResources()).toBe(0);
 });
 
 const LOST = 'Voice connection lost. Start a new call to continue.';
 
 test.each<[string, string | null, (call: Call) => unknown]>([
-  ['the service closes it', null, ({ far }) => [far.tell({ type: 'closed' }), far.stream.resolve()]],
-  ['its stream ends without that', LOST, ({ far }) => far.stream.resolve()],
-  ['its peer fails', LOST, ({ far }) => far.peer.onStateChange('failed')],
+  [
+    'the service closes it',
+    null,
+    ({ remote }) => [remote.sendFrame({ type: 'closed' }), remote.stream.resolve()],
+  ],
+  ['its stream ends without that', LOST, ({ remote }) => remote.stream.resolve()],
+  ['its peer fails', LOST, ({ remote }) => remote.peer.onStateChange('failed')],
 ])('a call ends when %s', async (_, error, end) => {
   const call = await connected();
   end(call);
   await settle();
   expect(call.engine.snapshot()).toMatchObject({ connectionState: 'disconnected', error });
-  expect(call.holdings()).toBe(0);
+  expect(call.countResources()).toBe(0);
 });
 
 test('a call shows as connecting while its connection is interrupted', async () => {
-  const { engine, far, clock } = await connected();
+  const { engine, remote, clock } = await connected();
   await clock.pass(1000);
-  far.peer.onStateChange('disconnected');
+  remote.peer.onStateChange('disconnected');
   expect(reconnectingText(engine.snapshot())).toBe('Reconnecting…');
-  far.peer.onStateChange('connected');
+  remote.peer.onStateChange('connected');
   expect(engine.snapshot().connectionState).toBe('connected');
 });
 
 test("a save that the service reports while the call is ending isn't missed", async () => {
-  const { engine, far, sent, endGPTLiveSession } = await connected();
-  endGPTLiveSession.mockImplementation(async () => far.tell({ type: 'saved', chatId: 'chat' }));
+  const { engine, remote, sent, endGPTLiveSession } = await connected();
+  endGPTLiveSession.mockImplementation(async () => remote.sendFrame({ type: 'saved', chatId: 'chat' }));
   await engine.disconnect();
   expect(sent).toEqual([{ type: 'session.close' }]);
   expect(engine.snapshot().lastSavedChat).toMatchObject({ chatId: 'chat', created: true });
@@ -290,19 +305,19 @@ test.each<[string, (call: Call) => unknown]>([
   ['has started', ({ start }) => start()],
   [
     'has been open for a second',
-    async ({ far, clock }) => {
-      far.takesCommands = true;
+    async ({ remote, clock }) => {
+      remote.acceptsEvents = true;
       await clock.pass(1000);
     },
   ],
 ])('events wait until the session %s', async (_, start) => {
   const call = setUp();
-  const { engine, far, sent } = call;
+  const { engine, remote, sent } = call;
   await engine.connect();
   await engine.sendText('Hello');
   await engine.addContext({ projectIds: ['new'], meetingIds: [] });
-  far.peer.onChannelOpen();
-  far.tasks.announceOperationalEvent('The mail is sent.');
+  remote.peer.onChannelOpen();
+  remote.tasks.announceOperationalEvent('The mail is sent.');
   await start(call);
   expect(sent.map(({ content }) => content)).toEqual([
     'Context',
@@ -349,27 +364,27 @@ test('an added source is sent together with the earlier ones', async () => {
 });
 
 test('hanging up ends a call at once, and the next can begin while the service is still ending it', async () => {
-  const { engine, endGPTLiveSession, far } = await connected();
+  const { engine, endGPTLiveSession, remote } = await connected();
   const ending = deferred<void>();
   endGPTLiveSession.mockReturnValueOnce(ending.promise);
-  const { tell } = far;
+  const { sendFrame } = remote;
   const hungUp = engine.disconnect();
   expect(engine.snapshot()).toMatchObject({ connectionState: 'disconnected', isMicActive: false });
   await engine.connect();
-  tell({ type: 'saved', chatId: 'chat' });
+  sendFrame({ type: 'saved', chatId: 'chat' });
   ending.resolve();
   await hungUp;
   expect(engine.snapshot()).toMatchObject({ connectionState: 'connected', lastSavedChat: { isLate: true } });
 });
 
 test("a task's request waits until the model is silent, and is dropped if it was answered in the chat", async () => {
-  const { clock, far, sent } = await connected();
+  const { clock, remote, sent } = await connected();
   await clock.pass(300);
-  far.tasks.announceOperationalEvent('May I send it?', 'mail');
-  far.tasks.announceOperationalEvent('Which day?', 'day');
-  far.tasks.addOperationalContext('The mail is settled.', 'mail');
+  remote.tasks.announceOperationalEvent('May I send it?', 'mail');
+  remote.tasks.announceOperationalEvent('Which day?', 'day');
+  remote.tasks.addOperationalContext('The mail is settled.', 'mail');
   expect(sent.map(({ content }) => content)).toEqual(['The mail is settled.']);
-  far.output = 0;
+  remote.output = 0;
   await clock.pass(1200);
   expect(sent.slice(1).map(({ content }) => content)).toEqual([expect.stringContaining('Which day?')]);
 });
@@ -384,9 +399,9 @@ test('while the speaker is off, the model never shows as speaking', async () => 
 });
 
 test('a pause between two words still counts as speaking, unless the user has interrupted', async () => {
-  const { engine, far, clock } = await connected();
+  const { engine, remote, clock } = await connected();
   const isSpeakingAfter = async (silentMs: number) => {
-    far.output = 0;
+    remote.output = 0;
     await clock.pass(silentMs);
     return engine.snapshot().isModelSpeaking;
   };
@@ -394,13 +409,13 @@ test('a pause between two words still counts as speaking, unless the user has in
   expect(await isSpeakingAfter(600)).toBe(true);
   expect(await isSpeakingAfter(600)).toBe(false);
 
-  far.output = 0.5;
+  remote.output = 0.5;
   await clock.pass(300);
   engine.tapToInterrupt();
   expect(await isSpeakingAfter(200)).toBe(false);
   // The next reply may have pauses again.
   await clock.pass(1000);
-  far.output = 0.5;
+  remote.output = 0.5;
   await clock.pass(300);
   expect(await isSpeakingAfter(600)).toBe(true);
 });
@@ -421,7 +436,7 @@ test.each<[string, (decision: Call['decisions'][number]) => void, RegExp]>([
 });
 
 test('a notice from the service is shown, and the call goes on', async () => {
-  const { engine, far } = await connected();
-  far.tell({ type: 'notice', message: 'One minute is left.' });
+  const { engine, remote } = await connected();
+  remote.sendFrame({ type: 'notice', message: 'One minute is left.' });
   expect(engine.snapshot()).toMatchObject({ connectionState: 'connected', error: 'One minute is left.' });
 });

@@ -23,18 +23,15 @@ import { connect } from './connect';
 import type { GptLive, GptLiveCall, GptLiveWorld } from './gptLive';
 import { GPT_LIVE_MAX_SECONDS } from './monitorFrames';
 
-const nothing = () => {};
+const doNothing = () => {};
 
-const sourcesOf = ({ selectedProjects, selectedMeetings, selectedMeetingPeople }: LivePlace) => [
+const selectionOf = ({ selectedProjects, selectedMeetings, selectedMeetingPeople }: LivePlace) => [
   selectedProjects,
   selectedMeetings,
   selectedMeetingPeople,
 ];
 
-/**
- * Creates an engine that calls over WebRTC, which plays the voice and handles interruptions itself. The service saves
- * what is said.
- */
+/** Calls over WebRTC, which plays the voice and handles interruptions itself. The service saves the conversation. */
 export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVoiceEngine {
   const state = createStore<LiveEngineState>({
     ...IDLE_LIVE_STATE,
@@ -89,11 +86,11 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
 
     startCamera: () => patch(state, { error: gptText('Camera input is available with Gemini Live.') }),
     startScreenShare: () => patch(state, { error: gptText('Screen sharing is available with Gemini Live.') }),
-    stopVideo: nothing,
-    flipCamera: nothing,
-    stopScreenShare: nothing,
-    sendVideoFrame: nothing,
-    flushAudio: nothing,
+    stopVideo: doNothing,
+    flipCamera: doNothing,
+    stopScreenShare: doNothing,
+    sendVideoFrame: doNothing,
+    flushAudio: doNothing,
     getSpokenProgress: () => ({ playedMs: 0, queuedMs: 0 }),
 
     clearLastSession: () => patch(state, { lastBootstrappedChat: null, lastSavedChat: null }),
@@ -106,7 +103,7 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
       if (!call) return;
       const before = call.place;
       call.place = followPlace(before, place);
-      if (JSON.stringify(sourcesOf(before)) !== JSON.stringify(sourcesOf(place))) abortLookup(call);
+      if (JSON.stringify(selectionOf(before)) !== JSON.stringify(selectionOf(place))) abortLookup(call);
       patch(state, { sessionChatId: call.place.chatId });
     },
   };
@@ -131,7 +128,7 @@ async function sendText(call: GptLiveCall | null, text: string) {
     }
     return true;
   } catch {
-    // Once the call has ended, the text returns to the chat's own field, so there is nothing to report.
+    // After the end of a call, the text returns to the chat's own field, so there is nothing to report.
     if (call.phase === 'open')
       showAlert(gptText('Could not send text to voice.'), undefined, undefined, {
         isUnexpected: true,

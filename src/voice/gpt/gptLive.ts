@@ -14,7 +14,7 @@ import type { CreateTaskBridge } from '@/voice/tasks/openCallTasks';
 import type * as api from './gptLiveApi';
 import type { TranscriptFragment } from './transcripts';
 
-/** Everything outside itself that the engine uses. Tests replace it. */
+/** Everything outside itself that the engine uses, so that tests can replace it. */
 export type GptLiveWorld = {
   clock: Clock;
   createId: () => string;
@@ -34,7 +34,7 @@ export type GptLive = {
   call: GptLiveCall | null;
 };
 
-/** A call from `connect` until its end. */
+/** A call from `connect` until its end. In a "delegation", the model asks for something to be looked up or done. */
 export type GptLiveCall = CallPlace & {
   engine: GptLive;
   /**
@@ -48,34 +48,34 @@ export type GptLiveCall = CallPlace & {
   stops: Stop[];
   microphone?: PeerMicrophone;
   peer?: VoicePeer;
-  /** Events that wait until the session accepts them. Null from then on. */
+  /** Events for the model that wait until the session has started. Then null. */
   waitingEvents: string[] | null;
   sessionId: string | null;
   tasks?: VoiceHarnessBridge;
   /** Runs task tools one at a time. */
-  inTurn: ReturnType<typeof createTaskQueue>;
+  oneAtATime: ReturnType<typeof createTaskQueue>;
 
   /** When the session began, by the clocks of the service and of this device. */
   startedAt: { byService: number; byDevice: number };
   fragments: TranscriptFragment[];
   /** Turns that aren't in the transcripts: typed texts and the results of lookups. */
   addedTurns: LiveTurn[];
-  /** Aborted when the user sends another text, which closes an alert about the previous one. */
+  /** Aborted by the next typed text, which closes an alert about this one. */
   latestText: AbortController;
   /** When the user last stopped speaking, in milliseconds since the session began. */
   lastInputEndMs: number;
 
-  /** The latest notes to the model. The service reads them when it decides about a delegation. */
+  /** The latest notes to the model. The service also receives them with each delegation. */
   operational: string[];
-  /** Requests of tasks to the user, which wait until the model is silent. The key is what they are about. */
+  /** What tasks ask of the user, by a key for each request. These texts wait until the model is silent. */
   waitingRequests: Map<string, string>;
   /** When the model was last heard. */
   lastHeardAt: number;
   /** Whether the user has told the model to stop. Its silence is then no pause between two words. */
   isInterrupted: boolean;
   seenDelegations: Set<string>;
-  /** Aborts the delegation for which the user is waiting. */
+  /** Aborts the running delegation. */
   delegation: AbortController | null;
-  /** Incremented when the user says or changes something that makes a running lookup outdated. */
+  /** Incremented when the user says or changes something that outdates a running lookup. */
   userRevision: number;
 };

@@ -7,10 +7,10 @@ jest.mock('@/services/session/session', () => ({
   refreshSession: async () => ({ access_token: 'renewed' }),
 }));
 
-function open(answer: () => Promise<Response>, signal = new AbortController().signal) {
-  jest.mocked(streamedFetch).mockImplementation(async (_, given) => {
-    given?.throwIfAborted();
-    return answer();
+function open(respond: () => Promise<Response>, signal = new AbortController().signal) {
+  jest.mocked(streamedFetch).mockImplementation(async (_, requestSignal) => {
+    requestSignal?.throwIfAborted();
+    return respond();
   });
   const onFrame = jest.fn();
   const end = openGPTLiveSession({} as GptLiveSessionRequest, onFrame, signal).catch(({ message }) => ({
@@ -49,15 +49,15 @@ test.each([
     { message: 'No minutes left.' },
   ],
   ['a refusal without a reason', async () => new Response('Bad gateway', { status: 502 }), { message: '' }],
-])('%s fails with its reason', async (_, answer, expected) => {
-  expect(await open(answer).end).toEqual(expected);
+])('%s fails with its reason', async (_, respond, expected) => {
+  expect(await open(respond).end).toEqual(expected);
 });
 
 test("a call that is hung up while the user's session is being read sends no request", async () => {
-  const life = new AbortController();
-  const answer = jest.fn(async () => new Response());
-  const { end } = open(answer, life.signal);
-  life.abort();
+  const call = new AbortController();
+  const respond = jest.fn(async () => new Response());
+  const { end } = open(respond, call.signal);
+  call.abort();
   await end;
-  expect(answer).not.toHaveBeenCalled();
+  expect(respond).not.toHaveBeenCalled();
 });

@@ -23,8 +23,8 @@ export type GptLiveSessionRequest = {
 };
 
 /**
- * Opens a call and passes on its frames. Resolves when the stream ends. If the service refuses the call, rejects with
- * the service's message.
+ * Opens a call and passes on the frames (events) of its stream. Resolves when the stream ends, and rejects if the
+ * service refuses the call.
  */
 export async function openGPTLiveSession(
   request: GptLiveSessionRequest,
@@ -67,7 +67,7 @@ type Selection = {
   selectedMeetingPeople: SelectedMeetingPerson[];
 };
 
-/** A typed text stays in its field while it is being sent. Without a time limit, it might stay there for ever. */
+/** Without this limit, a typed text might stay in its field for ever. */
 const CONTEXT_DEADLINE_MS = 15_000;
 
 /** Resolves to what the model should be told about the change, if anything. */
@@ -76,7 +76,7 @@ const postContext = (body: { sessionId: string } & (Selection | { text: string }
   callApi(apiPath`gpt-live/context`, {
     body,
     deadlineMs: CONTEXT_DEADLINE_MS,
-    parse: (answer) => asText(asRecord(answer).context),
+    parse: (response) => asText(asRecord(response).context),
   });
 
 export const postGPTLiveSources = (body: { sessionId: string } & Selection) =>
@@ -93,8 +93,7 @@ type TypedText = {
 const CLOCK_SLACK_MS = 1000;
 
 /**
- * Sends a typed text into the call. The service also stores it in the call's chat, which shows whether a lost request
- * arrived.
+ * Sends a typed text into the call. The service also stores it in the chat, which shows whether a lost request arrived.
  */
 export function postTypedText({ sessionId, chatId, text, typedAt }: TypedText) {
   async function findStored() {
@@ -125,8 +124,8 @@ export const decideGPTLiveDelegation = (
     body,
     signal,
     toError: ({ error }) => new Error(error ?? 'The lookup could not finish. Please try again.'),
-    parse: (answer) => ({
-      name: asAnyText(asRecord(answer).name) ?? '',
-      args: asRecord(asRecord(answer).args),
+    parse: (response) => ({
+      name: asAnyText(asRecord(response).name) ?? '',
+      args: asRecord(asRecord(response).args),
     }),
   });

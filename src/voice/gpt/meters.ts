@@ -5,9 +5,10 @@ import type { GptLiveCall } from './gptLive';
 
 const METER_MS = 150;
 const SPEAKING_LEVEL = 0.008;
-/** For this long after its last sound, the model still counts as speaking, as it pauses between words. */
+/** The model still counts as speaking for this long after its last sound, as it pauses between words. */
 const PAUSE_MS = 800;
 
+/** Updates the levels, the duration of the call, and whether the model is speaking. */
 export function startMeters(call: GptLiveCall) {
   const { engine } = call;
   const { clock } = engine.world;
@@ -26,7 +27,7 @@ export function startMeters(call: GptLiveCall) {
     call.isInterrupted = false;
     sayWaitingRequests(call);
   }
-  const count = () =>
+  const updateElapsed = () =>
     patch(engine.state, { sessionElapsed: Math.floor((clock.now() - call.startedAt.byDevice) / 1000) });
-  call.stops.push(clock.every(METER_MS, measure), clock.every(1000, count));
+  call.stops.push(clock.every(METER_MS, measure), clock.every(1000, updateElapsed));
 }

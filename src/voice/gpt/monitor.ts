@@ -6,8 +6,8 @@ import type { GptLiveSessionRequest } from './gptLiveApi';
 import type { LiveMonitorFrame, ReadyFrame } from './monitorFrames';
 
 /**
- * Opens the call at the service, and resolves with the frame that says it is ready. The stream stays open, and the call
- * ends with it.
+ * Opens the call at the service, which reports on it in a stream of frames, beginning with "ready". The call ends with
+ * the stream.
  */
 export const openMonitor = (call: GptLiveCall, request: GptLiveSessionRequest) =>
   new Promise<ReadyFrame>((resolve, reject) => {
@@ -21,10 +21,7 @@ export const openMonitor = (call: GptLiveCall, request: GptLiveSessionRequest) =
       resolve(frame);
     }
 
-    /**
-     * After a failure, `connect` shows the reason and closes the call. Later frames are ignored, as they would hide the
-     * reason.
-     */
+    /** After a failure, `connect` shows the reason. Later frames would hide it. */
     let hasFailed = false;
     function fail(reason: string) {
       hasFailed = true;
@@ -39,10 +36,7 @@ export const openMonitor = (call: GptLiveCall, request: GptLiveSessionRequest) =
       else handleLaterFrame(call, frame);
     }
 
-    /**
-     * Called when the stream ends. If the service has ended the call, its "closed" frame came first, and this changes
-     * nothing. Otherwise the connection was lost.
-     */
+    /** Called when the stream ends. Without a frame "closed" before it, the connection was lost. */
     function handleEnd() {
       if (hasFailed) return;
       if (call.sessionId === null) return fail(gptText('Could not start GPT-Live.'));
@@ -59,7 +53,7 @@ function handleLaterFrame(call: GptLiveCall, frame: Exclude<LiveMonitorFrame, Re
     case 'delegation':
       if (call.phase !== 'open' || call.seenDelegations.has(frame.id)) return;
       call.seenDelegations.add(frame.id);
-      // The words that caused the delegation may be transcribed after it. They must not look like a new question.
+      // The words that caused the delegation may be transcribed after it. They must not count as a new question.
       if (call.lastInputEndMs === -Infinity) call.lastInputEndMs = frame.offsetMs ?? -Infinity;
       return void delegate(call, frame.id);
     case 'saved': {

@@ -1,27 +1,31 @@
 import { contextChunks, lookupEvidence, lookupSpeech } from './channelTexts';
 import { appendFragment, type TranscriptFragment, transcriptTurns } from './transcripts';
 
-const piece = (side: string) => (delta: string, start_ms: unknown, end_ms: unknown) => ({
+const createFragment = (side: string) => (delta: string, start_ms: unknown, end_ms: unknown) => ({
   type: `session.${side}_transcript.delta`,
   event_id: delta,
   delta,
   start_ms,
   end_ms,
 });
-const user = piece('input');
-const model = piece('output');
+const user = createFragment('input');
+const model = createFragment('output');
 
 test.each([
-  ['a pause of 1199 ms joins', [user('a', 0, 100), user('b', 1299, 1400)], ['a: ab']],
-  ['a pause of 1200 ms parts', [user('a', 0, 100), user('b', 1300, 1400)], ['a: a', 'b: b']],
+  ['a pause of 1199 ms doesn’t end a turn', [user('a', 0, 100), user('b', 1299, 1400)], ['a: ab']],
+  ['a pause of 1200 ms ends a turn', [user('a', 0, 100), user('b', 1300, 1400)], ['a: a', 'b: b']],
   [
-    "the other's word parts nothing",
+    'a word of the other speaker doesn’t end a turn',
     [user('a', 0, 100), model('m', 150, 200), user('b', 300, 400)],
     ['a: ab', 'm: m'],
   ],
-  ['a late piece takes its place, but not the id', [user('b', 200, 300), user('a', 0, 100)], ['b: ab']],
   [
-    'repeats and nonsense are refused',
+    'a late fragment is sorted in, and the turn keeps its id',
+    [user('b', 200, 300), user('a', 0, 100)],
+    ['b: ab'],
+  ],
+  [
+    'repeated and invalid fragments are left out',
     [user('a', 0, 1), user('a', 2, 3), user('b', -1, 3), user('c', 5, 4), user('d', '1', 2)],
     ['a: a'],
   ],

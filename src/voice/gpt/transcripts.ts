@@ -3,10 +3,7 @@ import type { LiveTurn } from '@/voice/engine/liveTurns';
 
 /** A pause of this length ends an utterance. */
 export const UTTERANCE_GAP_MS = 1200;
-/**
- * After a typed text has interrupted the model, a pause of this length already separates its new answer from the rest
- * of the old one.
- */
+/** After a typed text has interrupted the model, a shorter pause already separates its new reply from the old one. */
 const GAP_AFTER_TYPED_TEXT_MS = 300;
 
 /** Times are in milliseconds since the session began. */
@@ -39,25 +36,24 @@ export function appendFragment(
     : [...fragments, { eventId, role, delta, startMs, endMs }];
 }
 
-/**
- * Joins fragments into turns. A turn's id is that of the fragment that arrived first, so that its row keeps its key
- * while the turn grows.
- */
+/** Joins fragments into turns. A turn has the id of the fragment that arrived first, so that its row keeps its key. */
 export function transcriptTurns(
   fragments: TranscriptFragment[],
   startedAt: number,
   typedAt: number[],
 ): LiveTurn[] {
   const turns: LiveTurn[] = [];
-  const latest = new Map<LiveTurn['role'], { turn: LiveTurn; arrival: number }>();
+  const openTurns = new Map<LiveTurn['role'], { turn: LiveTurn; arrival: number }>();
   const inSpokenOrder = [...fragments.entries()].sort(([, one], [, other]) => one.startMs - other.startMs);
 
   for (const [arrival, { eventId, role, delta, startMs, endMs }] of inSpokenOrder) {
     const timestamp = startedAt + startMs;
-    const open = latest.get(role);
-    const isAfterTypedText = typedAt.some((at) => open && at >= open.turn.timestamp && at <= timestamp);
+    const lastTurn = openTurns.get(role);
+    const isAfterTypedText = typedAt.some(
+      (at) => lastTurn && at >= lastTurn.turn.timestamp && at <= timestamp,
+    );
     const gapMs = isAfterTypedText ? GAP_AFTER_TYPED_TEXT_MS : UTTERANCE_GAP_MS;
-    if (!open || timestamp - (open.turn.timestamp + open.turn.durationMs) >= gapMs) {
+    if (!lastTurn || timestamp - (lastTurn.turn.timestamp + lastTurn.turn.durationMs) >= gapMs) {
       const turn = {
         id: eventId,
         role,
@@ -68,15 +64,15 @@ export function transcriptTurns(
         durationMs: endMs - startMs,
       };
       turns.push(turn);
-      latest.set(role, { turn, arrival });
+      openTurns.set(role, { turn, arrival });
       continue;
     }
-    const { turn } = open;
+    const { turn } = lastTurn;
     turn.transcript += delta;
     turn.durationMs = Math.max(turn.durationMs, startedAt + endMs - turn.timestamp);
-    if (arrival < open.arrival) {
+    if (arrival < lastTurn.arrival) {
       turn.id = eventId;
-      open.arrival = arrival;
+      lastTurn.arrival = arrival;
     }
   }
   return turns;

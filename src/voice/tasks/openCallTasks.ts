@@ -10,18 +10,18 @@ export type CreateTaskBridge = (call: BridgeOptions) => VoiceHarnessBridge;
 
 type Options = Omit<BridgeOptions, 'getContext' | 'getTurns'> & {
   state: Store<LiveEngineState>;
-  placeOf: () => LivePlace;
+  getPlace: () => LivePlace;
 };
 
-/** Opens the tasks of a call, with either engine, and shows the active one in the engine's state. */
-export function openCallTasks(createTaskBridge: CreateTaskBridge, { state, placeOf, ...call }: Options) {
+/** Opens the tasks of a call, for both engines, and shows the active one in the engine's state. */
+export function openCallTasks(createTaskBridge: CreateTaskBridge, { state, getPlace, ...call }: Options) {
   const bridge = createTaskBridge({
     ...call,
     getContext: () => ({
       attachments: state.snapshot().settings.attachments,
-      selectedProjectIds: projectIdsOf(placeOf()),
-      selectedMeetingIds: meetingIdsOf(placeOf()),
-      selectedMeetingPeople: placeOf().selectedMeetingPeople,
+      selectedProjectIds: projectIdsOf(getPlace()),
+      selectedMeetingIds: meetingIdsOf(getPlace()),
+      selectedMeetingPeople: getPlace().selectedMeetingPeople,
     }),
     getTurns: () => state.snapshot().turns.filter(({ transcript }) => transcript.trim()),
   });

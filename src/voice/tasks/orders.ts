@@ -21,9 +21,9 @@ import { LAG_MS } from '@/services/writeMemory';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
 import { startHarnessTurn } from '@/turns/data/voiceTurn';
 
-// An order is a task that the voice has accepted, but no run has taken over yet. It is stored in the outbox, as a
-// message of its chat, so it survives the call and a restart of the app.
-// While the call lasts, it starts its tasks itself. The orders that it leaves behind are carried out here.
+// An order is a task that was accepted in a call, but that no run of the assistant has taken over yet. It is stored in
+// the outbox, as a message of its chat, so it survives the call and a restart. Orders that are left when the call ends
+// are carried out here.
 
 /** How often to check whether a busy chat is free. */
 const PAUSE_MS = 2500;
@@ -38,7 +38,7 @@ onUserChange(() => {
   runsOfOrders.clear();
 });
 
-/** What a call uses. */
+/** The functions that a call uses. */
 export const voiceOrders = {
   accept(id: string, text: string, order: NonNullable<OutgoingMessage['order']>) {
     // The user has asked again for something that had failed, so the failed order is removed.
@@ -65,10 +65,7 @@ export const voiceOrders = {
     });
   },
 
-  /**
-   * Called when the order's chat is known. Null if it can't be created: the order then returns to the composer of a new
-   * chat.
-   */
+  /** Called when the order's chat is known. Null if it can't be created: the order then returns to the composer. */
   setChat(id: string, chatId: string | null) {
     if (chatId) changeOutgoing(id, { chatId, isNewChat: false });
     else markUnsent(id);
@@ -83,36 +80,33 @@ export const voiceOrders = {
     forgetOutgoing(id);
   },
 
-  /** Called when the task can't begin. The model says why, and the chat offers to try again. */
+  /** Called when the task can't begin. The model tells the user why, and the chat offers to try again. */
   fail(id: string) {
     ordersOfCalls.delete(id);
     markUnsent(id);
   },
 
-  /** Called when the call can do no more for the order, which is then carried out here. */
+  /** Called when the call can do no more for the order. */
   release(id: string) {
     ordersOfCalls.delete(id);
     carryOutOrders();
   },
 
   /**
-   * For a call that doesn't know whether its task has begun. Resolves to the run that has taken over the order in the
-   * end, or to null if there is none.
+   * For a call that doesn't know whether its task has begun. Resolves to the run of the order, or to null if there is
+   * none.
    */
   async findRun(id: string, chatId: string) {
     voiceOrders.release(id);
     const isOnItsWay = async () => findOutgoing(id)?.status === 'sending';
     await pollUntil(isOnItsWay, { isDone: (isStill) => !isStill, intervalMs: 300 });
     if (runsOfOrders.has(id)) return (await runsOfOrders.get(id)) ?? null;
-    // If the chat noticed first that the service has the message, it has removed the order from the outbox.
+    // If the chat learned first that the service has the message, the order is no longer in the outbox.
     return findOutgoing(id) ? null : findRunOf(id, chatId);
   },
 };
 
-/**
- * Carries out all orders that no call is taking care of, including those from before a restart. Orders of the same chat
- * are carried out one after another.
- */
+/** Carries out all orders that no call is taking care of, also from before a restart. Each chat runs one at a time. */
 export function carryOutOrders() {
   for (const { chatId, order, status } of outbox.snapshot())
     if (chatId && order && status === 'sending' && !busyChats.has(chatId)) void carryOutInChat(chatId);
@@ -128,19 +122,16 @@ async function carryOutInChat(chatId: string) {
 }
 
 type FoundRun = string | null | Promise<string | null>;
-type Outcome = { is: 'begun'; run: FoundRun } | { is: 'refused'; failure: string } | { is: 'waits' };
+type Outcome = { is: 'begun'; run: FoundRun } | { is: 'refused'; failure: string } | { is: 'tryLater' };
 
-/**
- * Tries until the order has begun or is refused, even if the connection is lost. Repeating it is safe, as the service
- * recognises its ids.
- */
+/** Tries until the order has begun or is refused. Repeating the request is safe, as the service recognises its ids. */
 async function carryOut({ id }: OutgoingMessage, chatId: string) {
   const signal = untilUserChange();
   for (;;) {
     await untilOnline(signal);
     const order = findOutgoing(id);
     if (order?.status !== 'sending') return;
-    const outcome = await tryOnce(order, chatId, signal);
+    const outcome = await tryToStart(order, chatId, signal);
     if (outcome.is === 'begun') {
       runsOfOrders.set(id, outcome.run);
       return forgetOutgoing(id);
@@ -154,16 +145,16 @@ async function carryOut({ id }: OutgoingMessage, chatId: string) {
 const readNewest = (chatId: string) =>
   withRequestDeadline((signal) => fetchMessagePage(chatId, null, signal));
 
-async function tryOnce(order: OutgoingMessage, chatId: string, signal: AbortSignal): Promise<Outcome> {
-  const known = await Promise.all([readNewest(chatId), listHarnessRuns(chatId)]).catch(() => null);
-  if (!known) return (await isChatDeleted(chatId)) ? { is: 'refused', failure: '' } : { is: 'waits' };
-  const [{ messages }, runs] = known;
+async function tryToStart(order: OutgoingMessage, chatId: string, signal: AbortSignal): Promise<Outcome> {
+  const current = await Promise.all([readNewest(chatId), listHarnessRuns(chatId)]).catch(() => null);
+  if (!current) return (await isChatDeleted(chatId)) ? { is: 'refused', failure: '' } : { is: 'tryLater' };
+  const [{ messages }, runs] = current;
   if (isAmong(messages, order)) return { is: 'begun', run: findRunAmong(messages, order.id, chatId) };
 
   // The open questions of the last turn would be lost if a new one began.
   const last = mapStoredMessages(messages).findLast(({ role }) => role === 'assistant');
   const isBusy = last?.harnessPendingQuestion || runs.some(({ status }) => status === 'running');
-  return isBusy ? { is: 'waits' } : start(order, chatId, signal);
+  return isBusy ? { is: 'tryLater' } : start(order, chatId, signal);
 }
 
 async function findRunOf(id: string, chatId: string) {
@@ -171,13 +162,10 @@ async function findRunOf(id: string, chatId: string) {
   return page?.messages.some((message) => message.id === id) ? findRunAmong(page.messages, id, chatId) : null;
 }
 
-/**
- * Finds the run that doesn't belong to any earlier message. The service may list it some time after the order's
- * message.
- */
+/** Finds the run that doesn't belong to any earlier message. The service may list it late. */
 function findRunAmong(messages: MessageRow[], orderId: string, chatId: string) {
-  const place = messages.findIndex(({ id }) => id === orderId);
-  const earlier = messages.slice(0, place);
+  const orderIndex = messages.findIndex(({ id }) => id === orderId);
+  const earlier = messages.slice(0, orderIndex);
   const find = async () => {
     const runs = await listHarnessRuns(chatId).catch(() => []);
     return runs.findLast(({ messageId }) => !earlier.some(({ id }) => id === messageId))?.runId ?? null;
@@ -185,7 +173,7 @@ function findRunAmong(messages: MessageRow[], orderId: string, chatId: string) {
   return pollUntil(find, { isDone: Boolean, intervalMs: 500, timeoutMs: LAG_MS });
 }
 
-/** Sends the order, and listens until a run has taken it over. The run needs no listener after that. */
+/** Sends the order, and listens until a run has taken it over. */
 const start = ({ id, text, order }: OutgoingMessage, chatId: string, signal: AbortSignal) =>
   new Promise<Outcome>((resolve) => {
     const request = { conversation: [], ...order, message: text, chatId, clientUserMessageId: id };
@@ -193,15 +181,15 @@ const start = ({ id, text, order }: OutgoingMessage, chatId: string, signal: Abo
       onFrame({ type, kind, message }) {
         if (type === 'run') end({ is: 'begun', run: turn.getRunId() });
         // Another turn has just begun in this chat.
-        else if (type === 'error' && kind === 'busy') end({ is: 'waits' });
+        else if (type === 'error' && kind === 'busy') end({ is: 'tryLater' });
         else if (type === 'error') end({ is: 'refused', failure: asText(message) ?? '' });
       },
       onError: (error) =>
-        end(isPermanentFailure(error) ? { is: 'refused', failure: error.message } : { is: 'waits' }),
+        end(isPermanentFailure(error) ? { is: 'refused', failure: error.message } : { is: 'tryLater' }),
     });
     function end(outcome: Outcome) {
       turn.detach();
       resolve(outcome);
     }
-    signal.addEventListener('abort', () => end({ is: 'waits' }));
+    signal.addEventListener('abort', () => end({ is: 'tryLater' }));
   });

@@ -1,7 +1,7 @@
 import { emitAppEvent, type PlanRunStateEvent } from '@/services/appEvents';
 import { onPlanProgress } from './planProgress';
 
-function tell(
+function reportPlan(
   status: PlanRunStateEvent['status'],
   steps: Partial<PlanRunStateEvent['stepProgress']>,
   planGoal: string | null = null,
@@ -31,11 +31,11 @@ test.each([
     /paused: the step "Ask" .*\nThe question is: When\?\n/,
   ],
 ] as const)('a plan that is %s with %j is announced', (status, steps, words) => {
-  expect(tell(status, steps).announcement).toMatch(words);
+  expect(reportPlan(status, steps).announcement).toMatch(words);
 });
 
 test('routine progress is a status block without empty lines', () => {
-  expect(tell('paused', { currentStepTitle: 'Book' }, 'A trip').update.split('\n')).toEqual([
+  expect(reportPlan('paused', { currentStepTitle: 'Book' }, 'A trip').update.split('\n')).toEqual([
     '## Live Voice Plan Status',
     'Current chat id: unknown',
     'Plan message id: m',

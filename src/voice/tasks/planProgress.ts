@@ -1,10 +1,7 @@
 import { onAppEvent, type PlanRunStateEvent } from '@/services/appEvents';
 import { VOICE_START_TASK_TOOL } from './voiceTaskTools';
 
-/**
- * Reports each change of a plan's run, with a text for the model to say (`announcement`) and one for it to know
- * (`update`).
- */
+/** Reports each change of a plan's run, with a text for the model to say and one for it to know. */
 export const onPlanProgress = (
   listener: (event: PlanRunStateEvent & { announcement: string; update: string }) => void,
 ) =>
@@ -54,7 +51,7 @@ function buildVoicePlanAnnouncement({ planGoal, status, stepProgress }: PlanRunS
     ].join('\n');
   }
   if (status === 'completed') {
-    // A plan isn't a voice task, so looking up "the result" would read out some other task's. A new task can read the
+    // A plan isn't a voice task, so looking up "the result" would read out another task's. A new task can read the
     // chat.
     return [
       `The background ${plan} just finished — all ${total} steps completed.`,

@@ -1,8 +1,9 @@
 import type { VoiceActiveTask } from '@/voice/engine/liveVoice';
 
 /**
- * A task begins as "starting", or as "queued" while another one is active. It is "running" once the service has a run
- * for it, and ends as "completed", "failed" or "cancelled".
+ * A voice task is work that the voice model has passed on to the assistant. It begins as "starting", or as "queued"
+ * behind another one. It is "running" once the service has a run for it, and ends as "completed", "failed" or
+ * "cancelled".
  */
 export type VoiceTaskStatus =
   | 'queued'
@@ -35,14 +36,14 @@ export type VoicePendingQuestion = { requestId: string; questions: VoiceQuestion
 /** Something that the user has added after the task was accepted. */
 type VoiceTaskSteer = { id: string; content: string; delivered: boolean };
 
-/** What the model has already told the user, as it is only told once. */
+/** What the model has already told the user, and shouldn't repeat. */
 type VoiceSpokenMarks = {
   approvalCallIds: string[];
   questionRequestId: string | null;
   firstPlan: boolean;
 };
 
-/** A piece of work that the voice model has passed on to the assistant. Times are in epoch milliseconds. */
+/** Times are in epoch milliseconds. */
 export type VoiceTask = {
   /** The id that the model knows: the run's id, as soon as there is a run. */
   taskId: string;
@@ -51,12 +52,12 @@ export type VoiceTask = {
   title: string;
   request: string;
   kind?: string;
-  /** "composer": a run that wasn't started by voice. It is listed, but the model isn't told about its progress. */
+  /** "composer": a run that the user has started by typing. The model isn't told about its progress. */
   origin: 'voice' | 'composer';
   status: VoiceTaskStatus;
   runId: string | null;
   chatId: string | null;
-  /** Earlier runs, which ended with an open question. The answer continued the task in a new run. */
+  /** Earlier runs, which ended with an open question. The answer started a new one. */
   previousRunIds: string[];
   createdAt: number;
   startedAt: number | null;
@@ -69,9 +70,7 @@ export type VoiceTask = {
   /** All approvals that aren't settled yet, in the order in which they were requested. */
   approvals: VoicePendingApproval[];
   pendingQuestion: VoicePendingQuestion | null;
-  /**
-   * Questions that were asked while another one was open. Each is put to the user once the one before it is settled.
-   */
+  /** Questions that were asked while another one was open. The user is asked them in turn. */
   laterQuestions: VoicePendingQuestion[];
   /** Whether the run has ended with the question still open. */
   parked: boolean;

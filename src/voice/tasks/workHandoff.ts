@@ -2,7 +2,10 @@ import { emitAppEvent, onAppEvent, type VoiceWorkHandoff } from '@/services/appE
 
 const VOICE_WORK_HANDOFF_EVENT = 'gemini-live-plan-run-started';
 
-/** Asks the chat screen to show the chat in which the call's tasks run. The call goes on. */
+/**
+ * Asks the chat screen to show the chat in which the call's tasks run. `isAsked`: whether the user has pressed a button
+ * for this.
+ */
 export const emitVoiceWorkHandoff = (chatId: string | null, { isAsked = false } = {}) =>
   emitAppEvent(VOICE_WORK_HANDOFF_EVENT, { chatId, isAsked });
 

@@ -8,8 +8,8 @@ import type { Clock } from '@/voice/engine/clock';
 import type { LiveSpokenProgress } from '@/voice/engine/liveVoice';
 
 /**
- * Volume and extra gain, by the device's echo cancellation. In software it fails with a loud speaker. The call mode of
- * a phone plays quietly, and is amplified.
+ * Volume and extra gain for each kind of echo cancellation. In software (`swAEC`), it fails with a loud speaker. A
+ * phone's call mode (`voiceChat`) is quiet.
  */
 const LOUDNESS = {
   modernAEC: { volume: 1, makeUpDb: 0 },
@@ -38,16 +38,17 @@ export function tryTo(action: () => void) {
   }
 }
 
+/** Converts the player's level, which is the squared position between -80 and 0 dB. */
 const toAmplitude = (value: number) =>
   10 ** ((80 * Math.sqrt(Math.min(1, Math.max(0, value || 0))) - 80) / 20);
 
-/** Plays the model's speech, and calculates how much of it is still to be heard. It uses no timers. */
+/** Plays the model's speech, and calculates how much of it hasn't played yet. It uses no timers. */
 export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupported }: PlaybackOptions) {
-  let player: PlayerOutput | 'unopened' | 'gone' = 'unopened';
+  let player: PlayerOutput | 'unopened' | 'closed' = 'unopened';
   let isMuted = false;
   /** Length of the speech that is playing without a gap, or played last. */
   let unbrokenMs = 0;
-  /** When the queue will be empty. Null again once `queuedMs` has noticed that it is. */
+  /** When the queue will be empty. Null if it is empty already. */
   let emptyAt: number | null = null;
   let lastDrainEndAt = 0;
 
@@ -72,7 +73,7 @@ export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupp
     try {
       player = openPlayer({ onLevel: onLevel && ((value) => onLevel(toAmplitude(value))) });
     } catch (error) {
-      player = 'gone';
+      player = 'closed';
       return onUnsupported?.(error);
     }
     withPlayer((output) => output.setMakeUpGain(loudnessOf(output).makeUpDb));
@@ -96,10 +97,10 @@ export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupp
         const bytes = base64ToBytes(base64);
         if (bytes.length === 0) return;
         output.play(bytes);
-        const ahead = queuedMs();
+        const remainingMs = queuedMs();
         const durationMs = bytes.length / BYTES_PER_MS;
-        unbrokenMs = (ahead > 0 ? unbrokenMs : 0) + durationMs;
-        emptyAt = clock.now() + ahead + durationMs;
+        unbrokenMs = (remainingMs > 0 ? unbrokenMs : 0) + durationMs;
+        emptyAt = clock.now() + remainingMs + durationMs;
       });
     },
 
@@ -110,13 +111,13 @@ export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupp
     },
 
     getSpokenProgress(): LiveSpokenProgress {
-      const ahead = queuedMs();
-      return { playedMs: unbrokenMs - ahead, queuedMs: ahead };
+      const remainingMs = queuedMs();
+      return { playedMs: unbrokenMs - remainingMs, queuedMs: remainingMs };
     },
 
     isDraining: () => queuedMs() > 0,
 
-    /** When the queue was found empty, or was stopped. */
+    /** When the queue was last found empty, or was stopped. */
     getLastDrainEndAt() {
       queuedMs();
       return lastDrainEndAt;
@@ -125,7 +126,7 @@ export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupp
     cleanup() {
       stopAll();
       withPlayer((output) => output.close());
-      player = 'gone';
+      player = 'closed';
     },
   };
 }

@@ -13,6 +13,7 @@ const NOTE_MS = 520;
 const QUIET = 0.0001;
 const LOUD = 0.35;
 
+/** The volume of a note: it rises quickly, then fades. */
 function envelope(seconds: number) {
   if (seconds <= 0.035) return QUIET * (LOUD / QUIET) ** (seconds / 0.035);
   if (seconds <= 0.26) return LOUD * (QUIET / LOUD) ** ((seconds - 0.035) / 0.225);
@@ -32,7 +33,7 @@ function synthesise(frequency: number) {
 
 let notes: Uint8Array[] | undefined;
 
-/** Plays four soft notes over and over, with its own player. If they can't be played, it stays silent. */
+/** Plays four soft notes over and over. If they can't be played, it stays silent. */
 export function playWaitingTone(openPlayer: OpenPcmPlayer, clock: Clock): Stop {
   let player: PlayerOutput | undefined;
   let played = 0;

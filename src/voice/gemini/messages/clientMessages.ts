@@ -3,8 +3,8 @@ import type { LiveFunctionDeclaration } from '@/voice/engine/liveVoice';
 import { GEMINI_LIVE_MODEL } from '@/voice/engine/voiceCatalogue';
 
 /**
- * Converts the API's types to what is sent as JSON, where an enum is a string. Only types are imported, so that the app
- * doesn't contain the package.
+ * The API's types as JSON, where an enum is a string. Only types are imported, so that the app doesn't contain the
+ * package.
  */
 export type OnWire<Value> = Value extends string
   ? `${Value}`

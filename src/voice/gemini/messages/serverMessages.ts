@@ -39,8 +39,8 @@ const AUDIO_OPENING =
   /^\{"serverContent":\{"modelTurn":\{"parts":\[\{"inlineData":\{(?:"mimeType":"[\w/;=.-]+",)?"data":"/;
 
 /**
- * Most messages are large and contain only speech. This cuts the speech out of the text, which is faster than parsing
- * the JSON. Returns null for any other message.
+ * Most messages are large and contain only speech. Cutting it out of the text is faster than parsing the JSON. Returns
+ * null for other messages.
  */
 export function fastParseModelAudio(text: string): ServerMessage | null {
   if (text.length < FAST_PARSE_MIN_LENGTH) return null;

@@ -1,6 +1,12 @@
 import { shorten } from '@/services/shorten';
 
-/** In the order of sending. If the queue is full, the first channel loses its notes first. */
+/**
+ * Notes for the model wait until nobody is speaking, and are sent in the order of these channels. A full queue drops
+ * notes of the first channel first.
+ * - "context": facts about what the user has selected
+ * - "silent": news that the model should know
+ * - "spoken": news that the model should tell the user
+ */
 const INJECTION_CHANNELS = ['context', 'silent', 'spoken'] as const;
 
 export type InjectionChannel = (typeof INJECTION_CHANNELS)[number];
@@ -9,7 +15,7 @@ export type InjectionNote = {
   text: string;
   /** What the note is about. A newer note about the same thing replaces it. */
   about?: string;
-  /** Whether the note was sent before, but the user interrupted before the model spoke. It is repeated only once. */
+  /** Whether the note is sent again, as the user interrupted before the model spoke. */
   isRepeated?: boolean;
 };
 export type InjectionQueue = { notes: readonly InjectionNote[] };
@@ -44,10 +50,7 @@ export function enqueueInjection(before: InjectionQueue, note: InjectionNote): I
   return { notes: notes.filter((queued) => queued !== leastNeeded) };
 }
 
-/**
- * Queues notes again that the model never told the user, but only once, and not if there is a newer note about the same
- * thing.
- */
+/** Queues notes again that the model never told the user, but only once, and not if a newer note replaces them. */
 export const requeueInjections = (before: InjectionQueue, notes: readonly InjectionNote[]) =>
   notes
     .filter(
@@ -65,10 +68,10 @@ export function takeInjections({ notes }: InjectionQueue) {
   for (const channel of INJECTION_CHANNELS) {
     const budget = INJECTION_BUDGETS[channel];
     const texts: string[] = [];
-    let spent = 0;
+    let usedChars = 0;
     for (const note of notesOf(notes, channel)) {
-      spent += Math.min(note.text.length, budget) + (spent > 0 ? 1 : 0);
-      if (spent > budget) break;
+      usedChars += Math.min(note.text.length, budget) + (usedChars > 0 ? 1 : 0);
+      if (usedChars > budget) break;
       taken.add(note);
       texts.push(note.text.length > budget ? `${shorten(note.text, budget, '')}\n...[truncated]` : note.text);
     }

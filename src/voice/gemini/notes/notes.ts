@@ -2,7 +2,7 @@ import { ALL_MEETINGS_ID } from '@/chat/data/chatScope';
 import type { Stop } from '@/services/watchStores';
 import { meetingIdsOf, projectIdsOf } from '@/voice/engine/livePlace';
 import type { LiveContextUpdate } from '@/voice/engine/liveVoice';
-import { awaitAnswer, isFloorFree } from '../floor';
+import { awaitReply, isIdle } from '../dialoguePhase';
 import { type Call, type Gemini, isOpen, send } from '../gemini';
 import { clientTurn } from '../messages/clientMessages';
 import {
@@ -23,28 +23,28 @@ export function queueNote(
   text: string,
   about?: InjectionNote['about'],
 ) {
-  if (call) call.notes = enqueueInjection(call.notes, { channel, text, about });
+  if (call) call.noteQueue = enqueueInjection(call.noteQueue, { channel, text, about });
 }
 
 export function withdrawNote(call: Call | null, about: InjectionNote['about']) {
-  if (call) call.notes = withdrawInjection(call.notes, about);
+  if (call) call.noteQueue = withdrawInjection(call.noteQueue, about);
 }
 
-/** Sends the queued notes once nobody has been speaking for a moment, as a note interrupts the model. */
+/** Sends the queued notes once nobody has spoken for a moment, as a note interrupts the model. */
 export function sendNotesWhenQuiet(gemini: Gemini, call: Call): Stop {
   const { clock } = gemini.world;
   let quietSince: number | null = null;
 
   return clock.every(CHECK_INTERVAL_MS, () => {
     const { link } = gemini;
-    if (!link?.socket?.isOpen() || !isFloorFree(link)) {
+    if (!link?.socket?.isOpen() || !isIdle(link)) {
       quietSince = null;
       return;
     }
     sendDeferredContext(gemini, call);
-    quietSince = call.notes.notes.length > 0 ? (quietSince ?? clock.now()) : null;
+    quietSince = call.noteQueue.notes.length > 0 ? (quietSince ?? clock.now()) : null;
     if (quietSince === null || clock.now() - quietSince < QUIET_MS) return;
-    const { batches, spokenNotes, remaining } = takeInjections(call.notes);
+    const { batches, spokenNotes, remaining } = takeInjections(call.noteQueue);
     const turnComplete = batches.some((batch) => batch.turnComplete);
     send(
       gemini,
@@ -53,8 +53,8 @@ export function sendNotesWhenQuiet(gemini: Gemini, call: Call): Stop {
         { turnComplete },
       ),
     );
-    call.notes = remaining;
-    if (turnComplete) awaitAnswer(gemini, link);
+    call.noteQueue = remaining;
+    if (turnComplete) awaitReply(gemini, link);
     link.notesToSay = spokenNotes;
     quietSince = null;
   });
@@ -95,19 +95,20 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   };
   const fetchContext = async (added: LiveContextUpdate) => {
     const { sessionId, sessionScopeToken } = call;
-    const answer = await world.service.fetchGeminiLiveContext({
+    const response = await world.service.fetchGeminiLiveContext({
       sessionId,
       sessionScopeToken,
       ...added,
       ...selection,
     });
-    // After a reconnect, there may be another session with its own token.
-    if (answer.sessionScopeToken && call.sessionId === sessionId)
-      call.sessionScopeToken = answer.sessionScopeToken;
-    queueNote(call, 'context', answer.contextText ?? '');
+    // After a reconnect, there may be a new session with its own token.
+    if (response.sessionScopeToken && call.sessionId === sessionId)
+      call.sessionScopeToken = response.sessionScopeToken;
+    queueNote(call, 'context', response.contextText ?? '');
   };
 
   try {
+    // Without ids, the response only describes the whole selection.
     if (needsScopeSync && call.sessionId) await fetchContext({});
     if (hasIds) await fetchContext({ projectIds, meetingIds });
   } catch (error) {

@@ -30,19 +30,19 @@ export type ToolCapabilities = { searchContexts: boolean; searchMeetings: boolea
 export type LiveSession = Awaited<ReturnType<typeof createGeminiLiveSession>>;
 
 export async function createGeminiLiveSession(body: LiveTokenRequest) {
-  const answer = await makeSure(() => callApi(apiPath`gemini-live/token`, { body }));
-  const tools = asRecord(answer.toolCapabilities);
+  const response = await makeSure(() => callApi(apiPath`gemini-live/token`, { body }));
+  const tools = asRecord(response.toolCapabilities);
   return {
-    sessionId: asText(answer.sessionId),
-    sessionScopeToken: asText(answer.sessionScopeToken),
-    voice: asText(answer.voice),
-    wsUrl: asText(answer.wsUrl) ?? '',
-    token: asText(answer.token) ?? '',
+    sessionId: asText(response.sessionId),
+    sessionScopeToken: asText(response.sessionScopeToken),
+    voice: asText(response.voice),
+    wsUrl: asText(response.wsUrl) ?? '',
+    token: asText(response.token) ?? '',
     toolCapabilities: {
       searchContexts: asFlag(tools.searchContexts),
       searchMeetings: asFlag(tools.searchMeetings),
     },
-    contextInstruction: asText(answer.contextInstruction),
+    contextInstruction: asText(response.contextInstruction),
   };
 }
 
@@ -56,7 +56,7 @@ export async function fetchGeminiLiveContext(request: {
   searchAllMeetings: boolean;
   selectedMeetingPeople: SelectedMeetingPerson[];
 }) {
-  const answer = await callApi(apiPath`gemini-live/context`, {
+  const response = await callApi(apiPath`gemini-live/context`, {
     changesNothing: true,
     body: {
       ...request,
@@ -67,7 +67,7 @@ export async function fetchGeminiLiveContext(request: {
       selectedMeetingPeople: unlessEmpty(request.selectedMeetingPeople),
     },
   });
-  return { contextText: asText(answer.contextText), sessionScopeToken: asText(answer.sessionScopeToken) };
+  return { contextText: asText(response.contextText), sessionScopeToken: asText(response.sessionScopeToken) };
 }
 
 export type LiveSavedTurn = Pick<LiveTurn, 'role' | 'transcript' | 'durationMs'> & {
@@ -95,18 +95,18 @@ const readSavedMessage = (message: Record<string, unknown>): LiveSavedMessage =>
   liveTurnKey: asText(message.liveTurnKey),
 });
 
-/** Limits how long the end of a call waits for its save. After that, the call is kept on the device and saved later. */
+/** The end of a call waits this long for its save. After that, the device stores the call and saves it later. */
 const SAVE_DEADLINE_MS = 30_000;
 
 export async function saveGeminiLiveSession(body: LiveSavePayload) {
   // Repeating the request is safe, as the service recognises the turns by their ids.
-  const answer = await withRequestDeadline(
+  const response = await withRequestDeadline(
     (signal) => makeSure(() => callApi(apiPath`gemini-live/save`, { body, signal })),
     SAVE_DEADLINE_MS,
   );
   return {
-    ...readChat(answer),
-    messages: asRecords(answer.messages, readSavedMessage).filter(({ id }) => id),
+    ...readChat(response),
+    messages: asRecords(response.messages, readSavedMessage).filter(({ id }) => id),
   };
 }
 

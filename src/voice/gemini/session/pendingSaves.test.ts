@@ -34,7 +34,7 @@ const save = (userId: string, name: string, transcript = name, chatId?: string) 
     { callId: userId + name, userId, queueOnFailure: true },
   );
 
-const kept = async () =>
+const storedTexts = async () =>
   JSON.parse((await keyValueStore.getItem(KEY)) ?? '[]').map(
     ({ turns }: { turns: { transcript: string }[] }) => turns[0]?.transcript,
   );
@@ -44,7 +44,7 @@ test('failed saves are stored, one for each session and at most 15, and succeed 
   await prepareService('/local/faults', { for: id, path: PATH, status: 503, times: 2 * 17 });
   for (let call = 0; call < 16; call++) await save(id, `call ${call}`);
   await save(id, 'call 15', 'again');
-  const waiting = await kept();
+  const waiting = await storedTexts();
   expect([waiting.length, waiting[0], waiting.at(-1)]).toEqual([15, 'call 1', 'again']);
 
   const saved = await flushPendingSaves();
@@ -88,16 +88,16 @@ test("a rejected call isn't sent again, and its words can be copied until they a
     ['Your voice conversation couldn’t be saved', undefined],
   ]);
 
-  expect([await flushPendingSaves(), await kept()]).toEqual([[], ['long']]);
+  expect([await flushPendingSaves(), await storedTexts()]).toEqual([[], ['long']]);
   await press('Copy');
   expect(copied).toHaveBeenCalledWith('You: long');
   await press('Discard');
-  expect(await kept()).toEqual([]);
+  expect(await storedTexts()).toEqual([]);
 
   await prepareService('/local/faults', { for: id, path: PATH, status: 413 });
   await save(id, 'longer');
   stop();
-  expect([told.at(-1)?.title, await kept()]).toEqual([
+  expect([told.at(-1)?.title, await storedTexts()]).toEqual([
     'Your voice conversation couldn’t be saved',
     ['longer'],
   ]);
@@ -108,7 +108,7 @@ test('a call whose chat was deleted meanwhile is saved into a new one', async ()
   const chatId = randomUUID();
   const saved = await save(id, 'call', 'Ahoy', chatId);
   expect(saved).toMatchObject({ insteadOf: chatId, messages: [{ content: 'Ahoy' }] });
-  expect(await kept()).toEqual([]);
+  expect(await storedTexts()).toEqual([]);
 });
 
 test("a user's conversation is never saved into another user's account", async () => {
@@ -116,7 +116,10 @@ test("a user's conversation is never saved into another user's account", async (
   await signInNewUser();
   await save(first.id, 'private');
   expect(await flushPendingSaves()).toEqual([]);
-  expect([await kept(), (await supabase.from('messages').select('id')).data]).toEqual([['private'], []]);
+  expect([await storedTexts(), (await supabase.from('messages').select('id')).data]).toEqual([
+    ['private'],
+    [],
+  ]);
 });
 
 test("if the service's answer is lost, the call still counts as saved, and isn't saved twice", async () => {
@@ -134,7 +137,7 @@ test("a save that is stored while others are being sent isn't lost", async () =>
   const flushes = Promise.all([flushPendingSaves(), flushPendingSaves()]);
   await save('another user', 'newer');
   await flushes;
-  expect(await kept()).toEqual(['newer']);
+  expect(await storedTexts()).toEqual(['newer']);
 });
 
 test('what another tab has just saved isn’t saved again', async () => {

@@ -17,9 +17,9 @@ import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import { type LiveSavePayload, saveGeminiLiveSession } from './liveSessionApi';
 import { isRefusal, showRefusedSave } from './refusedSaves';
 
-// A call's conversation is stored on the device from turn to turn, and saved into its chat when the call ends.
-// If that fails, it stays stored. After a lost connection or a restart of the app, it is saved later. If the service
-// rejects it for good, the user is asked to copy or discard its words.
+// The device stores a call's conversation after each turn, and saves it into its chat when the call ends. If that
+// fails, it tries again when the connection returns or the app restarts. If the service rejects the call for good, the
+// user can copy or discard its words.
 
 const STORAGE_KEY = 'gemini-live-pending-saves';
 const MAX_STORED = 15;
@@ -28,18 +28,16 @@ const RETRY_INTERVAL_MS = 30_000;
 /** Identifies a call and its user. The session's id isn't enough, as each reconnect brings a new session. */
 export type CallOwner = { callId: string; userId: string | null };
 
-/**
- * A call that is stored on the device until its own user is signed in and it can be saved. Calls stored by an earlier
- * version have no `callId`.
- */
+/** A stored call, which only its own user can save. An earlier version of the app stored no `callId`. */
 type StoredSave = LiveSavePayload & Partial<CallOwner>;
 
 const callIdOf = ({ callId, sessionId = '' }: StoredSave) => callId ?? sessionId;
 
+/** Sessions that were saved since the app started. They aren't saved again. */
 const savedSessions = new Set<string | undefined>();
-const inOrder = createTaskQueue();
+const oneAtATime = createTaskQueue();
 
-/** Locks on the calls that are running or being saved in this tab. Other tabs don't save what is stored of them. */
+/** Locks on the calls that are running or being saved in this tab, so that other tabs don't save them. */
 const callLocks = new Map<string, Promise<(() => void) | null>>();
 const lockCall = (callId: string) => takeExclusively(`call ${callId}`).catch(() => null);
 
@@ -54,11 +52,11 @@ const readStored = async () =>
 
 let isAnyStored = false;
 
-/** Stored calls that the service has rejected for good. The next start tries them again, and repeats the alert. */
+/** Stored calls that the service has rejected for good. The next start of the app tries again. */
 const refusedCalls = new Set<string>();
 onUserChange(() => refusedCalls.clear());
 
-/** For each stored call, closes the alert that it isn't in its chat yet. */
+/** For each stored call, closes the alert that says it isn't in its chat yet. */
 const delayAlerts = new Map<string, AbortController>();
 
 function reportStored(stored: StoredSave[]) {
@@ -81,7 +79,7 @@ function reportStored(stored: StoredSave[]) {
 }
 
 const changeStored = (change: (stored: StoredSave[]) => StoredSave[]) =>
-  inOrder(() =>
+  oneAtATime(() =>
     withTabLock(STORAGE_KEY, async () => {
       const stored = change(await readStored()).slice(-MAX_STORED);
       await (stored.length > 0
@@ -118,9 +116,7 @@ async function sendSave({ userId, callId: _, ...payload }: StoredSave): Promise<
   return { chatId, insteadOf, title: name, created, savedAt: Date.now(), messages };
 }
 
-/**
- * Stores what has been said so far in a running call. If the app ends before the call does, its next start saves that.
- */
+/** Stores what has been said so far in a running call, as the app may end before the call does. */
 export function storeTurns(payload: LiveSavePayload, owner: CallOwner) {
   const { callId } = owner;
   if (!callLocks.has(callId)) callLocks.set(callId, lockCall(callId));
@@ -130,7 +126,7 @@ export function storeTurns(payload: LiveSavePayload, owner: CallOwner) {
   );
 }
 
-/** Saves a call that has ended. Never rejects: if saving fails, the call stays on the device, and the user is told. */
+/** Saves a call that has ended. Never rejects: if saving fails, the call stays stored, and the user is told. */
 export async function saveOrStore(
   payload: LiveSavePayload,
   { queueOnFailure, ...owner }: CallOwner & { queueOnFailure: boolean },
@@ -175,9 +171,9 @@ export async function saveOrStore(
   return saved;
 }
 
-/** Saves the stored calls of the signed-in user, and returns those that succeeded. The others stay stored. */
+/** Saves the stored calls of the signed-in user, and returns those that succeeded. */
 export const flushPendingSaves = singleFlight(async () => {
-  const stored = await inOrder(readStored).catch(() => []);
+  const stored = await oneAtATime(readStored).catch(() => []);
   reportStored(stored);
   const userId = stored.length > 0 ? await readUserId() : null;
   const saved: LiveSavedChat[] = [];
@@ -197,6 +193,7 @@ export const flushPendingSaves = singleFlight(async () => {
       // After any other error, such as a lost connection, `retryStoredSaves` tries again.
       if (isRefusal(error)) {
         refusedCalls.add(callId);
+        // Changes nothing, but reports the call as refused.
         await changeStored((now) => now);
         showRefused(save);
       }
@@ -206,9 +203,7 @@ export const flushPendingSaves = singleFlight(async () => {
   return saved;
 });
 
-/**
- * Saves stored calls now, when the app returns to the foreground, when the connection is back, and every 30 seconds.
- */
+/** Saves stored calls now, whenever the app or the connection returns, and every 30 seconds. */
 export function retryStoredSaves(onSaved: (chat: LiveSavedChat) => void): Stop {
   const flush = async () => (await flushPendingSaves()).forEach(onSaved);
   void flush();

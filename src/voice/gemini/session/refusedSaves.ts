@@ -10,11 +10,11 @@ import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import type { LiveSavePayload } from './liveSessionApi';
 
-/** Whether the service rejects the call for good. After a 401 or 403, it may accept the call later. */
+/** Whether the service will never save the call. After a 401 or 403, it may still do so later. */
 export const isRefusal = (error: unknown) =>
   error instanceof ApiError && isPermanentFailure(error) && !hasStatus(error, 401, 403);
 
-function wordsOf({ turns }: LiveSavePayload) {
+function transcriptOf({ turns }: LiveSavePayload) {
   const { text } = currentCopy(getChatScreenCopy);
   return turns
     .map(
@@ -28,7 +28,7 @@ function wordsOf({ turns }: LiveSavePayload) {
 export function showRefusedSave(save: LiveSavePayload, discard: () => void, copy?: 'copied' | 'failed') {
   const chatSecondary = currentCopy(getChatSecondaryCopy);
   const copyWords = () =>
-    copyText(wordsOf(save)).then(
+    copyText(transcriptOf(save)).then(
       () => showRefusedSave(save, discard, 'copied'),
       () => showRefusedSave(save, discard, 'failed'),
     );

@@ -18,7 +18,7 @@ export async function ensureChatId(gemini: Gemini, call: Call, initialTranscript
       untitled: currentIosUiText(chatTexts, 'New Chat'),
       initialTranscript,
     });
-    // Stores the turns again, now with their chat. Without it, they would be saved into another new chat.
+    // Stores the turns again, now with their chat. Otherwise they would be saved into another new one.
     if (gemini.call === call) void storeConversation(gemini, call);
     return chatId;
   } catch (error) {
@@ -55,7 +55,7 @@ export async function storeConversation(gemini: Gemini, call: Call) {
   await gemini.world.service.storeTurns(conversation, { callId: call.id, userId: await call.userId });
 }
 
-/** Reads the conversation before the first `await`, so that the engine can already begin the next call. */
+/** Reads the conversation before the first `await`, as the engine may then begin the next call. */
 export async function saveLiveConversation(gemini: Gemini, call: Call, queueOnFailure: boolean) {
   const conversation = conversationOf(gemini, call);
   if (!conversation) return null;

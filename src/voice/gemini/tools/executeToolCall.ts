@@ -7,10 +7,10 @@ import type { LiveToolCallContext } from '@/voice/engine/liveVoice';
 import type { LiveFunctionCall } from '../messages/serverMessages';
 import { buildToolFailureResult, type ConversationExcerpt, sourcesOf } from './retrievalTools';
 
-/** The model says nothing until it has the result. */
+/** The model is silent until it has the result. */
 const DEADLINE_MS = 60_000;
 
-/** Runs a search through the service. Never rejects: if the search fails, the model is told that nothing was found. */
+/** Runs a search through the service. Never rejects: the model is then told that nothing was found. */
 export async function executeToolCall(
   { sessionId, sessionScopeToken }: LiveToolCallContext,
   call: LiveFunctionCall,
@@ -27,17 +27,17 @@ export async function executeToolCall(
   };
 
   async function search(signal: AbortSignal) {
-    const answer = await fetchAsUser(apiPath`gemini-live/tools/execute`, {
+    const response = await fetchAsUser(apiPath`gemini-live/tools/execute`, {
       changesNothing: true,
       body,
       signal,
     });
-    if (!answer.ok) {
-      const { error } = await readRefusal(answer);
+    if (!response.ok) {
+      const { error } = await readRefusal(response);
       return { ...fallback, summary: error ?? `I could not retrieve evidence from the ${sourcesOf(call)}.` };
     }
-    const { response } = asRecord(asRecord(await answer.json()).functionResponse);
-    return isRecord(response) ? response : fallback;
+    const { response: result } = asRecord(asRecord(await response.json()).functionResponse);
+    return isRecord(result) ? result : fallback;
   }
 
   return withRequestDeadline(search, DEADLINE_MS).catch((error) => {

@@ -1,7 +1,7 @@
 import type { LiveToolCallContext } from '@/voice/engine/liveVoice';
 import { withReplyLanguage } from '@/voice/tasks/voiceTaskInstructions';
 import { VOICE_HARNESS_TOOL_NAMES } from '@/voice/tasks/voiceTaskTools';
-import { awaitAnswer } from '../floor';
+import { awaitReply } from '../dialoguePhase';
 import { type Call, type Gemini, isOpen, type Link, send } from '../gemini';
 import { type ToolResult, toolResults } from '../messages/clientMessages';
 import type { LiveFunctionCall } from '../messages/serverMessages';
@@ -10,14 +10,12 @@ import { type ConversationExcerpt, conversationExcerpt, isRetrievalTool } from '
 
 const failure = (message: string) => ({ status: 'error', message });
 
-/**
- * Runs the model's tool calls one after another, and sends their results together. If the link was replaced meanwhile,
- * sends nothing.
- */
+/** Runs the model's tool calls one after another, and sends their results together, unless the link was replaced. */
 export async function handleToolCall(gemini: Gemini, call: Call, link: Link, received: LiveFunctionCall[]) {
   const { sessionId, sessionScopeToken } = call;
   const { runningTools, answeredTools } = link;
   if (!sessionId) return;
+  // Leaves out calls that were sent twice, and marks the others as running.
   const batch = received.filter(
     ({ id }) =>
       !runningTools.has(id) && !answeredTools.has(id) && runningTools.set(id, { isCancelled: false }),
@@ -40,11 +38,11 @@ export async function handleToolCall(gemini: Gemini, call: Call, link: Link, rec
       );
       results.push({ id, name, response });
     }
-    const wanted = results.filter(({ id }) => !isCancelled(id));
-    if (wanted.length === 0 || !isOpen(gemini)) return;
-    send(gemini, toolResults(wanted));
-    for (const { id } of wanted) answeredTools.add(id);
-    awaitAnswer(gemini, link);
+    const uncancelled = results.filter(({ id }) => !isCancelled(id));
+    if (uncancelled.length === 0 || !isOpen(gemini)) return;
+    send(gemini, toolResults(uncancelled));
+    for (const { id } of uncancelled) answeredTools.add(id);
+    awaitReply(gemini, link);
   } catch (error) {
     console.error('[GeminiLive] handleToolCall failed:', error);
   } finally {

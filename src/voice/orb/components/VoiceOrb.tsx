@@ -7,8 +7,8 @@ import { VoiceOrbGLNative } from './VoiceOrbGLNative';
 import { VoiceOrbLite } from './VoiceOrbLite';
 
 /**
- * A decoration that screen readers skip. A shader draws it. With reduced motion, or if the shader fails, it consists of
- * vectors.
+ * The orb of a call: a ball that moves with the voices. A shader draws it, or `VoiceOrbLite` with reduced motion or if
+ * the shader fails.
  */
 export function VoiceOrb({ size = ORB_CORE, ...orb }: VoiceOrbProps) {
   const [isUnsupported, setUnsupported] = useState(false);

@@ -14,7 +14,7 @@ const GRAIN = { uri: ORB_GRAIN_DATA_URI };
 /** Multiplied into the opacity of each gradient stop, as phones ignore the alpha of its colour. */
 const HALO_ALPHA = 0.55;
 
-/** Draws the orb as circles with gradients. Only the opacity and the scale of its two layers are animated. */
+/** The simple form of the orb. Only the opacity and the scale of its two layers are animated. */
 export function VoiceOrbLite(props: VoiceOrbProps & { size: number }) {
   const { size, mode, primaryHex, accentColor } = props;
   const { drain, colorMix, alert, breathDepth, energyDepth, halo } = lookFor(mode);

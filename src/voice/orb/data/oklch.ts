@@ -1,6 +1,6 @@
 import { clamp01 } from './voiceLevels';
 
-/** Lightness from 0 to 1, chroma, and the hue in degrees. */
+/** Lightness from 0 to 1, chroma (colourfulness), and the hue in degrees. In OKLCH, equal steps look equal. */
 export type OklchColor = { l: number; c: number; h: number };
 /** Red, green and blue from 0 to 1. sRGB can't show a colour with values outside that range. */
 export type Triple = [number, number, number];

@@ -2,7 +2,7 @@ import { type OrbPose, targetsFor } from './orbPoses';
 import type { OrbMode } from './orbProps';
 import { approach, clamp01, DEFAULT_STEP, MAX_STEP, type VoiceLevels } from './voiceLevels';
 
-/** Adds three waves whose periods have no common multiple, so that no breath is like the last. */
+/** Adds three waves whose periods have no common multiple, so that no two breaths are alike. */
 const breathAt = (phase: number) =>
   0.55 * Math.sin(0.31 * phase) + 0.3 * Math.sin(0.53 * phase + 1.7) + 0.15 * Math.sin(0.87 * phase + 4.1);
 
@@ -26,13 +26,17 @@ const startingFrame = () => ({
 
 export type OrbFrame = ReturnType<typeof startingFrame>;
 
-/** Turns the mode and the voice levels into motion. `update` returns the same object for every frame. */
+/**
+ * Turns the mode and the voice levels into motion. `energyGain` and `energyTau`: how much and how quickly a voice makes
+ * the orb grow. `update` always returns the same object.
+ */
 export function createOrbDriver(energyGain: number, energyTau: number) {
   const pose = targetsFor('idle');
   const fields = Object.keys(pose) as (keyof OrbPose)[];
   const frame = startingFrame();
   let state: { mode: OrbMode; target: OrbPose; seconds: number } | null = null;
   let changePulse = 0;
+  // Both are 1 while the voice is heard, and fall slowly, so that short pauses don't count.
   let micHold = 0;
   let outHold = 0;
 
@@ -42,8 +46,8 @@ export function createOrbDriver(energyGain: number, energyTau: number) {
     micHold = mic > 0.16 ? 1 : approach(micHold, 0, dt, 0.55);
     outHold = out > 0.08 ? 1 : approach(outHold, 0, dt, 0.55);
 
-    const userHasFloor = outHold <= 0.35 && micHold > 0.35;
-    frame.colorMix = approach(frame.colorMix, Number(userHasFloor), dt, levels.bargeIn > 0.2 ? 0.09 : 0.25);
+    const isUserTalking = outHold <= 0.35 && micHold > 0.35;
+    frame.colorMix = approach(frame.colorMix, Number(isUserTalking), dt, levels.bargeIn > 0.2 ? 0.09 : 0.25);
     frame.energy = approach(frame.energy, Math.max(out, 0.9 * mic), dt, energyTau);
     const tint = Math.sqrt(out) * (0.72 + 0.12 * Math.sin(0.65 * frame.phase));
     frame.speechTint = approach(frame.speechTint, tint, dt, 0.4);
@@ -66,8 +70,7 @@ export function createOrbDriver(energyGain: number, energyTau: number) {
       followVoices(mode, levels, dt);
       frame.phase += dt * pose.flow * (1 - 0.94 * pose.freeze);
 
-      // At each change of the mode, the orb swells a little for a moment. When it starts to think, it contracts
-      // instead.
+      // When the mode changes, the orb swells for a moment. When it starts to think, it contracts instead.
       const isThinking = mode === 'thinking';
       const breath = breathAt(frame.phase) * pose.breathAmount;
       const voice = frame.energy * energyGain + 0.045 * frame.low + 0.03 * frame.onset;

@@ -1,5 +1,6 @@
 import { Dimensions } from 'react-native';
 
+/** The diameter of the orb's body. The canvas also contains the glow. */
 export const ORB_CORE = Dimensions.get('window').height < 760 ? 140 : 160;
 export const ORB_CANVAS = Math.round(ORB_CORE * 1.9);
 
@@ -11,9 +12,7 @@ const FIT_STEPS = 20;
 /** Negative: moves the caption up into the empty margin of the canvas, to 16 points below the orb at its largest. */
 export const ORB_CAPTION_OFFSET = 16 - (ORB_CANVAS - ORB_CORE * ORB_MAX_SCALE) / 2;
 
-/**
- * How far the orb shrinks to leave room for its caption: 1 until both are measured, 0 if the orb doesn't fit at all.
- */
+/** The scale at which the orb leaves room for its caption: 1 until both are measured, 0 if it doesn't fit. */
 export function orbFitScale(stageHeight: number, captionHeight: number, captionOffset = ORB_CAPTION_OFFSET) {
   if (stageHeight <= 0 || captionHeight <= 0) return 1;
   const exact = (stageHeight - captionHeight - FIT_MARGIN) / (ORB_CANVAS + captionOffset);

@@ -17,7 +17,7 @@ const LOOKS: Record<OrbMode, Row> = {
   idle: [0.45, 0.3, 0, 0.86, 0.016, 0.07, 0.16, 3.2],
 };
 
-/** How the vector orb looks in each mode. `breathPeriod` is in seconds. */
+/** How `VoiceOrbLite` looks in each mode. `breathPeriod` is in seconds. */
 export function lookFor(mode: OrbMode) {
   const [drain, colorMix, alert, presence, breathDepth, energyDepth, halo, breathPeriod] = LOOKS[mode];
   return { drain, colorMix, alert, presence, breathDepth, energyDepth, halo, breathPeriod };

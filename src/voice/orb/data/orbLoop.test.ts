@@ -23,10 +23,10 @@ function showFrame(now: number) {
 
 /** Starts the loop with a fake GPU. Every call succeeds, except for those that `faults` replaces. */
 function start(faults: object = {}) {
-  const held = new Set<object>();
+  const gpuObjects = new Set<object>();
   const uniforms: Record<string, number> = {};
-  const create = () => [...held.add({})].at(-1);
-  const remove = (thing: object) => held.delete(thing);
+  const create = () => [...gpuObjects.add({})].at(-1);
+  const remove = (thing: object) => gpuObjects.delete(thing);
   const calls: Record<string | symbol, unknown> = {
     ...{ createShader: create, createProgram: create, createBuffer: create },
     ...{ deleteShader: remove, deleteProgram: remove, deleteBuffer: remove },
@@ -40,7 +40,7 @@ function start(faults: object = {}) {
   const onFailure = jest.fn();
   const loop = createOrbLoop({ gl, endFrame() {} }, { seed: 0, size: 160, box: 368 }, onFailure);
   const run = () => loop?.run(() => ({ mode: 'listening', palette: deriveOrbPalette('') }));
-  return { held, uniforms, onFailure, loop, run };
+  return { gpuObjects, uniforms, onFailure, loop, run };
 }
 
 test.each([
@@ -48,8 +48,8 @@ test.each([
   ['linking', { getProgramParameter: () => false }],
   ['the buffer', { createBuffer: () => null }],
 ])('when %s fails, nothing is left on the GPU', (_, faults) => {
-  const { held, onFailure, loop } = start(faults);
-  expect([loop, held.size, onFailure.mock.calls.length]).toEqual([null, 0, 1]);
+  const { gpuObjects, onFailure, loop } = start(faults);
+  expect([loop, gpuObjects.size, onFailure.mock.calls.length]).toEqual([null, 0, 1]);
 });
 
 test('an error while drawing ends the loop and its timer', () => {

@@ -18,7 +18,7 @@ export type OrbInputs = OrbLevelSources & { mode: OrbMode; palette: OrbPalette }
 /** Reads both voice levels at a fixed rate, whatever the frame rate is. */
 function sampleLevels(read: () => OrbLevelSources) {
   const normalisers = { mic: createMicLevelNormaliser(), out: createMicLevelNormaliser() };
-  const held = { mic: 0, out: 0 };
+  const peaks = { mic: 0, out: 0 };
   const latest = { mic: 0, out: 0 };
   let sampledAt: number | null = null;
 
@@ -28,8 +28,8 @@ function sampleLevels(read: () => OrbLevelSources) {
     sampledAt = now;
     const raw = readRawLevels(read());
     for (const voice of ['mic', 'out'] as const) {
-      held[voice] = peakHold(held[voice], raw[voice], step);
-      latest[voice] = normalisers[voice].push(held[voice]);
+      peaks[voice] = peakHold(peaks[voice], raw[voice], step);
+      latest[voice] = normalisers[voice].push(peaks[voice]);
     }
   }, LEVEL_SAMPLE_MS);
   return { latest, stop: () => clearInterval(timer) };
@@ -38,7 +38,7 @@ function sampleLevels(read: () => OrbLevelSources) {
 export type OrbLoop = NonNullable<ReturnType<typeof createOrbLoop>>;
 
 /**
- * Draws the orb in a GPU context. If that isn't possible, calls `onFailure` and returns null. Also calls it if drawing
+ * Draws the orb in a GPU context. Returns null if that isn't possible. Calls `onFailure` then, and also if drawing
  * fails later.
  */
 export function createOrbLoop({ gl, endFrame }: GpuContext, shape: OrbShape, onFailure: () => void) {

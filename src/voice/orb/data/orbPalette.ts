@@ -15,7 +15,7 @@ import { clamp01 } from './voiceLevels';
 const FALLBACK_PRIMARY: Hsl = { h: 20, s: 68, l: 60 };
 const WARM_HUE = 48;
 const COOL_HUE = 260;
-const NEGLIGIBLE = 0.001;
+const MIN_VISIBLE_CHANGE = 0.001;
 
 export type OrbPalette = ReturnType<typeof deriveOrbPalette>;
 
@@ -57,9 +57,9 @@ export function resolveStops(palette: OrbPalette, { drain, colorMix, alert, spee
 
   function adjust(stop: OklchColor, tintDegrees?: number) {
     let color = desaturate(stop, drain);
-    if (colorMix > NEGLIGIBLE) color = mixOklab(color, { ...color, h: cool.h }, 0.26 * colorMix);
-    if (alert > NEGLIGIBLE) color = mixOklab(color, { ...color, h: palette.alert.h }, 0.4 * alert);
-    if (tint <= NEGLIGIBLE || tintDegrees === undefined) return color;
+    if (colorMix > MIN_VISIBLE_CHANGE) color = mixOklab(color, { ...color, h: cool.h }, 0.26 * colorMix);
+    if (alert > MIN_VISIBLE_CHANGE) color = mixOklab(color, { ...color, h: palette.alert.h }, 0.4 * alert);
+    if (tint <= MIN_VISIBLE_CHANGE || tintDegrees === undefined) return color;
     return { l: color.l, c: color.c * (1 + 0.08 * tint), h: wrapHue(color.h + tintDegrees * tint) };
   }
 

@@ -18,7 +18,14 @@ const PLAIN_POSE = {
   freeze: 0,
 };
 
-/** The part of the orb's look that depends only on its mode, and changes slowly. */
+/**
+ * The part of the orb's look that depends only on its mode:
+ * - `presence`, `chroma`: opacity and saturation
+ * - `focus`, `flow`, `warp`: how the light inside is wound up, moves and is distorted
+ * - `rim`, `halo`: the light at the edge, and the glow around the orb
+ * - `ring`, `satellite`: an arc or a small ball that circles the orb
+ * - `ignite`, `extinguish`: a flash at the start of the mode, and a darker body
+ */
 export type OrbPose = typeof PLAIN_POSE;
 
 const POSES: Record<OrbMode, Partial<OrbPose>> = {

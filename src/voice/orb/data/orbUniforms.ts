@@ -2,9 +2,9 @@ import { oklchToLinearTriple } from './oklch';
 import type { OrbFrame } from './orbDriver';
 import { type OrbPalette, resolveStops } from './orbPalette';
 
-/** The side of the drawing box, in diameters of the body. */
+/** The side of the drawing box, in diameters of the orb's body. */
 export const ORB_BOX_RATIO = 2.3;
-/** The ratio by which the shader divides `uScale`. */
+/** The shader divides `uScale` by this number. */
 const ORB_BOX_RATIO_LEGACY = 1.9;
 const ANDROID_ORB_MAX_DPR = 1.5;
 
@@ -12,7 +12,7 @@ export type OrbShape = { seed: number; size: number; box: number };
 
 const finite = (value: number, fallback = 0) => (Number.isFinite(value) ? value : fallback);
 
-/** Returns the values of a frame by the names of the shader's uniforms. */
+/** Returns the values of a frame, by the names of the shader's variables (uniforms). */
 export function packOrbUniforms(frame: OrbFrame, palette: OrbPalette, seconds: number, shape: OrbShape) {
   const { seed, size, box } = shape;
   const { colorMix, alert, speechTint } = frame;

@@ -1,4 +1,7 @@
-/** In this file, times are in seconds, unless a name ends in MS. Levels are from 0 to 1. */
+/**
+ * `mic` is the user's voice, and `out` the model's. Levels are from 0 to 1, and times in seconds, unless a name ends in
+ * MS.
+ */
 
 export const LEVEL_SAMPLE_MS = 33;
 export const DEFAULT_STEP = 1 / 60;
@@ -6,7 +9,7 @@ export const MAX_STEP = 0.1;
 
 export const clamp01 = (value: number) => (Number.isFinite(value) ? Math.min(1, Math.max(0, value)) : 0);
 
-/** Moves a value one step toward its target, equally fast at any frame rate. */
+/** Moves a value toward its target, equally fast at any frame rate. After `tau` seconds, a third of the way is left. */
 export const approach = (value: number, target: number, dt: number, tau: number) =>
   value + (target - value) * (1 - Math.exp(-dt / tau));
 
@@ -18,16 +21,17 @@ export function peakHold(held: number, value: number, dt: number, release = 0.1)
 
 const SILENCE = 0.0015;
 const RECENT_SAMPLES = 96;
+/** The 18th highest of the recent samples counts as their peak. */
 const CEILING_RANK = 18;
+/** Higher levels are compressed, so that none exceeds 1. */
 const KNEE = 0.85;
 
 const follow = (value: number, target: number, rising: number, falling: number) =>
   value + (target - value) * (target > value ? rising : falling);
 
 /**
- * Scales the levels so that quiet and loud microphones move the orb alike, and a steady hum doesn't move it. It
- * measures the noise floor and the level of speech, and scales between them. Its rates are per sample, with one sample
- * every `LEVEL_SAMPLE_MS`.
+ * Scales the levels between the noise floor and the level of speech, so that quiet and loud microphones move the orb
+ * alike, and a steady hum doesn't. The rates are for one sample every `LEVEL_SAMPLE_MS`.
  */
 export function createMicLevelNormaliser() {
   const recent = new Float64Array(RECENT_SAMPLES);

@@ -30,7 +30,7 @@ import { Instructions, Languages, PersonaField, Swatches } from './PersonaFields
 
 const TITLES = { create: 'newTitle', edit: 'editTitle', duplicate: 'duplicateTitle' } as const;
 
-/** The name under which unsaved input is stored. All new personas share one. */
+/** The name under which unsaved input is stored on the device. All new personas share one. */
 const formNameOf = (request: EditorRequest) =>
   request.mode === 'create' ? 'persona' : `persona ${request.mode} ${request.persona.id}`;
 
@@ -71,7 +71,7 @@ function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => v
   const isEditing = request.mode === 'edit';
 
   async function save(valid: VoicePersonaInput) {
-    // Marks every field as changed, as all of them are sent, including those that the user left as they were.
+    // Marks every field as changed, as all of them are sent.
     unsentForm<PersonaDraft>(formNameOf(request), 'persona').change(draft, {});
     const isSaved = await form.save(
       () =>
@@ -86,7 +86,7 @@ function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => v
     onSaved();
   }
 
-  const line = (field: 'name' | 'description' | 'tags') => ({
+  const textFieldProps = (field: 'name' | 'description' | 'tags') => ({
     value: draft[field],
     onChangeText: (value: string) => change({ [field]: value }),
     accessibilityLabel: text(`${field}Label`),
@@ -97,11 +97,11 @@ function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => v
     <>
       <Form>
         <PersonaField label={text('nameLabel')}>
-          <TextField {...line('name')} />
+          <TextField {...textFieldProps('name')} />
           <TooLong text={draft.name} limit={PERSONA_NAME_MAX} />
         </PersonaField>
         <PersonaField label={text('descriptionLabel')}>
-          <TextField {...line('description')} />
+          <TextField {...textFieldProps('description')} />
           <TooLong text={draft.description} limit={PERSONA_DESCRIPTION_MAX} />
         </PersonaField>
         <Instructions value={draft.instructions} onChange={(instructions) => change({ instructions })} />
@@ -126,7 +126,7 @@ function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => v
         />
         <Swatches value={draft.accentColor} onChange={(accentColor) => change({ accentColor })} />
         <PersonaField label={text('tagsLabel')}>
-          <TextField {...line('tags')} autoCapitalize="none" autoCorrect={false} />
+          <TextField {...textFieldProps('tags')} autoCapitalize="none" autoCorrect={false} />
         </PersonaField>
       </Form>
       <View style={styles.footer}>

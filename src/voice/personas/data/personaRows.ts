@@ -19,11 +19,11 @@ const sectionOf = (persona: VoicePersona) => {
 const searchedText = ({ name, description, tags, categorySlug }: VoicePersona) =>
   forSearch([name, description, ...tags, categorySlug].filter(Boolean).join(' '));
 
-/** Lists the personas in three sections. A search or a tab gives a list without sections. */
+/** Lists the personas in three sections, or without sections after a search or on another tab. */
 export function personaRows(personas: VoicePersona[], search: string, tab: PersonaTab): PersonaListRow[] {
   const query = forSearch(search.trim());
-  const rowsOf = (keeps: (persona: VoicePersona) => boolean) =>
-    personas.filter(keeps).map((persona) => ({ kind: 'persona', persona }) as const);
+  const rowsOf = (matches: (persona: VoicePersona) => boolean) =>
+    personas.filter(matches).map((persona) => ({ kind: 'persona', persona }) as const);
 
   if (tab === 'all' && !query)
     return (['myPersonasSection', 'featured', 'morePersonas'] as const).flatMap((label) => {

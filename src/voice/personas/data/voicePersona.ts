@@ -38,8 +38,8 @@ export const parseVoicePersona = (persona: Record<string, unknown>) => ({
   isFeatured: asFlag(persona.isFeatured),
 });
 
-export function parseVoicePersonaList(answer: unknown) {
-  const { personas, categories, defaultPersonaId } = asRecord(answer);
+export function parseVoicePersonaList(response: unknown) {
+  const { personas, categories, defaultPersonaId } = asRecord(response);
   return {
     personas: asRecords(personas, parseVoicePersona).filter(({ id }) => id),
     categories: asRecords(categories, ({ slug, name }) => ({

@@ -25,12 +25,12 @@ export const voicePersonasQuery = queryOptions({
   staleTime: 60_000,
 });
 
-/** Updates the cached list once the service has made a change, so that it isn't fetched again. */
+/** Writes a change that the service has made into the cached list, so that it isn't fetched again. */
 const patchList = (change: (list: VoicePersonaList) => VoicePersonaList) =>
   queryClient.setQueryData(voicePersonasQuery.queryKey, (list) => list && change(list));
 
-function parseSaved(answer: unknown): VoicePersona {
-  const persona = parseVoicePersona(asRecord(asRecord(answer).persona));
+function parseSaved(response: unknown): VoicePersona {
+  const persona = parseVoicePersona(asRecord(asRecord(response).persona));
   if (!persona.id) throw new Error('The service returned no persona');
   return persona;
 }
@@ -40,13 +40,14 @@ export async function createVoicePersona(input: VoicePersonaInput) {
   const persona = await makeKept(
     `persona ${JSON.stringify([input.name, input.instructions])}`,
     () => callApi(apiPath`voice/personas`, { method: 'POST', body: input, parse: parseSaved }),
-    async (_, known) => {
-      const made = (await fetchVoicePersonas()).personas.find(
+    // Looks for the persona that an earlier try has created, if its response got lost.
+    async (_, idsBefore) => {
+      const found = (await fetchVoicePersonas()).personas.find(
         ({ id, name, instructions }) =>
-          !known.includes(id) && name === input.name && instructions === input.instructions,
+          !idsBefore.includes(id) && name === input.name && instructions === input.instructions,
       );
       // The user may have changed other fields before trying again.
-      return made && updateVoicePersona({ personaId: made.id, input });
+      return found && updateVoicePersona({ personaId: found.id, input });
     },
     before?.personas.map(({ id }) => id),
   );

@@ -11,33 +11,30 @@ import { normalizeGeminiLiveVoice } from '@/voice/engine/voiceCatalogue';
 import { defaultPersonaOf, liveSettingsFromPersona, type VoicePersona } from '../data/voicePersona';
 import { voicePersonasQuery } from '../data/voicePersonas';
 
-/** The persona for the next call: the one that was picked for it, or else the default one. Null if there are none. */
+/**
+ * The persona (a voice with a character) for the next call: the one that the user picked, or else the default one, if
+ * there is any.
+ */
 export type CallPersona = ReadOnlyStore<VoicePersona | null> & {
   pick: (persona: VoicePersona) => void;
-  /**
-   * Replaces the persona's instructions with the user's own. These survive a restart of the app, until a call has begun
-   * with them.
-   */
+  /** Replaces the persona's instructions with the user's own, which are stored until a call has begun with them. */
   instruct: (systemInstruction: string) => void;
   /** Returns to the default persona. */
   forgetPick: () => void;
-  /**
-   * Applies the persona to the call's settings, even if a call is about to begin. Instructions that the user has
-   * written stay.
-   */
+  /** Applies the persona to the call's settings. Instructions that the user has written stay. */
   apply: () => void;
   start: () => Stop;
 };
 
-const ownInstructions = () =>
+const userInstructions = () =>
   unsentForm<Pick<LiveSessionSettings, 'systemInstruction'>>('the next call', 'instructions');
 
 const profileVoice = () =>
   queryClient.getQueryData<UserInitPayload>(queryKeys.userInit)?.profile.gemini_live_voice;
 
 /**
- * Keeps the call's settings up to date with its persona, also when the persona is edited or deleted, or another one
- * becomes the default. Loads the list at the start, so that a call opens under the right name.
+ * Keeps the call's settings up to date when its persona changes. Loads the list at the start, so that a call opens
+ * under the right name.
  */
 export function createCallPersona(
   call: Pick<LiveVoiceController, 'snapshot' | 'subscribe' | 'updateSettings'>,
@@ -47,10 +44,7 @@ export function createCallPersona(
   let pickedId: string | null = null;
   let applied: { persona: VoicePersona; settings: LiveSessionSettings } | null = null;
 
-  /**
-   * If the user hasn't chosen this persona, but the service has, the voice from the user's profile replaces the
-   * persona's.
-   */
+  /** If the persona is only the service's default, the voice from the user's profile replaces the persona's. */
   function settingsOf(persona: VoicePersona) {
     const settings = liveSettingsFromPersona(persona);
     const chosenId = pickedId ?? queryClient.getQueryData(voicePersonasQuery.queryKey)?.defaultPersonaId;
@@ -61,7 +55,7 @@ export function createCallPersona(
   function applyPersona(persona: VoicePersona) {
     const settings = settingsOf(persona);
     applied = { persona, settings };
-    call.updateSettings({ ...settings, ...ownInstructions().store.snapshot().changes });
+    call.updateSettings({ ...settings, ...userInstructions().store.snapshot().changes });
   }
 
   function updateInUse() {
@@ -73,13 +67,14 @@ export function createCallPersona(
 
   function apply() {
     const persona = updateInUse();
-    // If the persona's settings haven't changed, a voice that the user has chosen since stays. Compares their content,
-    // as any change of the list may replace the objects.
+    // A voice that the user has chosen stays while the persona's settings do. Compares their content, as any change of
+    // the list may replace the objects.
     if (!persona || JSON.stringify(settingsOf(persona)) === JSON.stringify(applied?.settings)) return;
     const instruction = call.snapshot().settings.systemInstruction.trim();
     const isFromPersona = [persona, applied?.persona].some(
       (one) => one && buildLivePersonaInstruction(one) === instruction,
     );
+    // Keeps instructions that the user has written.
     if (!instruction || isFromPersona || !applied) applyPersona(persona);
   }
 
@@ -89,7 +84,7 @@ export function createCallPersona(
   }
 
   async function restoreInstructions() {
-    const { store, whenRestored } = ownInstructions();
+    const { store, whenRestored } = userInstructions();
     await whenRestored();
     call.updateSettings(store.snapshot().changes);
   }
@@ -100,12 +95,12 @@ export function createCallPersona(
     pick(persona) {
       pickedId = persona.id;
       inUse.set(persona);
-      ownInstructions().discard();
+      userInstructions().discard();
       applyPersona(persona);
     },
     instruct(systemInstruction) {
-      const ofPersona = applied?.settings.systemInstruction ?? '';
-      ownInstructions().change({ systemInstruction }, { systemInstruction: ofPersona });
+      const personaInstruction = applied?.settings.systemInstruction ?? '';
+      userInstructions().change({ systemInstruction }, { systemInstruction: personaInstruction });
       call.updateSettings({ systemInstruction });
     },
     forgetPick() {
@@ -116,7 +111,7 @@ export function createCallPersona(
       void restoreInstructions();
       const isConnected = () => call.snapshot().connectionState === 'connected';
       return stopAll([
-        watchValue([call], isConnected, (hasBegun) => void (hasBegun && ownInstructions().discard())),
+        watchValue([call], isConnected, (hasBegun) => void (hasBegun && userInstructions().discard())),
         watch([list, call], refresh),
       ]);
     },

@@ -7,7 +7,7 @@ import { openBridge } from './openBridge';
 
 const QUESTION = { type: 'question', requestId: 'q', questions: [{ id: 'day', question: 'Which day?' }] };
 const APPROVAL = { type: 'approval_request', callId: 'mail', summary: 'Send the mail' };
-const PARKS = { type: 'done', reason: 'awaiting_answer' };
+const ENDS_WITH_OPEN_QUESTION = { type: 'done', reason: 'awaiting_answer' };
 
 function openCall(options: Partial<BridgeOptions> = {}) {
   const clock = createTestClock();
@@ -21,9 +21,9 @@ function openCall(options: Partial<BridgeOptions> = {}) {
   const spoken: string[] = [];
   const silent: string[] = [];
   /** What each note is about. */
-  const told: (string | undefined)[] = [];
+  const subjects: (string | undefined)[] = [];
   let ids = 0;
-  const heard: SpokenTurn[] = [{ role: 'user', transcript: 'Invite the crew.' }];
+  const conversation: SpokenTurn[] = [{ role: 'user', transcript: 'Invite the crew.' }];
   const service = {
     answerApproval: jest.fn(async () => ({ ok: true, gone: false })),
     answerQuestion: jest.fn(async () => ({ ok: true, gone: false })),
@@ -31,24 +31,25 @@ function openCall(options: Partial<BridgeOptions> = {}) {
     cancelHarnessTurn: jest.fn(async () => true),
     handOff: jest.fn(),
   };
-  const finders: ((runId: string | null) => void)[] = [];
+  const waitingSearches: ((runId: string | null) => void)[] = [];
   /** The orders that are still in the chat, by id. */
-  const left = new Map<string, 'accepted' | 'failed' | 'left'>();
+  const openOrders = new Map<string, 'accepted' | 'failed' | 'released'>();
   const orders: BridgeWorld['orders'] = {
-    accept: (id) => left.set(id, 'accepted'),
+    accept: (id) => openOrders.set(id, 'accepted'),
     setChat() {},
-    isWanted: (id) => left.has(id),
-    remove: (id) => left.delete(id),
-    fail: (id) => left.set(id, 'failed'),
-    release: (id) => left.has(id) && left.set(id, 'left'),
-    findRun: (id) => new Promise((resolve) => left.set(id, 'left') && finders.push(resolve)),
+    isWanted: (id) => openOrders.has(id),
+    remove: (id) => openOrders.delete(id),
+    fail: (id) => openOrders.set(id, 'failed'),
+    release: (id) => openOrders.has(id) && openOrders.set(id, 'released'),
+    findRun: (id) =>
+      new Promise((resolve) => openOrders.set(id, 'released') && waitingSearches.push(resolve)),
   };
   const bridge = openBridge(
     {
-      addOperationalContext: (text, about) => silent.push(text) && told.push(about),
-      announceOperationalEvent: (text, about) => spoken.push(text) && told.push(about),
+      addOperationalContext: (text, about) => silent.push(text) && subjects.push(about),
+      announceOperationalEvent: (text, about) => spoken.push(text) && subjects.push(about),
       ensureChatId: async () => 'chat',
-      getTurns: () => heard,
+      getTurns: () => conversation,
       ...options,
     },
     {
@@ -88,23 +89,23 @@ function openCall(options: Partial<BridgeOptions> = {}) {
     ...service,
     bridge,
     /** The state of all orders that no run has taken over. */
-    left: () => [...left.values()],
-    /** Simulates that a start whose request was lost is found again. */
-    async findAgain(runId: string | null) {
+    orderStates: () => [...openOrders.values()],
+    /** Ends the search for a run whose start request was lost. */
+    async finishSearch(runId: string | null) {
       await settle();
-      left.clear();
-      finders.shift()?.(runId);
+      openOrders.clear();
+      waitingSearches.shift()?.(runId);
       await settle();
     },
     clock,
     turns,
     spoken,
     silent,
-    told,
+    subjects,
     tool,
     start,
     frames,
-    hear: (transcript: string, role: SpokenTurn['role'] = 'user') => heard.push({ role, transcript }),
+    say: (transcript: string, role: SpokenTurn['role'] = 'user') => conversation.push({ role, transcript }),
     status: () => bridge.activeTask.snapshot()?.status,
     fail: (error: Partial<VoiceTurnError>) =>
       turns[0]?.handlers.onError?.(
@@ -129,7 +130,7 @@ test('a task is started, handed to its chat, approved by voice and reported', as
 
   const oldYes = await call.tool('respond_to_task', { request_id: 'older', decision: 'allow' });
   expect(oldYes.message).toMatch(/no longer waiting/);
-  call.hear('Yes.');
+  call.say('Yes.');
   await call.tool('respond_to_task', { request_id: 'mail', decision: 'allow' });
   expect(call.answerApproval.mock.calls).toEqual([
     [{ chatId: 'chat', runId: 'run0', callId: 'mail', decision: 'allow' }],
@@ -154,7 +155,7 @@ test("two approvals can be given at once, and one that couldn't be delivered is 
   const other = { ...APPROVAL, callId: 'other', summary: 'Send the other mail' };
   await call.run(APPROVAL, other, { type: 'text_delta', content: 'Shall they go out?' }, APPROVAL);
   expect(call.spoken).toHaveLength(2);
-  call.hear('Yes, both.');
+  call.say('Yes, both.');
   call.answerApproval.mockResolvedValueOnce({ ok: false, gone: false });
   const responses = await Promise.all([
     call.tool('respond_to_task', { request_id: 'mail', decision: 'allow' }),
@@ -176,19 +177,19 @@ test("two approvals can be given at once, and one that couldn't be delivered is 
 test("only the user's own words can approve something, even if their transcript arrives late", async () => {
   const call = openCall();
   await call.run(APPROVAL);
-  call.hear('Shall I? I take that as a yes.', 'model');
+  call.say('Shall I? I take that as a yes.', 'model');
   const allow = async () => {
     const response = call.tool('respond_to_task', { decision: 'allow' });
     await call.clock.pass(2000);
     return response;
   };
-  const own = allow();
+  const withoutUser = allow();
   await call.clock.pass(3000);
-  expect(await own).toMatchObject({ status: 'error', message: expect.stringContaining('Ask them') });
+  expect(await withoutUser).toMatchObject({ status: 'error', message: expect.stringContaining('Ask them') });
   expect([call.status(), call.answerApproval.mock.calls]).toEqual(['awaiting_approval', []]);
 
   const answered = allow();
-  call.hear('Yes, send it.');
+  call.say('Yes, send it.');
   expect(await answered).toMatchObject({ status: 'ok' });
   expect(call.answerApproval).toHaveBeenCalledTimes(1);
 
@@ -213,7 +214,7 @@ test('a repeated tool call runs once, and its id is rejected for another request
 test('changes run one at a time and end with the call, while lookups answer at once', async () => {
   const call = openCall();
   await call.run(APPROVAL);
-  call.hear('Yes.');
+  call.say('Yes.');
   let deliver = (_: { ok: boolean; gone: boolean }) => {};
   call.answerApproval.mockReturnValue(new Promise((resolve) => (deliver = resolve)));
   const changes = [call.tool('respond_to_task', { decision: 'allow' }), call.tool('cancel_task')];
@@ -250,9 +251,14 @@ test('a queued task starts after the previous one, with its conversation and add
 });
 
 test.each([
-  { when: 'the run had ended on its question', before: [PARKS], gone: false, after: [] },
+  { when: 'the run had ended on its question', before: [ENDS_WITH_OPEN_QUESTION], gone: false, after: [] },
   { when: 'the service says that the run is gone', before: [], gone: true, after: [] },
-  { when: 'the run ends on its question all the same', before: [], gone: false, after: [PARKS] },
+  {
+    when: 'the run ends on its question all the same',
+    before: [],
+    gone: false,
+    after: [ENDS_WITH_OPEN_QUESTION],
+  },
 ])('an answer continues the task in a new turn when $when', async ({ before, gone, after }) => {
   const call = openCall();
   await call.run(QUESTION, ...before);
@@ -338,36 +344,38 @@ test('a lost connection is reported once, and so is its return', async () => {
 
 type Call = ReturnType<typeof openCall>;
 
-test.each<{ when: string; reach: (call: Call) => unknown; left: string[]; then?: (call: Call) => unknown }>([
-  { when: 'the first is being sent', reach: () => {}, left: ['accepted', 'left'] },
-  { when: 'its start was lost', reach: ({ fail }) => fail({}), left: ['left', 'left'] },
-  { when: 'it runs', reach: ({ frames }) => frames(0, { type: 'run' }), left: ['left'] },
-  {
-    when: 'it waits for the user',
-    reach: ({ frames }) => frames(0, { type: 'run' }, APPROVAL),
-    left: ['left'],
-  },
-  {
-    when: 'it has just ended',
-    reach: ({ frames }) => frames(0, { type: 'run' }, { type: 'done' }),
-    left: ['left'],
-  },
-  {
-    when: 'the second is being sent',
-    reach: ({ frames, clock }) => frames(0, { type: 'run' }, { type: 'done' }).then(() => clock.pass(300)),
-    left: ['accepted'],
-  },
-])('two orders are left as $left if the call ends while $when', async ({ reach, left }) => {
+test.each<{ when: string; reach: (call: Call) => unknown; orders: string[]; then?: (call: Call) => unknown }>(
+  [
+    { when: 'the first is being sent', reach: () => {}, orders: ['accepted', 'released'] },
+    { when: 'its start was lost', reach: ({ fail }) => fail({}), orders: ['released', 'released'] },
+    { when: 'it runs', reach: ({ frames }) => frames(0, { type: 'run' }), orders: ['released'] },
+    {
+      when: 'it waits for the user',
+      reach: ({ frames }) => frames(0, { type: 'run' }, APPROVAL),
+      orders: ['released'],
+    },
+    {
+      when: 'it has just ended',
+      reach: ({ frames }) => frames(0, { type: 'run' }, { type: 'done' }),
+      orders: ['released'],
+    },
+    {
+      when: 'the second is being sent',
+      reach: ({ frames, clock }) => frames(0, { type: 'run' }, { type: 'done' }).then(() => clock.pass(300)),
+      orders: ['accepted'],
+    },
+  ],
+)('two orders are $orders if the call ends while $when', async ({ reach, orders }) => {
   const call = openCall();
   await call.start();
   await call.start('Book the boat');
   await reach(call);
   call.bridge.close();
-  expect(call.left()).toEqual(left);
+  expect(call.orderStates()).toEqual(orders);
 
   // The service has answered the requests that were running, or they got lost.
   for (const turn of call.turns.keys()) await call.frames(turn, { type: 'run' });
-  expect(call.left()).toEqual(left.map(() => 'left'));
+  expect(call.orderStates()).toEqual(orders.map(() => 'released'));
   expect(call.turns.every(({ isDetached }) => isDetached)).toBe(true);
   expect([call.spoken.length > 1, call.handOff.mock.calls.length > 2]).toEqual([false, false]);
 });
@@ -376,10 +384,10 @@ test('after a lost start request, the run is found and followed', async () => {
   const call = openCall();
   await call.start();
   call.fail({});
-  await call.findAgain('found');
+  await call.finishSearch('found');
   expect(call.turns[1]?.request.runId).toBe('found');
   await call.frames(1, { type: 'run' });
-  expect([call.status(), call.left()]).toEqual(['running', []]);
+  expect([call.status(), call.orderStates()]).toEqual(['running', []]);
   expect(call.silent).toEqual(['Task updates are connected again.']);
 });
 
@@ -388,15 +396,15 @@ test.each([
   ['question', QUESTION, { type: 'question_resolved', requestId: 'q' }, 'q'],
   ['end', APPROVAL, { type: 'done' }, 'mail'],
 ])('a note that a request was settled in the chat replaces the request: %s', async (_, asks, settles, id) => {
-  const { run, told } = openCall();
+  const { run, subjects } = openCall();
   await run(asks, settles);
-  expect(told).toEqual([id, id]);
+  expect(subjects).toEqual([id, id]);
 });
 
 test('a request that was answered by voice needs no such note', async () => {
-  const { run, hear, tool, frames, silent } = openCall();
+  const { run, say, tool, frames, silent } = openCall();
   await run(APPROVAL);
-  hear('Yes.');
+  say('Yes.');
   await tool('respond_to_task', { decision: 'allow' });
   await frames(0, { type: 'approval_resolved', callId: 'mail' });
   expect(silent).toEqual([]);

@@ -11,7 +11,7 @@ import {
 import type { SpokenTurn } from '../machine/conversationContext';
 import type { voiceOrders } from '../orders';
 
-/** What the tasks need from their call. */
+/** What the bridge needs from its call. */
 export type BridgeOptions = {
   /**
    * Tells the model something without asking it to speak. A newer note `about` the same thing replaces one that wasn't
@@ -26,6 +26,7 @@ export type BridgeOptions = {
   getTurns: () => SpokenTurn[];
 };
 
+/** Everything outside itself that the bridge uses, so that tests can replace it. */
 export type BridgeWorld = Pick<
   typeof controls,
   'answerApproval' | 'answerQuestion' | 'steerRun' | 'cancelHarnessTurn'
@@ -47,21 +48,22 @@ export type TaskRun = Pick<VoiceTurnRequest, 'conversation' | 'context' | 'clien
   /** Since when the task has been waiting for its chat. */
   waitingSince?: number;
   /**
-   * An answer that was delivered but not confirmed. If the run still ends with its question open, a new run continues
-   * with this answer.
+   * An answer that was delivered but not confirmed. If the run ends with its question open, a new run continues with
+   * it.
    */
   answer?: AnswerEffect;
   /** The ids of what the user added before the run began. */
   earlySteers: string[];
 };
 
+/** Connects a call with the tasks that its model starts. */
 export type Bridge = {
   call: BridgeOptions;
   world: BridgeWorld;
   state: Store<VoiceBridgeState>;
   /** By `clientTaskId`. */
   runs: Map<string, TaskRun>;
-  /** What the user had said when an approval was requested, by the call id of the approval. */
+  /** What the user had said when an approval was requested, by its call id. */
   saidAtRequest: Map<string, string>;
   /** Whether the call has ended. Check it after every `await`. */
   isClosed: boolean;
@@ -80,23 +82,24 @@ export const wordsOfUser = ({ call }: Bridge) =>
     .flatMap(({ role, transcript }) => (role === 'user' ? transcript.trim() : []))
     .join('\n');
 
+/** Stops listening to a run, which continues at the service. */
 export function detach(run?: TaskRun) {
   run?.turn?.detach();
   if (run) run.turn = undefined;
 }
 
-/**
- * Called when the call has ended. The run goes on at the service without a listener. If no run has begun, the order is
- * carried out without the call.
- */
+/** Called when the call has ended. The run continues at the service, or `orders` starts it later. */
 export function releaseRun({ world }: Bridge, run: TaskRun) {
   detach(run);
   if (run.orderId) world.orders.release(run.orderId);
   run.orderId = null;
 }
 
-/** Settles a task's order once a run has taken it over, or once the task has ended without a run. */
-export function settleOrders({ runs, state, world }: Bridge) {
+/**
+ * Removes a task's order once a run has taken it over or the task was cancelled. If the task couldn't start, marks its
+ * order as failed.
+ */
+export function updateOrders({ runs, state, world }: Bridge) {
   for (const { clientTaskId, runId, status } of state.snapshot().tasks) {
     const run = runs.get(clientTaskId);
     if (!run?.orderId || (!runId && status !== 'failed' && status !== 'cancelled')) continue;

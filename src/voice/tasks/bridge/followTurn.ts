@@ -58,7 +58,8 @@ export async function sendTask(
   const message = questionnaireAnswer ? 'Continue the task using my answers.' : task.request;
   const { conversation, context, clientUserMessageId } = run;
   const id = task.clientTaskId;
-  const follow = (handle: () => void) => {
+  // Ignores events of an earlier turn. If the call has ended, only releases the run.
+  const ifCurrent = (handle: () => void) => {
     if (bridge.isClosed) releaseRun(bridge, run);
     else if (run.turn?.getClientUserMessageId() === clientUserMessageId) handle();
   };
@@ -66,8 +67,8 @@ export async function sendTask(
     run.turn = bridge.world.startHarnessTurn(
       { message, chatId, conversation, context, clientUserMessageId, questionnaireAnswer, runId: knownRunId },
       {
-        onFrame: (frame) => follow(() => handleFrame(bridge, id, run, frame)),
-        onError: (error) => follow(() => handleError(bridge, id, run, error)),
+        onFrame: (frame) => ifCurrent(() => handleFrame(bridge, id, run, frame)),
+        onError: (error) => ifCurrent(() => handleError(bridge, id, run, error)),
       },
     );
   } catch (error) {
@@ -75,7 +76,7 @@ export async function sendTask(
   }
 }
 
-/** Called when the run that asked the question has ended. A new turn in the same chat passes on the answers. */
+/** Continues a task in a new turn with the user's answers, as the run that asked has ended. */
 export function continueTask(bridge: Bridge, task: VoiceTask, run: TaskRun, answer: AnswerEffect) {
   detach(run);
   run.answer = undefined;
@@ -85,6 +86,7 @@ export function continueTask(bridge: Bridge, task: VoiceTask, run: TaskRun, answ
   return sendTask(bridge, task.clientTaskId, { questionnaireAnswer: { requestId, answers } });
 }
 
+/** Whether the task's run has ended and left this question open. */
 export const isParkedOn = (task: VoiceTask | undefined, { requestId }: AnswerEffect) =>
   task?.parked === true && task.pendingQuestion?.requestId === requestId;
 
@@ -96,8 +98,9 @@ function handleFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFra
     call.addOperationalContext('Task updates are connected again.');
   }
 
-  const asked = frame.type === 'approval_request' && asText(frame.callId);
-  if (asked && !bridge.saidAtRequest.has(asked)) bridge.saidAtRequest.set(asked, wordsOfUser(bridge));
+  const requestedApproval = frame.type === 'approval_request' && asText(frame.callId);
+  if (requestedApproval && !bridge.saidAtRequest.has(requestedApproval))
+    bridge.saidAtRequest.set(requestedApproval, wordsOfUser(bridge));
   const outcome = applyFrame(state.snapshot(), frame, id, world.clock.now());
   applyOutcome(bridge, outcome);
   const { started } = outcome;
@@ -134,8 +137,7 @@ function handleError(
 }
 
 /**
- * After a lost request, nobody knows whether the task has begun. This makes sure that it begins exactly once, and
- * follows its run.
+ * After a lost request, the task may have begun or not. Makes sure that it begins exactly once, and follows its run.
  */
 async function ensureStart(bridge: Bridge, id: string, run: TaskRun) {
   const chatId = await run.chatId;

@@ -5,7 +5,7 @@ import { activeTaskOf, createBridgeState, type ToolResponse, toolError } from '.
 import { promoteQueued } from '../machine/startTask';
 import type { VoiceTask } from '../voiceTask';
 import { isReadOnlyTaskTool } from '../voiceTaskTools';
-import { type Bridge, type BridgeOptions, type BridgeWorld, releaseRun, settleOrders } from './bridge';
+import { type Bridge, type BridgeOptions, type BridgeWorld, releaseRun, updateOrders } from './bridge';
 import { failStart, sendTask } from './followTurn';
 import { CALL_ENDED, TASK_TOOLS } from './taskTools';
 
@@ -23,9 +23,7 @@ export type VoiceHarnessBridge = {
   ) => Promise<ToolResponse>;
   /** The task that is starting or running. Others wait for it. */
   activeTask: ReadOnlyStore<VoiceTask | null>;
-  /**
-   * Called when the call ends. Running tasks go on at the service, and accepted ones are still carried out in the chat.
-   */
+  /** Called when the call ends. Its running tasks continue, and accepted ones are still carried out. */
   close: () => void;
 };
 
@@ -44,9 +42,9 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
     promoteSoon,
   };
   const toolCalls = new Map<string, { signature: string; response: Promise<ToolResponse> }>();
-  const inTurn = createTaskQueue();
+  const oneAtATime = createTaskQueue();
   state.subscribe(() => {
-    settleOrders(bridge);
+    updateOrders(bridge);
     activeTask.set(activeTaskOf(state.snapshot()) ?? null);
   });
 
@@ -83,12 +81,13 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
 
       const signature = JSON.stringify([name, args]);
       const earlier = toolCalls.get(callId);
+      // The model may repeat a tool call. It then gets the first response again.
       if (earlier?.signature === signature) return earlier.response;
       if (earlier) return toolError('This tool call id was already used for a different request.');
       if (toolCalls.size >= MAX_TOOL_CALLS)
         return toolError('This voice session has reached its task-control limit. Continue in the chat.');
 
-      const response = inTurn(async () => {
+      const response = oneAtATime(async () => {
         if (bridge.isClosed) return CALL_ENDED;
         if (isCancelled?.())
           return { status: 'cancelled', message: 'The tool call was cancelled before execution.' };

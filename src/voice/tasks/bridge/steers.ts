@@ -3,7 +3,7 @@ import { markSteerFailed } from '../machine/controls';
 import { applyOutcome, type Bridge, taskOf } from './bridge';
 
 /**
- * Sends an addition to a running task. If that fails, returns the reason, removes the addition, and has the user told.
+ * Sends an addition of the user to a running task. Returns the reason if that fails, and has the model tell the user.
  */
 export async function sendSteer(
   bridge: Bridge,

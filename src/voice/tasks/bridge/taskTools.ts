@@ -31,16 +31,16 @@ import { sendSteer } from './steers';
 export const CALL_ENDED = toolError('The voice session ended.');
 const NOT_STOPPED = 'The task could not be stopped. Please try again.';
 
-const UNANSWERED = toolError(
+const USER_HAS_NOT_ANSWERED = toolError(
   'The user has said nothing since this was asked, so it is not allowed yet. Ask them, wait for their answer, and call again.',
 );
 
-/** The model may react to the user's speech this long before its transcript arrives. */
+/** The model may react to the user's speech up to this long before the transcript arrives. */
 const TRANSCRIPT_LAG_MS = 3000;
 
 /**
- * Whether the user has spoken since the approval was requested. Only the user may approve something: the model must not
- * answer its own question.
+ * Whether the user has spoken since the approval was requested. Otherwise the model would be answering its own
+ * question.
  */
 function hasUserSpokenSince(bridge: Bridge, callId: string) {
   const { clock } = bridge.world;
@@ -68,15 +68,15 @@ export const TASK_TOOLS: Record<string, Tool> = {
     const { call, world, state } = bridge;
     const clientUserMessageId = world.createId();
     const taskId = `voice-${clientUserMessageId}`;
-    const asked = {
+    const requested = {
       request: asAnyText(args.request) ?? '',
       title: titleOrTask(asAnyText(args.title)),
       kind: asOneOf(VOICE_TASK_KINDS, args.kind) ?? undefined,
     };
-    const outcome = startTask(state.snapshot(), asked, world.clock.now(), taskId);
+    const outcome = startTask(state.snapshot(), requested, world.clock.now(), taskId);
     const accepted = findTask(outcome.state, taskId);
     if (accepted) {
-      // A queued task starts later, but with the conversation and context from the moment at which it was requested.
+      // A queued task starts later, but with the conversation from the moment of the request.
       const order = {
         conversation: buildConversationContext(call.getTurns()),
         context: call.getContext && JSON.parse(JSON.stringify(call.getContext() ?? {})),
@@ -111,16 +111,16 @@ export const TASK_TOOLS: Record<string, Tool> = {
     if (effect?.kind === 'answer_approval' && effect.decision === 'allow') {
       const hasAnswered = await hasUserSpokenSince(bridge, effect.callId);
       if (bridge.isClosed) return CALL_ENDED;
-      if (!hasAnswered) return UNANSWERED;
+      if (!hasAnswered) return USER_HAS_NOT_ANSWERED;
     }
-    return commit(bridge, respond());
+    return applyOperation(bridge, respond());
   },
 
   async [VOICE_CANCEL_TASK_TOOL](bridge, args) {
     const { state, world } = bridge;
-    const named = asAnyText(args.task_id);
-    const task = named
-      ? taskOf(bridge, named)
+    const namedId = asAnyText(args.task_id);
+    const task = namedId
+      ? taskOf(bridge, namedId)
       : state.snapshot().tasks.find(({ status }) => status === 'starting');
     const run = task?.status === 'starting' ? runOf(bridge, task.taskId) : undefined;
     if (run?.turn) {
@@ -132,9 +132,9 @@ export const TASK_TOOLS: Record<string, Tool> = {
       if (task && taskOf(bridge, task.taskId)?.status === 'cancelled')
         return { status: 'ok', task_id: task.taskId, message: `"${task.title}" is being stopped.` };
     }
-    const outcome = cancelTask(state.snapshot(), task?.clientTaskId ?? named, world.clock.now());
+    const outcome = cancelTask(state.snapshot(), task?.clientTaskId ?? namedId, world.clock.now());
     if (outcome.effect?.kind !== 'cancel_run') bridge.promoteSoon();
-    return commit(bridge, outcome);
+    return applyOperation(bridge, outcome);
   },
 
   [VOICE_STEER_TASK_TOOL](bridge, args) {
@@ -146,15 +146,15 @@ export const TASK_TOOLS: Record<string, Tool> = {
     });
     const { status, task_id } = outcome.response;
     if (status === 'queued') runOf(bridge, String(task_id))?.earlySteers.push(messageId);
-    return commit(bridge, outcome);
+    return applyOperation(bridge, outcome);
   },
 };
 
-/**
- * Applies an operation to the state, then sends it to the service. If that fails, rolls the state back, so that the
- * model can try again.
- */
-async function commit(bridge: Bridge, { state, response, effect }: ToolOutcome): Promise<ToolResponse> {
+/** Applies an operation to the state, then sends it to the service. Rolls the state back if that fails. */
+async function applyOperation(
+  bridge: Bridge,
+  { state, response, effect }: ToolOutcome,
+): Promise<ToolResponse> {
   const before = taskOf(bridge, effect?.taskId);
   const after = findTask(state, effect?.taskId);
   bridge.state.set(state);
@@ -163,7 +163,7 @@ async function commit(bridge: Bridge, { state, response, effect }: ToolOutcome):
   if (!failure) return response;
 
   const current = taskOf(bridge, effect.taskId);
-  // Rolls back only if the task hasn't changed since: what a frame has brought meanwhile must not be undone.
+  // Rolls back only if the task hasn't changed since, as newer changes must not be undone.
   const rollsBackItself = effect.kind === 'steer' || effect.kind === 'answer_approval';
   if (!rollsBackItself && before && current && current === after)
     bridge.state.set((now) => changeTask(now, current, before));

@@ -40,12 +40,14 @@ const FAILING_REASONS = [
 ];
 
 /** How a frame changes its task, and what the model is told. */
-type Step = { changes: Partial<VoiceTask>; spoken?: string; silent?: string; about?: string };
+type FrameEffect = { changes: Partial<VoiceTask>; spokenNote?: string; silentNote?: string; about?: string };
 
 /** Returns null if the frame changes nothing. */
-type Rule = (task: VoiceTask, frame: HarnessFrame, now: number) => Step | null;
+type FrameHandler = (task: VoiceTask, frame: HarnessFrame, now: number) => FrameEffect | null;
 
-/** `voiceTaskId` is the task whose stream has delivered the frame. */
+/**
+ * Applies a frame (an event of the assistant's stream) to its task. `voiceTaskId` is the task whose stream it is from.
+ */
 export function applyFrame(
   state: VoiceBridgeState,
   frame: HarnessFrame,
@@ -54,21 +56,21 @@ export function applyFrame(
 ): VoiceFrameOutcome {
   const runId = asText(frame.runId);
   if (frame.type === 'run')
-    return runId ? bindRun(state, { runId, chatId: asText(frame.chatId) }, voiceTaskId, now) : { state };
+    return runId ? startRun(state, { runId, chatId: asText(frame.chatId) }, voiceTaskId, now) : { state };
 
   const task = findTask(state, runId) ?? findTask(state, voiceTaskId);
   if (!task || !isLive(task) || (runId && task.previousRunIds.includes(runId))) return { state };
-  const step = lookUp(RULES, frame.type)?.(task, frame, now);
-  if (!step) return { state };
+  const effect = lookUp(HANDLERS, frame.type)?.(task, frame, now);
+  if (!effect) return { state };
 
-  const { changes, spoken, silent } = step;
+  const { changes, spokenNote, silentNote } = effect;
   const { status } = changes;
   const isEnd = status === 'completed' || status === 'failed' || status === 'cancelled';
   // When a task ends, this note replaces a request to the user that was still open.
-  const about = isEnd ? (openApprovals(task)[0]?.callId ?? task.pendingQuestion?.requestId) : step.about;
-  const text = isByVoice(task) && (spoken ?? silent);
+  const about = isEnd ? (openApprovals(task)[0]?.callId ?? task.pendingQuestion?.requestId) : effect.about;
+  const text = isByVoice(task) && (spokenNote ?? silentNote);
   const narration = text
-    ? ({ channel: spoken ? 'spoken' : 'silent', taskId: task.taskId, text, about } as const)
+    ? ({ channel: spokenNote ? 'spoken' : 'silent', taskId: task.taskId, text, about } as const)
     : undefined;
   // The end is reported only once, as later frames of the task return early above.
   return isEnd
@@ -76,7 +78,8 @@ export function applyFrame(
     : { state: changeTask(state, task, changes), narration };
 }
 
-function bindRun(
+/** Handles the first frame of a run. If no voice task has started the run, the user has by typing. */
+function startRun(
   state: VoiceBridgeState,
   run: { runId: string; chatId: string | null },
   voiceTaskId: string,
@@ -84,31 +87,36 @@ function bindRun(
 ): VoiceFrameOutcome {
   if (findTask(state, run.runId)) return { state };
   const task = findTask(state, voiceTaskId);
-  const bound = { ...run, taskId: run.runId };
+  const runFields = { ...run, taskId: run.runId };
   if (task?.status === 'starting') {
-    const running = changeTask(state, task, { ...bound, status: 'running', connectionError: null });
+    const running = changeTask(state, task, { ...runFields, status: 'running', connectionError: null });
     return { state: { ...running, activeTaskId: run.runId }, started: { ...run, cancelOnStart: false } };
   }
   if (task?.status === 'cancelled' && !task.runId)
-    return { state: changeTask(state, task, bound), started: { ...run, cancelOnStart: true } };
+    return { state: changeTask(state, task, runFields), started: { ...run, cancelOnStart: true } };
 
-  const typed = newTask(run.runId, now, {
+  const typedTask = newTask(run.runId, now, {
     ...run,
     title: 'A message you typed',
     request: '',
     origin: 'composer',
     status: 'running',
   });
-  return { state: { ...state, tasks: [...state.tasks, typed] } };
+  return { state: { ...state, tasks: [...state.tasks, typedTask] } };
 }
 
-/** Reports routine progress to the model, but only every few seconds. */
-const throttled = (task: VoiceTask, now: number, changes: Step['changes'], silent: string): Step =>
+/** Tells the model about routine progress, but only every few seconds. */
+const reportProgress = (
+  task: VoiceTask,
+  now: number,
+  changes: FrameEffect['changes'],
+  silentNote: string,
+): FrameEffect =>
   now - task.lastSilentAt >= SILENT_THROTTLE_MS
-    ? { changes: { ...changes, lastSilentAt: now }, silent }
+    ? { changes: { ...changes, lastSilentAt: now }, silentNote }
     : { changes };
 
-const addDeliverable: Rule = ({ deliverables }, frame) => {
+const addDeliverable: FrameHandler = ({ deliverables }, frame) => {
   const path = asText(frame.path);
   if (!path || deliverables.some((known) => known.path === path)) return null;
   const [url, mime, title] = [frame.url, frame.mime, frame.title].map((field) => asText(field) ?? undefined);
@@ -119,59 +127,61 @@ const addDeliverable: Rule = ({ deliverables }, frame) => {
   };
 };
 
-const without = (questions: VoicePendingQuestion[], requestId: unknown) =>
+const withoutQuestion = (questions: VoicePendingQuestion[], requestId: unknown) =>
   questions.filter((one) => one.requestId !== requestId);
 
-function askQuestion(task: VoiceTask, pendingQuestion: VoicePendingQuestion): Step {
+function askQuestion(task: VoiceTask, pendingQuestion: VoicePendingQuestion): FrameEffect {
   const { requestId } = pendingQuestion;
   return {
     changes: {
       ...withRequests(task, { pendingQuestion }),
-      laterQuestions: without(task.laterQuestions, requestId),
+      laterQuestions: withoutQuestion(task.laterQuestions, requestId),
       spoken: { ...task.spoken, questionRequestId: requestId },
     },
-    spoken: requestId === task.spoken.questionRequestId ? undefined : questionNote(task, pendingQuestion),
+    spokenNote: requestId === task.spoken.questionRequestId ? undefined : questionNote(task, pendingQuestion),
     about: requestId,
   };
 }
 
-const finish: Rule = (task, frame) => {
+const finish: FrameHandler = (task, frame) => {
   const text = asText(frame.content) ?? task.text;
   const isTimeout = frame.type === 'timeout';
   const reason = asText(frame.reason) ?? (isTimeout ? 'timeout' : null);
   if (reason === 'awaiting_answer' && task.pendingQuestion)
     return { changes: { status: 'awaiting_question', parked: true, text, reason } };
   if (reason === 'cancelled')
-    return { changes: { status: 'cancelled', text, reason }, spoken: stoppedNote(task) };
+    return { changes: { status: 'cancelled', text, reason }, spokenNote: stoppedNote(task) };
   if (!isTimeout && !FAILING_REASONS.includes(reason ?? ''))
-    return { changes: { status: 'completed', text, reason }, spoken: finishedNote(task, text) };
+    return { changes: { status: 'completed', text, reason }, spokenNote: finishedNote(task, text) };
 
   const error =
     asText(frame.message) ??
     (reason === 'timeout'
       ? 'The task ran out of time before completing.'
       : 'The task did not complete successfully.');
-  return { changes: { status: 'failed', text, reason, error }, spoken: unfinishedNote(task, error) };
+  return { changes: { status: 'failed', text, reason, error }, spokenNote: unfinishedNote(task, error) };
 };
 
-const RULES: Record<string, Rule> = {
+const HANDLERS: Record<string, FrameHandler> = {
   plan(task, frame, now) {
     const todos = asRecords(frame.todos, (todo) => ({
       content: asText(todo.content) ?? '',
       status: asText(todo.status) ?? '',
     })).filter(({ content }) => content);
     if (todos.length === 0) return { changes: { todos } };
-    if (task.spoken.firstPlan) return throttled(task, now, { todos }, progressNote(task, todos));
+    if (task.spoken.firstPlan) return reportProgress(task, now, { todos }, progressNote(task, todos));
     return {
       changes: { todos, lastSilentAt: now, spoken: { ...task.spoken, firstPlan: true } },
-      silent: firstPlanNote(task, todos),
+      silentNote: firstPlanNote(task, todos),
     };
   },
 
   tool_start(task, frame, now) {
     const currentStep = asText(frame.display_name) ?? asText(frame.tool_name);
     const changes = { currentStep, status: task.status === 'starting' ? 'running' : task.status } as const;
-    return currentStep ? throttled(task, now, changes, `Task "${task.title}": ${currentStep}.`) : { changes };
+    return currentStep
+      ? reportProgress(task, now, changes, `Task "${task.title}": ${currentStep}.`)
+      : { changes };
   },
 
   approval_request(task, frame) {
@@ -181,14 +191,14 @@ const RULES: Record<string, Rule> = {
     const scopeLabel = asText(asRecord(frame.scope).label) ?? undefined;
     const approval = { callId, tool, summary: asText(frame.summary) ?? `Run ${tool}`, scopeLabel };
     const { approvalCallIds } = task.spoken;
-    // A stream that was lost and joined again repeats its requests. The answer to this one may be on its way.
+    // After a lost connection, the stream repeats its requests. The answer may be on its way.
     if (task.approvals.some((one) => one.callId === callId)) return null;
     return {
       changes: {
         ...withRequests(task, { approvals: withAsked(task.approvals, approval, 'callId') }),
         spoken: { ...task.spoken, approvalCallIds: [...approvalCallIds, callId] },
       },
-      spoken: approvalCallIds.includes(callId) ? undefined : approvalNote(task, approval),
+      spokenNote: approvalCallIds.includes(callId) ? undefined : approvalNote(task, approval),
       about: callId,
     };
   },
@@ -208,15 +218,15 @@ const RULES: Record<string, Rule> = {
       : askQuestion(task, asked);
   },
 
-  // Tells the model only of a request that was answered in the chat. If it was answered by voice, the approval is
-  // already marked as answered, or the task is running again.
+  // Tells the model only if the user has answered in the chat. After a spoken answer, the approval is already marked as
+  // answered, or the task is running again.
   approval_resolved(task, { callId }) {
     const approval = task.approvals.find((one) => one.callId === callId);
     if (!approval) return null;
     const approvals = task.approvals.filter((one) => one !== approval);
     return {
       changes: approval.isAnswered ? { approvals } : withRequests(task, { approvals }),
-      silent: approval.isAnswered ? undefined : settledNote(task),
+      silentNote: approval.isAnswered ? undefined : settledNote(task),
       about: approval.callId,
     };
   },
@@ -225,11 +235,11 @@ const RULES: Record<string, Rule> = {
     const { pendingQuestion, laterQuestions } = task;
     const [next] = laterQuestions;
     if (!pendingQuestion || pendingQuestion.requestId !== requestId)
-      return next ? { changes: { laterQuestions: without(laterQuestions, requestId) } } : null;
+      return next ? { changes: { laterQuestions: withoutQuestion(laterQuestions, requestId) } } : null;
     if (next) return askQuestion(task, next);
     return {
       changes: withRequests(task, { pendingQuestion: null }),
-      silent: task.status === 'awaiting_question' ? settledNote(task) : undefined,
+      silentNote: task.status === 'awaiting_question' ? settledNote(task) : undefined,
       about: pendingQuestion.requestId,
     };
   },
@@ -238,7 +248,7 @@ const RULES: Record<string, Rule> = {
     const steer = task.steers.find((one) => one.id === id && !one.delivered);
     if (!steer) return null;
     const steers = task.steers.map((one) => (one === steer ? { ...one, delivered: true } : one));
-    return { changes: { steers }, silent: steerNote(task, steer.content) };
+    return { changes: { steers }, silentNote: steerNote(task, steer.content) };
   },
 
   canvas: addDeliverable,
@@ -251,6 +261,6 @@ const RULES: Record<string, Rule> = {
   error(task, frame) {
     const error = asText(frame.message) ?? 'The task failed.';
     const errorKind = asText(frame.kind);
-    return { changes: { status: 'failed', error, errorKind }, spoken: errorNote(task, error, errorKind) };
+    return { changes: { status: 'failed', error, errorKind }, spokenNote: errorNote(task, error, errorKind) };
   },
 };

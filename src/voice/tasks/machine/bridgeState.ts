@@ -1,7 +1,7 @@
 import { isLiveVoiceJobStatus, type VoiceTask } from '../voiceTask';
 
 /**
- * The tasks of one call. All operations on this state are pure functions. They return the same object if nothing has
+ * The tasks of one call. Operations on this state are pure functions, and return the same object if nothing has
  * changed.
  */
 export type VoiceBridgeState = {
@@ -12,7 +12,7 @@ export type VoiceBridgeState = {
   queue: string[];
 };
 
-/** A note for the model. It tells the user "spoken" notes at once, and only remembers "silent" ones. */
+/** A note for the model, which should tell the user "spoken" notes and only know "silent" ones. */
 type VoiceNarration = {
   channel: 'spoken' | 'silent';
   taskId: string;
@@ -21,18 +21,18 @@ type VoiceNarration = {
   about?: string;
 };
 
-type OfRun = { taskId: string; runId: string; chatId: string };
-export type AnswerEffect = OfRun & {
+type RunIds = { taskId: string; runId: string; chatId: string };
+export type AnswerEffect = RunIds & {
   kind: 'answer_question';
   requestId: string;
   answers: Record<string, string>;
 };
-export type SteerEffect = OfRun & { kind: 'steer'; messageId: string; content: string };
+export type SteerEffect = RunIds & { kind: 'steer'; messageId: string; content: string };
 
 /** What has to happen outside the state after an operation. */
 export type VoiceTaskEffect =
   | { kind: 'send'; taskId: string }
-  | (OfRun & { kind: 'answer_approval'; callId: string; decision: 'allow' | 'deny' })
+  | (RunIds & { kind: 'answer_approval'; callId: string; decision: 'allow' | 'deny' })
   | AnswerEffect
   | { kind: 'cancel_run'; taskId: string; runId: string }
   | SteerEffect
@@ -122,7 +122,7 @@ export const endTask = (
 export const newTask = (
   id: string,
   now: number,
-  own: Pick<VoiceTask, 'title' | 'request' | 'origin' | 'status'> & Partial<VoiceTask>,
+  fields: Pick<VoiceTask, 'title' | 'request' | 'origin' | 'status'> & Partial<VoiceTask>,
 ): VoiceTask => ({
   taskId: id,
   clientTaskId: id,
@@ -130,7 +130,7 @@ export const newTask = (
   chatId: null,
   previousRunIds: [],
   createdAt: now,
-  startedAt: own.status === 'queued' ? null : now,
+  startedAt: fields.status === 'queued' ? null : now,
   completedAt: null,
   todos: [],
   currentStep: null,
@@ -147,5 +147,5 @@ export const newTask = (
   steers: [],
   spoken: { approvalCallIds: [], questionRequestId: null, firstPlan: false },
   lastSilentAt: 0,
-  ...own,
+  ...fields,
 });

@@ -41,10 +41,7 @@ export function cancelTask(state: VoiceBridgeState, id: string | undefined, now:
 
 type Addition = { taskId?: string; message?: string; messageId: string };
 
-/**
- * Passes an addition on to a running task. If the task has no run yet, the addition waits in `steers`, and the response
- * is "queued".
- */
+/** If the task has no run yet, the addition waits in `steers`, and the response is "queued". */
 export function steerTask(state: VoiceBridgeState, addition: Addition): ToolOutcome {
   const content = addition.message?.trim();
   if (!content) return { state, response: toolError('Nothing to pass along — say what to tell the task.') };
@@ -57,7 +54,7 @@ export function steerTask(state: VoiceBridgeState, addition: Addition): ToolOutc
 
   const { taskId, runId, chatId, title, status, steers } = task;
   const { messageId } = addition;
-  const answer = (status: string, message: string) => ({ status, task_id: taskId, message });
+  const respond = (status: string, message: string) => ({ status, task_id: taskId, message });
   const steered = changeTask(state, task, {
     steers: [...steers, { id: messageId, content, delivered: false }],
   });
@@ -71,20 +68,20 @@ export function steerTask(state: VoiceBridgeState, addition: Addition): ToolOutc
       };
     const message =
       'The change is queued for this task and will be sent as soon as it starts. Do not restart the task or claim it has read the change yet.';
-    return { state: steered, response: answer('queued', message) };
+    return { state: steered, response: respond('queued', message) };
   }
   if (isLive(task) && runId && chatId) {
     const message = `Passed to "${title}". It picks this up at its next step and keeps everything it has already done. Tell the user in one short line; do not repeat their message back to them.`;
     return {
       state: steered,
-      response: answer('ok', message),
+      response: respond('ok', message),
       effect: { kind: 'steer', taskId, runId, chatId, messageId, content },
     };
   }
   const message = runId
     ? `"${title}" is already ${status} — it cannot take anything more. A change to a finished task is a new start_task.`
     : `"${title}" has not reached the assistant yet. Wait a moment and try again.`;
-  return { state, response: answer('error', message) };
+  return { state, response: respond('error', message) };
 }
 
 export function markSteerFailed(

@@ -4,6 +4,7 @@ import { oneLine } from './texts';
 
 export type SpokenTurn = { role: 'user' | 'model'; transcript: string };
 
+/** Data that a transcript may contain, such as `[SEARCH_QUERIES:…]`. */
 const MARKERS = ['RAG_CITATIONS', 'MEETING_CITATIONS', 'SEARCH_QUERIES', 'MEETING_SEARCH'];
 const LATEST_TURNS = 24;
 

@@ -98,23 +98,23 @@ const reportTask = (task: VoiceTask, now: number) => ({
 });
 
 function summarize(tasks: VoiceTask[], now: number) {
-  const own = tasks.filter(isByVoice);
-  const latest = own.at(-1) ?? tasks.at(-1);
+  const voiceTasks = tasks.filter(isByVoice);
+  const latest = voiceTasks.at(-1) ?? tasks.at(-1);
   if (!latest) return 'No tasks have been started in this session.';
 
-  const waiting = own.filter(({ status }) => isWaitingStatus(status)).length;
-  const counted = (word: string, ...statuses: VoiceTaskStatus[]) => {
-    const count = own.filter(({ status }) => statuses.includes(status)).length;
+  const waiting = voiceTasks.filter(({ status }) => isWaitingStatus(status)).length;
+  const countTasks = (word: string, ...statuses: VoiceTaskStatus[]) => {
+    const count = voiceTasks.filter(({ status }) => statuses.includes(status)).length;
     return count > 0 && `${count} ${word}.`;
   };
   return [
     tasks.some(({ connectionError }) => connectionError) &&
       'Updates are unavailable for some tasks. Those statuses are last known, not confirmed current outcomes.',
     waiting > 0 && `${waiting === 1 ? 'One task is' : `${waiting} tasks are`} waiting on the user.`,
-    counted('running', 'starting', 'running'),
-    counted('queued', 'queued'),
-    counted('finished', 'completed'),
-    counted('failed', 'failed'),
+    countTasks('running', 'starting', 'running'),
+    countTasks('queued', 'queued'),
+    countTasks('finished', 'completed'),
+    countTasks('failed', 'failed'),
     `Latest: "${latest.title}" is ${describeStatus(latest, now)}.`,
   ]
     .filter(Boolean)
@@ -133,12 +133,12 @@ function readTaskResult(state: VoiceBridgeState, taskId: string | undefined, now
       message: taskId ? `No task with id "${taskId}".` : 'No task has produced a result yet.',
     };
 
-  const about = { task_id: task.taskId, task_status: task.status };
-  const nothing = (message: string) => ({ status: 'no_output', ...about, message });
+  const taskIds = { task_id: task.taskId, task_status: task.status };
+  const noOutput = (message: string) => ({ status: 'no_output', ...taskIds, message });
   if (isLiveOrQueued(task))
-    return nothing(`"${task.title}" is still ${describeStatus(task, now)}. There is no result to read yet.`);
+    return noOutput(`"${task.title}" is still ${describeStatus(task, now)}. There is no result to read yet.`);
   if (!hasResult(task))
-    return nothing(
+    return noOutput(
       task.error ? `The task failed: ${task.error}` : 'The task finished without a written result.',
     );
 
@@ -146,7 +146,7 @@ function readTaskResult(state: VoiceBridgeState, taskId: string | undefined, now
   const truncated = text !== task.text.trim();
   return {
     status: 'ok',
-    ...about,
+    ...taskIds,
     task_title: task.title,
     request: clip(task.request, REQUEST_CHARS),
     text,

@@ -43,7 +43,9 @@ export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcom
         : 'Denied; the task will not perform that action and will finish without it.';
     return {
       state: changeTask(state, task, changes),
-      response: accept([sent, othersNote(openApprovals({ ...task, ...changes }))].filter(Boolean).join(' ')),
+      response: accept(
+        [sent, otherApprovalsNote(openApprovals({ ...task, ...changes }))].filter(Boolean).join(' '),
+      ),
       effect: { kind: 'answer_approval', taskId, runId, chatId, callId, decision },
     };
   }
@@ -58,8 +60,7 @@ export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcom
     ? 'Skipped; the task will continue on its own best assumption.'
     : 'Answer sent; the task is continuing.';
   return {
-    // The question stays until the run confirms the answer. If the run ends before that, a new one continues with the
-    // answer.
+    // The question stays until the run confirms the answer. If the run ends first, a new one continues with the answer.
     state: changeTask(state, task, {
       status: openApprovals(task).length > 0 ? 'awaiting_approval' : 'running',
     }),
@@ -72,33 +73,33 @@ export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcom
   };
 }
 
-/** Reminds the model of other open approvals, as the user may have answered several at once: "Yes, both." */
-const othersNote = (approvals: VoicePendingApproval[]) =>
+/** Reminds the model of other open approvals, as the user may have said "Yes, both." */
+const otherApprovalsNote = (approvals: VoicePendingApproval[]) =>
   approvals.length > 0 &&
   `It also waits for approval of: ${approvals.map(({ summary, callId }) => `${summary} (request_id "${callId}")`).join('; ')}. If the user has answered that too, call again for each.`;
 
-const joined = (value: unknown, separator: string) =>
+const joinTexts = (value: unknown, separator: string) =>
   (asAnyText(value) ?? asTexts(value).join(separator)).trim();
 
 /** If one text answers several questions, each question gets one sentence, and the last one gets the rest. */
 function normalizeAnswers(questions: VoiceQuestion[], raw: unknown): Record<string, string> {
-  const answerEach = (answerTo: (id: string, index: number) => string | undefined) =>
+  const buildAnswers = (answerTo: (id: string, index: number) => string | undefined) =>
     Object.fromEntries(
       questions.flatMap(({ id }, index) => {
         const answer = answerTo(id, index);
         return answer ? [[id, answer]] : [];
       }),
     );
-  if (isRecord(raw)) return answerEach((id) => joined(raw[id], ', '));
+  if (isRecord(raw)) return buildAnswers((id) => joinTexts(raw[id], ', '));
 
-  const text = joined(raw, ' ');
-  if (questions.length === 1) return answerEach(() => text);
+  const text = joinTexts(raw, ' ');
+  if (questions.length === 1) return buildAnswers(() => text);
   const sentences = text
     .replace(/([.!?।])\s/g, '$1\n')
     .split(/[\r\n]/)
     .map((sentence) => sentence.trim())
     .filter(Boolean);
-  return answerEach((_, index) =>
+  return buildAnswers((_, index) =>
     index < questions.length - 1 ? sentences[index] : sentences.slice(index).join(' '),
   );
 }

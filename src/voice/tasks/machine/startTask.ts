@@ -24,8 +24,8 @@ const RECENT_COMPLETED_VOICE_TASK_MS = 300_000;
 const normalizeVoiceTaskRequest = (request: string) => oneLine(request).toLowerCase();
 
 /**
- * Finds a task with the same request that is queued, running or has just finished. Models sometimes repeat a tool call,
- * but the task must not run twice.
+ * Finds a task with the same request that is queued, running or just finished. Models sometimes repeat a tool call, but
+ * the task must run only once.
  */
 function findMatchingVoiceTask(tasks: VoiceTask[], request: string, now: number) {
   const key = normalizeVoiceTaskRequest(request);
@@ -78,13 +78,13 @@ export function startTask(
   const match = findMatchingVoiceTask(state.tasks, request, now);
   if (match) return { state, response: repeatResponse(state, match) };
 
-  const ahead = findRunningTask(state);
-  const status = ahead ? 'queued' : 'starting';
+  const runningTask = findRunningTask(state);
+  const status = runningTask ? 'queued' : 'starting';
   const tasks = [
     ...state.tasks,
     newTask(taskId, now, { title, request, kind: asked.kind, origin: 'voice', status }),
   ];
-  if (!ahead) {
+  if (!runningTask) {
     const message =
       'Accepted and starting; the server has not confirmed execution yet. Do not announce again if you already acknowledged the request. You will be told when it needs the user or when it is done.';
     return {
@@ -94,13 +94,13 @@ export function startTask(
     };
   }
 
-  const active = { active_task_id: ahead.taskId, active_title: ahead.title };
+  const active = { active_task_id: runningTask.taskId, active_title: runningTask.title };
   if (state.queue.length >= MAX_QUEUE) {
-    const message = `The assistant is already working on "${ahead.title}" and ${MAX_QUEUE} more are waiting. Tell the user, and offer to cancel one before adding another.`;
+    const message = `The assistant is already working on "${runningTask.title}" and ${MAX_QUEUE} more are waiting. Tell the user, and offer to cancel one before adding another.`;
     return { state, response: { status: 'busy', ...active, queued: state.queue.length, message } };
   }
   const queue = [...state.queue, taskId];
-  const message = `Queued behind "${ahead.title}". It starts automatically when that finishes. Tell the user briefly; offer to cancel the running one if they would rather.`;
+  const message = `Queued behind "${runningTask.title}". It starts automatically when that finishes. Tell the user briefly; offer to cancel the running one if they would rather.`;
   return {
     state: { ...state, tasks, queue },
     response: { status, task_id: taskId, title, position: queue.length, ...active, message },
@@ -144,7 +144,7 @@ export function markStartFailed(
   };
 }
 
-/** Prepares a task for a new run with the user's answers, as the run that asked has ended. */
+/** Prepares a task to continue in a new run with the user's answers, as the run that asked has ended. */
 export const restartWithAnswers = (
   state: VoiceBridgeState,
   task: VoiceTask,

@@ -8,7 +8,10 @@ import type { LiveVoiceController } from '@/voice/engine/liveVoice';
 import { tabsOfCall } from '@/voice/engine/runningCall';
 import { LiveVoiceBar } from './LiveVoiceBar';
 
-/** Shown at the bottom of every screen but the call's own, so that the user sees the open microphone and can end it. */
+/**
+ * Shown at the bottom of every screen but the call's own, so that the user sees the open microphone and can end the
+ * call.
+ */
 export function RunningCallBar({ call }: { call: LiveVoiceController }) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();

@@ -73,7 +73,7 @@ function CurrentTurnText({ turn, followSpeech, getSpokenProgress, onTap }: Speec
   const follower = useRef<ReturnType<typeof createSpokenFollower>>(null);
   const tap = useTap(onTap);
   const { role, transcript } = turn;
-  // Without `getSpokenProgress`, this follows the newest words, as in the user's turns.
+  // Without `getSpokenProgress`, scrolls to the newest words, as in the user's turns.
   const kind = getSpokenProgress ? role : 'user';
   const poll = useEffectEvent(() => follower.current?.update(getSpokenProgress?.() ?? {}));
 
@@ -102,7 +102,7 @@ function CurrentTurnText({ turn, followSpeech, getSpokenProgress, onTap }: Speec
       onContentSizeChange={(_, contentHeight) => follower.current?.update({ contentHeight })}
       onScroll={({ nativeEvent }) => follower.current?.noteScroll(nativeEvent.contentOffset.y)}
     >
-      {/* Inside the scroll view, because on an iPhone it doesn't scroll while a view around it handles the touch. */}
+      {/* Inside the scroll view, because on an iPhone that wouldn't scroll while a view around it handles the touch. */}
       <View
         {...tap}
         onStartShouldSetResponder={() => followSpeech}

@@ -20,10 +20,7 @@ const HOLD_HAPTIC_MS = 150;
 const chatText = () => currentCopy(getChatScreenCopy).text;
 const notNow = () => ({ text: chatText()('action.notNow'), style: 'cancel' }) as const;
 
-/**
- * Whether this build of the app lacks something that a call needs. Only the wording of the native packages' errors
- * tells.
- */
+/** Whether this build of the app lacks something that a call needs. Only the text of the error tells. */
 export function findBuildProblem(error: string | null) {
   if (/native module was not found|rebuild your dev build/i.test(error ?? '')) return 'needsRebuild';
   return /dev build|production build|native module|prebuild|expo go/i.test(error ?? '') ? 'noAudio' : null;
@@ -110,7 +107,7 @@ export function beginHoldToTalk(call: Call) {
     haptics.mediumImpact();
     const state = call.snapshot();
     if (!isCallActive(state)) return;
-    // Checks the current state, as an incoming phone call may have muted the microphone meanwhile.
+    // An incoming phone call may have muted the microphone meanwhile, so this checks the current state.
     if (wasMuted && !state.isMicMuted) call.toggleMic();
     call.flushAudio();
   };

@@ -12,7 +12,7 @@ export const PROVIDER_NAMES = { gemini: 'Gemini Live', 'gpt-live': 'GPT-Live 1' 
 
 export type LiveVoiceProviderState = ReturnType<typeof useLiveVoiceProvider>;
 
-/** Which provider the next call uses. Asks the service again whenever the page becomes `open`. */
+/** Returns which provider the next call uses. Requests it again whenever the page becomes `open`. */
 export function useLiveVoiceProvider({ open }: { open: boolean }) {
   const client = useQueryClient();
   const { data, isError, isFetching, refetch } = useQuery({

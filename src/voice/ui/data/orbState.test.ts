@@ -42,7 +42,7 @@ test('the timer has no hours', () => {
   expect([59.99, 600, 3725, -1].map(formatVoiceTimer)).toEqual(['0:59', '10:00', '62:05', '0:00']);
 });
 
-const said = (transcript: string) =>
+const turnsWith = (transcript: string) =>
   [
     { role: 'model', transcript },
     { role: 'user', transcript: 'Good.' },
@@ -55,9 +55,11 @@ test.each([
   [0.8, 'I am fine.'],
   [null, 'I am fine.'],
 ])('the subtitle at %s of the speech', (progress, subtitle) => {
-  expect(voiceCaptionSubtitle(said('Hello there. How are you today? I am fine.'), progress)).toBe(subtitle);
+  expect(voiceCaptionSubtitle(turnsWith('Hello there. How are you today? I am fine.'), progress)).toBe(
+    subtitle,
+  );
 });
 
 test('a danda (।) also ends a sentence', () => {
-  expect(voiceCaptionSubtitle(said('नमस्ते। आप कैसे हैं। मैं ठीक हूँ।'), 0.4)).toBe('आप कैसे हैं।');
+  expect(voiceCaptionSubtitle(turnsWith('नमस्ते। आप कैसे हैं। मैं ठीक हूँ।'), 0.4)).toBe('आप कैसे हैं।');
 });

@@ -8,7 +8,7 @@ import { type VoiceText, voiceTexts } from '../voiceTexts.copy';
 
 type Translate = ReturnType<typeof useIosUiCopy<VoiceText>>;
 
-const inCurrentLanguage: Translate = (text, ...values) => currentIosUiText(voiceTexts, text, ...values);
+const translateNow: Translate = (text, ...values) => currentIosUiText(voiceTexts, text, ...values);
 
 /**
  * What the orb and the screen reader need to know about a call. While the user holds the button to talk, `isMicMuted`
@@ -25,7 +25,7 @@ const oneLine = (text: string, maxLength: number) =>
 const hasFailed = (call: OrbCallState) =>
   call.connectionState === 'error' || (Boolean(call.error) && !isCallActive(call));
 
-export function deriveOrbState(call: OrbCallState, ui = inCurrentLanguage): OrbState {
+export function deriveOrbState(call: OrbCallState, ui = translateNow): OrbState {
   const { connectionState, error, voiceActiveTask: task } = call;
   if (hasFailed(call))
     return { mode: 'error', caption: error ? oneLine(error, 80) : ui('Voice unavailable') };
@@ -46,7 +46,7 @@ export function deriveOrbState(call: OrbCallState, ui = inCurrentLanguage): OrbS
 }
 
 /** The text that a screen reader announces. It isn't shown. */
-export function spokenStatus(call: OrbCallState, name: string, ui = inCurrentLanguage) {
+export function spokenStatus(call: OrbCallState, name: string, ui = translateNow) {
   if (hasFailed(call)) return ui('Live voice error');
   if (call.connectionState === 'connecting') return reconnectingText(call) ?? ui('Connecting');
   if (call.isModelSpeaking) return ui('{{p0}} is speaking', { p0: name });
@@ -67,7 +67,7 @@ export function voiceCaptionSubtitle(turns: readonly LiveTurn[], progress?: numb
   const text = (turn?.transcript || turn?.interimTranscript || '').trim();
   if (typeof progress !== 'number' || !Number.isFinite(progress)) return currentSpokenCaption(text);
 
-  const spoken = Math.max(0, Math.round(text.length * Math.min(1, progress)) - 1);
-  const toSentenceEnd = text.slice(spoken).search(/[.!?…।](?=\s|$)|\n/);
-  return currentSpokenCaption(toSentenceEnd < 0 ? text : text.slice(0, spoken + toSentenceEnd + 1));
+  const playedLength = Math.max(0, Math.round(text.length * Math.min(1, progress)) - 1);
+  const toSentenceEnd = text.slice(playedLength).search(/[.!?…।](?=\s|$)|\n/);
+  return currentSpokenCaption(toSentenceEnd < 0 ? text : text.slice(0, playedLength + toSentenceEnd + 1));
 }

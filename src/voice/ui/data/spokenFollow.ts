@@ -1,9 +1,11 @@
 type TextLine = { length: number; y: number; height: number };
 
+// Scrolls the transcript of a call, so that the words that are being spoken stay visible.
+
 export const MODEL_LINE_HEIGHT = 29;
 const LOOKAHEAD = 2 * MODEL_LINE_HEIGHT;
-const PINNED_TOLERANCE = 32;
-const OWN_SCROLL_MS = 360;
+const FOLLOW_TOLERANCE = 32;
+const AUTO_SCROLL_MS = 360;
 
 type Heights = { contentHeight: number; viewportHeight: number };
 
@@ -33,6 +35,7 @@ function estimateLines(textLength: number, contentHeight: number): TextLine[] {
   }));
 }
 
+/** Returns the scroll offset that shows the end of the text. */
 const followSpokenTailY = ({ contentHeight, viewportHeight }: Heights) =>
   viewportHeight > 0 ? Math.max(0, contentHeight - viewportHeight) : 0;
 
@@ -42,11 +45,11 @@ function spokenFollowY(line: Omit<TextLine, 'length'> | undefined, heights: Heig
   return Math.min(followSpokenTailY(heights), Math.max(0, y + height + LOOKAHEAD - heights.viewportHeight));
 }
 
-const isPinnedToFollowY = (offset: number, target: number) => Math.abs(offset - target) <= PINNED_TOLERANCE;
+const isPinnedToFollowY = (offset: number, target: number) => Math.abs(offset - target) <= FOLLOW_TOLERANCE;
 
 /**
  * Scrolls the text of one turn: the model's to the line that is being spoken, the user's to the newest words. Pauses
- * while the user has scrolled away from there.
+ * while the user has scrolled away.
  */
 export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: number) => void) {
   const measured = {
@@ -57,10 +60,10 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
     playedMs: 0,
     queuedMs: 0,
   };
-  let isPinned = true;
+  let isFollowing = true;
   let target = 0;
-  let ownScrollEndsAt = 0;
-  /** The latest offset that `checkScroll` hasn't looked at yet. */
+  let autoScrollEndsAt = 0;
+  /** The offset of the latest scroll event that `detectUserScroll` hasn't handled yet. */
   let scrolledTo: number | null = null;
 
   function wantedOffset() {
@@ -70,26 +73,27 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
     return spokenFollowY(lines[lineIndexForCharOffset(lines, spoken)], measured);
   }
 
-  function checkScroll() {
-    // The user may scroll during an automatic scroll. Where that has led counts once the automatic scroll is over.
-    if (scrolledTo === null || Date.now() <= ownScrollEndsAt) return;
+  function detectUserScroll() {
+    // Events of an automatic scroll look like the user's, so this waits until that has ended.
+    if (scrolledTo === null || Date.now() <= autoScrollEndsAt) return;
     const offset = scrolledTo;
     scrolledTo = null;
-    // While the user was elsewhere, `target` stayed the same, but the place to follow has moved on. Both count.
-    isPinned = [target, wantedOffset()].some((place) => isPinnedToFollowY(offset, place));
+    // Follows the voice again when the user returns to where it stopped, or to the line that is being spoken now.
+    isFollowing = [target, wantedOffset()].some((place) => isPinnedToFollowY(offset, place));
   }
 
   return {
     noteScroll(offset: number) {
       scrolledTo = offset;
     },
-    update(news: Partial<typeof measured>) {
-      checkScroll();
-      Object.assign(measured, news);
-      // Scrolls only to a new place. Scrolling at every poll would make each scroll of the user look automatic.
-      if (!isPinned || wantedOffset() === target) return;
+    update(changes: Partial<typeof measured>) {
+      detectUserScroll();
+      Object.assign(measured, changes);
+      // Scrolls only if the target has changed. Otherwise every poll would start an automatic scroll, and hide the
+      // user's.
+      if (!isFollowing || wantedOffset() === target) return;
       target = wantedOffset();
-      ownScrollEndsAt = Date.now() + OWN_SCROLL_MS;
+      autoScrollEndsAt = Date.now() + AUTO_SCROLL_MS;
       requestAnimationFrame(() => scrollTo(target));
     },
   };

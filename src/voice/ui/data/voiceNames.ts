@@ -15,6 +15,6 @@ const VOICE_NAMES = {
 };
 
 export function getGeminiLiveVoiceDisplayName(locale: string, voice: string) {
-  const place = (GEMINI_LIVE_VOICES as string[]).indexOf(voice);
-  return lookUp(VOICE_NAMES, locale)?.split(',')[place] ?? voice;
+  const index = (GEMINI_LIVE_VOICES as string[]).indexOf(voice);
+  return lookUp(VOICE_NAMES, locale)?.split(',')[index] ?? voice;
 }

@@ -13,10 +13,7 @@ type Upload = { status: 'uploading' | 'error' } | { status: 'done'; uploaded: Me
 
 export type CallAttachments = ReturnType<typeof createCallAttachments>;
 
-/**
- * The files for the next call. Each is uploaded as soon as it is picked. The call's settings contain those that are
- * ready.
- */
+/** The files for the next call. Each is uploaded when it is picked, and then added to the call's settings. */
 export function createCallAttachments(
   call: Pick<LiveVoiceController, 'snapshot' | 'subscribe' | 'updateSettings'>,
 ) {
@@ -25,12 +22,12 @@ export function createCallAttachments(
   let isClosed = false;
   const isPicked = (id: string) => picked.snapshot().some((file) => file.id === id);
 
-  const finished = () =>
+  const finishedUploads = () =>
     picked.snapshot().flatMap(({ id }) => {
       const upload = uploads.get(id);
       return upload?.status === 'done' ? [upload.uploaded] : [];
     });
-  const apply = () => call.updateSettings({ attachments: finished() });
+  const updateSettings = () => call.updateSettings({ attachments: finishedUploads() });
 
   async function upload(file: PendingAttachment) {
     uploads.set(file.id, { status: 'uploading' });
@@ -40,7 +37,7 @@ export function createCallAttachments(
       const name = uploaded.name || file.name;
       const mimeType = uploaded.mimeType || file.mimeType || 'application/octet-stream';
       uploads.set(file.id, { status: 'done', uploaded: { ...uploaded, name, mimeType } });
-      if (isPicked(file.id)) apply();
+      if (isPicked(file.id)) updateSettings();
     } catch (error) {
       console.error('[GeminiLiveOverlay] Attachment upload failed', error);
       uploads.set(file.id, { status: 'error' });
@@ -50,10 +47,10 @@ export function createCallAttachments(
   }
 
   function set(files: PendingAttachment[]) {
-    // The overlay has closed. A file that is added now would be part of the next call without being shown.
+    // The overlay has closed. A file that is added now would be part of the next call unseen.
     if (isClosed) return;
     picked.set(files);
-    apply();
+    updateSettings();
     for (const file of files) if (!uploads.has(file.id)) upload(file);
   }
 
@@ -67,14 +64,12 @@ export function createCallAttachments(
         set(picked.snapshot().filter((file) => file.id !== id));
     },
 
-    /**
-     * Engines clear the files when a call ends or fails. This puts the files that the user still sees back into the
-     * settings.
-     */
+    /** Engines clear the files when a call ends or fails. This restores those that the user still sees. */
     syncSettings() {
       function reconcile() {
         const state = call.snapshot();
-        if (!isCallActive(state) && (state.settings.attachments?.length ?? 0) !== finished().length) apply();
+        if (!isCallActive(state) && (state.settings.attachments?.length ?? 0) !== finishedUploads().length)
+          updateSettings();
       }
       const stop = watch([call], reconcile);
       return () => {

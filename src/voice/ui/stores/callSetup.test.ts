@@ -12,19 +12,19 @@ jest.mock('@/attachments/data/uploadAttachments');
 
 function createCall(start: Partial<LiveEngineState> = {}) {
   const state = createStore({ ...IDLE_LIVE_STATE, ...start });
-  const done: string[] = [];
-  const note = (name: string) => async () => void done.push(name);
+  const calls: string[] = [];
+  const record = (name: string) => async () => void calls.push(name);
   const call = {
     ...state,
-    ...{ connect: note('connect'), disconnect: note('disconnect') },
-    ...{ tapToInterrupt: note('interrupt'), flushAudio: note('flush') },
+    ...{ connect: record('connect'), disconnect: record('disconnect') },
+    ...{ tapToInterrupt: record('interrupt'), flushAudio: record('flush') },
     startCamera: () => patch(state, { error: 'Not with this engine' }),
     clearError: () => patch(state, { error: null }),
     toggleMic: () => patch(state, { isMicMuted: !state.snapshot().isMicMuted }),
     updateSettings: (changes: object) =>
       patch(state, { settings: { ...state.snapshot().settings, ...changes } }),
   } as unknown as LiveVoiceController;
-  return { call, state, done };
+  return { call, state, calls };
 }
 
 let alerts: string[];
@@ -43,9 +43,9 @@ test.each<[Partial<LiveEngineState>, boolean, string[], number]>([
   [{ connectionState: 'connecting' }, true, ['disconnect'], 0],
   [{ connectionState: 'connected', isModelSpeaking: true }, false, ['interrupt'], 0],
 ])('start or stop with %j, uploading: %s', (start, isUploading, expected, alertCount) => {
-  const { call, done } = createCall(start);
+  const { call, calls } = createCall(start);
   handleStartOrStop(call, isUploading);
-  expect([done, alerts.length]).toEqual([expected, alertCount]);
+  expect([calls, alerts.length]).toEqual([expected, alertCount]);
 });
 
 test('switching on the camera with GPT-Live shows an alert', async () => {
@@ -60,7 +60,7 @@ test.each([
   ['an open one stays open', false, {}, false],
   ['one that the system has muted meanwhile stays muted', true, { isMicMuted: true }, true],
 ])('after holding to talk, %s', (_, isMicMuted, meanwhile, isMutedAfter) => {
-  const { call, state, done } = createCall({
+  const { call, state, calls } = createCall({
     connectionState: 'connected',
     isModelSpeaking: true,
     isMicMuted,
@@ -69,7 +69,7 @@ test.each([
   expect(state.snapshot().isMicMuted).toBe(false);
   patch(state, meanwhile);
   release();
-  expect([state.snapshot().isMicMuted, done]).toEqual([isMutedAfter, ['interrupt', 'flush']]);
+  expect([state.snapshot().isMicMuted, calls]).toEqual([isMutedAfter, ['interrupt', 'flush']]);
 });
 
 test("the call's settings contain exactly the finished uploads, also after a failed attempt", async () => {
@@ -85,23 +85,23 @@ test("the call's settings contain exactly the finished uploads, also after a fai
     mimeType: '',
   });
   const { call, state } = createCall();
-  const carried = () => state.snapshot().settings.attachments?.map(({ name }) => name);
+  const attachedNames = () => state.snapshot().settings.attachments?.map(({ name }) => name);
   const files = createCallAttachments(call);
-  const leave = files.syncSettings();
+  const closeOverlay = files.syncSettings();
 
   files.tray.set([file('a'), file('broken'), file('removed')]);
   files.tray.set([...files.tray.snapshot(), file('b')]);
   files.remove('removed');
   expect(files.isUploading()).toBe(true);
   await wait(0);
-  expect([carried(), files.isUploading(), alerts.length]).toEqual([['a', 'b'], false, 1]);
+  expect([attachedNames(), files.isUploading(), alerts.length]).toEqual([['a', 'b'], false, 1]);
   expect(uploadAttachments).toHaveBeenCalledTimes(4);
 
   patch(state, { connectionState: 'connected' });
   files.remove('a');
   call.updateSettings({ attachments: [] });
   patch(state, { connectionState: 'error' });
-  expect(carried()).toEqual(['a', 'b']);
-  leave();
-  expect(carried()).toEqual([]);
+  expect(attachedNames()).toEqual(['a', 'b']);
+  closeOverlay();
+  expect(attachedNames()).toEqual([]);
 });

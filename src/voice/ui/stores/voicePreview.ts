@@ -8,7 +8,7 @@ import { apiPath } from '@/services/requests';
 
 export type PreviewStatus = 'idle' | 'loading' | 'playing';
 
-/** Identified by its voice, or by `key` for a persona, whose sample also depends on `style`. */
+/** A short sample of a voice. A persona's sample also depends on `style`, and has a `key` of its own. */
 export type VoiceSample = { voice: string; key?: string; style?: string };
 
 const UNAVAILABLE = 'Preview unavailable';
@@ -18,14 +18,14 @@ const current = createStore<{ key: string; status: PreviewStatus } | null>(null)
 const addresses = new Map<string, string>();
 let sound: Sound | null = null;
 let generation = 0;
-let users = 0;
+let mountedComponents = 0;
 
 async function fetchVoicePreviewUrl({ voice, style }: VoiceSample) {
-  const answer = await callApi(apiPath`voice/preview`, {
+  const response = await callApi(apiPath`voice/preview`, {
     query: { voice, style: style || undefined },
     fallbackMessage: UNAVAILABLE,
   });
-  const url = asText(answer.url);
+  const url = asText(response.url);
   if (!url) throw new Error(UNAVAILABLE);
   return url;
 }
@@ -37,10 +37,7 @@ export function stopVoicePreview() {
   current.set(null);
 }
 
-/**
- * Plays a sample, or stops it if it is already playing. The last press wins, even if an earlier sample is still
- * loading.
- */
+/** Plays a sample, or stops it if it is playing. The last press wins, even if an earlier sample is still loading. */
 export async function playVoicePreview(sample: VoiceSample) {
   const { voice, key = voice, style = '' } = sample;
   const before = current.snapshot();
@@ -48,11 +45,11 @@ export async function playVoicePreview(sample: VoiceSample) {
   if (before?.key === key && before.status === 'playing') return;
 
   const thisGeneration = generation;
-  const isOvertaken = () => generation !== thisGeneration;
+  const isReplaced = () => generation !== thisGeneration;
   // Addresses are cached by voice and style, as an edited persona keeps its `key` but sounds different.
   const soundKey = `${voice} ${style}`;
   function fail(error: unknown) {
-    if (isOvertaken()) return;
+    if (isReplaced()) return;
     console.warn('[VoicePreview] preview failed', error);
     // The address may have expired.
     addresses.delete(soundKey);
@@ -63,32 +60,32 @@ export async function playVoicePreview(sample: VoiceSample) {
   try {
     const uri = addresses.get(soundKey) ?? (await fetchVoicePreviewUrl(sample));
     addresses.set(soundKey, uri);
-    if (isOvertaken()) return;
+    if (isReplaced()) return;
     sound = openSound(
       { uri },
       {
         start: { positionMs: 0, isPlaying: true },
         rate: 1,
-        onStatus: ({ hasFinished }) => hasFinished && !isOvertaken() && stopVoicePreview(),
+        onStatus: ({ hasFinished }) => hasFinished && !isReplaced() && stopVoicePreview(),
         onError: fail,
       },
     );
     await sound.loaded;
-    if (!isOvertaken()) current.set({ key, status: 'playing' });
+    if (!isReplaced()) current.set({ key, status: 'playing' });
   } catch (error) {
     fail(error);
   }
 }
 
-function countUser() {
-  users++;
+function countComponent() {
+  mountedComponents++;
   return () => {
-    if (--users === 0) stopVoicePreview();
+    if (--mountedComponents === 0) stopVoicePreview();
   };
 }
 
-/** Returns the status of a sample. When the last component that uses this hook is unmounted, the player stops. */
+/** Returns the status of a sample. The player stops when the last component with this hook is unmounted. */
 export function useVoicePreview(key: string): PreviewStatus {
-  useEffect(countUser, []);
+  useEffect(countComponent, []);
   return useStore(current, (preview) => (preview?.key === key ? preview.status : 'idle'));
 }

@@ -36,10 +36,7 @@ import { countSources, type OverlayProps, type SheetKind } from './overlayProps'
 import { useCallPersona } from './useCallPersona';
 import { useLiveOverlayDismiss } from './useLiveOverlayDismiss';
 
-/**
- * Shows a call on the full screen, with either engine. The call belongs to the controller, and goes on without the
- * overlay.
- */
+/** Shows a call on the full screen, with either engine. The call continues when this closes. */
 export function GeminiLiveOverlay(props: OverlayProps) {
   const { visible, call, sources, voiceWorkLabel, hasOpenChat, onClose } = props;
   const { colors } = useTheme();
@@ -54,7 +51,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
 
   const [sheet, setSheet] = useState<SheetKind | null>(null);
   const isComposing = useStore(call.isComposing);
-  const [isHolding, setHolding] = useState(false);
+  const [isHoldingToTalk, setHoldingToTalk] = useState(false);
   const [attachments] = useState(() => createCallAttachments(call));
   const persona = useCallPersona(call, props.callPersona, visible);
   const isLive = useStore(call, isCallActive);
@@ -62,8 +59,11 @@ export function GeminiLiveOverlay(props: OverlayProps) {
   const name = persona.inUse?.name.trim() || voice.trim() || ui('Voice');
 
   useEffect(() => attachments.syncSettings(), [attachments]);
-  // An effect, so that holding to talk also ends when the overlay closes under the finger.
-  useEffect(() => (isHolding && isShown ? beginHoldToTalk(call) : undefined), [call, isHolding, isShown]);
+  // In an effect, so that holding to talk also ends if the overlay closes meanwhile.
+  useEffect(
+    () => (isHoldingToTalk && isShown ? beginHoldToTalk(call) : undefined),
+    [call, isHoldingToTalk, isShown],
+  );
 
   function openSheet(kind: SheetKind) {
     Keyboard.dismiss();
@@ -107,7 +107,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
               />
               <View style={styles.column}>
                 <OrbStage
-                  {...{ call, visible, name, isHolding, isComposing }}
+                  {...{ call, visible, name, isHoldingToTalk, isComposing }}
                   onStart={startOrStop}
                   onOptions={() => openSheet('more')}
                 />
@@ -119,8 +119,8 @@ export function GeminiLiveOverlay(props: OverlayProps) {
                 />
                 <OverlayComposer call={call} />
                 <OverlayDock
-                  {...{ call, isHolding }}
-                  onHold={setHolding}
+                  {...{ call, isHoldingToTalk }}
+                  onHold={setHoldingToTalk}
                   onMore={() => openSheet('more')}
                   onStart={startOrStop}
                   onClose={close}

@@ -33,17 +33,17 @@ const WAITING_TEXTS = {
 } as const;
 
 type Call = { call: LiveVoiceController };
-type Exits = { onRetry: () => void; onLeave: () => void };
+type ErrorActions = { onRetry: () => void; onLeave: () => void };
 
-/** Shows the error, if there is one. Otherwise shows the running task and the transcript. */
-export function LowerThird(props: Call & Exits & { name: string; voiceWorkLabel: string | null }) {
-  const { call, name, voiceWorkLabel, ...exits } = props;
+/** The area below the orb. Shows the error, or else the running task and the transcript. */
+export function LowerThird(props: Call & ErrorActions & { name: string; voiceWorkLabel: string | null }) {
+  const { call, name, voiceWorkLabel, ...errorActions } = props;
   const showsTranscript = useCaptionsMode().mode === 'full';
   const error = useStore(call, (state) =>
     state.connectionState === 'error' || findBuildProblem(state.error) ? state.error : null,
   );
 
-  if (error) return <ErrorPanel error={error} {...exits} />;
+  if (error) return <ErrorPanel error={error} {...errorActions} />;
   return (
     <View style={styles.third}>
       {voiceWorkLabel ? <TaskRow call={call} label={voiceWorkLabel} /> : null}
@@ -52,7 +52,7 @@ export function LowerThird(props: Call & Exits & { name: string; voiceWorkLabel:
   );
 }
 
-function ErrorPanel({ error, onRetry, onLeave }: Exits & { error: string }) {
+function ErrorPanel({ error, onRetry, onLeave }: ErrorActions & { error: string }) {
   const { colors } = useTheme();
   const ui = useIosUiCopy(voiceTexts);
   const { common, live } = useCopy(getIosSurfaceLabelsCopy);
@@ -103,18 +103,18 @@ function TaskRow({ call, label }: Call & { label: string }) {
   );
 }
 
-/** If space is short, the top of the transcript is cut off, so that the task above it stays visible. */
+/** If space is short, the top of the transcript is cut off, so that the task stays visible. */
 function Transcript({ call, name }: Call & { name: string }) {
   const turns = useStore(call, (state) => state.turns);
   const isSpeaking = useStore(call, (state) => state.isModelSpeaking);
-  const tellsProgress = useStore(call, (state) => state.liveProvider !== 'gpt-live');
+  const reportsProgress = useStore(call, (state) => state.liveProvider !== 'gpt-live');
   return (
     <View style={styles.transcript}>
       <VoiceTranscript
         turns={normalizeLiveTurns(turns)}
         personaLabel={name}
         followSpeech={isSpeaking}
-        getSpokenProgress={tellsProgress ? call.getSpokenProgress : undefined}
+        getSpokenProgress={reportsProgress ? call.getSpokenProgress : undefined}
         onTap={() => handleTapToInterrupt(call)}
       />
     </View>

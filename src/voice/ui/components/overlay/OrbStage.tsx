@@ -24,8 +24,8 @@ import { VoiceHeroCaption } from '../VoiceHeroCaption';
 const ERROR_PAUSE_MS = 1500;
 const SUBTITLE_REFRESH_MS = 150;
 /**
- * In a window of at least this height, the orb keeps a minimum size. In a lower one it gives way, so that the buttons
- * below it stay within reach.
+ * In a window of at least this height, the orb keeps a minimum size. In a lower one, the buttons below it are more
+ * important.
  */
 const MIN_WINDOW_FOR_ORB = 420;
 /** At most two lines, and the gap above them. */
@@ -34,20 +34,20 @@ const HINT_HEIGHT = 44;
 type Speaker = { call: LiveVoiceController; name: string };
 type Props = Speaker & {
   visible: boolean;
-  isHolding: boolean;
+  isHoldingToTalk: boolean;
   isComposing: boolean;
   onStart: () => void;
   onOptions: () => void;
 };
 
-/** Shows the orb above its caption, in the height that the other rows leave. The orb shrinks to fit. */
-export function OrbStage({ call, name, visible, isHolding, isComposing, onStart, onOptions }: Props) {
+/** Shows the orb above its caption. The orb shrinks to fit into the height that the other rows leave. */
+export function OrbStage({ call, name, visible, isHoldingToTalk, isComposing, onStart, onOptions }: Props) {
   const { colors, fontScale, systemFontScale } = useTheme();
   const ui = useIosUiCopy(voiceTexts);
   const reduceMotion = useReduceMotion();
   const toOrbCallState = (state: LiveEngineState) => ({
     ...state,
-    isMicMuted: state.isMicMuted && !isHolding,
+    isMicMuted: state.isMicMuted && !isHoldingToTalk,
   });
   const mode = useStore(call, (state) => deriveOrbState(toOrbCallState(state), ui).mode);
   const caption = useStore(call, (state) => deriveOrbState(toOrbCallState(state), ui).caption);
@@ -56,17 +56,18 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
   const isSpeaking = useStore(call, (state) => state.isModelSpeaking);
   const isLive = useStore(call, isCallActive);
   const accent = useStore(call, ({ settings }) => settings.personaAccent);
-  const isPaused = useHasLasted(mode === 'error' ? mode : null, ERROR_PAUSE_MS);
+  const hasShownError = useHasLasted(mode === 'error' ? mode : null, ERROR_PAUSE_MS);
 
   const [stageHeight, setStageHeight] = useState(0);
   const [captionHeight, setCaptionHeight] = useState(0);
   const fitScale = orbFitScale(stageHeight, captionHeight);
-  // The hint disappears together with the orb, but its height still counts. Otherwise the orb would fit again, and both
-  // would flicker.
-  const hiddenHintHeight = fitScale === 0 ? HINT_HEIGHT * fontScale * systemFontScale : 0;
-  const hasRoom = useWindowDimensions().height >= MIN_WINDOW_FOR_ORB && !isComposing;
-  // If the caption is too tall for the stage, its end stays visible, with the newest words. If it contains no spoken
-  // words, its middle does, with the call's state.
+  const hasOrb = fitScale > 0;
+  // The hint disappears with the orb, but its height still counts. Otherwise the orb would fit again, and both would
+  // flicker.
+  const hiddenHintHeight = hasOrb ? 0 : HINT_HEIGHT * fontScale * systemFontScale;
+  const needsMinHeight = useWindowDimensions().height >= MIN_WINDOW_FOR_ORB && !isComposing;
+  // If the caption is too tall, its end stays visible, with the newest words. Without subtitles, its middle does, with
+  // the state of the call.
   const showsEnd = useCaptionsMode().mode === 'minimal' && captionHeight > stageHeight;
 
   useEffect(() => {
@@ -84,17 +85,17 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
 
   return (
     <View
-      style={[styles.stage, hasRoom && styles.roomy, showsEnd && styles.full]}
+      style={[styles.stage, needsMinHeight && styles.roomy, showsEnd && styles.full]}
       onLayout={({ nativeEvent }) => setStageHeight(Math.round(nativeEvent.layout.height))}
     >
       <View
-        aria-hidden={fitScale === 0}
-        style={[styles.slot, { height: ORB_CANVAS * fitScale }, fitScale === 0 && styles.gone]}
+        aria-hidden={!hasOrb}
+        style={[styles.slot, { height: ORB_CANVAS * fitScale }, !hasOrb && styles.gone]}
       >
         <Pressable
           accessibilityLabel={label}
           feedback="none"
-          disabled={fitScale === 0}
+          disabled={!hasOrb}
           onPress={onPress}
           style={[styles.orb, { transform: [{ scale: Math.max(fitScale, 0.01) }] }]}
         >
@@ -108,7 +109,7 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
             accentColor={accent}
             seed={personaSeed(name)}
             reduceMotion={reduceMotion}
-            active={visible && !isPaused && fitScale > 0}
+            active={visible && !hasShownError && hasOrb}
           />
         </Pressable>
       </View>
@@ -118,7 +119,7 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
           setCaptionHeight(Math.round(nativeEvent.layout.height + hiddenHintHeight))
         }
       >
-        <Caption {...{ call, name, mode, caption }} hasOrb={fitScale > 0} />
+        <Caption {...{ call, name, mode, caption }} hasOrb={hasOrb} />
       </View>
     </View>
   );
@@ -148,14 +149,14 @@ function Caption({ call, name, hasOrb, ...orb }: Speaker & OrbState & { hasOrb: 
 function useSubtitle(call: LiveVoiceController, isSpeaking: boolean) {
   const isOn = useCaptionsMode().mode === 'minimal';
   const turns = useStore(call, (state) => (isOn ? state.turns : null));
-  const [heard, setHeard] = useState<string | null>(null);
+  const [spokenSentence, setSpokenSentence] = useState<string | null>(null);
 
   useEffect(() => {
     if (!turns || !isSpeaking) return;
     const merged = normalizeLiveTurns(turns);
     function refresh() {
       const { playedMs, queuedMs } = call.getSpokenProgress();
-      setHeard(
+      setSpokenSentence(
         voiceCaptionSubtitle(merged, playedMs + queuedMs > 0 ? playedMs / (playedMs + queuedMs) : null),
       );
     }
@@ -163,11 +164,11 @@ function useSubtitle(call: LiveVoiceController, isSpeaking: boolean) {
     const timer = setInterval(refresh, SUBTITLE_REFRESH_MS);
     return () => {
       clearInterval(timer);
-      setHeard(null);
+      setSpokenSentence(null);
     };
   }, [call, turns, isSpeaking]);
 
-  return turns && (heard ?? voiceCaptionSubtitle(normalizeLiveTurns(turns)));
+  return turns && (spokenSentence ?? voiceCaptionSubtitle(normalizeLiveTurns(turns)));
 }
 
 const styles = StyleSheet.create({

@@ -15,13 +15,13 @@ import { isCallActive, type LiveEngineState, type LiveVoiceController } from '@/
 import { toggleCamera, toggleScreenShare, toggleSpeaker } from '@/voice/ui/data/callActions';
 import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
 
-const DEVICES = {
+const DEVICE_CHIPS = {
   camera: { label: 'Camera on', icon: Video, toggle: toggleCamera },
   screen: { label: 'Sharing screen', icon: ScreenShare, toggle: toggleScreenShare },
   speaker: { label: 'Speaker off', icon: VolumeX, toggle: toggleSpeaker },
 } as const;
 
-/** Returns the remaining seconds in the last minute of a call with limited length, and otherwise null. */
+/** Returns the remaining seconds, but only in the last minute of a call with limited length. */
 function countdownOf({ connectionState, sessionMaxSeconds, sessionElapsed }: LiveEngineState) {
   const remaining = Math.max(0, Math.round(sessionMaxSeconds - sessionElapsed));
   return connectionState === 'connected' && remaining <= 60 ? remaining : null;
@@ -29,6 +29,7 @@ function countdownOf({ connectionState, sessionMaxSeconds, sessionElapsed }: Liv
 
 type Props = { call: LiveVoiceController; sourceCount: number; onSources: () => void };
 
+/** Shows the time that is left, the number of selected sources, and what is shared or switched off. */
 export function OverlayChips({ call, sourceCount, onSources }: Props) {
   const ui = useIosUiCopy(voiceTexts);
   const seconds = useStore(call, countdownOf);
@@ -36,7 +37,7 @@ export function OverlayChips({ call, sourceCount, onSources }: Props) {
     isCallActive(state) && state.videoMode !== 'off' ? state.videoMode : null,
   );
   const isSilenced = useStore(call, (state) => isCallActive(state) && state.isMuted);
-  const devices = [...(video ? [DEVICES[video]] : []), ...(isSilenced ? [DEVICES.speaker] : [])];
+  const devices = [...(video ? [DEVICE_CHIPS[video]] : []), ...(isSilenced ? [DEVICE_CHIPS.speaker] : [])];
   if (seconds === null && sourceCount === 0 && devices.length === 0) return null;
 
   return (

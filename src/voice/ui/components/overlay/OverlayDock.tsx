@@ -19,14 +19,11 @@ import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
 
 const HOLD_TO_TALK_MS = 300;
 const HOLD_TO_END_MS = 600;
-/**
- * In a narrower window, the end button would push against the microphone. The buttons then have equal gaps, and the
- * microphone isn't centred.
- */
+/** In a narrower window, the end button would touch the microphone, so that isn't centred. */
 const MIN_WIDTH_TO_CENTRE = 350;
 
 const CLOSE = { text: 'Close', label: 'Close live voice' } as const;
-const ENDINGS = {
+const END_BUTTON = {
   connecting: { text: 'Cancel', label: 'Cancel connecting' },
   connected: { text: 'End', label: 'End session' },
   disconnected: CLOSE,
@@ -35,12 +32,15 @@ const ENDINGS = {
 
 type MicProps = {
   call: LiveVoiceController;
-  isHolding: boolean;
-  onHold: (isHolding: boolean) => void;
+  isHoldingToTalk: boolean;
+  onHold: (isHoldingToTalk: boolean) => void;
   onStart: () => void;
 };
 
-/** Both buttons always need an `onLongPress`: without one, releasing a long press would count as a tap. */
+/**
+ * The buttons below the call. The microphone and the end button always need an `onLongPress`: without one, releasing a
+ * long press would count as a tap.
+ */
 export function OverlayDock({
   onMore,
   onClose,
@@ -76,8 +76,8 @@ export function OverlayDock({
         <Button
           pill
           variant={connectionState === 'connected' ? 'destructive' : 'outline'}
-          label={ui(ENDINGS[connectionState].text)}
-          accessibilityLabel={ui(ENDINGS[connectionState].label)}
+          label={ui(END_BUTTON[connectionState].text)}
+          accessibilityLabel={ui(END_BUTTON[connectionState].label)}
           delayLongPress={HOLD_TO_END_MS}
           onPress={() => (isLive ? end('mediumImpact') : onClose())}
           onLongPress={() => isLive && end('heavyImpact')}
@@ -88,7 +88,7 @@ export function OverlayDock({
   );
 }
 
-function MicButton({ call, isHolding, onHold, onStart }: MicProps) {
+function MicButton({ call, isHoldingToTalk, onHold, onStart }: MicProps) {
   const { colors } = useTheme();
   const ui = useIosUiCopy(voiceTexts);
   const isLive = useStore(call, isCallActive);
@@ -106,7 +106,7 @@ function MicButton({ call, isHolding, onHold, onStart }: MicProps) {
     },
     open: { icon: Mic, fill: undefined, color: colors.foreground, border: outline },
   };
-  const liveLook = isHolding ? 'held' : isMuted ? 'muted' : 'open';
+  const liveLook = isHoldingToTalk ? 'held' : isMuted ? 'muted' : 'open';
   const { icon, fill, color, border } = looks[isLive ? liveLook : 'idle'];
   const liveLabel = isMuted
     ? 'Microphone muted. Tap to unmute, hold to talk'
@@ -120,7 +120,7 @@ function MicButton({ call, isHolding, onHold, onStart }: MicProps) {
       size={76}
       iconSize={28}
       selected={isLive ? !isMuted : undefined}
-      feedback={isHolding ? 'none' : 'fade'}
+      feedback={isHoldingToTalk ? 'none' : 'fade'}
       haptic={isLive ? 'lightImpact' : undefined}
       delayLongPress={HOLD_TO_TALK_MS}
       onPress={() => (isLive ? call.toggleMic() : onStart())}

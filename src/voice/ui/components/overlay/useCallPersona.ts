@@ -11,7 +11,7 @@ import { connect } from '@/voice/ui/data/callActions';
 
 export type CallPersonaChoice = ReturnType<typeof useCallPersona>;
 
-/** The persona that the overlay shows and changes, and whether to ask a new user to choose a voice. */
+/** The persona that the overlay shows and changes, and whether to ask a new user for a voice. */
 export function useCallPersona(call: LiveVoiceController, persona: CallPersona, visible: boolean) {
   const { data: list, refetch } = useQuery({ ...voicePersonasQuery, enabled: visible });
   const { data: profile } = useProfile();

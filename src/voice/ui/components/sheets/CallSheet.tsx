@@ -8,11 +8,11 @@ const MAX_SHARE_OF_WINDOW = 0.78;
 export type SheetState = { visible: boolean; onClose: () => void };
 
 type Props = ComponentProps<typeof BottomSheet> & {
-  /** For a `SheetList`, which has no height of its own. It gets less if space is short. */
+  /** The height of a `SheetList`, which has none of its own. It gets less if there isn't enough room. */
   listHeight?: number;
 };
 
-/** A sheet over the call, drawn inside the overlay's own window. */
+/** A sheet that opens over the call, in the overlay's own window. */
 export function CallSheet({ listHeight, ...sheet }: Props) {
   const { colors, colorMode } = useTheme();
   const maxHeight = MAX_SHARE_OF_WINDOW * useWindowDimensions().height;

@@ -162,8 +162,8 @@ function useChoices(sources: CallSources, search: string) {
   const contexts = useSelectableContexts();
   const markOf = useShareMarks();
   const meetings = useMeetings();
-  const wanted = forSearch(search.trim());
-  const matches = ({ label }: Choice) => forSearch(label).includes(wanted);
+  const query = forSearch(search.trim());
+  const matches = ({ label }: Choice) => forSearch(label).includes(query);
 
   const contextChoices = contexts.contexts.map(
     (context): Choice => ({
@@ -188,8 +188,10 @@ function useChoices(sources: CallSources, search: string) {
     selected: sources.selectedMeetings.some(({ id }) => id === meeting.id),
     onPress: () => sources.onToggleMeeting(meeting),
   });
-  const single = meetings.meetings.map(({ id, title }) => toChoice({ id, title: title || recordedMeeting }));
-  const all = {
+  const meetingChoices = meetings.meetings.map(({ id, title }) =>
+    toChoice({ id, title: title || recordedMeeting }),
+  );
+  const allMeetings = {
     ...toChoice(ALL_MEETINGS_SENTINEL),
     icon: Globe,
     label: copy.allMeetings,
@@ -200,7 +202,10 @@ function useChoices(sources: CallSources, search: string) {
     contexts: { source: contexts, choices: contextChoices.filter(matches) },
     meetings: {
       source: meetings,
-      choices: search || single.length === 0 ? single.filter(matches) : [all, ...single],
+      choices:
+        search || meetingChoices.length === 0
+          ? meetingChoices.filter(matches)
+          : [allMeetings, ...meetingChoices],
     },
   };
 }

@@ -32,8 +32,8 @@ type Props = {
 };
 
 /**
- * Shows one of four sheets at a time over its children. The pickers for a persona and for a first voice open above
- * these.
+ * Shows one of four sheets at a time over its children, and above these the sheets for choosing a persona and a first
+ * voice.
  */
 export function OverlaySheets(props: PropsWithChildren<Props>) {
   const { call, name, sources, persona, attachments, hasOpenChat, open, onOpen, onClose, onCompose } = props;

@@ -10,6 +10,7 @@ import type { SheetState } from './CallSheet';
 
 type Props = SheetState & { currentVoice: string; busy: boolean; onStart: (voice: string) => void };
 
+/** Lets a new user choose a voice before their first call. */
 export function VoiceFirstRunSheet({ visible, onClose, currentVoice, busy, onStart }: Props) {
   const ui = useIosUiCopy(voiceTexts);
   const [chosen, setChosen] = useState<string | null>(null);

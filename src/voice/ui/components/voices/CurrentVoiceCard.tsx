@@ -10,12 +10,13 @@ import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
 import { PreviewButton } from './PreviewButton';
 import { useVoiceWords } from './useVoiceWords';
 
-const BARS = [7, 13, 21, 16, 9, 18, 6].map((height, place) => ({
+/** The bars that move while the sample is playing. */
+const BARS = [7, 13, 21, 16, 9, 18, 6].map((height, index) => ({
   height,
   motion: defineMotion({
     frames: { from: { transform: 'scaleY(0.4)' }, to: { transform: 'scaleY(1)' } },
     animationDuration: '380ms',
-    animationDelay: `${place * 90}ms`,
+    animationDelay: `${index * 90}ms`,
     animationTimingFunction: 'ease-in-out',
     animationDirection: 'alternate',
     animationIterationCount: 'infinite',
@@ -28,7 +29,7 @@ export function CurrentVoiceCard({ voice, disabled }: { voice: string; disabled:
   const ui = useIosUiCopy(voiceTexts);
   const { name, style } = useVoiceWords(voice);
   const isPlaying = useVoicePreview(voice) === 'playing';
-  const isCalm = useReduceMotion();
+  const reduceMotion = useReduceMotion();
 
   return (
     <Row gap={14} style={[styles.card, { backgroundColor: colors.inputSurface, borderColor: colors.border }]}>
@@ -53,7 +54,7 @@ export function CurrentVoiceCard({ voice, disabled }: { voice: string; disabled:
           {BARS.map(({ height, motion }) => (
             <MotionView
               key={height}
-              motion={isCalm ? null : motion}
+              motion={reduceMotion ? null : motion}
               style={[styles.bar, { height, backgroundColor: colors.primary }]}
             />
           ))}

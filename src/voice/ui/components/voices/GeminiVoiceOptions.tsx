@@ -47,9 +47,9 @@ export function GeminiVoiceOptions(props: Props) {
       role="radiogroup"
       aria-label={title}
       onLayout={({ nativeEvent: { layout } }) => {
-        const place = voices.indexOf(props.value);
-        if (place >= 0)
-          props.onChosenLayout?.(layout.y + layout.height - (voices.length - place) * ROW_HEIGHT);
+        const chosenIndex = voices.indexOf(props.value);
+        if (chosenIndex >= 0)
+          props.onChosenLayout?.(layout.y + layout.height - (voices.length - chosenIndex) * ROW_HEIGHT);
       }}
     >
       <Row gap={10} style={styles.header}>

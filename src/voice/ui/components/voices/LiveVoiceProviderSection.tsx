@@ -21,7 +21,7 @@ type Props = {
   onSelect: (provider: LiveVoiceProvider) => void;
 };
 
-/** Shows nothing to users who can't choose a provider. */
+/** Offers the choice between Gemini Live and GPT-Live. Shows nothing to users who can't choose. */
 export function LiveVoiceProviderSection({ state, disabled, onSelect }: Props) {
   const { colors } = useTheme();
   const ui = useIosUiCopy(voiceTexts);

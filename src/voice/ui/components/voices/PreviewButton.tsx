@@ -12,15 +12,15 @@ export function PreviewButton({ sample, playLabel, stopLabel, size = 34, ...butt
   const { colors } = useTheme();
   const status = useVoicePreview(sample.key ?? sample.voice);
   const isPlaying = status === 'playing';
-  const Sign = isPlaying ? Pause : Play;
-  const ink = isPlaying ? colors.primaryForeground : colors.primary;
+  const Icon = isPlaying ? Pause : Play;
+  const iconColor = isPlaying ? colors.primaryForeground : colors.primary;
   return (
     <IconButton
       {...button}
       size={size}
-      icon={<Sign size={Math.round(size * 0.4)} color={ink} fill={ink} />}
+      icon={<Icon size={Math.round(size * 0.4)} color={iconColor} fill={iconColor} />}
       label={isPlaying ? stopLabel : playLabel}
-      color={ink}
+      color={iconColor}
       fill={isPlaying ? colors.primary : withAlpha(colors.primary, 0.12)}
       busy={status === 'loading'}
       onPress={() => playVoicePreview(sample)}
