@@ -1,6 +1,7 @@
 /**
- * Adds a question or an approval to those for which a run is waiting, in the order in which it asked. When the run is
- * joined again, it repeats them, so a repeated one replaces its earlier copy.
+ * Adds a question or an approval request to the list of those that a run is waiting for. After a reconnect, the run
+ * sends them again: then the new one replaces its earlier copy. `idField` is the name of the field by which copies are
+ * recognised.
  */
 export function withAsked<Id extends string, Asked extends { [Key in Id]: string }>(
   list: Asked[],

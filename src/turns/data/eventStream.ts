@@ -10,10 +10,13 @@ import type { StreamCallbacks, StreamHandle } from './turnTypes';
 const SESSION_DEADLINE_MS = 15_000;
 const SILENCE_LIMIT_MS = 60_000;
 
-/** From this message, the caller knows that the run may continue and can be joined again. */
+/** The caller recognises a lost connection by this text. The run may continue, so the caller can then join it again. */
 const CONNECTION_LOST = 'Lost the connection to the turn.';
 
-/** Reads the stream of a turn from one response. `runId` is the id of the run if an existing one is joined. */
+/**
+ * Sends the request that starts a turn, or that joins the run `runId`, and reads the events from its response. Doesn't
+ * reconnect: if the connection is lost, `onError` receives the error `CONNECTION_LOST`.
+ */
 export function openHarnessEventStream(
   callbacks: StreamCallbacks,
   startRequest: (accessToken: string) => StreamedRequest,
@@ -45,7 +48,7 @@ export function openHarnessEventStream(
   }
 
   function loseConnection() {
-    // A run that has timed out is over. If it were joined again, the stream would only end here again.
+    // A run that has timed out is over. Joining it again would only lead here again.
     if (state.turn.status === 'outOfTime') complete();
     else fail(new Error(CONNECTION_LOST));
   }

@@ -27,7 +27,7 @@ async function postHarnessControl(path: ApiPath, body: object): Promise<HarnessC
 
 const answer = (body: object) => postHarnessControl(apiPath`chat/harness/answer`, body);
 
-/** Whether the run isn't waiting for this any more. */
+/** The run isn't waiting for this answer any more, for example because it has ended. */
 const isGone = ({ status }: HarnessControlResult) => status === 409;
 
 export async function answerApproval(approval: Run & { callId: string; decision: 'allow' | 'deny' }) {
@@ -41,12 +41,12 @@ export async function answerQuestion(reply: Run & QuestionnaireReply) {
 }
 
 /**
- * Does the same as `answerQuestion`, for a caller that shows errors. The error has an `httpStatus` if the service
- * refused.
+ * Does the same as `answerQuestion`, but throws an error with a text for the user if the request fails. The error's
+ * `httpStatus` is 0 if the service couldn't be reached.
  */
 export const answerQuestions = (reply: Run & QuestionnaireReply) => answerOrFail(reply);
 
-/** Declines the open questions with which a run has ended. */
+/** Declines the questions that were still open when their run ended. */
 export const dismissQuestions = (chatId: string, requestId: string) =>
   answerOrFail({ chatId, requestId, dismiss: true });
 
@@ -55,7 +55,10 @@ async function answerOrFail(body: object) {
   if (!result.ok) throw Object.assign(new Error(result.error), { httpStatus: result.status });
 }
 
-/** Sends another message to an active run. The run confirms it with a "steer" frame that has the id of the message. */
+/**
+ * Sends another message to an active run, which confirms it with a "steer" frame that contains `messageId`.
+ * `isUncertain` means that the run may have received the message although the request failed.
+ */
 export async function steerRun({
   chatId,
   runId,
@@ -83,7 +86,7 @@ export async function continuePlan(chatId: string, runId: string, todos: Harness
   return result.ok ? { ok: true as const } : { ok: false as const, error: result.error };
 }
 
-/** Until the id of the run is known, the turn is identified by the message that started it. */
+/** Before the run's id is known, the turn is identified by the message that started it. */
 export async function cancelHarnessTurn(turn: {
   runId?: string | null;
   clientUserMessageId?: string | null;
@@ -96,7 +99,7 @@ export async function cancelHarnessTurn(turn: {
 
 export const cancelRun = (runId: string) => cancelHarnessTurn({ runId });
 
-/** Returns the runs in the service's order, with the most recent one last. */
+/** In the service's order: the most recent run is the last. */
 export const listHarnessRuns = (chatId: string): Promise<HarnessRunSummary[]> =>
   callApi(apiPath`chat/harness/runs`, {
     query: { chatId },

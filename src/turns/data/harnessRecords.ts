@@ -25,7 +25,9 @@ export function readToolCall(frame: HarnessFrame): HarnessToolCall {
   };
 }
 
-/** Returns null if there is nothing to show or to open. */
+/**
+ * Reads a document, page, image or file that the turn has created. Returns null if there is nothing to show or open.
+ */
 export function readDeliverable(
   frame: HarnessFrame,
   kind: HarnessDeliverable['kind'],
@@ -58,7 +60,7 @@ export function readDeliverable(
   };
 }
 
-/** A canvas frame can also report that a document was deleted or restored, instead of containing one. */
+/** A canvas frame usually contains a document. It can also report that one was deleted or restored. */
 export function readDocumentChange({ documentAction, canvasTabId }: HarnessFrame): DocumentChange | null {
   const id = asText(canvasTabId);
   if (!id || (documentAction !== 'deleted' && documentAction !== 'restored')) return null;
@@ -69,8 +71,8 @@ export function readApproval(frame: HarnessFrame): HarnessApproval | null {
   const callId = asText(frame.callId);
   const tool = asText(frame.tool) ?? '';
   const scope = isRecord(frame.scope) ? frame.scope : undefined;
-  // The user decides by this summary. It can contain text from others, such as the name of a file, so invisible
-  // characters are removed.
+  // The user decides by this text, and it can contain text from others, such as a file's name. So invisible characters
+  // are removed.
   const summary = visibleText(asText(frame.summary) ?? tool);
   return callId ? { callId, tool, summary, scope } : null;
 }

@@ -14,8 +14,8 @@ const KINDS: readonly HarnessQuestionKind[] = [
 ];
 
 /**
- * Parses questions in the form in which the service sends them: in a turn's stream, in a tool's input and with a stored
- * message.
+ * Parses the questions that a run asks the user. The service sends them in this form in a turn's stream, in a tool's
+ * input and with a stored message.
  */
 export function normalizeHarnessQuestions(value: unknown): HarnessQuestion[] {
   const asked = asRecords(value, (question) => question).filter(({ question }) => asText(question));
@@ -55,7 +55,7 @@ function filledTexts(value: unknown) {
   return texts.length > 0 ? texts : undefined;
 }
 
-/** Applies `read` to each field of a record. Leaves out those that it can't read. */
+/** Applies `read` to each field of a record, and leaves out the fields for which it returns nothing. */
 function ofEach<Value>(value: unknown, read: (member: unknown) => Value | null | undefined) {
   if (!isRecord(value)) return undefined;
   const members = Object.entries(value).flatMap(([name, member]): [string, Value][] => {

@@ -9,11 +9,14 @@ export type TurnReader = {
   callbacks: StreamCallbacks;
   /** Ends the turn with the reply so far. */
   complete: () => void;
-  /** Called whenever anything arrives, even if it isn't a whole line. */
+  /** Called whenever anything arrives, even an incomplete line. */
   onArrival: () => void;
 };
 
-/** Reads the events of a turn until the turn is over or the response ends. */
+/**
+ * Reads the events of a turn until the turn or the response ends. Each event is a line "data: {…}", often after a line
+ * with its number, "id: 7". Lines that begin with ":" only show that the connection is alive.
+ */
 export async function readTurnStream(response: Response, reader: TurnReader) {
   const { state, complete, onArrival } = reader;
   let eventId: number | null = null;
@@ -39,7 +42,7 @@ export async function readTurnStream(response: Response, reader: TurnReader) {
 
     const mark = data.trim();
     if (mark === '[DONE]') complete();
-    // An incomplete line isn't an error of the service: its end will arrive when the run is joined again.
+    // An incomplete line isn't an error of the service: the rest arrives when the run is joined again.
     else if (mark && isWhole) reader.callbacks.onError(new Error('Invalid response from the turn.'));
   }
 

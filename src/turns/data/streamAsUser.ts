@@ -7,7 +7,10 @@ import { forSameUser } from '@/services/session/userChange';
 import { pollUntil } from '@/services/timing';
 import { untilOnline } from '@/services/useNetworkStatus';
 
-/** Returns null if the token has expired and can't be renewed, because there is no connection. */
+/**
+ * Returns a valid access token. Returns null if the token has expired and can't be renewed, because there is no
+ * connection.
+ */
 export async function tokenForStream(): Promise<string | null> {
   try {
     const session = (await getCurrentSession()) ?? (await refreshSession());
@@ -24,14 +27,15 @@ export const untilReachable = (signal: AbortSignal) =>
   pollUntil(() => untilOnline(signal).then(tokenForStream), { isDone: Boolean, intervalMs: 1000, signal });
 
 /**
- * Does the same as `fetchAsUser`, for a response that is read while it arrives. If the service refuses the token, it is
- * renewed once: when the device's clock is slow, an expired token looks valid.
+ * Sends a request with the user's token, for a response that is read while it arrives. If the service refuses the
+ * token, it is renewed once: when the device's clock is slow, an expired token looks valid.
  */
 export async function streamAsUser(
   accessToken: string,
   startRequest: (accessToken: string) => StreamedRequest,
   signal: AbortSignal,
 ): Promise<Response> {
+  // Rejects if another user signs in meanwhile, or if a web page responds instead of the service, as in hotels.
   const open = (token: string) => forSameUser(streamedFetch(startRequest(token), signal).then(failFromPage));
   const response = await open(accessToken);
   if (response.status !== 401) return response;

@@ -4,13 +4,13 @@ import { CANVAS_OPEN_TAG } from './canvasOpenTag';
 const EDITS = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CANVAS_REWRITE'];
 
 /**
- * Removes the markers with which the assistant and the app exchange an open document and its changes. Each marker ends
- * with a bracket, so the text after the last bracket isn't searched. If it contained many markers without an end, this
- * would take quadratic time.
+ * Removes the markers with which the assistant and the app exchange an open document and its edits, such as
+ * `[CANVAS_PATCH]…[/CANVAS_PATCH]`. The text after the last bracket isn't searched for opening markers: many without an
+ * end would take quadratic time.
  */
 export function stripCanvasMarkers(text: string): string {
   if (!/\[\/?CANVAS_/i.test(text)) return text;
-  // The context is removed first, because its instructions for the assistant mention the other markers.
+  // The context comes first, because its instructions for the assistant mention the other markers.
   let rest = changeFencedEdits(removeContext(text));
   for (const name of EDITS) rest = removeEdits(rest, name);
 
@@ -35,7 +35,7 @@ const openingOf = (name: string) => new RegExp(`\\[${name}(?:\\s[^\\]]*)?\\]`, '
 
 /**
  * A message has at most one context. The document in it can contain any marker, so the context ends at the last closing
- * one.
+ * marker.
  */
 export function removeContext(text: string) {
   const closing = '[/CANVAS_CONTEXT]';
@@ -47,8 +47,8 @@ export function removeContext(text: string) {
 const FENCED_EDIT = /^[^\n]*\n\s*\[CANVAS_(?:DOC_UPDATE|PATCH|UPDATE|(REWRITE))(?:\s[^\]]*)?\]\n?/;
 
 /**
- * Removes edits in fenced code, together with the fence. But a rewritten text stays readable, because it may be a
- * letter that the reply quotes.
+ * Removes edits in fenced code, together with the fence. Of a CANVAS_REWRITE, only the markers are removed: its text
+ * may be a letter that the reply quotes.
  */
 function changeFencedEdits(text: string) {
   let kept = '';
@@ -64,7 +64,7 @@ function changeFencedEdits(text: string) {
   return kept + text.slice(position);
 }
 
-/** An edit that is still arriving has no end yet, so everything after its beginning is removed. */
+/** An edit that is still arriving has no end yet: then everything after its beginning is removed. */
 function removeEdits(text: string, name: string) {
   const searched = text.slice(0, text.lastIndexOf(']') + 1);
   const opening = openingOf(name);
