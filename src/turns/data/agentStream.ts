@@ -46,8 +46,11 @@ const HIDDEN_MARKERS = ['CONTEXT_SUMMARY', 'CONTEXT_DEBUG'];
 /**
  * Starts an agent's turn and reads its stream. A lost stream can't be joined again: the caller polls the run instead.
  */
-export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCallbacks): StreamHandle {
-  let callbacks = first;
+export function sendAgentMessageStream(
+  turn: AgentSendRequest,
+  initialCallbacks: StreamCallbacks,
+): StreamHandle {
+  let callbacks = initialCallbacks;
   const connection = new AbortController();
   const hideMarkers = createMarkerFilter(HIDDEN_MARKERS);
   let text = '';
@@ -95,7 +98,7 @@ export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCall
     }
   }
 
-  async function follow() {
+  async function readStream() {
     restartSilenceTimer();
     const token = await tokenForStream();
     if (isOver) return;
@@ -123,7 +126,7 @@ export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCall
     if (!isOver) throw new Error(CONNECTION_LOST);
   }
 
-  follow().catch((error) => {
+  readStream().catch((error) => {
     if (isOver) console.warn('[Agent API] Failed after its end:', error);
     else fail(error);
   });

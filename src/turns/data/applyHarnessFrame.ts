@@ -16,7 +16,7 @@ export type HarnessStreamState = {
 };
 
 /** After a reconnect, the text starts again from its beginning. So only these frames are reported a second time. */
-const TEXTS = ['text_delta', 'reasoning_delta'];
+const TEXT_FRAMES = ['text_delta', 'reasoning_delta'];
 
 /**
  * Updates the state of a turn with one event ("frame") of its stream, and calls the callback for its type: for example
@@ -32,7 +32,7 @@ export function applyHarnessFrame(
 ) {
   if (state.isOver) return;
   state.turn = reduceTurn(state.turn, frame);
-  if (!isNew && !TEXTS.includes(frame.type)) return;
+  if (!isNew && !TEXT_FRAMES.includes(frame.type)) return;
   callbacks.onHarnessFrame?.(frame);
   // Any callback may have stopped the stream.
   if (state.isOver || !Object.hasOwn(reports, frame.type)) return;

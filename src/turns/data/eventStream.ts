@@ -76,7 +76,7 @@ export function openHarnessEventStream(
     onArrival: restartSilenceTimer,
   };
 
-  async function follow() {
+  async function readStream() {
     setDeadline(SESSION_DEADLINE_MS, loseConnection);
     const token = await tokenForStream();
     if (state.isOver) return;
@@ -84,9 +84,9 @@ export function openHarnessEventStream(
     timings.authenticated();
 
     restartSilenceTimer();
-    const answer = streamAsUser(token, startRequest, connection.signal).catch(() => null);
+    const pendingResponse = streamAsUser(token, startRequest, connection.signal).catch(() => null);
     timings.dispatched();
-    const response = await answer;
+    const response = await pendingResponse;
     if (state.isOver) return;
     if (!response) return loseConnection();
     timings.headers(response.ok ? 'success' : 'error');
@@ -96,7 +96,7 @@ export function openHarnessEventStream(
     loseConnection();
   }
 
-  follow().catch((error) => {
+  readStream().catch((error) => {
     if (state.isOver) console.warn('[Turn] Failed after its end:', error);
     else fail(error);
   });

@@ -25,19 +25,19 @@ async function postHarnessControl(path: ApiPath, body: object): Promise<HarnessC
   }
 }
 
-const answer = (body: object) => postHarnessControl(apiPath`chat/harness/answer`, body);
+const sendAnswer = (body: object) => postHarnessControl(apiPath`chat/harness/answer`, body);
 
 /** The run isn't waiting for this answer any more, for example because it has ended. */
-const isGone = ({ status }: HarnessControlResult) => status === 409;
+const isNoLongerWaiting = ({ status }: HarnessControlResult) => status === 409;
 
 export async function answerApproval(approval: Run & { callId: string; decision: 'allow' | 'deny' }) {
-  const result = await answer(approval);
-  return { ok: result.ok, gone: isGone(result) };
+  const result = await sendAnswer(approval);
+  return { ok: result.ok, gone: isNoLongerWaiting(result) };
 }
 
 export async function answerQuestion(reply: Run & QuestionnaireReply) {
-  const result = await answer(reply);
-  return { ok: result.ok, gone: isGone(result) };
+  const result = await sendAnswer(reply);
+  return { ok: result.ok, gone: isNoLongerWaiting(result) };
 }
 
 /**
@@ -51,7 +51,7 @@ export const dismissQuestions = (chatId: string, requestId: string) =>
   answerOrFail({ chatId, requestId, dismiss: true });
 
 async function answerOrFail(body: object) {
-  const result = await answer(body);
+  const result = await sendAnswer(body);
   if (!result.ok) throw Object.assign(new Error(result.error), { httpStatus: result.status });
 }
 
@@ -69,20 +69,20 @@ export async function steerRun({
   gone: boolean;
   isUncertain?: true;
 }> {
-  const result = await answer({ chatId, runId, steer: { content, messageId } });
+  const result = await sendAnswer({ chatId, runId, steer: { content, messageId } });
   const isUncertain = !result.ok && mayHaveActed(result);
-  return { ok: result.ok, gone: isGone(result), isUncertain: isUncertain || undefined };
+  return { ok: result.ok, gone: isNoLongerWaiting(result), isUncertain: isUncertain || undefined };
 }
 
 export async function holdPlan(chatId: string, runId: string) {
-  const result = await answer({ chatId, runId, plan: { action: 'hold' } });
+  const result = await sendAnswer({ chatId, runId, plan: { action: 'hold' } });
   return result.ok
     ? { ok: true as const }
-    : { ok: false as const, gone: isGone(result), error: result.error };
+    : { ok: false as const, gone: isNoLongerWaiting(result), error: result.error };
 }
 
 export async function continuePlan(chatId: string, runId: string, todos: HarnessTodo[]) {
-  const result = await answer({ chatId, runId, plan: { action: 'continue', todos } });
+  const result = await sendAnswer({ chatId, runId, plan: { action: 'continue', todos } });
   return result.ok ? { ok: true as const } : { ok: false as const, error: result.error };
 }
 
@@ -105,8 +105,8 @@ export const listHarnessRuns = (chatId: string): Promise<HarnessRunSummary[]> =>
     query: { chatId },
     deadlineMs: 15_000,
     toError: () => new Error("Could not check the task's status."),
-    parse(answer) {
-      const { runs } = asRecord(answer);
+    parse(response) {
+      const { runs } = asRecord(response);
       if (!Array.isArray(runs)) throw new Error('Invalid task status response.');
       return asRecords(runs, readRun).filter(({ runId }) => runId);
     },

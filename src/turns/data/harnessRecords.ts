@@ -11,7 +11,7 @@ import type {
   HarnessToolCall,
 } from './turnTypes';
 
-const text = (value: unknown) => asText(value) ?? undefined;
+const optionalText = (value: unknown) => asText(value) ?? undefined;
 
 export function readToolCall(frame: HarnessFrame): HarnessToolCall {
   const name = asText(frame.tool_name) ?? 'tool';
@@ -20,7 +20,7 @@ export function readToolCall(frame: HarnessFrame): HarnessToolCall {
     id: asText(frame.execution_id) ?? name,
     name,
     status: !hasEnded ? 'running' : frame.success === false ? 'error' : 'complete',
-    displayName: text(frame.display_name),
+    displayName: optionalText(frame.display_name),
     input: typeof frame.tool_input === 'object' && frame.tool_input ? frame.tool_input : undefined,
   };
 }
@@ -44,18 +44,18 @@ export function readDeliverable(
     url,
     name: asText(frame.name) ?? fileName ?? currentIosUiText(chatTexts, 'Attachment'),
     code,
-    language: text(frame.language),
-    artifactType: text(frame.artifactType),
-    title: text(frame.title),
-    previewUrl: text(frame.previewUrl),
+    language: optionalText(frame.language),
+    artifactType: optionalText(frame.artifactType),
+    title: optionalText(frame.title),
+    previewUrl: optionalText(frame.previewUrl),
     workspaceProjectId: asAnyText(frame.workspaceProjectId),
-    docId: text(frame.docId),
-    projectId: text(frame.projectId),
-    projectSlug: text(frame.projectSlug),
+    docId: optionalText(frame.docId),
+    projectId: optionalText(frame.projectId),
+    projectSlug: optionalText(frame.projectSlug),
     sitePages: sitePages.length > 0 ? sitePages : undefined,
-    mimeType: text(frame.mime),
+    mimeType: optionalText(frame.mime),
     size: asNumber(frame.bytes) ?? undefined,
-    canvasTabId: text(frame.canvasTabId),
+    canvasTabId: optionalText(frame.canvasTabId),
     documentBaseCode: asAnyText(frame.documentBaseCode),
   };
 }
@@ -80,5 +80,10 @@ export function readApproval(frame: HarnessFrame): HarnessApproval | null {
 export function readRoute(frame: HarnessFrame): HarnessRoute | null {
   const model = asText(frame.model);
   if (!model) return null;
-  return { step: asNumber(frame.step) ?? 0, model, role: text(frame.role), reason: text(frame.reason) };
+  return {
+    step: asNumber(frame.step) ?? 0,
+    model,
+    role: optionalText(frame.role),
+    reason: optionalText(frame.reason),
+  };
 }

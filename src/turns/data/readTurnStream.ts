@@ -40,10 +40,10 @@ export async function readTurnStream(response: Response, reader: TurnReader) {
     }
     if (frame !== undefined) return;
 
-    const mark = data.trim();
-    if (mark === '[DONE]') complete();
+    const text = data.trim();
+    if (text === '[DONE]') complete();
     // An incomplete line isn't an error of the service: the rest arrives when the run is joined again.
-    else if (mark && isWhole) reader.callbacks.onError(new Error('Invalid response from the turn.'));
+    else if (text && isWhole) reader.callbacks.onError(new Error('Invalid response from the turn.'));
   }
 
   const { rest } = await readLines(response, (lines) => {

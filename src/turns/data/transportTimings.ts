@@ -18,8 +18,8 @@ export function startChatTransportTimings(transport: 'send' | 'reattach') {
     firstOutput: () => firstOutput('success'),
     finish(outcome: 'success' | 'error' | 'cancelled') {
       // If a successful turn didn't reach a stage, it didn't need that stage, so the stage hasn't failed.
-      const ofStage = outcome === 'success' ? 'cancelled' : outcome;
-      for (const end of [authenticated, dispatched, headers, firstFrame, firstOutput]) end(ofStage);
+      const stageOutcome = outcome === 'success' ? 'cancelled' : outcome;
+      for (const end of [authenticated, dispatched, headers, firstFrame, firstOutput]) end(stageOutcome);
       complete(outcome);
     },
   };

@@ -63,7 +63,7 @@ export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnH
   let stream: StreamHandle | undefined;
   let retry: ReturnType<typeof setTimeout> | undefined;
 
-  function follow() {
+  function connect() {
     nextEventId = null;
     stream = openHarnessEventStream(
       {
@@ -111,13 +111,13 @@ export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnH
     if (turn.status !== 'running') return;
     const willRetry = turn.runId !== null && !isPermanentFailure(error);
     if (willRetry) {
-      retry = setTimeout(follow, Math.min(30_000, 1000 * 2 ** failures));
+      retry = setTimeout(connect, Math.min(30_000, 1000 * 2 ** failures));
       failures += 1;
     }
     handlers.onError?.(Object.assign(error, { willRetry, requestDispatched: isDispatched }));
   }
 
-  follow();
+  connect();
   return {
     detach() {
       isDetached = true;

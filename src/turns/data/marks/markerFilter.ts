@@ -7,13 +7,13 @@ import { createJsonReader, findMarkerHead, isJsonOpener, type Reader } from './m
  */
 export function createMarkerFilter(names: readonly string[]): (piece: string) => string {
   /** The end of the last piece, if a marker may begin there. */
-  let held = '';
+  let heldBack = '';
   /** Continues to read the marker in which the last piece ended. */
   let readMarker: Reader | null = null;
 
   return (piece) => {
-    const text = held + piece;
-    held = '';
+    const text = heldBack + piece;
+    heldBack = '';
     let shown = '';
     let position = 0;
 
@@ -33,8 +33,8 @@ export function createMarkerFilter(names: readonly string[]): (piece: string) =>
 
     const lastBracket = text.lastIndexOf('[');
     const end = lastBracket < position ? '' : text.slice(lastBracket);
-    if (end && names.some((name) => `[${name}:`.startsWith(end))) held = end;
-    return shown + text.slice(position, text.length - held.length);
+    if (end && names.some((name) => `[${name}:`.startsWith(end))) heldBack = end;
+    return shown + text.slice(position, text.length - heldBack.length);
   };
 }
 
