@@ -2,8 +2,8 @@ const WITHOUT_A_COLOR =
   'none|transparent|currentcolor|inherit|initial|unset|auto|true|false|both|forwards|backwards';
 
 /**
- * Matches a colour in CSS, in an attribute, in a script or in a class such as "bg-white". The last alternatives are
- * types of diagrams that always have colours of their own.
+ * Matches a colour in CSS, in an attribute, in a script, in a class such as "bg-white", or in a Mermaid diagram. The
+ * types of Mermaid diagrams at the end always have colours of their own.
  */
 const COLOR = new RegExp(
   `(?:background(?:-?image)?|color|fill|stroke)(?:style)?["']?\\s*[:=]\\s*["'\`]?(?!\\s|["'\`]|(?:${WITHOUT_A_COLOR})\\b)` +
@@ -11,5 +11,5 @@ const COLOR = new RegExp(
   'i',
 );
 
-/** Whether the code of a page or a picture sets its own colours. These were chosen for a light background. */
+/** Whether the code of a page or drawing sets colours. These were chosen for a light background, so it needs one. */
 export const bringsColors = (code: string) => COLOR.test(code);

@@ -1,17 +1,19 @@
 import type { StateCore, Token } from 'markdown-it';
 
-/** Replaces "|" within code while the text is parsed. */
+/** Takes the place of "|" within code while the text is parsed. */
 const HIDDEN = '\ue07c';
 
+/** Matches lines that contain both "|" and code. */
 const LINE = /^(?=.*\|).*`.*$/gm;
 const CODE = /(?<![`\\])(`+)(?!`).{0,500}?[^`]\1(?!`)/g;
+/** Also matches code at the end of the text, whose closing "`" hasn't arrived yet. */
 const GROWING_CODE = new RegExp(`${CODE.source}|(?<![\`\\\\])\`[^\`]*$`, 'g');
 
 const hide = (code: string) => code.replace(/(?<!\\)\|/g, HIDDEN);
 
 /**
- * Hides each "|" in inline code from the parser. It would otherwise split a table cell such as `a || b`, and the rest
- * of the row would be lost.
+ * Hides the "|" in inline code, such as `a || b`, from the parser. In a table, it would otherwise begin a new cell
+ * there.
  */
 export function hidePipesInCode(state: StateCore) {
   const { src, env } = state;

@@ -5,19 +5,19 @@ export type FencedCode = {
   isOpen: boolean;
   /** The positions of the opening and closing fence marks. */
   marks: { start: number; end: number }[];
-  /** The longest fence within the code that could be mistaken for its end. */
+  /** The longest fence within the code that markdown would mistake for its end. Empty if there is none. */
   innerFence: string;
 };
 
-/** A line with a fence. `info` is the text after the fence marks. */
+/** A line with a fence. `info` is the text after its marks, such as "js". */
 type FenceLine = { start: number; end: number; info: string };
 
 const FENCE = /(`{3,}|~{3,})([^\n]*)/g;
 
-/** What may precede a fence on its line: indentation, and the marks of quotations and list items. */
+/** Matches what can be before a fence on its line: indentation, and the marks of quotations and list items. */
 const BEFORE_FENCE = /^(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*$/;
 
-/** Returns the positions of all fenced code, including the fences. */
+/** Finds all fenced code: text between lines such as "```js" and "```". The positions include these lines. */
 export function findFencedCode(text: string): FencedCode[] {
   const found: FencedCode[] = [];
   const open: (FenceLine & { marks: string })[] = [];
@@ -68,11 +68,12 @@ const CODE_TO_ITS_END =
   /(?:\n(?![ \t>]*\n|(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*(?:`{3}|~{3}))[^\n]*)+\n[ \t>]*(?:`{3,}|~{3,})[ \t]*(?=\n|$)/y;
 
 /**
- * Whether a fence opens code within the fenced code around it, instead of closing that. Models put a whole document or
- * prompt into a fence, and use fences that are no shorter for the code in it.
- * With a label, such as "js", a fence opens code. Without one, it only does so in a document, between an empty line and
- * code. If it is indented, or follows a heading or a text such as "Install it:", it could also be the end of the
- * document. It then only opens code if another fence follows before the next empty line.
+ * Whether a fence opens code within the fenced text around it, instead of closing that text. Models put a whole
+ * document or prompt into a fence, and then use fences of the same length for the code in it.
+ *
+ * A fence with a label, such as "js", opens code in a document or plain text. A fence without a label only does so in a
+ * document, and only if code seems to follow: it is between an empty line and text. Or it is indented, or follows a
+ * heading or a line such as "Install it:", and another fence comes before the next empty line.
  */
 export function opensWithin(text: string, around: FenceLine, { start, end, info }: FenceLine) {
   if (info.trim()) return !info.includes('`') && (isDocument(around.info) || isPlainText(around.info));

@@ -1,9 +1,8 @@
 import type { StateBlock, StateInline } from 'markdown-it';
 
 /**
- * Reads the few HTML tags that models write within markdown, such as "H<sub>2</sub>O", line breaks and "<details>". All
- * other HTML is shown as text, for example a placeholder such as <YOUR_API_KEY>. Attributes are ignored, except for the
- * address of a link.
+ * Reads the HTML tags that models write within markdown, such as "H<sub>2</sub>O" and "<details>". All other HTML is
+ * shown as text, for example the placeholder <YOUR_API_KEY>. Attributes are ignored, except for the address of a link.
  */
 
 const marks: Record<string, string | undefined> = {
@@ -18,10 +17,10 @@ const marks: Record<string, string | undefined> = {
   ...Object.fromEntries([1, 2, 3, 4, 5, 6].map((level) => [`h${level}`, 'strong'])),
 };
 
-/** These elements begin and end a line. */
+/** These elements are drawn on lines of their own. */
 const BLOCKS = 'details|summary|div|center|p|section|blockquote|h[1-6]|[uo]l|li|(?:final_)?answer|response';
 const IS_BLOCK = new RegExp(`^(?:${BLOCKS})$`);
-/** These tags only affect the layout, so they are left out. */
+/** These tags only affect the layout. They are left out, and their content stays. */
 const LAYOUT = `${BLOCKS}|span|font|kbd|mark|small|big`;
 
 const TAG = new RegExp(
@@ -30,21 +29,21 @@ const TAG = new RegExp(
 );
 const LAYOUT_TAG = `</?(?:${LAYOUT})(?:\\s[^<>]*)?>`;
 /**
- * Matches a layout tag only at the beginning or end of a line. In "<p> is a paragraph" and "| <p> | A paragraph |", the
- * text is about the tag.
+ * Matches a layout tag at the beginning or end of a line. Elsewhere, the text is usually about the tag, as in "<p> is a
+ * paragraph" and "| <p> | A paragraph |".
  */
 const LAYOUT_AT_EDGE = new RegExp(
   `(?<=^|\\n)${LAYOUT_TAG}(?![\\s:,;.)–-]|$)|(?<=\\S)${LAYOUT_TAG}(?=\\n|$)|<details>(?=\\s*<summary>.{1,99}</)`,
   'iy',
 );
 
-/** Matches a tag at the end of the text that is still being written. */
+/** Matches an incomplete tag at the end of a text that is still being written. */
 export const HALF_TAG = new RegExp(
   `</?[a-z]{0,10}\\d?/?$|<(?:br|su[bp]|img|table|pre|a|code|${Object.keys(marks).join('|')}|${LAYOUT})\\s[^<>]*$|<!-{0,2}$`,
   'i',
 );
 
-/** The closing tag is only searched for within this many characters. */
+/** The closing tag has to follow within this many characters. */
 const MAX_ELEMENT_LENGTH = 2000;
 
 const nameOf = (tag: string) => /\w+/.exec(tag)?.[0].toLowerCase() ?? '';
@@ -69,6 +68,8 @@ export function readTag(state: StateInline, silent: boolean) {
       .toLowerCase()
       .indexOf(`</${name}>`);
   const isClosed = closing !== '' && closing >= 0 && inside + closing <= posMax;
+  // In the last text of a reply that is being written, the closing tag may still arrive. But if a space or punctuation
+  // follows, the text is probably about the tag.
   const isGrowing = src === state.env.openText && !/^[\s:,;.)]/.test(src.slice(inside, posMax));
   if (!name || (!isClosed && !isGrowing) || name === 'img') {
     LAYOUT_AT_EDGE.lastIndex = start;
@@ -79,8 +80,8 @@ export function readTag(state: StateInline, silent: boolean) {
   }
 
   const end = isClosed ? inside + Number(closing) : posMax;
-  // Superscripts and subscripts stay hidden until they are complete: how "<sup>1.5</sup>" is written depends on all of
-  // its text.
+  // Superscripts and subscripts stay hidden until they are complete, because all of their text determines how they are
+  // written: "<sup>1.5</sup>" becomes "^1.5".
   const isHidden = !isClosed && /^su[bp]$/.test(name);
   const isBlock = IS_BLOCK.test(name);
   if (!silent && isBlock) breakLine(state);
@@ -95,7 +96,7 @@ export function readTag(state: StateInline, silent: boolean) {
   return true;
 }
 
-/** Begins a new line, unless the text is at the beginning of a line already. */
+/** Begins a new line, unless the text is already at the beginning of one. */
 function breakLine(state: StateInline) {
   const before = state.tokens.findLast(({ type, content }) => content || type.endsWith('break'));
   if (state.pending.trim() || (before && !before.type.endsWith('break'))) state.push('hardbreak', 'br', 0);
@@ -105,7 +106,7 @@ function breakLine(state: StateInline) {
 function readElement(state: StateInline, tag: string, start: number, end: number) {
   const name = nameOf(tag);
   const text = state.src.slice(start, end);
-  // "<sup>" after a space, around whole words, only means small print.
+  // Whole words in "<sup>" after a space are small print, and not a superscript.
   const isSmallPrint = /\p{L}{3}/u.test(text) && !/\S/.test(state.src[start - tag.length - 1] ?? '');
   const raised = /^su[bp]$/.test(name) && !isSmallPrint ? raiseOrLower(text, name === 'sup') : null;
   if (raised !== null) {
@@ -121,6 +122,7 @@ function readElement(state: StateInline, tag: string, start: number, end: number
   const mark = isLink ? 'link' : Object.hasOwn(marks, name) ? marks[name] : undefined;
   if (mark) state.push(`${mark}_open`, mark, 1).attrs = isLink ? [['href', address]] : null;
   const { env } = state;
+  // Within a numbered list, this is the number of the next item. Otherwise it is 0.
   const itemNumber = Number(env.itemNumber ?? 0);
   if (name === 'li') {
     state.pending += itemNumber ? `${itemNumber}. ` : '• ';
@@ -129,7 +131,7 @@ function readElement(state: StateInline, tag: string, start: number, end: number
   if (/^[uo]l$/.test(name)) env.itemNumber = name === 'ol' ? 1 : 0;
   state.pos = start;
   state.posMax = end;
-  // Increases the nesting level, which the parser limits. For a mark, `state.push` has done this already.
+  // Increases the nesting level, which the parser limits. For a mark, `state.push` has already done this.
   if (!mark) state.level++;
   state.md.inline.tokenize(state);
   if (!mark) state.level--;
@@ -142,8 +144,8 @@ const RAISED = '⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁼⁽⁾ᵃᵇᶜᵈᵉᶠᵍ�
 const LOWERED = '₀₁₂₃₄₅₆₇₈₉₊₋₌₍₎ₐ   ₑ  ₕᵢⱼₖₗₘₙₒₚᵣₛₜᵤᵥ ₓ  ₋';
 
 /**
- * Writes text with superscript or subscript characters, which work on phones and in browsers. If one is missing, as in
- * "x<sup>1.5</sup>", it writes "x^1.5".
+ * Writes text with superscript or subscript characters, because phones and browsers have no other way in common. If
+ * there is no such character, as in "x<sup>1.5</sup>", it writes "x^1.5".
  */
 function raiseOrLower(text: string, isUp: boolean): string | null {
   if (!/^[\p{L}\p{N}+\-−=().,/ ]+$/u.test(text)) return null;
@@ -157,7 +159,7 @@ function raiseOrLower(text: string, isUp: boolean): string | null {
 const LAYOUT_LINE = new RegExp(`^(?:\\s*${LAYOUT_TAG})+\\s*$`, 'i');
 const HEADING = /^<h([1-6])(?:\s[^<>]*)?>((?:(?!<\/h\1>).)*)(?:<\/h\1>)?\s*$/i;
 
-/** Functions that convert these elements to markdown. */
+/** Converts these elements to markdown. */
 const structures: Record<string, ((html: string) => string) | undefined> = {
   table: tableOf,
   blockquote: (html) => withoutTags(html, 'blockquote').replace(/^[ \t]*/gm, '> '),
@@ -169,7 +171,7 @@ const withoutTags = (html: string, tags: string) =>
 const signs: Record<string, string> = { lt: '<', gt: '>', quot: '"', amp: '&' };
 const decodeEntities = (code: string) => code.replace(/&(lt|gt|quot|amp);/g, (_, name) => signs[name] ?? '');
 
-/** Reads lines that consist only of tags, HTML comments, and headings, quotations, code and tables written in HTML. */
+/** Reads whole lines of HTML: layout tags, comments, rules, headings, quotations, code and tables. */
 export function readTagLine(state: StateBlock, startLine: number, endLine: number, silent: boolean) {
   const lineAt = (line: number) =>
     state.src.slice((state.bMarks[line] ?? 0) + (state.tShift[line] ?? 0), state.eMarks[line]);

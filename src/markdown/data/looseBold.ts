@@ -1,12 +1,15 @@
 import type { Delimiter, StateInline } from 'markdown-it';
 
 /**
- * Finds bold text that CommonMark rejects. Next to punctuation, it only accepts "**" if there is a space too, so the
- * stars would remain visible in "**Note:**this" and "the**“new”**one". Models write this in every language. This module
- * pairs the stars that are left without a partner.
+ * Finds bold text that CommonMark doesn't accept. Next to punctuation, "**" only counts if there is a space as well, so
+ * "**Note:**this" and "the**“new”**one" would show their stars. Models write such text in every language. This module
+ * pairs the stars that have no partner after the parser's own rules.
  */
 
-/** The parser has one delimiter for each star. `at` is the index of the first of two. */
+/**
+ * Bold text begins and ends with two stars. The parser has a delimiter for each star, and `at` is the index of the
+ * first.
+ */
 type Bold = { at: number; delimiters: Delimiter[] };
 
 export const STAR = 0x2a;
@@ -44,8 +47,8 @@ export function pairLooseBold(state: StateInline) {
   };
 
   /**
-   * Pairs the stars in order: the first with the second, the third with the fourth. This works because nobody nests
-   * bold text in bold text.
+   * Pairs the stars in order: the first with the second, the third with the fourth. This works because nobody writes
+   * bold text within bold text.
    */
   const pairInOrder = (places: number[], isGrowing: boolean) => {
     const pairs = places.flatMap((start, index) => {
@@ -63,8 +66,8 @@ export function pairLooseBold(state: StateInline) {
     if (isCrossed || (last !== undefined && !isGrowing) || !pairs.every((one) => isText(...one)))
       return false;
     for (const one of pairs) pair(...one);
-    // The last stars have no partner yet because the reply is still being written. They open bold text, unless they are
-    // part of three stars, as in "***a** b*".
+    // While a reply is being written, the last stars may have no partner yet. They open bold text, unless they are part
+    // of three stars, as in "***a** b*".
     if (last === undefined || delimiters.some(({ end }, at) => end >= 0 && (at === last || end === last)))
       return true;
     for (const star of [last, last + 1])

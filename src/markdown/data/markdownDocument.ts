@@ -8,12 +8,12 @@ import { endsInFence, withoutHalfLine } from './openEnd';
 import { neededDirection, type TextDirection } from './textDirection';
 
 /**
- * A parsed text, as blocks from top to bottom. While the text grows, only its last block is parsed again. All other
- * blocks stay the same objects, so React needn't render them again.
+ * A parsed text, as a list of blocks. While the text grows, only its last block is parsed again. All other blocks stay
+ * the same objects, so React needn't render them again.
  */
 export type MarkdownDocument = {
   text: string;
-  /** Whether more text may follow. */
+  /** Whether the text is still being written. */
   isOpen: boolean;
   /** The blocks in groups, so that React has fewer elements to compare. An unchanged group stays the same object. */
   sections: MarkdownNode[][];
@@ -22,8 +22,7 @@ export type MarkdownDocument = {
 
 const SECTION_LENGTH = 16;
 /**
- * The limit for a section that consists of a list. A list that is split into several sections is drawn, and read out,
- * as several lists.
+ * The limit for the items of a list. If a list is split into several sections, screen readers read it as several lists.
  */
 const MAX_LIST_SECTION_LENGTH = 200;
 
@@ -31,7 +30,7 @@ const MAX_LIST_SECTION_LENGTH = 200;
 const continuesList = (above: MarkdownNode | undefined, { type }: MarkdownNode) =>
   isList(type) && above?.type === type;
 
-/** Groups the items of each list. Every other block is a group of its own. */
+/** Returns groups of blocks: one for each list with all its items, and one for every other block. */
 export function joinLists(blocks: MarkdownNode[]) {
   const groups: [MarkdownNode, ...MarkdownNode[]][] = [];
   for (const block of blocks) {
@@ -43,39 +42,37 @@ export function joinLists(blocks: MarkdownNode[]) {
 }
 
 /**
- * The part of the text that later text can't change. The exception are links whose address is defined further down, as
- * in "[docs][1]".
+ * The part of the text that later text can't change, except for links whose address is defined further down, as in
+ * "[docs][1]".
  */
 type Finished = {
   text: string;
   blocks: Block[];
   addresses: Addresses;
-  /** If the text continues within a numbered list: the number of the next item. */
+  /** If the next block continues a numbered list: the number of its item. */
   marker?: string;
-  /** If the text continues within a list: the direction of that list. */
+  /** If the next block continues a list: the direction of that list. */
   direction?: TextDirection;
 };
 
 type Block = { node: MarkdownNode; text: string };
 
-/** Link addresses by their labels, in the form that the parser uses. */
+/** Link addresses by their labels, as the parser normalises them. */
 type Addresses = NonNullable<Env['references']>;
 
 type Expressions = ReadonlyMap<string, MathExpression>;
 
-/**
- * Longer texts are shown without formatting. No real reply is that long, and rendering its marks could take minutes.
- */
+/** Longer texts are shown without formatting, because rendering it could take minutes. No real reply is that long. */
 const MAX_TEXT_LENGTH = 250_000;
 
-/** The maximum number of table cells in a text. Tables beyond that are shown as their source. */
+/** The maximum number of table cells in a text. Further tables are shown as their source. */
 const MAX_CELLS = 3000;
 
 const nothing: Finished = { text: '', blocks: [], addresses: {} };
 
 /**
- * Parses a text. `expressions` contains the math expressions by the ids in the text's placeholders. `previous` is the
- * result for a shorter version of the text, of which unchanged parts are reused.
+ * Parses a text. `expressions` contains its math by the ids of the placeholders in the text. `previous` is the result
+ * for an earlier, shorter version of the text: its unchanged parts are reused.
  */
 export function readMarkdown(
   text: string,
@@ -85,7 +82,7 @@ export function readMarkdown(
 ): MarkdownDocument {
   if (text.length > MAX_TEXT_LENGTH) return asPlainText(text, isOpen);
 
-  // The parser counts lines in this form.
+  // The parser counts lines with these line breaks.
   const lines = text.includes('\r') ? text.replace(/\r\n?/g, '\n') : text;
   const known = previous && beginsWith(lines, previous.finished.text) ? previous.finished : nothing;
   const rest = readBlocks(lines.slice(known.text.length), expressions, known, isOpen);
@@ -147,8 +144,8 @@ function readBlocks(
     cellsLeft: MAX_CELLS,
   });
   const nodes = readNodes(tokens, expressions);
-  // The unfinished last line was left out for parsing. The last code block is only open if that line doesn't close it
-  // or begin another.
+  // The last code block is only open if it is open both with and without the unfinished last line, which may close it
+  // or begin another one.
   const last = isOpen && endsInFence(text) && endsInFence(shown) ? lastLeaf(nodes) : undefined;
   if (last) last.isOpen = true;
   for (const node of nodes) {
@@ -165,7 +162,7 @@ function readBlocks(
     .map((node, index) => ({ ...node, key: String(position + index) }));
   const starts = lineStarts(text, parts);
   const blocks = parts.map((node, index) => ({ node, text: text.slice(starts[index], starts[index + 1]) }));
-  /** Only the addresses that are defined in this part of the text, without the inherited ones. */
+  /** Only the addresses that are defined in this text, without the inherited ones. */
   const addresses = { ...references };
   return { text, blocks, addresses };
 }
@@ -180,7 +177,10 @@ function lastLeaf(nodes: MarkdownNode[]): MarkdownNode | undefined {
   return last?.children.length ? lastLeaf(last.children) : last;
 }
 
-/** Splits an outermost list into one block per item, because a list can be as long as the whole text. */
+/**
+ * Splits an outermost list into one block per item. As a single block, a long list would be parsed again with each new
+ * word.
+ */
 function splitIntoItems(node: MarkdownNode): MarkdownNode[] {
   if (!isList(node.type)) return [node];
   return node.children.map((item) => ({
@@ -204,9 +204,9 @@ function lineStarts(text: string, nodes: MarkdownNode[]) {
 }
 
 /**
- * Returns the part of the text that is finished: all blocks but the last, because a block ends for good where the next
- * one begins. If the last block is a table, the block above it isn't finished either: the table's first row may turn
- * out to be the last line of that paragraph.
+ * Adds the blocks that later text can't change to the finished part: all but the last, because a block is complete when
+ * the next one begins. If the last block is a table, the one before it isn't complete either: the first row of the
+ * table may turn out to be the last line of that paragraph.
  */
 function finishBlocks(
   known: Finished,
@@ -230,8 +230,8 @@ function finishBlocks(
 }
 
 /**
- * Parses those blocks again that use a link address found further down. At the end of the text, it also parses those
- * again whose link address never came.
+ * Parses the blocks again that use one of the newly found link addresses. At the end of the text, also those whose link
+ * address was never defined.
  */
 function withAddresses(
   { blocks, addresses: known }: Finished,

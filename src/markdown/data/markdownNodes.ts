@@ -19,20 +19,20 @@ export type MarkdownNode = {
   attributes: {
     /** The address of a link or an image. */
     href?: string;
-    /** The style of a table cell. */
+    /** The CSS of a table cell, which contains its alignment. */
     style?: string;
     /** The number of a list item, the first number of a numbered list, or the name of a footnote. */
     marker?: string;
     /** The state of a list item with a checkbox. */
     task?: 'open' | 'done';
-    /** Set for outermost blocks with right-to-left text that can't find their direction by themselves. */
+    /** Only set for an outermost block with right-to-left text that can't find its direction by itself. */
     direction?: TextDirection;
   };
   /** Set if `type` is "math". */
   expression?: MathExpression;
   /** The numbers of the cited sources, if `type` is "citation". */
   numbers?: number[];
-  /** The line of the text where a block begins. */
+  /** The line of the text in which a block begins. */
   line?: number;
 };
 
@@ -81,23 +81,25 @@ export const isList = (type: MarkdownNodeType) => type === 'bullet_list' || type
 
 export const isBreak = (node?: MarkdownNode) => node?.type === 'softbreak' || node?.type === 'hardbreak';
 
-/** Limits the nesting, because a malicious text could nest thousands of marks, and rendering takes a call per level. */
+/**
+ * The maximum nesting. A malicious text could nest thousands of marks, and each level takes a nested call to render.
+ */
 const MAX_DEPTH = 40;
 
 const mathCost = ({ expression }: MathExpression) => 6 + countSymbols(expression);
 
 /**
- * The number of math symbols that are drawn per text, about 700 short formulas. Formulas beyond that are shown as their
+ * The number of math symbols that are drawn per text, which is about 700 short formulas. All others are shown as their
  * source.
  */
 const MATH_BUDGET = 7000;
 
-/** In ems. About the width of a line on a phone. */
+/** In ems. This is about the width of a line on a phone. */
 const MAX_INLINE_MATH_WIDTH = 26;
 
 /**
- * Turns the parser's flat list of tokens into a tree. `expressions` contains the math expressions by the ids in the
- * text's placeholders.
+ * Turns the parser's flat list of tokens into a tree. `expressions` contains the math by the ids of the placeholders in
+ * the text. `budget` is shared by all nodes of a text.
  */
 export function readNodes(
   tokens: Token[],
@@ -128,7 +130,7 @@ export function readNodes(
     }
   }
 
-  /** Restores the source of math within code or link addresses, where it isn't math. */
+  /** Replaces placeholders with the source of their math. Within code and link addresses, it isn't math. */
   const withMathSource = (text: string) =>
     text.replace(mathPlaceholders(), (placeholder, id) => expressions.get(id)?.source ?? placeholder);
 
@@ -151,7 +153,7 @@ export function readNodes(
   }
 
   function addInline(given: MarkdownNode[]) {
-    // Removes line breaks at the end, as no text follows them.
+    // A line break at the end has no effect, because no text follows.
     const nodes = given.slice(0, given.findLastIndex((node) => !isBreak(node)) + 1);
     const isInCell = /^t[dh]$/.test(open.at(-1)?.type ?? '');
     for (const part of splitAtBlocks(joinPunctuation(nodes), isInCell)) {
@@ -176,7 +178,7 @@ export function readNodes(
 const isLongMath = ({ expression }: MarkdownNode) =>
   !!expression && estimateMath(expression.expression, false).width > MAX_INLINE_MATH_WIDTH;
 
-/** Moves punctuation after a block formula into the formula. Otherwise the full stop would begin the next line. */
+/** Moves punctuation after a formula on a line of its own into the formula. Otherwise it would begin the next line. */
 function joinPunctuation(nodes: MarkdownNode[]) {
   const joined = [...nodes];
   for (const [at, math] of nodes.entries()) {
@@ -198,9 +200,9 @@ function joinPunctuation(nodes: MarkdownNode[]) {
 }
 
 /**
- * Splits a paragraph into groups of text and the formulas between them that are drawn as blocks, because a text element
- * can't contain a block. A formula becomes a block if it is alone on its line, or too long for a line. Example: "So",
- * "$$x$$" and "and then", each on its own line, become three parts.
+ * Splits a paragraph into groups of text, and the formulas between them that are drawn as blocks. A formula is a block
+ * if it is alone on its line, or too long for a line. For example, "So", "$$x$$" and "and then" on three lines become
+ * three parts.
  */
 function splitAtBlocks(nodes: MarkdownNode[], isInCell: boolean) {
   const isBlock = (at: number) => {

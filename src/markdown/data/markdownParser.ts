@@ -13,7 +13,7 @@ import {
   separateRules,
 } from './slips';
 
-/** The maximum nesting of quotations and lists. Beyond that, there would be no width left for the text. */
+/** The maximum nesting of quotations and lists. Deeper ones would have no width left for their text. */
 const MAX_DEPTH = 10;
 
 /**
@@ -56,8 +56,8 @@ function showDeepNestingAsText(state: StateBlock, startLine: number, endLine: nu
 }
 
 /**
- * Shows a table as text if it has too many cells. The parser fills up short rows to the width of the head, so a text of
- * 6 kB can produce 100,000 cells. If `cellsLeft` is given, it limits the cells of all tables in the text together.
+ * Shows a table as text if it has too many cells. The parser fills up short rows to the width of the table's head, so a
+ * text of 6 kB can produce 100,000 cells. `cellsLeft` is the limit for all tables of a text together.
  */
 function showHugeTableAsText(state: StateBlock, startLine: number, endLine: number) {
   const { cellsLeft } = state.env;
@@ -91,7 +91,7 @@ function addAsText(state: StateBlock, startLine: number, line: number) {
   return true;
 }
 
-/** Reads a footnote such as "[^1]: The note". Like a list item, it can continue over indented lines. */
+/** Reads a footnote such as "[^1]: The note". It can continue on indented lines, like a list item. */
 function readFootnote(state: StateBlock, startLine: number, endLine: number, silent: boolean) {
   const lineStart = state.bMarks[startLine] ?? 0;
   const indent = state.tShift[startLine] ?? 0;
@@ -124,11 +124,14 @@ function readFootnote(state: StateBlock, startLine: number, endLine: number, sil
   return true;
 }
 
-/** Matches a link such as "[the docs][1]", but not "list[i][j]". */
+/** Matches a link whose address is defined elsewhere, such as "[the docs][1]", but not "list[i][j]". */
 export const PENDING_LINK = /(?<![\w)\]])\[(?=[^[\]]*\p{L}{2})([^[\]\n]{2,200})\]\[(?:\d+|[a-z][\w-]*)\]/u;
 const pendingLinkHere = new RegExp(PENDING_LINK.source, 'uy');
 
-/** Shows only the text of a link whose address hasn't arrived yet. Addresses may be defined at the end of a reply. */
+/**
+ * While a reply is being written, the address of a link may not have arrived yet. Then only the text of the link is
+ * shown.
+ */
 function readPendingLink(state: StateInline, silent: boolean) {
   if (!state.env.awaitsAddresses || state.src[state.pos] !== '[') return false;
   pendingLinkHere.lastIndex = state.pos;

@@ -14,8 +14,8 @@ const MIN_NATURAL_WIDTH = 104;
 const MIN_WIDTH = 96;
 
 /**
- * Calculates the width of each column from its texts. A narrow table is stretched to the available width. A wide one is
- * shrunk to it, or scrolls if its columns would become too narrow to read.
+ * Calculates the column widths of a table from its texts. A narrow table is stretched to the available width. A wide
+ * one is shrunk, or scrolls if its columns would become too narrow to read.
  */
 export function planTableColumns(headers: string[], rows: string[][], available: number): TableColumnPlan {
   const count = rows.reduce((most, row) => Math.max(most, row.length), headers.length);
@@ -40,7 +40,7 @@ const longestLine = (text = '') => Math.max(...text.split('\n').map((line) => li
 
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
 
-/** Gives the minimum width to columns that would become too narrow. The others share the rest. */
+/** Keeps each column at least as wide as `MIN_WIDTH`. The other columns share the remaining width. */
 function shrink(natural: number[], start: number[], available: number) {
   let widths = start;
   for (let round = 0; round < natural.length; round++) {
@@ -57,7 +57,7 @@ function shrink(natural: number[], start: number[], available: number) {
   return widths;
 }
 
-/** Rounds the widths down, and gives the points that are left over to the first columns. */
+/** Rounds the widths down, and gives the remaining points to the first columns. */
 function toWholePoints(widths: number[], available: number) {
   const whole = widths.map(Math.floor);
   const leftOver = Math.round(available) - sum(whole);

@@ -2,30 +2,27 @@ import type { StateBlock, StateCore, StateInline } from 'markdown-it';
 import { changeProse } from './fencedCode';
 import { indentDrawings } from './looseDrawings';
 
-/** Corrects common mistakes in markdown. No correction adds or removes a line. */
+/** Corrects common mistakes of models in markdown. No correction adds or removes a line. */
 
 const HEADING_WITHOUT_BLANK = /^( {0,3}#{2,6})(?=[\p{L}\p{N}*])/gmu;
-/** Matches only a whole line, and so not "2 ** 3 ** 4". */
+/** Matches only whole lines, and so not "2 ** 3 ** 4". */
 const BOLD_WITH_BLANKS = /^([ \t>]*(?:[-*+] |\d+[.)] )?)\*\* +([^*\n]*[^*\s]) +\*\*(?=:?[ \t]*$)/gm;
 const ADDRESS_WITH_BLANKS = /(\]\(https?:\/\/[^\s()]*)((?: [^\s()"']+)+)(?=\))/g;
 /** A note such as "> [!WARNING]", as in a README. */
 const NOTE_KIND = /^([ \t>]*>[ \t]*)\[!([a-z])([a-z]+)\]/gim;
-/** A line for a signature, which isn't meant as a rule. */
+/** Matches a line to sign on, which isn't meant as a rule. */
 const SIGNATURE_LINE = /^([ \t>]*)(?=_{8}[_ \t]*$)/gm;
 /**
- * "---" below a sentence is meant as a rule, but would turn the sentence into a heading. A longer line of dashes is
- * meant to do that.
+ * Matches "---" below a sentence. It is meant as a rule, but markdown would turn the sentence into a heading. Longer
+ * lines of dashes are meant to do that.
  */
 const RULE_BELOW_SENTENCE = /(?=-)(?<=[.!?…。！？][ \t]*\n[ \t>]*)-{3}(?=[ \t]*(?:\n|$))/g;
-/** Lists in TeX. They are converted to HTML lists first. */
+/** Matches the parts of lists in TeX, which are first converted to HTML lists. */
 const TEX_LIST = /^[ \t]*\\(?:(begin|end)\{(?:(itemize)|enumerate)\}(?:\[[^\]\n]*\])?[ \t]*$|item\b[ \t]*)/gm;
 const HTML_ITEM = /<(\/?)([uo]l)\b[^<>]*>|^[ \t]*<li>(.*?)(?:<\/li>)?[ \t]*$/gim;
 const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
 
-/**
- * Most texts have no mistakes, and this check saves time for them. It has to match the mistakes of all corrections
- * below.
- */
+/** Most texts have no mistakes. This quick check has to match the mistakes of all corrections below. */
 const MAY_HAVE_MISTAKES =
   /^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|^[ \t>]*---|\*\* |[├└┌╔\\]|\+--|\+==|_{8}/m;
 
@@ -47,8 +44,8 @@ export function fixMistakes(state: StateCore) {
 }
 
 /**
- * Makes bullets below a numbered item part of it. The rich text editor uses this as well: otherwise, the first edit
- * would move them out of the item.
+ * Moves bullets below a numbered item into that item, if they aren't indented far enough. The rich text editor also
+ * uses this: otherwise, the first edit would move them out of the item.
  */
 export function fixSubItems(text: string) {
   const hasIndentedCode = /^ {2,}(?:```|~~~)/m.test(text);
@@ -70,8 +67,8 @@ function markHtmlItems(prose: string) {
 }
 
 /**
- * In "1. Pack", the text begins in the fourth column. "  - Passport" below it is indented less, but is meant to belong
- * to it.
+ * In "1. Pack", the text begins in the fourth column. "  - Passport" on the next line is indented less, but belongs to
+ * it.
  */
 function indentSubItems(text: string) {
   let textStart = 0;
@@ -91,8 +88,7 @@ function indentSubItems(text: string) {
 }
 
 /**
- * Turns a heading of several lines into a paragraph and a rule. A heading has only one line, so "---" below several is
- * meant as a rule.
+ * A heading has only one line. So "---" below several lines is meant as a rule, and the heading becomes a paragraph.
  */
 export function separateRules(state: StateCore) {
   const { tokens, Token } = state;
@@ -107,23 +103,23 @@ export function separateRules(state: StateCore) {
   });
 }
 
-/** Ends a table at a line without "|". The parser would take a sentence right below a table for another row. */
+/** Ends a table at a line without "|". The parser would read it as another row. */
 export function endTable(state: StateBlock, line: number, _end: number, silent: boolean) {
   const isInTable = silent && (state.parentType as string) === 'table';
   return isInTable && !state.src.slice(state.bMarks[line], state.eMarks[line]).includes('|');
 }
 
-/** Ends a bulleted list at a line such as "**Cons**" right below its last item. It begins something new. */
+/** Ends a bulleted list at a line such as "**Cons**" directly below its last item, because it begins something new. */
 export function endItem(state: StateBlock, line: number, _end: number, silent: boolean) {
   const indent = state.sCount[line] ?? 0;
   if (!silent || indent < 0 || indent >= state.blkIndent) return false;
   if (!/^\s*\*\*[^\s*]/.test(state.src.slice(state.bMarks[line], state.eMarks[line]))) return false;
-  // Numbered lists aren't ended, because the items after the line would begin a new list.
+  // A numbered list continues: its next items would otherwise begin a new list.
   const list = state.tokens.findLast(({ type, level }) => level === 0 && type.endsWith('list_open'));
   return list?.type === 'bullet_list_open';
 }
 
-/** Matches characters that look like marks, but are meant literally. */
+/** Matches characters that look like markdown, but are meant as written. */
 const LITERAL_CHARACTERS = new RegExp(
   [
     // Arithmetic: "2*3*4", "2**3", "a*b", "(a+b)*(c)", "2*pi*r".
@@ -153,8 +149,8 @@ const LITERAL_CHARACTERS = new RegExp(
 export function readLiteralCharacters(state: StateInline, silent: boolean) {
   LITERAL_CHARACTERS.lastIndex = state.pos;
   const [signs] = LITERAL_CHARACTERS.exec(state.src) ?? [];
-  // While a reply is being written, "**args" at the beginning of a line is most likely the start of bold text, such as
-  // "**args**: all others".
+  // While a reply is being written, "**args" at the beginning of a line is probably bold text that isn't complete yet,
+  // such as "**args**: all others".
   const isBeginning = state.src === state.env.openText && /^\n?$/.test(state.src[state.pos - 1] ?? '');
   if (!signs || (isBeginning && signs.startsWith('*'))) return false;
   if (!silent) state.pending += signs;
@@ -170,14 +166,14 @@ const cellsIn = (row: string) =>
     .split('|').length;
 
 /**
- * Adds missing cells to the head of a table and to the line below it. If the two differ, the parser doesn't recognise
- * the table. If a row has more cells than the head, it drops them.
+ * Adds missing cells to the first row of a table and to the line below it. If the two have different numbers of cells,
+ * the parser doesn't recognise the table. If another row has more cells, the parser drops them.
  */
 export function completeTables(state: StateCore) {
   if (!state.src.includes('|')) return;
   state.src = changeProse(state.src, (prose) => {
     const lines = prose.split('\n');
-    /** For each line, the largest number of cells in any row from there to the end of the table. */
+    /** For each line, the largest number of cells in any row from here to the end of the table. */
     const widest: number[] = [];
     for (const [at, line] of [...lines.entries()].reverse())
       widest[at] = line.includes('|') ? Math.max(cellsIn(line), widest[at + 1] ?? 0) : 0;

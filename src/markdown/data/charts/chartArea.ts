@@ -1,7 +1,7 @@
 import { type ChartScale, scalePosition } from './chartScale';
 import { labelIndexes } from './labelIndexes';
 
-/** The layout of a plot, in points. The space to the left of the plot and below it is for texts. */
+/** The layout of a plot, in points. The values are written to the left of it, and the labels below it. */
 export const chartArea = { height: 200, left: 44, top: 10, plotHeight: 164, baseline: 192, textSize: 10 };
 
 export type Tick = { value: number; y: number };

@@ -1,5 +1,5 @@
 /**
- * Returns the indexes of the labels to show if there is space for at most `most`: the first, the last, and others at
+ * Returns the indexes of the labels to show if there is space for `most` of them: the first, the last, and others at
  * even distances.
  */
 export function labelIndexes(count: number, most: number): number[] {

@@ -4,14 +4,14 @@ import { type ChartScale, chartScale } from './chartScale';
 import type { ChartSeries, SeriesChart } from './parseChartSpec';
 
 export type PlotLayout = {
-  /** The width of the plot, without the texts at its sides. */
+  /** The width of the plot itself, without the values to its left and right. */
   width: number;
   /** The horizontal lines, each with its value at the left. */
   grid: Tick[];
-  /** The values of a second axis, at the right. */
+  /** The values of the second axis, to the right of the plot. */
   rightTicks: Tick[];
   labels: AxisLabel[];
-  /** `series` is the index of the series, which determines the colour. */
+  /** `series` is the index of the series, which also determines the colour. */
   bars: { series: number; x: number; y: number; width: number; height: number }[];
   lines: { series: number; points: { x: number; y: number }[]; hasDots: boolean }[];
 };

@@ -36,7 +36,7 @@ export const CHART_MAX_POINTS = 60;
 export const CHART_MAX_SERIES = 6;
 const MAX_LENGTH = 20_000;
 
-/** Parses a chart. Returns null if any of its fields is invalid. */
+/** Parses a chart that a reply describes as JSON. Returns null if any of its fields is invalid. */
 export function parseChartSpec(body: string): ChartSpec | null {
   const text = body.trim();
   if (!text || text.length > MAX_LENGTH) return null;

@@ -1,6 +1,6 @@
 import { hslToHex } from '@/theme/colors';
 
-/** The difference between the hue of each colour and that of the first, in degrees. */
+/** How far the hue of each colour is from that of the first, in degrees. */
 const HUES = [0, 160, 45, 215, 100, 290];
 
 /** Returns `count` colours that are easy to tell apart. The first is `base`. */
@@ -15,6 +15,7 @@ export function seriesPalette(base: string, count: number): string[] {
   });
 }
 
+/** Converts a colour such as "#3b82f6" to its hue (in degrees), saturation and lightness. */
 function readColor(text: string) {
   const digits = /^#(?:[\da-f]{3}|[\da-f]{6})$/i.test(text) ? text.slice(1) : null;
   if (!digits) return null;

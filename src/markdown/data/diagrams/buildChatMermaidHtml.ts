@@ -7,7 +7,7 @@ import { scriptSafeJson } from './scriptSafeJson';
 type Options = {
   isDark: boolean;
   foreground: string;
-  /** The colour behind the drawing, if the reply's own background doesn't suit it. */
+  /** The colour behind the drawing, if the background of the reply doesn't suit it. */
   ground?: string;
   /** The library that draws the diagram, or the finished drawing from the cache. */
   libraryOrDrawing: BundledScript | { svg: string };
@@ -16,13 +16,13 @@ type Options = {
 const DEADLINE_MS = 15_000;
 /** The maximum width of a diagram, as a multiple of the frame's width. If it is wider than the frame, it scrolls. */
 const MAX_WIDTH_FACTOR = 2.2;
-/** The minimum width of a Gantt chart. If it were narrower, the dates below it would overlap. */
+/** The minimum width of a Gantt chart. In a narrower one, the dates would overlap. */
 const MIN_GANTT_WIDTH = 720;
 const FONT = 'system-ui, -apple-system, "Segoe UI", Roboto, "Noto Sans", sans-serif';
 
 /**
- * Returns a page that draws one diagram. The page reports the diagram's height, or that it couldn't be drawn. Its
- * security policy blocks all network requests, except for the library itself.
+ * Returns a web page that draws a Mermaid diagram. The page reports the height of the diagram, or that it couldn't be
+ * drawn. Its security policy blocks all network requests, except for the library itself.
  */
 export function buildChatMermaidHtml(
   code: string,

@@ -2,15 +2,15 @@ import type { LiteElement } from 'mathjax-full/js/adaptors/lite/Element.js';
 import type { LiteAdaptor } from 'mathjax-full/js/adaptors/liteAdaptor.js';
 
 /**
- * MathJax puts each letter of a formula into several nested groups, and on a phone each group is a view. This module
- * joins the letters and lines of a formula into a single path, which is drawn many times faster.
+ * MathJax puts each letter of a formula into several nested groups, and on phones each group is a view. This module
+ * joins all letters and lines of a formula into a single path, which is drawn many times faster.
  */
 
 type Place = { x: number; y: number; scaleX: number; scaleY: number };
 
 const TRANSFORM = /(translate|scale)\(([-\d.]+)(?:,\s*([-\d.]+))?\)\s*/g;
 
-/** Returns null if the transform does more than move and scale. */
+/** Applies an SVG transform to a position. Returns null if the transform does more than move and scale. */
 function placeWithin({ x, y, scaleX, scaleY }: Place, transform: string): Place | null {
   if (transform.replace(TRANSFORM, '')) return null;
   const place = { x, y, scaleX, scaleY };
@@ -37,7 +37,7 @@ const shapeAt = (shape: string, { x, y, scaleX, scaleY }: Place) =>
     return command + moved.join(' ');
   });
 
-/** Whether an attribute has no effect on the drawing. MathJax adds some for other tools. */
+/** Whether an attribute doesn't change how an element is drawn. MathJax adds such attributes for other tools. */
 const isNote = (name: string) => /^(?:transform|data-(?!line|frame).*)$/.test(name);
 
 export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
@@ -55,8 +55,8 @@ export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
       shapes.push(shapeAt(adaptor.getAttribute(node, 'd'), place));
     } else if (place && kind === 'rect' && names === 'width height x y') {
       const [width = 0, height = 0, x = 0, y = 0] = attributes.map(({ value }) => Number(value));
-      // Goes round the rectangle in the same direction as the outlines of letters. Otherwise there would be holes where
-      // the two overlap.
+      // Draws the rectangle in the same direction as the outlines of letters. Otherwise there would be holes where they
+      // overlap.
       shapes.push(shapeAt(`M${x} ${y + height}H${x + width}V${y}H${x}Z`, place));
     } else {
       const { x, y, scaleX, scaleY } = around;

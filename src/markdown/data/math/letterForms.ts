@@ -1,7 +1,7 @@
 /**
- * Arabic letters have different shapes at the beginning, in the middle and at the end of a word. If a text is drawn
- * letter by letter, it needs the Unicode character for each shape. Unicode lists the shapes of a letter in this order,
- * and `normalize` turns each shape back into the letter.
+ * Arabic letters have different forms at the beginning, in the middle and at the end of a word. Where a text is drawn
+ * letter by letter, each letter has to be replaced by the Unicode character of its form. Unicode lists the forms of
+ * each letter in this order.
  */
 const [ALONE, LAST, FIRST, WITHIN] = [0, 1, 2, 3];
 
@@ -24,7 +24,7 @@ function readForms() {
 }
 let forms: ReturnType<typeof readForms> | undefined;
 
-/** Matches a letter with its vowel signs, which don't interrupt a word. "لا" counts as a single letter. */
+/** Matches a letter and the vowel signs on it. "لا" counts as a single letter. */
 const SIGN = /\u0644[\u0622\u0623\u0625\u0627]|[\s\S]\p{Mn}*/gu;
 
 export function withLetterForms(text: string): string {
