@@ -3,6 +3,7 @@ import { trimBlankLines } from '@/markdown/data/trimBlankLines';
 import { MessageCode } from './code/MessageCode';
 import { fences } from './fences';
 
+/** Draws a fenced block, such as "```js". `fences` lists the blocks that are drawn as something else than code. */
 export function Fence({ node }: { node: MarkdownNode }) {
   const { content, sourceInfo = '', isOpen: isStreaming = false } = node;
   const info = sourceInfo.trim();

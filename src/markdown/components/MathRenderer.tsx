@@ -10,10 +10,10 @@ import { inlineBox } from './text/inlineBox';
 
 const mathEngine = lazyModule(() => import('@/markdown/data/math/mathEngine'));
 
-/** The maximum width of an inline formula, if that is less than a message's line. */
+/** The maximum width of an inline formula, for example within a table cell. By default, this is the width of a line. */
 export const MaxInlineMathWidth = createContext<number | undefined>(undefined);
 
-/** The space to the left and right of a message, including a little for the indent of a list. */
+/** The space to the left and right of a message, and a little more for the indent of a list. */
 const MARGINS = 64;
 
 type Props = {
@@ -24,7 +24,7 @@ type Props = {
   fontSize: number;
 };
 
-/** Draws a formula, either within a line of text or as a block of its own. */
+/** Draws a formula within a line of text, or as a block of its own. */
 export const MathRendererInner = memo(function MathRendererInner({
   expression,
   isBlock,
@@ -46,7 +46,7 @@ export const MathRendererInner = memo(function MathRendererInner({
   const depth = drawn.depth * fontSize;
   const formula = (
     <View
-      // When text is copied in a browser, this id tells that the label is TeX.
+      // By this id, the code that copies text in a browser recognises that the label is TeX.
       testID="formula"
       role="img"
       aria-label={expression}

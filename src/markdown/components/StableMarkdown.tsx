@@ -21,13 +21,13 @@ type Props = {
   isStreaming?: boolean;
   /** The math expressions by their ids, which the placeholders contain. */
   expressions?: ReadonlyMap<string, MathExpression>;
-  /** The sources to which the numbers in brackets refer. */
+  /** The sources that numbers in brackets refer to, such as "[2]". */
   sources?: CitedSource[];
   messageId?: string;
-  /** Undefined where there is no canvas. */
+  /** Opens code in the canvas, the panel for documents. Undefined where there is none. */
   openInCanvas?: OpenInCanvas;
   look?: MarkdownLook;
-  /** Replaces the app's usual way of opening links. */
+  /** Replaces the app's usual way to open links. */
   onLink?: (href: string) => unknown;
 };
 
@@ -36,8 +36,8 @@ installCopyHandler();
 const noSources: CitedSource[] = [];
 
 /**
- * Draws the markdown of a reply. While the text grows, only its last block is parsed and rendered again. Use the
- * message's id as the `key`.
+ * Draws the markdown of a reply. While the text grows, only its last block is parsed and rendered again. If the same
+ * place can show different messages, use their ids as the `key`.
  */
 export function StableMarkdown({ children: text, isStreaming = false, ...given }: Props) {
   const { expressions, sources = noSources, messageId, openInCanvas, look, onLink = openLink } = given;
@@ -64,7 +64,7 @@ export function StableMarkdown({ children: text, isStreaming = false, ...given }
 
   return (
     <MarkdownContext value={surroundings}>
-      {/* Text that is already drawn ignores a change of the device's font size, so the key forces a new element. */}
+      {/* Text that is already drawn ignores a new font size of the device, so the key forces a new element. */}
       <TextColumn key={systemFontScale}>
         {shown.sections.map((blocks, index) => (
           <Section
@@ -107,8 +107,8 @@ const Section = memo(function Section({ blocks, typeAbove, gapBetween }: Section
 });
 
 /**
- * Returns a function that opens the source with a given number. It stays the same when the sources change, because it
- * reads them from a ref.
+ * Returns a function that opens the source with a given number. The function reads the sources from a ref, so it stays
+ * the same when they change.
  */
 function useSourceLinks(sources: CitedSource[]) {
   const latest = useRef(sources);

@@ -6,7 +6,7 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { CardText, type Inherited } from './CardText';
 import { cardIcons } from './cardIcons';
 
-/** Draws a part of a card that is a block, and not just text in a line. */
+/** Draws a part of a card as a block. `CardText` draws the text within a line. */
 export function CardBlock({ node, inherited }: { node: CardNode; inherited: Inherited }) {
   if ('text' in node) return <CardText nodes={[node]} inherited={inherited} />;
   if (hasClass(node, 'mt-bar'))
@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
   list: { gap: 4 },
   item: { flexDirection: 'row', gap: 6 },
   track: { height: 6, borderRadius: 3, overflow: 'hidden' },
-  // In a row, the bar would otherwise have no width.
+  // Without this, the bar would have no width in a row.
   trackInRow: { flexGrow: 1, minWidth: 80, alignSelf: 'center' },
   fill: { height: 6 },
 });

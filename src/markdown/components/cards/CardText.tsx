@@ -6,10 +6,10 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import type { CardLook } from './cardLook';
 import { UnderlinedLink } from './UnderlinedLink';
 
-/** What a part of a card inherits from the parts around it. */
+/** What a part of a card inherits from the element around it. */
 export type Inherited = {
   look: CardLook;
-  /** The inherited text style. */
+  /** The text style that applies here. */
   text: TextStyle;
   parent?: CardElement;
 };

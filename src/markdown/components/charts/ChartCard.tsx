@@ -120,7 +120,7 @@ function DataOnDemand({ spec }: { spec: ChartSpec }) {
 
 const styles = StyleSheet.create({
   title: { fontSize: 15, lineHeight: 21 },
-  // Has a fixed height, so that the content below doesn't jump once the width is known.
+  // The height is fixed, so that the content below doesn't jump once the width is known.
   plot: { width: '100%', height: chartArea.height },
   legend: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 14, rowGap: 6 },
   legendItem: { flexDirection: 'row', alignItems: 'center', gap: 6, maxWidth: '100%' },

@@ -8,10 +8,10 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { MaxInlineMathWidth } from '../MathRenderer';
 import { useIsRightToLeft } from '../text/direction';
 
-/** The column widths, for the cells of the table. */
+/** The width of each column, for the cells of the table. */
 const ColumnWidths = createContext<number[]>([]);
 
-/** Until its width has been measured, the table is assumed to be as wide as the window minus this. */
+/** Until the width of the table is measured, this is subtracted from that of the window. */
 const WINDOW_INSET = 48;
 const BORDERS = 2;
 const CELL_PADDING = 12;
@@ -48,7 +48,7 @@ export function ChatTable({ headers, rows, children }: TableProps) {
   );
 }
 
-/** A table that scrolls sideways. It briefly shows its scroll bar, so that people notice. */
+/** A table that scrolls sideways. It briefly shows its scroll bar, so that users notice. */
 function WideTable({ children }: PropsWithChildren) {
   const scrollView = useRef<ScrollView>(null);
   useEffect(() => {

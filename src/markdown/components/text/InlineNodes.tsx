@@ -10,7 +10,7 @@ import { LinkText } from './LinkText';
 import { Span } from './Span';
 import { Together } from './Together';
 
-/** Where the text is. Bold and italic text look different in body text, headings and table cells. */
+/** Where a text is. Bold and italic text have different fonts in body text, headings and table cells. */
 export type TextPlace = keyof MarkdownStyles['marks'];
 
 type PartProps = { node: MarkdownNode; place: TextPlace };
@@ -29,7 +29,7 @@ const parts: Partial<Record<MarkdownNodeType, (props: PartProps) => ReactNode>> 
   math: InlineMath,
 };
 
-/** Draws inline nodes within a text element. Plain text becomes a string; all other nodes become elements. */
+/** Draws inline nodes, such as bold text and links, within a text element. */
 export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: TextPlace }) {
   const { drawings } = useMarkdown();
   return nodes.map((node, at) => {
@@ -56,22 +56,21 @@ export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: Te
 
 const textOf = (node: MarkdownNode | undefined) => (node?.type === 'text' ? node.content : '');
 /**
- * Returns the end of the text before a formula that has to stay on the same line as the formula: an opening bracket, or
- * the beginning of a word, as in "H$_2$O". Of the text between two formulas, the part that belongs to the first one is
- * left out.
+ * Returns the end of the text before a formula, if there must be no line break between them: an opening bracket, or the
+ * beginning of a word, as in "H$_2$O". Text that is already attached to an earlier formula is left out.
  */
 const attachedBefore = (node: MarkdownNode | undefined, above: MarkdownNode | undefined) => {
   const text = textOf(node).slice(above?.type === 'math' ? attachedAfter(node).length : 0);
   return /(?:[([{"„“«（「【]|[a-z\d)]{1,8})$/i.exec(text)?.[0] ?? '';
 };
 /**
- * Returns the beginning of the text after a formula that must stay on the same line: punctuation, or the end of a word,
- * as in "the $n$th" and "the $x$-axis".
+ * Returns the beginning of the text after a formula, if there must be no line break between them: punctuation, or the
+ * end of a word, as in "the $n$th" and "the $x$-axis".
  */
 const attachedAfter = (node: MarkdownNode | undefined) =>
   /^(?:[.,;:!?%)\]}"”»’。，、；：！？）」】।،؛؟۔]|['’-]?[a-z]{1,8}(?![a-z]))+/i.exec(textOf(node))?.[0] ?? '';
 
-/** Returns the text without the parts that are drawn together with a formula next to it. */
+/** Returns the text without the parts that are drawn together with the formulas next to it. */
 function withoutAttachedText(
   node: MarkdownNode,
   above: MarkdownNode | undefined,
@@ -125,10 +124,7 @@ function FootnoteMark({ node }: PartProps) {
 
 const superscripts = '⁰¹²³⁴⁵⁶⁷⁸⁹';
 
-/**
- * Writes a number with superscript characters, such as "¹²". Phones and browsers have no other way of raising text in
- * common.
- */
+/** Writes a number with superscript characters, such as "¹²". This works on phones and in browsers. */
 export const asSuperscript = (label: string) =>
   /^\d+$/.test(label) ? label.replace(/\d/g, (digit) => superscripts[Number(digit)] ?? digit) : `[${label}]`;
 

@@ -1,12 +1,12 @@
 import { TextRun } from '@/ui/controls/TextRun';
 import type { TogetherProps } from './Together.types';
 
-/** U+FEFF and not the newer U+2060: for that, Android looks for a font that can draw it. */
+/** U+FEFF instead of the newer U+2060, for which Android would look for another font. */
 const WORD_JOINER = '\ufeff';
 
 /**
- * Keeps punctuation on the same line as a formula. Otherwise the line could break next to the formula, and a full stop
- * would begin the next line.
+ * Draws a formula and the text directly around it without a line break between them. Otherwise, a full stop could begin
+ * the next line.
  */
 export const Together = ({ before, after, children }: TogetherProps) => (
   <>
