@@ -5,10 +5,10 @@ import { fences } from './fences';
 
 /** Draws a fenced block, such as "```js". `fences` lists the blocks that are drawn as something else than code. */
 export function Fence({ node }: { node: MarkdownNode }) {
-  const { content, sourceInfo = '', isOpen: isStreaming = false } = node;
+  const { content, sourceInfo = '', isStreaming = false } = node;
   const info = sourceInfo.trim();
-  const word = info.split(/\s+/, 1)[0]?.toLowerCase() ?? '';
-  const Block = Object.hasOwn(fences, word) ? fences[word] : undefined;
+  const kind = info.split(/\s+/, 1)[0]?.toLowerCase() ?? '';
+  const Block = Object.hasOwn(fences, kind) ? fences[kind] : undefined;
 
   const code = (
     <MessageCode content={trimBlankLines(content)} language={info || undefined} isStreaming={isStreaming} />

@@ -48,7 +48,7 @@ export const MarkdownBlock = memo(function MarkdownBlock({ node, gap }: BlockPro
 });
 
 function Block({ node }: BlockProps) {
-  const Kind = useMarkdown().drawings?.[node.type] ?? blocks[node.type];
+  const Kind = useMarkdown().components?.[node.type] ?? blocks[node.type];
   return Kind && <Kind node={node} />;
 }
 

@@ -11,7 +11,7 @@ export type MarkdownLook = {
   styles: MarkdownStyles;
   gapBetween: BlockGap;
   /** Components that replace the usual ones, by the type of node that they draw. */
-  drawings: Partial<Record<MarkdownNodeType, (props: { node: MarkdownNode }) => ReactNode>>;
+  components: Partial<Record<MarkdownNodeType, (props: { node: MarkdownNode }) => ReactNode>>;
   /** A ref callback for each block: it receives the block's view when it is mounted, and null when it is unmounted. */
   noteBlock?: (key: string, block: View | null) => void;
 };
@@ -27,7 +27,7 @@ export type MarkdownSurroundings = {
   messageId?: string;
   /** Opens code in the canvas, the panel for documents. Undefined where there is none. */
   openInCanvas?: OpenInCanvas;
-  drawings?: MarkdownLook['drawings'];
+  components?: MarkdownLook['components'];
   noteBlock?: MarkdownLook['noteBlock'];
 };
 

@@ -33,14 +33,14 @@ export const MathRendererInner = memo(function MathRendererInner({
 }: Props) {
   const { systemFontScale } = useTheme();
   const lineWidth = useWindowDimensions().width - MARGINS;
-  const room = use(MaxInlineMathWidth) ?? lineWidth;
+  const maxWidth = use(MaxInlineMathWidth) ?? lineWidth;
   const engine = useLazyModule(mathEngine);
   const drawn = engine ? engine.drawMath(expression, isBlock) : estimateMath(expression, isBlock);
   if (!drawn) return <UnthemedText style={{ color }}>{expression}</UnthemedText>;
 
-  const wanted = type.fontSize * systemFontScale;
+  const textSize = type.fontSize * systemFontScale;
   // An inline formula can't scroll, so it shrinks to fit.
-  const fontSize = isBlock ? wanted : Math.min(wanted, room / drawn.width);
+  const fontSize = isBlock ? textSize : Math.min(textSize, maxWidth / drawn.width);
   const width = drawn.width * fontSize;
   const height = drawn.height * fontSize;
   const depth = drawn.depth * fontSize;

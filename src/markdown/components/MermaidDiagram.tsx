@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
-import { bringsColors } from '@/markdown/data/bringsColors';
 import { buildChatMermaidHtml } from '@/markdown/data/diagrams/buildChatMermaidHtml';
 import { cacheDrawing, cachedDrawing } from '@/markdown/data/diagrams/drawingCache';
 import {
@@ -9,6 +8,7 @@ import {
   MERMAID_MIN_HEIGHT,
   readMermaidMessage,
 } from '@/markdown/data/diagrams/readMermaidMessage';
+import { setsOwnColors } from '@/markdown/data/setsOwnColors';
 import { markdownTexts } from '@/markdown/markdownTexts.copy';
 import { readDiagramLibrary } from '@/services/device/pages/bundledScripts';
 import type { BundledScript } from '@/services/device/pages/bundledScripts.types';
@@ -89,7 +89,7 @@ function Diagram({ source, onFailure }: { source: string; onFailure: () => void 
 function useLook(source: string) {
   const { colors, colorMode, themeName } = useTheme();
   const isDark = colorMode === 'dark';
-  if (!isDark || !bringsColors(source)) return { isDark, foreground: colors.foreground };
+  if (!isDark || !setsOwnColors(source)) return { isDark, foreground: colors.foreground };
   const { foreground, card } = getThemeColors(themeName, 'light');
   return { isDark: false, foreground, ground: card };
 }

@@ -41,9 +41,9 @@ const noSources: CitedSource[] = [];
  */
 export function StableMarkdown({ children: text, isStreaming = false, ...given }: Props) {
   const { expressions, sources = noSources, messageId, openInCanvas, look, onLink = openLink } = given;
-  const [shown, setShown] = useState(() => readMarkdown(text, expressions, isStreaming));
-  if (shown.text !== text || shown.isOpen !== isStreaming) {
-    setShown(readMarkdown(text, expressions, isStreaming, shown));
+  const [parsed, setParsed] = useState(() => readMarkdown(text, expressions, isStreaming));
+  if (parsed.text !== text || parsed.isStreaming !== isStreaming) {
+    setParsed(readMarkdown(text, expressions, isStreaming, parsed));
   }
 
   const { colors, fontFamily, fontScale, systemFontScale } = useTheme();
@@ -58,7 +58,7 @@ export function StableMarkdown({ children: text, isStreaming = false, ...given }
     openLink: onLink,
     messageId,
     openInCanvas,
-    drawings: look?.drawings,
+    components: look?.components,
     noteBlock: look?.noteBlock,
   };
 
@@ -66,12 +66,12 @@ export function StableMarkdown({ children: text, isStreaming = false, ...given }
     <MarkdownContext value={surroundings}>
       {/* Text that is already drawn ignores a new font size of the device, so the key forces a new element. */}
       <TextColumn key={systemFontScale}>
-        {shown.sections.map((blocks, index) => (
+        {parsed.sections.map((blocks, index) => (
           <Section
             // biome-ignore lint/suspicious/noArrayIndexKey: a block's place never changes.
             key={index}
             blocks={blocks}
-            typeAbove={shown.sections[index - 1]?.at(-1)?.type}
+            typeAbove={parsed.sections[index - 1]?.at(-1)?.type}
             gapBetween={look?.gapBetween ?? blockGap}
           />
         ))}
@@ -86,9 +86,9 @@ const Section = memo(function Section({ blocks, typeAbove, gapBetween }: Section
   const groups = joinLists(blocks);
   return (
     <TextColumn>
-      {groups.map((group, place) => {
+      {groups.map((group, groupIndex) => {
         const drawn = group.map((block, index) => {
-          const above = (group[index - 1] ?? groups[place - 1]?.at(-1))?.type ?? typeAbove;
+          const above = (group[index - 1] ?? groups[groupIndex - 1]?.at(-1))?.type ?? typeAbove;
           return (
             <MarkdownBlock key={block.key} node={block} gap={above ? gapBetween(above, block.type) : 0} />
           );

@@ -1,15 +1,15 @@
 import type { StateCore, Token } from 'markdown-it';
 
 /** Takes the place of "|" within code while the text is parsed. */
-const HIDDEN = '\ue07c';
+const PLACEHOLDER = '\ue07c';
 
 /** Matches lines that contain both "|" and code. */
 const LINE = /^(?=.*\|).*`.*$/gm;
 const CODE = /(?<![`\\])(`+)(?!`).{0,500}?[^`]\1(?!`)/g;
 /** Also matches code at the end of the text, whose closing "`" hasn't arrived yet. */
-const GROWING_CODE = new RegExp(`${CODE.source}|(?<![\`\\\\])\`[^\`]*$`, 'g');
+const UNFINISHED_CODE = new RegExp(`${CODE.source}|(?<![\`\\\\])\`[^\`]*$`, 'g');
 
-const hide = (code: string) => code.replace(/(?<!\\)\|/g, HIDDEN);
+const hide = (code: string) => code.replace(/(?<!\\)\|/g, PLACEHOLDER);
 
 /**
  * Hides the "|" in inline code, such as `a || b`, from the parser. In a table, it would otherwise begin a new cell
@@ -19,18 +19,18 @@ export function hidePipesInCode(state: StateCore) {
   const { src, env } = state;
   if (!src.includes('`') || !src.includes('|')) return;
   state.src = src.replace(LINE, (line, at) => {
-    const isGrowing = env.isOpen && at + line.length >= src.length;
-    return line.replace(isGrowing ? GROWING_CODE : CODE, hide);
+    const isUnfinished = env.isStreaming && at + line.length >= src.length;
+    return line.replace(isUnfinished ? UNFINISHED_CODE : CODE, hide);
   });
 }
 
 export function showPipesInCode({ src, tokens }: StateCore) {
-  if (src.includes(HIDDEN)) showPipes(tokens);
+  if (src.includes(PLACEHOLDER)) showPipes(tokens);
 }
 
 function showPipes(tokens: Token[]) {
   for (const token of tokens) {
-    token.content = token.content.replaceAll(HIDDEN, '|');
+    token.content = token.content.replaceAll(PLACEHOLDER, '|');
     if (token.children) showPipes(token.children);
   }
 }

@@ -1,11 +1,11 @@
 import { cpuTime } from '@/testing/cpuTime';
-import { diagramSources } from './diagrams/mendDiagram';
+import { diagramSources } from './diagrams/fixDiagram';
 import { highlight } from './highlighter';
 import { readMarkdown } from './markdownDocument';
 import type { MarkdownNode } from './markdownNodes';
 import { preprocessMath } from './math/math';
 import { drawMath } from './math/mathEngine';
-import { completeText } from './openEnd';
+import { completeText } from './unfinishedEnd';
 
 function allNodes(text: string) {
   const { processedContent, expressions } = preprocessMath(text, false);

@@ -38,7 +38,7 @@ const LAYOUT_AT_EDGE = new RegExp(
 );
 
 /** Matches an incomplete tag at the end of a text that is still being written. */
-export const HALF_TAG = new RegExp(
+export const INCOMPLETE_TAG = new RegExp(
   `</?[a-z]{0,10}\\d?/?$|<(?:br|su[bp]|img|table|pre|a|code|${Object.keys(marks).join('|')}|${LAYOUT})\\s[^<>]*$|<!-{0,2}$`,
   'i',
 );
@@ -70,8 +70,8 @@ export function readTag(state: StateInline, silent: boolean) {
   const isClosed = closing !== '' && closing >= 0 && inside + closing <= posMax;
   // In the last text of a reply that is being written, the closing tag may still arrive. But if a space or punctuation
   // follows, the text is probably about the tag.
-  const isGrowing = src === state.env.openText && !/^[\s:,;.)]/.test(src.slice(inside, posMax));
-  if (!name || (!isClosed && !isGrowing) || name === 'img') {
+  const mayStillClose = src === state.env.unfinishedText && !/^[\s:,;.)]/.test(src.slice(inside, posMax));
+  if (!name || (!isClosed && !mayStillClose) || name === 'img') {
     LAYOUT_AT_EDGE.lastIndex = start;
     const dropped = name === 'img' ? tag : LAYOUT_AT_EDGE.exec(src)?.[0];
     if (!dropped) return false;
@@ -108,9 +108,9 @@ function readElement(state: StateInline, tag: string, start: number, end: number
   const text = state.src.slice(start, end);
   // Whole words in "<sup>" after a space are small print, and not a superscript.
   const isSmallPrint = /\p{L}{3}/u.test(text) && !/\S/.test(state.src[start - tag.length - 1] ?? '');
-  const raised = /^su[bp]$/.test(name) && !isSmallPrint ? raiseOrLower(text, name === 'sup') : null;
-  if (raised !== null) {
-    state.push('text', '', 0).content = raised;
+  const converted = /^su[bp]$/.test(name) && !isSmallPrint ? raiseOrLower(text, name === 'sup') : null;
+  if (converted !== null) {
+    state.push('text', '', 0).content = converted;
     return;
   }
   if (name === 'code') {
@@ -160,7 +160,7 @@ const LAYOUT_LINE = new RegExp(`^(?:\\s*${LAYOUT_TAG})+\\s*$`, 'i');
 const HEADING = /^<h([1-6])(?:\s[^<>]*)?>((?:(?!<\/h\1>).)*)(?:<\/h\1>)?\s*$/i;
 
 /** Converts these elements to markdown. */
-const structures: Record<string, ((html: string) => string) | undefined> = {
+const toMarkdown: Record<string, ((html: string) => string) | undefined> = {
   table: tableOf,
   blockquote: (html) => withoutTags(html, 'blockquote').replace(/^[ \t]*/gm, '> '),
   pre: (html) =>
@@ -168,8 +168,9 @@ const structures: Record<string, ((html: string) => string) | undefined> = {
 };
 const withoutTags = (html: string, tags: string) =>
   html.replace(new RegExp(`</?(?:${tags})(?:\\s[^<>]*)?(?:>|$)|</?[a-z]*$`, 'gi'), '').trim();
-const signs: Record<string, string> = { lt: '<', gt: '>', quot: '"', amp: '&' };
-const decodeEntities = (code: string) => code.replace(/&(lt|gt|quot|amp);/g, (_, name) => signs[name] ?? '');
+const entities: Record<string, string> = { lt: '<', gt: '>', quot: '"', amp: '&' };
+const decodeEntities = (code: string) =>
+  code.replace(/&(lt|gt|quot|amp);/g, (_, name) => entities[name] ?? '');
 
 /** Reads whole lines of HTML: layout tags, comments, rules, headings, quotations, code and tables. */
 export function readTagLine(state: StateBlock, startLine: number, endLine: number, silent: boolean) {
@@ -185,7 +186,7 @@ export function readTagLine(state: StateBlock, startLine: number, endLine: numbe
   if (!level && !end && !isRule && !LAYOUT_LINE.test(line)) return false;
   let last = startLine;
   while (end && last < endLine && !lineAt(last).toLowerCase().includes(end)) last++;
-  if (last === endLine && !state.env.isOpen) return false;
+  if (last === endLine && !state.env.isStreaming) return false;
   if (end === '-->' && last < endLine && !/-->\s*$/.test(lineAt(last))) return false;
   const isWholeItem =
     state.parentType === 'list' &&
@@ -203,7 +204,7 @@ export function readTagLine(state: StateBlock, startLine: number, endLine: numbe
     state.push('heading_close', `h${level}`, -1);
   } else if (structure) {
     const html = state.getLines(startLine, state.line, state.blkIndent, false);
-    readHtml(state, structures[structure.toLowerCase()]?.(html) ?? '', startLine);
+    readHtml(state, toMarkdown[structure.toLowerCase()]?.(html) ?? '', startLine);
   }
   return true;
 }

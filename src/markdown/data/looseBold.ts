@@ -19,15 +19,15 @@ const isBold = ({ at, delimiters }: Bold) =>
 
 export function pairLooseBold(state: StateInline) {
   const { delimiters } = state;
-  const bolds: number[] = [];
+  const doubleStars: number[] = [];
   for (let at = 0; at < delimiters.length; at++) {
     if (!isBold({ at, delimiters })) continue;
-    bolds.push(at);
+    doubleStars.push(at);
     at++;
   }
-  if (bolds.length === 0) return;
+  if (doubleStars.length === 0) return;
 
-  const boldStars = new Set(bolds.flatMap((at) => [at, at + 1]));
+  const starIndexes = new Set(doubleStars.flatMap((at) => [at, at + 1]));
   const canOpenOrClose = (at: number) => delimiters[at]?.open || delimiters[at]?.close;
   const isText = (start: number, end: number) => {
     const between = state.tokens.slice((delimiters[start + 1]?.token ?? 0) + 1, delimiters[end]?.token);
@@ -50,20 +50,20 @@ export function pairLooseBold(state: StateInline) {
    * Pairs the stars in order: the first with the second, the third with the fourth. This works because nobody writes
    * bold text within bold text.
    */
-  const pairInOrder = (places: number[], isGrowing: boolean) => {
-    const pairs = places.flatMap((start, index) => {
-      const end = places[index + 1];
+  const pairInOrder = (starts: number[], isUnfinished: boolean) => {
+    const pairs = starts.flatMap((start, index) => {
+      const end = starts[index + 1];
       return index % 2 || end === undefined ? [] : [[start, end] as const];
     });
     /** For each delimiter, the index of the pair that contains it. */
-    const within: number[] = [];
+    const pairAround: number[] = [];
     for (const [index, [start, end]] of pairs.entries())
-      for (let at = start + 1; at < end; at++) within[at] = index;
-    const isCrossed = delimiters.some(
-      ({ end }, at) => end > at && !boldStars.has(at) && within[at] !== within[end],
+      for (let at = start + 1; at < end; at++) pairAround[at] = index;
+    const crossesOtherMarks = delimiters.some(
+      ({ end }, at) => end > at && !starIndexes.has(at) && pairAround[at] !== pairAround[end],
     );
-    const last = places.length % 2 ? places.at(-1) : undefined;
-    if (isCrossed || (last !== undefined && !isGrowing) || !pairs.every((one) => isText(...one)))
+    const last = starts.length % 2 ? starts.at(-1) : undefined;
+    if (crossesOtherMarks || (last !== undefined && !isUnfinished) || !pairs.every((one) => isText(...one)))
       return false;
     for (const one of pairs) pair(...one);
     // While a reply is being written, the last stars may have no partner yet. They open bold text, unless they are part
@@ -75,14 +75,14 @@ export function pairLooseBold(state: StateInline) {
     return true;
   };
   if (
-    pairInOrder(bolds.filter(canOpenOrClose), state.src === state.env.openText) ||
-    pairInOrder(bolds, false)
+    pairInOrder(doubleStars.filter(canOpenOrClose), state.src === state.env.unfinishedText) ||
+    pairInOrder(doubleStars, false)
   )
     return;
 
   const isUnpaired = (at = -1) => (delimiters[at]?.end ?? 0) < 0 && !ends.has(at);
-  for (let index = 1; index < bolds.length; index++) {
-    const [start = 0, end = 0] = [bolds[index - 1], bolds[index]];
+  for (let index = 1; index < doubleStars.length; index++) {
+    const [start = 0, end = 0] = [doubleStars[index - 1], doubleStars[index]];
     if (
       isUnpaired(start) &&
       isUnpaired(end) &&

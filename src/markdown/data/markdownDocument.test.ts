@@ -4,10 +4,10 @@ import { type MarkdownDocument, readMarkdown } from './markdownDocument';
 import type { MarkdownNode } from './markdownNodes';
 import { preprocessMath } from './math/math';
 
-const read = (text: string, isOpen = false, before?: MarkdownDocument) => {
-  const { processedContent, expressions } = preprocessMath(text, isOpen);
+const read = (text: string, isStreaming = false, before?: MarkdownDocument) => {
+  const { processedContent, expressions } = preprocessMath(text, isStreaming);
   const byId = new Map(expressions.map((expression) => [expression.id, expression]));
-  return readMarkdown(processedContent, byId, isOpen, before);
+  return readMarkdown(processedContent, byId, isStreaming, before);
 };
 
 /** Simulates a text that arrives in steps of `step` characters. Yields the document after each step. */
@@ -275,9 +275,9 @@ test('a finished block stays the same object while more text arrives', () => {
 
 test('a finished drawing is complete, even while the next block of code begins', () => {
   const steps = [...arrive('```mermaid\npie\n```\n\n```js\na();\n```\n')];
-  const waits = steps.map((document) => blocksOf(document)[0]?.isOpen === true);
+  const waits = steps.map((document) => blocksOf(document)[0]?.isStreaming === true);
   expect(waits.filter((isWaiting, at) => isWaiting !== waits[at - 1])).toEqual([false, true, false]);
-  expect(blocksOf(read('```mermaid\npie\n```', true))[0]?.isOpen).toBeUndefined();
+  expect(blocksOf(read('```mermaid\npie\n```', true))[0]?.isStreaming).toBeUndefined();
 });
 
 test('a link gets its address when the definition further down arrives', () => {

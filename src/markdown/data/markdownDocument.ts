@@ -4,8 +4,8 @@ import { keepUnchanged } from './keepUnchanged';
 import { isList, type MarkdownNode, type MarkdownNodeType, readNodes } from './markdownNodes';
 import { markdownParser, PENDING_LINK } from './markdownParser';
 import type { MathExpression } from './math/math';
-import { endsInFence, withoutHalfLine } from './openEnd';
 import { neededDirection, type TextDirection } from './textDirection';
+import { endsInFence, withoutUnclearLine } from './unfinishedEnd';
 
 /**
  * A parsed text, as a list of blocks. While the text grows, only its last block is parsed again. All other blocks stay
@@ -14,7 +14,7 @@ import { neededDirection, type TextDirection } from './textDirection';
 export type MarkdownDocument = {
   text: string;
   /** Whether the text is still being written. */
-  isOpen: boolean;
+  isStreaming: boolean;
   /** The blocks in groups, so that React has fewer elements to compare. An unchanged group stays the same object. */
   sections: MarkdownNode[][];
   finished: Finished;
@@ -77,28 +77,37 @@ const nothing: Finished = { text: '', blocks: [], addresses: {} };
 export function readMarkdown(
   text: string,
   expressions: Expressions = new Map(),
-  isOpen = false,
+  isStreaming = false,
   previous?: MarkdownDocument,
 ): MarkdownDocument {
-  if (text.length > MAX_TEXT_LENGTH) return asPlainText(text, isOpen);
+  if (text.length > MAX_TEXT_LENGTH) return asPlainText(text, isStreaming);
 
   // The parser counts lines with these line breaks.
   const lines = text.includes('\r') ? text.replace(/\r\n?/g, '\n') : text;
-  const known = previous && beginsWith(lines, previous.finished.text) ? previous.finished : nothing;
-  const rest = readBlocks(lines.slice(known.text.length), expressions, known, isOpen);
+  const alreadyFinished = previous && beginsWith(lines, previous.finished.text) ? previous.finished : nothing;
+  const rest = readBlocks(
+    lines.slice(alreadyFinished.text.length),
+    expressions,
+    alreadyFinished,
+    isStreaming,
+  );
 
-  const finished = isOpen ? finishBlocks(known, rest, expressions) : known;
-  const open = rest.blocks.slice(finished.blocks.length - known.blocks.length);
-  const earlier = isOpen ? finished.blocks : withAddresses(known, rest.addresses, expressions, false);
-  const shown = previous?.sections.flat();
+  const finished = isStreaming ? finishBlocks(alreadyFinished, rest, expressions) : alreadyFinished;
+  const unfinishedBlocks = rest.blocks.slice(finished.blocks.length - alreadyFinished.blocks.length);
+  const finishedBlocks = isStreaming
+    ? finished.blocks
+    : withAddresses(alreadyFinished, rest.addresses, expressions, false);
+  const previousBlocks = previous?.sections.flat();
   const blocks = [
-    ...earlier.map(({ node }) => node),
-    ...open.map(({ node }, index) => keepUnchanged(node, shown?.[earlier.length + index])),
+    ...finishedBlocks.map(({ node }) => node),
+    ...unfinishedBlocks.map(({ node }, index) =>
+      keepUnchanged(node, previousBlocks?.[finishedBlocks.length + index]),
+    ),
   ];
-  return { text, isOpen, sections: groupIntoSections(blocks, previous?.sections), finished };
+  return { text, isStreaming, sections: groupIntoSections(blocks, previous?.sections), finished };
 }
 
-function asPlainText(text: string, isOpen: boolean): MarkdownDocument {
+function asPlainText(text: string, isStreaming: boolean): MarkdownDocument {
   const node = (type: MarkdownNodeType, content: string, children: MarkdownNode[]): MarkdownNode => ({
     key: '0',
     type,
@@ -107,7 +116,7 @@ function asPlainText(text: string, isOpen: boolean): MarkdownDocument {
     attributes: {},
   });
   const paragraph = node('paragraph', '', [node('textgroup', '', [node('text', text, [])])]);
-  return { text, isOpen, sections: [[paragraph]], finished: nothing };
+  return { text, isStreaming, sections: [[paragraph]], finished: nothing };
 }
 
 function groupIntoSections(blocks: MarkdownNode[], previous: MarkdownNode[][] = []) {
@@ -132,22 +141,22 @@ function readBlocks(
   text: string,
   expressions: Expressions,
   before: Partial<Finished>,
-  isOpen = false,
-  awaitsAddresses = isOpen,
+  isStreaming = false,
+  awaitsAddresses = isStreaming,
 ) {
   const references: Addresses = Object.create(before.addresses ?? null);
-  const shown = isOpen ? withoutHalfLine(text) : text;
+  const shown = isStreaming ? withoutUnclearLine(text) : text;
   const tokens = markdownParser.parse(shown, {
     references,
-    isOpen,
+    isStreaming,
     awaitsAddresses,
     cellsLeft: MAX_CELLS,
   });
   const nodes = readNodes(tokens, expressions);
   // The last code block is only open if it is open both with and without the unfinished last line, which may close it
   // or begin another one.
-  const last = isOpen && endsInFence(text) && endsInFence(shown) ? lastLeaf(nodes) : undefined;
-  if (last) last.isOpen = true;
+  const last = isStreaming && endsInFence(text) && endsInFence(shown) ? lastLeaf(nodes) : undefined;
+  if (last) last.isStreaming = true;
   for (const node of nodes) {
     const direction = neededDirection(node);
     if (direction) node.attributes.direction = direction;
@@ -237,19 +246,19 @@ function withAddresses(
   { blocks, addresses: known }: Finished,
   found: Addresses,
   expressions: Expressions,
-  isOpen: boolean,
+  isStreaming: boolean,
 ) {
-  if (isOpen && !Object.keys(found).length) return blocks;
+  if (isStreaming && !Object.keys(found).length) return blocks;
   const addresses = { ...found, ...known };
   const { normalizeReference } = markdownParser.utils;
   return blocks.map((block) => {
     const labels = block.text.matchAll(/\[((?:\\.|[^[\]\\])+)\]/g);
     const isNamed = [...labels].some(([, label = '']) => Object.hasOwn(found, normalizeReference(label)));
-    if (!isNamed && (isOpen || !PENDING_LINK.test(block.text))) return block;
+    if (!isNamed && (isStreaming || !PENDING_LINK.test(block.text))) return block;
     const { key, attributes } = block.node;
     const { marker, direction } = attributes;
     const before = { addresses, marker, direction };
-    const [again = block] = readBlocks(block.text, expressions, before, false, isOpen).blocks;
+    const [again = block] = readBlocks(block.text, expressions, before, false, isStreaming).blocks;
     return { ...block, node: { ...again.node, key } };
   });
 }

@@ -15,7 +15,7 @@ export type MarkdownNode = {
   /** The text after the opening marks of a fenced block, such as "js". */
   sourceInfo?: string;
   /** Whether a fenced block is still being written. */
-  isOpen?: boolean;
+  isStreaming?: boolean;
   attributes: {
     /** The address of a link or an image. */
     href?: string;
@@ -152,9 +152,9 @@ export function readNodes(
     });
   }
 
-  function addInline(given: MarkdownNode[]) {
+  function addInline(inlineNodes: MarkdownNode[]) {
     // A line break at the end has no effect, because no text follows.
-    const nodes = given.slice(0, given.findLastIndex((node) => !isBreak(node)) + 1);
+    const nodes = inlineNodes.slice(0, inlineNodes.findLastIndex((node) => !isBreak(node)) + 1);
     const isInCell = /^t[dh]$/.test(open.at(-1)?.type ?? '');
     for (const part of splitAtBlocks(joinPunctuation(nodes), isInCell)) {
       if (Array.isArray(part)) add('textgroup', { children: part });

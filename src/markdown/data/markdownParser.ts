@@ -1,9 +1,6 @@
 import MarkdownIt, { type StateBlock, type StateInline } from 'markdown-it';
 import cjkFriendly from 'markdown-it-cjk-friendly';
 import { hidePipesInCode, showPipesInCode } from './codePipes';
-import { readTag, readTagLine } from './htmlTags';
-import { pairLooseBold, splitStars } from './looseBold';
-import { closeOpenMarks, completeLastText } from './openEnd';
 import {
   completeTables,
   endItem,
@@ -11,7 +8,10 @@ import {
   fixMistakes,
   readLiteralCharacters,
   separateRules,
-} from './slips';
+} from './fixMistakes';
+import { readTag, readTagLine } from './htmlTags';
+import { pairLooseBold, splitStars } from './looseBold';
+import { closeOpenMarks, completeLastText } from './unfinishedEnd';
 
 /** The maximum nesting of quotations and lists. Deeper ones would have no width left for their text. */
 const MAX_DEPTH = 10;
@@ -38,15 +38,15 @@ markdownParser.block.ruler.before('reference', 'tag_line', readTagLine, {
   alt: ['paragraph', 'reference', 'blockquote', 'list'],
 });
 markdownParser.inline.ruler.before('link', 'footnote_mark', readFootnoteMark);
-markdownParser.inline.ruler.after('link', 'early_link', readPendingLink);
-markdownParser.inline.ruler.before('escape', 'no_mark', readLiteralCharacters);
+markdownParser.inline.ruler.after('link', 'pending_link', readPendingLink);
+markdownParser.inline.ruler.before('escape', 'literal_characters', readLiteralCharacters);
 markdownParser.inline.ruler.before('emphasis', 'split_stars', splitStars);
 markdownParser.inline.ruler.before('autolink', 'tag', readTag);
-markdownParser.core.ruler.after('normalize', 'slips', fixMistakes);
-markdownParser.core.ruler.after('slips', 'hide_pipes', hidePipesInCode);
-markdownParser.core.ruler.after('hide_pipes', 'even_tables', completeTables);
+markdownParser.core.ruler.after('normalize', 'fix_mistakes', fixMistakes);
+markdownParser.core.ruler.after('fix_mistakes', 'hide_pipes', hidePipesInCode);
+markdownParser.core.ruler.after('hide_pipes', 'complete_tables', completeTables);
 markdownParser.core.ruler.push('show_pipes', showPipesInCode);
-markdownParser.core.ruler.after('block', 'free_rules', separateRules);
+markdownParser.core.ruler.after('block', 'separate_rules', separateRules);
 markdownParser.core.ruler.before('inline', 'last_text', completeLastText);
 markdownParser.inline.ruler2.after('balance_pairs', 'loose_bold', pairLooseBold);
 markdownParser.inline.ruler2.after('loose_bold', 'open_marks', closeOpenMarks);

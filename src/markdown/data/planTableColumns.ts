@@ -5,11 +5,11 @@ export type TableColumnPlan = {
   scrolls: boolean;
 };
 
-const CHARACTER = 7.4;
+const CHARACTER_WIDTH = 7.4;
 const CELL_PADDING = 24;
 const MAX_CHARACTERS = 28;
 /** Headers are wider, because their font is heavier. */
-const HEADER_WEIGHT = 1.08;
+const HEADER_FACTOR = 1.08;
 const MIN_NATURAL_WIDTH = 104;
 const MIN_WIDTH = 96;
 
@@ -30,9 +30,9 @@ export function planTableColumns(headers: string[], rows: string[][], available:
 }
 
 function naturalWidth(column: number, headers: string[], rows: string[][]) {
-  let longest = longestLine(headers[column]) * HEADER_WEIGHT;
+  let longest = longestLine(headers[column]) * HEADER_FACTOR;
   for (const row of rows) longest = Math.max(longest, longestLine(row[column]));
-  const text = Math.min(longest, MAX_CHARACTERS) * CHARACTER;
+  const text = Math.min(longest, MAX_CHARACTERS) * CHARACTER_WIDTH;
   return Math.max(MIN_NATURAL_WIDTH, Math.ceil(text + CELL_PADDING));
 }
 
@@ -47,11 +47,13 @@ function shrink(natural: number[], start: number[], available: number) {
     const isPinned = widths.map((width) => width <= MIN_WIDTH);
     const pinned = isPinned.filter(Boolean).length;
     if (!pinned) break;
-    const left = available - pinned * MIN_WIDTH;
-    const share = sum(natural.filter((_, column) => !isPinned[column]));
-    const next = natural.map((width, column) => (isPinned[column] ? MIN_WIDTH : (width * left) / share));
-    const isSettled = next.every((width, column) => Math.abs(width - (widths[column] ?? 0)) < 0.01);
-    if (isSettled) break;
+    const remaining = available - pinned * MIN_WIDTH;
+    const flexibleWidth = sum(natural.filter((_, column) => !isPinned[column]));
+    const next = natural.map((width, column) =>
+      isPinned[column] ? MIN_WIDTH : (width * remaining) / flexibleWidth,
+    );
+    const isStable = next.every((width, column) => Math.abs(width - (widths[column] ?? 0)) < 0.01);
+    if (isStable) break;
     widths = next;
   }
   return widths;

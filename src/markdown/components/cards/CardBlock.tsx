@@ -13,16 +13,16 @@ export function CardBlock({ node, inherited }: { node: CardNode; inherited: Inhe
     return <ProportionBar percent={node.percent} isInRow={isRow(inherited.parent)} />;
   if (hasClass(node, 'mt-icon')) return node.icon && <CardIcon name={node.icon} />;
 
-  const { text, box } = inherited.look.of(node, inherited);
-  const inside = { ...inherited, text, parent: node };
+  const { text, box } = inherited.look.styleOf(node, inherited);
+  const forChildren = { ...inherited, text, parent: node };
   if (node.tag === 'br') return <UnthemedText style={text}>{'\n'}</UnthemedText>;
   if (isInline(node)) {
-    const words = <CardText nodes={node.children} href={node.href} inherited={inside} />;
+    const words = <CardText nodes={node.children} href={node.href} inherited={forChildren} />;
     return hasClass(node, 'mt-chip') ? <View style={box}>{words}</View> : words;
   }
-  if (isRow(node)) return <View style={box}>{node.children.map(inBlocks(inside))}</View>;
-  if (node.tag === 'ul' || node.tag === 'ol') return <CardList list={node} inherited={inside} />;
-  return <View style={box}>{splitIntoRuns(node.children).map(inBlocks(inside))}</View>;
+  if (isRow(node)) return <View style={box}>{node.children.map(inBlocks(forChildren))}</View>;
+  if (node.tag === 'ul' || node.tag === 'ol') return <CardList list={node} inherited={forChildren} />;
+  return <View style={box}>{splitIntoRuns(node.children).map(inBlocks(forChildren))}</View>;
 }
 
 const isRow = (node: CardElement | undefined) => hasClass(node, 'mt-row', 'mt-stat');

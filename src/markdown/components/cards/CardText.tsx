@@ -32,7 +32,7 @@ function Words({ nodes, inherited }: { nodes: CardNode[]; inherited: Inherited }
     // biome-ignore lint/suspicious/noArrayIndexKey: a word's place never changes.
     if ('text' in node) return <TextRun key={index}>{node.text}</TextRun>;
     if (hasClass(node, 'mt-icon')) return null;
-    const { text } = inherited.look.of(node, inherited);
+    const { text } = inherited.look.styleOf(node, inherited);
     return (
       // biome-ignore lint/suspicious/noArrayIndexKey: a word's place never changes.
       <UnthemedText key={index} style={text}>

@@ -9,7 +9,7 @@ type Look = { text: TextStyle; box: ViewStyle };
 
 export type CardLook = {
   text: TextStyle;
-  of: (element: CardElement, inherited: { text: TextStyle; parent?: CardElement }) => Look;
+  styleOf: (element: CardElement, inherited: { text: TextStyle; parent?: CardElement }) => Look;
 };
 
 type Rule = Partial<Look> & { for: (CardTag | CardClass | 'figure')[] };
@@ -93,7 +93,7 @@ export function createCardLook(colors: ThemeColors, face: FontFamilySet): CardLo
       lineHeight: 21,
       flexShrink: 1,
     },
-    of(element, { text: inherited, parent }) {
+    styleOf(element, { text: inherited, parent }) {
       const names: string[] = [element.tag, ...element.classes];
       if (/^(?:b|strong)$/.test(element.tag) && hasClass(parent, 'mt-stat')) names.push('figure');
       const matching = rules.filter((rule) => rule.for.some((name) => names.includes(name)));

@@ -33,12 +33,14 @@ export function HorizontalBars({ spec, palette }: { spec: SeriesChart; palette: 
             >
               {label}
             </UnthemedText>
-            {quantities.map(({ value, text }, place) => (
+            {quantities.map(({ value, text }, seriesIndex) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: names may repeat.
-              <View key={place} style={styles.row}>
+              <View key={seriesIndex} style={styles.row}>
                 {scale && (
                   <View style={[styles.track, { backgroundColor: withAlpha(colors.mutedForeground, 0.12) }]}>
-                    <View style={[styles.fill, barSpan(scale, value), { backgroundColor: palette[place] }]} />
+                    <View
+                      style={[styles.fill, barSpan(scale, value), { backgroundColor: palette[seriesIndex] }]}
+                    />
                   </View>
                 )}
                 <UnthemedText

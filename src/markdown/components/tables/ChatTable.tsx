@@ -40,7 +40,9 @@ export function ChatTable({ headers, rows, children }: TableProps) {
     <ColumnWidths value={widths}>
       <View
         style={styles.table}
-        onLayout={({ nativeEvent }) => setMeasured((kept) => Math.floor(nativeEvent.layout.width) || kept)}
+        onLayout={({ nativeEvent }) =>
+          setMeasured((previous) => Math.floor(nativeEvent.layout.width) || previous)
+        }
       >
         {scrolls ? <WideTable>{grid}</WideTable> : grid}
       </View>

@@ -6,9 +6,9 @@ import { useMarkdown } from '../MarkdownContext';
 import { MathRendererInner } from '../MathRenderer';
 import type { MarkdownStyles } from '../markdownStyles';
 import { CodeRun } from './CodeRun';
+import { KeepTogether } from './KeepTogether';
 import { LinkText } from './LinkText';
 import { Span } from './Span';
-import { Together } from './Together';
 
 /** Where a text is. Bold and italic text have different fonts in body text, headings and table cells. */
 export type TextPlace = keyof MarkdownStyles['marks'];
@@ -31,25 +31,25 @@ const parts: Partial<Record<MarkdownNodeType, (props: PartProps) => ReactNode>> 
 
 /** Draws inline nodes, such as bold text and links, within a text element. */
 export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: TextPlace }) {
-  const { drawings } = useMarkdown();
+  const { components } = useMarkdown();
   return nodes.map((node, at) => {
-    const Part = drawings?.[node.type] ?? parts[node.type];
-    const [above, below] = [nodes[at - 1], nodes[at + 1]];
+    const Part = components?.[node.type] ?? parts[node.type];
+    const [previous, next] = [nodes[at - 1], nodes[at + 1]];
     if (!Part && node.type === 'code_inline')
       return (
-        <CodeRun key={node.key} textAround={textOf(above) + textOf(below)}>
+        <CodeRun key={node.key} textAround={textOf(previous) + textOf(next)}>
           {node.content}
         </CodeRun>
       );
-    if (!Part) return <TextRun key={node.key}>{withoutAttachedText(node, above, below)}</TextRun>;
+    if (!Part) return <TextRun key={node.key}>{withoutAttachedText(node, previous, next)}</TextRun>;
     const part = <Part key={node.key} node={node} place={place} />;
     const [before, after] =
-      node.type === 'math' ? [attachedBefore(above, nodes[at - 2]), attachedAfter(below)] : ['', ''];
+      node.type === 'math' ? [attachedBefore(previous, nodes[at - 2]), attachedAfter(next)] : ['', ''];
     if (!before && !after) return part;
     return (
-      <Together key={node.key} before={before} after={after}>
+      <KeepTogether key={node.key} before={before} after={after}>
         {part}
-      </Together>
+      </KeepTogether>
     );
   });
 }
@@ -59,8 +59,8 @@ const textOf = (node: MarkdownNode | undefined) => (node?.type === 'text' ? node
  * Returns the end of the text before a formula, if there must be no line break between them: an opening bracket, or the
  * beginning of a word, as in "H$_2$O". Text that is already attached to an earlier formula is left out.
  */
-const attachedBefore = (node: MarkdownNode | undefined, above: MarkdownNode | undefined) => {
-  const text = textOf(node).slice(above?.type === 'math' ? attachedAfter(node).length : 0);
+const attachedBefore = (node: MarkdownNode | undefined, previous: MarkdownNode | undefined) => {
+  const text = textOf(node).slice(previous?.type === 'math' ? attachedAfter(node).length : 0);
   return /(?:[([{"„“«（「【]|[a-z\d)]{1,8})$/i.exec(text)?.[0] ?? '';
 };
 /**
@@ -73,11 +73,11 @@ const attachedAfter = (node: MarkdownNode | undefined) =>
 /** Returns the text without the parts that are drawn together with the formulas next to it. */
 function withoutAttachedText(
   node: MarkdownNode,
-  above: MarkdownNode | undefined,
-  below: MarkdownNode | undefined,
+  previous: MarkdownNode | undefined,
+  next: MarkdownNode | undefined,
 ) {
-  const start = above?.type === 'math' ? attachedAfter(node).length : 0;
-  const end = below?.type === 'math' ? attachedBefore(node, above).length : 0;
+  const start = previous?.type === 'math' ? attachedAfter(node).length : 0;
+  const end = next?.type === 'math' ? attachedBefore(node, previous).length : 0;
   return node.content.slice(start, Math.max(start, node.content.length - end));
 }
 

@@ -35,26 +35,27 @@ export function layOutPlot({ type, labels, series }: SeriesChart, totalWidth: nu
   if (!left) return null;
   const scaleFor = ({ isRight }: { isRight: boolean }) => (isRight && right) || left;
 
-  const width = Math.max(1, totalWidth - chartArea.left - (right ? 44 : 10));
-  const slot = width / labels.length;
-  const center = (index: number) => chartArea.left + slot * (index + 0.5);
+  const rightSpace = right ? 44 : 10;
+  const width = Math.max(1, totalWidth - chartArea.left - rightSpace);
+  const labelSpace = width / labels.length;
+  const center = (index: number) => chartArea.left + labelSpace * (index + 0.5);
 
   const bars = roles.filter(({ isBar }) => isBar);
-  const barWidth = Math.max(2, Math.min(28, (slot * 0.7) / bars.length));
+  const barWidth = Math.max(2, Math.min(28, (labelSpace * 0.7) / bars.length));
 
   return {
     width,
     grid: ticksOf(left),
     rightTicks: right ? ticksOf(right) : [],
     labels: labelTexts(labels, width, center),
-    bars: bars.flatMap((bar, place) => {
+    bars: bars.flatMap((bar, barIndex) => {
       const scale = scaleFor(bar);
       const zero = heightOf(scale, 0);
       return bar.data.map((value, index) => {
         const end = heightOf(scale, value);
         return {
           series: bar.series,
-          x: center(index) - (barWidth * bars.length) / 2 + place * barWidth,
+          x: center(index) - (barWidth * bars.length) / 2 + barIndex * barWidth,
           y: Math.min(zero, end),
           width: Math.max(1, barWidth - 1),
           height: Math.max(1, Math.abs(zero - end)),
@@ -81,10 +82,10 @@ const scaleOf = (series: { data: ChartSeries['data']; isBar: boolean }[]): Chart
 function labelTexts(labels: string[], width: number, center: (index: number) => number): AxisLabel[] {
   const shown = fittingIndexes(labels.length, width);
   const areAllShown = shown.length === labels.length;
-  return shown.map((index, place) => {
-    const isLast = place === shown.length - 1;
-    const outward = place === 0 ? 'start' : isLast ? 'end' : 'middle';
+  return shown.map((index, position) => {
+    const isLast = position === shown.length - 1;
+    const inwardAnchor = position === 0 ? 'start' : isLast ? 'end' : 'middle';
     const text = shorten(labels[index] ?? '', MAX_LABEL_LENGTH);
-    return { text, x: center(index), anchor: areAllShown ? 'middle' : outward };
+    return { text, x: center(index), anchor: areAllShown ? 'middle' : inwardAnchor };
   });
 }

@@ -102,8 +102,8 @@ function readSource(value: unknown) {
 
 type Fields = Record<string, unknown>;
 
-function check(isRight: boolean | undefined): asserts isRight {
-  if (!isRight) throw new TypeError('This is no chart');
+function check(isValid: boolean | undefined): asserts isValid {
+  if (!isValid) throw new TypeError('This is no chart');
 }
 
 function readRecord(value: unknown): Fields {
@@ -116,20 +116,20 @@ function readNumber(value: unknown) {
   return value;
 }
 
-function readText(value: unknown, longest: number, shortest = 0) {
-  check(typeof value === 'string' && value.length >= shortest && value.length <= longest);
+function readText(value: unknown, maxLength: number, minLength = 0) {
+  check(typeof value === 'string' && value.length >= minLength && value.length <= maxLength);
   return value;
 }
 
-const readTrimmed = (value: unknown, longest: number) =>
-  readText(typeof value === 'string' ? value.trim() : value, longest, 1);
+const readTrimmed = (value: unknown, maxLength: number) =>
+  readText(typeof value === 'string' ? value.trim() : value, maxLength, 1);
 
 /** Treats an empty label as missing. */
-const readLabel = (value: unknown, longest = 120) =>
-  value === undefined ? undefined : readText(value, longest) || undefined;
+const readLabel = (value: unknown, maxLength = 120) =>
+  value === undefined ? undefined : readText(value, maxLength) || undefined;
 
-function readList<Item>(value: unknown, most: number, read: (item: unknown) => Item, fewest = 1) {
-  check(Array.isArray(value) && value.length >= fewest && value.length <= most);
+function readList<Item>(value: unknown, maxItems: number, read: (item: unknown) => Item, minItems = 1) {
+  check(Array.isArray(value) && value.length >= minItems && value.length <= maxItems);
   return value.map((item) => read(item));
 }
 

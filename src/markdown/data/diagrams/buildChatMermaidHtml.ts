@@ -1,6 +1,6 @@
 import type { BundledScript } from '@/services/device/pages/bundledScripts.types';
 import { darkDiagramColors } from './darkDiagramColors';
-import { diagramSources } from './mendDiagram';
+import { diagramSources } from './fixDiagram';
 import { MERMAID_MAX_HEIGHT } from './readMermaidMessage';
 import { scriptSafeJson } from './scriptSafeJson';
 
@@ -70,9 +70,9 @@ export function buildChatMermaidHtml(
 <script>
   const send = (message) => window.ReactNativeWebView && ReactNativeWebView.postMessage(JSON.stringify(message));
   const deadline = setTimeout(() => send({ type: 'error' }), ${DEADLINE_MS});
-  const host = document.getElementById('diagram');
+  const container = document.getElementById('diagram');
   // The height of this element and not of the page, which may still be as high as it was in a wider frame.
-  const sendSize = (svg) => send({ type: 'size', height: host.offsetHeight, svg });
+  const sendSize = (svg) => send({ type: 'size', height: container.offsetHeight, svg });
 
   // Links in a diagram would otherwise replace it with another page.
   addEventListener('click', (event) => event.preventDefault(), true);
@@ -88,16 +88,17 @@ export function buildChatMermaidHtml(
     const svg = ${scriptSafeJson(finishedSvg)} ?? (await render());
     clearTimeout(deadline);
 
-    host.innerHTML = svg;
-    const drawing = host.querySelector('svg');
+    container.innerHTML = svg;
+    const drawing = container.querySelector('svg');
     const width = drawing.viewBox.baseVal.width || drawing.getBoundingClientRect().width;
-    const room = host.clientWidth - 8;
+    const available = container.clientWidth - 8;
     drawing.removeAttribute('height');
-    drawing.style.width = (width > room ? Math.min(width, room * ${MAX_WIDTH_FACTOR}) : width) + 'px';
+    drawing.style.width = (width > available ? Math.min(width, available * ${MAX_WIDTH_FACTOR}) : width) + 'px';
 
     document.documentElement.style.background = '${ground}';
     document.body.style.opacity = 1;
     sendSize();
+    // By then, the height is final, and the app can cache the drawing.
     setTimeout(() => sendSize(svg), 250);
   }
 

@@ -38,14 +38,14 @@ const shapeAt = (shape: string, { x, y, scaleX, scaleY }: Place) =>
   });
 
 /** Whether an attribute doesn't change how an element is drawn. MathJax adds such attributes for other tools. */
-const isNote = (name: string) => /^(?:transform|data-(?!line|frame).*)$/.test(name);
+const hasNoEffect = (name: string) => /^(?:transform|data-(?!line|frame).*)$/.test(name);
 
 export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
   const shapes: string[] = [];
   const others: string[] = [];
 
   function add(node: LiteElement, around: Place) {
-    const attributes = adaptor.allAttributes(node).filter(({ name }) => !isNote(name));
+    const attributes = adaptor.allAttributes(node).filter(({ name }) => !hasNoEffect(name));
     const names = attributes.map(({ name }) => name).join(' ');
     const place = placeWithin(around, adaptor.getAttribute(node, 'transform') ?? '');
     const kind = adaptor.kind(node);

@@ -1,4 +1,4 @@
-import { withLetterForms } from './letterForms';
+import { joinArabicLetters } from './letterForms';
 
 test.each([
   ['سلام', 'feb3 fefc fee1'],
@@ -7,5 +7,5 @@ test.each([
   ['می\u200cرود', 'fee3 fbfd 200c fead feed fea9'],
   ['x שלום', '78 20 5e9 5dc 5d5 5dd'],
 ])('the letters of %s get their joined forms', (word, codes) => {
-  expect([...withLetterForms(word)].map((form) => form.codePointAt(0)?.toString(16)).join(' ')).toBe(codes);
+  expect([...joinArabicLetters(word)].map((form) => form.codePointAt(0)?.toString(16)).join(' ')).toBe(codes);
 });

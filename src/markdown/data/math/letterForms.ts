@@ -27,7 +27,7 @@ let forms: ReturnType<typeof readForms> | undefined;
 /** Matches a letter and the vowel signs on it. "لا" counts as a single letter. */
 const SIGN = /\u0644[\u0622\u0623\u0625\u0627]|[\s\S]\p{Mn}*/gu;
 
-export function withLetterForms(text: string): string {
+export function joinArabicLetters(text: string): string {
   if (!/[\u0620-\u06ff]/.test(text)) return text;
   forms ??= readForms();
   const signs = (text.match(SIGN) ?? []).map((sign) => {

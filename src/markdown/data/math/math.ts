@@ -41,7 +41,7 @@ const nextSign = new RegExp(
  */
 const SIGN = /\$+|\\[[(]|(?<=\n)\[(?!\S)|\((?= )/;
 /** Matches code, bold text and links, none of which can be within a formula. */
-const NO_MATH = /`|(?<![{^])\*\*|\]\(\w+:/;
+const NOT_IN_FORMULA = /`|(?<![{^])\*\*|\]\(\w+:/;
 /** Matches a line break before another paragraph, list item or table row. */
 const NEXT_BLOCK = /\n(?=[ \t>]*(?:\n|(?:[-*+•]|\d{1,9}[.)]) |\|))/;
 
@@ -51,7 +51,7 @@ const readers = formulaForms.map(({ begin, end, ...form }) => {
     // Text in TeX is skipped as a whole, because it can contain formulas itself: "\text{if $x$}".
     /\\text\w*\{[^{}]*(?:\}|$)/.source,
     `(?<inner>${form.inner?.source ?? '(?!)'})|(?<sign>${SIGN.source})`,
-    `(?<stop>${NO_MATH.source})|(?<block>${NEXT_BLOCK.source})`,
+    `(?<stop>${NOT_IN_FORMULA.source})|(?<block>${NEXT_BLOCK.source})`,
     ESCAPED.source,
   ];
   return { ...form, begin: new RegExp(begin.source, 'uy'), parts: new RegExp(parts.join('|'), 'gu') };
@@ -131,8 +131,8 @@ const AMOUNT = /^\s?\d[\d.,]*(?:\p{L}?\P{L}*[ /(]\p{L}{2}| \||\s?[×≈→–—
 
 /** Whether the text after an opening sign is ordinary text, so that it can't become a formula. */
 function isProse(tex: string) {
-  const said = tex.replace(TEX_WORDS, ' ');
-  return SENTENCE.test(said) || AMOUNT.test(said) || /\p{Lo}/u.test(said);
+  const words = tex.replace(TEX_WORDS, ' ');
+  return SENTENCE.test(words) || AMOUNT.test(words) || /\p{Lo}/u.test(words);
 }
 
 /** Matches the text between the dollar signs of two prices, as in "$5 a month, or 50$". */
@@ -152,16 +152,16 @@ const UNDECIDED = /(?:\$+(?:\s|\p{Ll}{1,4})?)?(?:\\[a-z]*(?:\{\w*)?)?$/u;
  * Finds the formulas of a text. `end` is where an unfinished formula begins in a text that is still being written.
  * Otherwise it is the end of the text.
  */
-export function findFormulas(text: string, isGrowing: boolean) {
+export function findFormulas(text: string, isStreaming: boolean) {
   const found: (Formula & { start: number })[] = [];
   if (!/[$\\]|\[\s/.test(text)) return { found, end: text.length };
 
-  const decided = isGrowing ? text.replace(UNDECIDED, '') : text;
+  const decided = isStreaming ? text.replace(UNDECIDED, '') : text;
   nextSign.lastIndex = 0;
   for (let sign = nextSign.exec(text); sign; sign = nextSign.exec(text)) {
     const start = sign.index;
     const formula = readFormula(decided, start);
-    if (isGrowing && (formula?.isOpen || start >= decided.length)) return { found, end: start };
+    if (isStreaming && (formula?.isOpen || start >= decided.length)) return { found, end: start };
     if (!formula?.expression) continue;
     found.push({ ...formula, start });
     nextSign.lastIndex = start + formula.source.length;

@@ -60,7 +60,7 @@ const fixClasses: Fix = (line) =>
         .replace(/^\s*(\w+)\s*:\s*([^:\s][^:]*:.*)$/, 'class $1 {\n$2\n}');
 
 /** Encodes "#", which would begin a comment, and ";", which would begin a new line. */
-const fixSigns: Fix = (line) => encode(line, /(?<!#\w{2,});(?!\s*$)|#(?!\w{2,};)/g);
+const encodeSigns: Fix = (line) => encode(line, /(?<!#\w{2,});(?!\s*$)|#(?!\w{2,};)/g);
 
 /** Puts texts with spaces or special characters in quotes. */
 const fixAxis: Fix = (line) =>
@@ -77,7 +77,7 @@ const fixes: Record<string, { fix: Fix; isFirst?: true } | undefined> = {
   graph: { fix: fixFlowchart },
   sequenceDiagram: {
     isFirst: true,
-    fix: (diagram) => diagram.replace(/(?<=^[^:\n]*:).+/gm, fixSigns),
+    fix: (diagram) => diagram.replace(/(?<=^[^:\n]*:).+/gm, encodeSigns),
   },
   mindmap: {
     isFirst: true,
@@ -122,9 +122,9 @@ const fixes: Record<string, { fix: Fix; isFirst?: true } | undefined> = {
   'xychart-beta': { isFirst: true, fix: fixAxis },
   'sankey-beta': { fix: (line) => line.trim() },
   // In a timeline, ":" separates texts. In a time such as "9:30", it doesn't.
-  timeline: { isFirst: true, fix: (line) => encode(fixSigns(line), /(?<=\d):(?=\d\d)/g) },
-  gantt: { isFirst: true, fix: fixSigns },
-  journey: { isFirst: true, fix: fixSigns },
+  timeline: { isFirst: true, fix: (line) => encode(encodeSigns(line), /(?<=\d):(?=\d\d)/g) },
+  gantt: { isFirst: true, fix: encodeSigns },
+  journey: { isFirst: true, fix: encodeSigns },
 };
 
 /**

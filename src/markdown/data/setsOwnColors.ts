@@ -1,4 +1,4 @@
-const WITHOUT_A_COLOR =
+const NOT_A_COLOR =
   'none|transparent|currentcolor|inherit|initial|unset|auto|true|false|both|forwards|backwards';
 
 /**
@@ -6,10 +6,10 @@ const WITHOUT_A_COLOR =
  * types of Mermaid diagrams at the end always have colours of their own.
  */
 const COLOR = new RegExp(
-  `(?:background(?:-?image)?|color|fill|stroke)(?:style)?["']?\\s*[:=]\\s*["'\`]?(?!\\s|["'\`]|(?:${WITHOUT_A_COLOR})\\b)` +
+  `(?:background(?:-?image)?|color|fill|stroke)(?:style)?["']?\\s*[:=]\\s*["'\`]?(?!\\s|["'\`]|(?:${NOT_A_COLOR})\\b)` +
     String.raw`|\bbg-(?!transparent\b)[a-z[]|\brect rgba?\(|^\s*(?:sankey-beta|C4[a-z]+)\b`,
   'i',
 );
 
 /** Whether the code of a page or drawing sets colours. These were chosen for a light background, so it needs one. */
-export const bringsColors = (code: string) => COLOR.test(code);
+export const setsOwnColors = (code: string) => COLOR.test(code);

@@ -1,5 +1,5 @@
 import { TextRun } from '@/ui/controls/TextRun';
-import type { TogetherProps } from './Together.types';
+import type { KeepTogetherProps } from './KeepTogether.types';
 
 /** U+FEFF instead of the newer U+2060, for which Android would look for another font. */
 const WORD_JOINER = '\ufeff';
@@ -8,7 +8,7 @@ const WORD_JOINER = '\ufeff';
  * Draws a formula and the text directly around it without a line break between them. Otherwise, a full stop could begin
  * the next line.
  */
-export const Together = ({ before, after, children }: TogetherProps) => (
+export const KeepTogether = ({ before, after, children }: KeepTogetherProps) => (
   <>
     {before && <TextRun>{before + WORD_JOINER}</TextRun>}
     {children}

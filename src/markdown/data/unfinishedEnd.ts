@@ -1,6 +1,6 @@
 import type { StateCore, StateInline } from 'markdown-it';
 import { findFencedCode } from './fencedCode';
-import { HALF_TAG } from './htmlTags';
+import { INCOMPLETE_TAG } from './htmlTags';
 import { STAR } from './looseBold';
 
 /**
@@ -21,7 +21,7 @@ const unclearLine =
 const IN_BARE_TABLE = /(?:^|\n)[ \t]*:?-+:?[ \t]*\|[-:| \t]*\n(?:[^\n|]+\|[^\n]*\n)*$/;
 
 /** Returns the text without its last line, if it isn't clear yet what this line will be. */
-export function withoutHalfLine(text: string) {
+export function withoutUnclearLine(text: string) {
   const lineStart = text.lastIndexOf('\n') + 1;
   const before = text.slice(0, lineStart);
   const line = text.slice(lineStart);
@@ -46,61 +46,63 @@ function completeTableHead(text: string) {
 
 /** Completes the last text of a reply, before the parser reads the marks in it. */
 export function completeLastText({ env, src, tokens }: StateCore) {
-  if (env.isOpen && /\n[ \t]*\n[ \t]*$/.test(src)) return;
+  if (env.isStreaming && /\n[ \t]*\n[ \t]*$/.test(src)) return;
   const last = tokens.findLast(({ type, content, nesting }) => {
     // After the last text, there are only closing tokens, and empty cells with which the parser has filled up a row.
     return nesting >= 0 && type !== 'td_open' && (type !== 'inline' || content);
   });
   if (last?.type !== 'inline') return;
-  if (!env.isOpen) {
+  if (!env.isStreaming) {
     last.content = completeBrokenOff(last.content);
     if (!/[.!?…:。！？]\s*$/.test(last.content)) env.lastText = last.content;
     return;
   }
   last.content = completeText(last.content);
-  env.openText = last.content;
+  env.unfinishedText = last.content;
 }
 
-const wholeCode = /(?<!`)(`+)(?!`)[\s\S]{0,2000}?(?<!`)\1(?!`)/g;
-const halfAddress =
+const completeCode = /(?<!`)(`+)(?!`)[\s\S]{0,2000}?(?<!`)\1(?!`)/g;
+const incompleteAddress =
   /\]\((?:https?:[^()\n]*|[^\s()]*(?:\([^\s()]*(?:\)[^\s()]*)?){0,20}(?:\s+["'][^"']*["']?)?)$/;
 const lastLabel = /(?<!\\)(!?)\[([^[\]]*)(\]?)$/;
 
 /** Completes the last text of a finished reply that broke off within a link or code. */
 function completeBrokenOff(text: string) {
   const whole = text.replace(/\[([^[\]]+)\]\(https?:[^()\s]*$/, '$1');
-  return /(?:^|[\s(])`[^\s`](?:[^`]*[^`\s.!?:)])?$/.test(whole.replace(wholeCode, '')) ? `${whole}\`` : whole;
+  return /(?:^|[\s(])`[^\s`](?:[^`]*[^`\s.!?:)])?$/.test(whole.replace(completeCode, ''))
+    ? `${whole}\``
+    : whole;
 }
 
 /**
  * Whether the text in brackets could be the number of a source, a footnote mark or a checkbox. These stay hidden until
  * they are complete.
  */
-const isMark = (label: string) => /^(?:[\d,\s]*|[\^!].*|cite.*|x)$/i.test(label);
+const needsCompletion = (label: string) => /^(?:[\d,\s]*|[\^!].*|cite.*|x)$/i.test(label);
 
 export function completeText(text: string) {
-  const [openCode] = /`+/.exec(text.replace(wholeCode, '')) ?? [];
+  const [openCode] = /`+/.exec(text.replace(completeCode, '')) ?? [];
   if (openCode) {
-    const begun = text.replace(/`+$/, '');
-    if (begun.replace(wholeCode, '').includes(openCode)) return begun + openCode;
-    text = begun;
+    const beginning = text.replace(/`+$/, '');
+    if (beginning.replace(completeCode, '').includes(openCode)) return beginning + openCode;
+    text = beginning;
   }
   return (
     text
       .replace(/(?<=^|\n)\*\* +(?=[^*\n]+\**$)/, '**')
-      .replace(halfAddress, ']')
+      .replace(incompleteAddress, ']')
       .replace(/<(?=(?:https?:|[\w.+-]+@)[^\s<>]*$)/, '')
       // Removes the unfinished label of a link address, as in "[docs][1".
       .replace(/(?<=\])\[[^[\]]{0,80}$/, '')
       .replace(lastLabel, (whole, image, label, end, at, all) => {
         if (image) return '';
         if (end && all[at - 1] === ']') return whole;
-        if (isMark(label)) return end ? whole : '';
+        if (needsCompletion(label)) return end ? whole : '';
         // A placeholder on a line of its own keeps its brackets, such as "[Your Name]" at the end of a letter.
-        if (all[at - 1] === '\n' && !halfAddress.test(text)) return whole;
+        if (all[at - 1] === '\n' && !incompleteAddress.test(text)) return whole;
         return label;
       })
-      .replace(HALF_TAG, '')
+      .replace(INCOMPLETE_TAG, '')
       .replace(/(?<!\w)__[a-z]{1,8}_*$|(?<!\\)[*_~]+$|(?<=^|\s)!$|\\?&[a-z\d#]{0,8}$|(?<!\\)\\$/i, '')
   );
 }
@@ -111,17 +113,17 @@ export function completeText(text: string) {
  */
 export function closeOpenMarks(state: StateInline) {
   const { src, env, delimiters } = state;
-  const isGrowing = src === env.openText;
-  if (!isGrowing && src !== env.lastText) return;
+  const isUnfinished = src === env.unfinishedText;
+  if (!isUnfinished && src !== env.lastText) return;
   // In the notes to a table, such as "*p < 0.05, **p < 0.01", stars aren't marks.
-  if (!isGrowing && delimiters.some(({ open, end, length }) => open && end < 0 && length !== 2)) return;
+  if (!isUnfinished && delimiters.some(({ open, end, length }) => open && end < 0 && length !== 2)) return;
   for (const opener of [...delimiters].reverse()) {
     const isOpen = opener.open && opener.end < 0;
     // A single star within a word may be a multiplication sign.
     const isWithinWord = opener.close && /[\w)]$/.test(state.tokens[opener.token - 1]?.content ?? '');
     if (!isOpen || (isWithinWord && opener.length === 1)) continue;
     // Of a finished reply, only bold text is closed, within which the reply may have broken off.
-    if (!isGrowing && (opener.length !== 2 || opener.close || opener.marker !== STAR)) continue;
+    if (!isUnfinished && (opener.length !== 2 || opener.close || opener.marker !== STAR)) continue;
     state.push('text', '', 0);
     opener.end = delimiters.length;
     const token = state.tokens.length - 1;

@@ -1,13 +1,13 @@
 import type { StateBlock, StateCore, StateInline } from 'markdown-it';
 import { changeProse } from './fencedCode';
-import { indentDrawings } from './looseDrawings';
+import { indentDrawings } from './indentDrawings';
 
 /** Corrects common mistakes of models in markdown. No correction adds or removes a line. */
 
-const HEADING_WITHOUT_BLANK = /^( {0,3}#{2,6})(?=[\p{L}\p{N}*])/gmu;
+const HEADING_WITHOUT_SPACE = /^( {0,3}#{2,6})(?=[\p{L}\p{N}*])/gmu;
 /** Matches only whole lines, and so not "2 ** 3 ** 4". */
-const BOLD_WITH_BLANKS = /^([ \t>]*(?:[-*+] |\d+[.)] )?)\*\* +([^*\n]*[^*\s]) +\*\*(?=:?[ \t]*$)/gm;
-const ADDRESS_WITH_BLANKS = /(\]\(https?:\/\/[^\s()]*)((?: [^\s()"']+)+)(?=\))/g;
+const BOLD_WITH_SPACES = /^([ \t>]*(?:[-*+] |\d+[.)] )?)\*\* +([^*\n]*[^*\s]) +\*\*(?=:?[ \t]*$)/gm;
+const ADDRESS_WITH_SPACES = /(\]\(https?:\/\/[^\s()]*)((?: [^\s()"']+)+)(?=\))/g;
 /** A note such as "> [!WARNING]", as in a README. */
 const NOTE_KIND = /^([ \t>]*>[ \t]*)\[!([a-z])([a-z]+)\]/gim;
 /** Matches a line to sign on, which isn't meant as a rule. */
@@ -28,19 +28,19 @@ const MAY_HAVE_MISTAKES =
 
 export function fixMistakes(state: StateCore) {
   if (!MAY_HAVE_MISTAKES.test(state.src)) return;
-  const mended = changeProse(state.src, (prose) =>
+  const fixed = changeProse(state.src, (prose) =>
     indentDrawings(markHtmlItems(withHtmlLists(prose)))
-      .replace(HEADING_WITHOUT_BLANK, '$1 ')
-      .replace(BOLD_WITH_BLANKS, '$1**$2**')
+      .replace(HEADING_WITHOUT_SPACE, '$1 ')
+      .replace(BOLD_WITH_SPACES, '$1**$2**')
       .replace(SIGNATURE_LINE, '$1\\')
       .replace(RULE_BELOW_SENTENCE, '***')
       .replace(
         NOTE_KIND,
         (_, quote, first, rest) => `${quote}**${first.toUpperCase()}${rest.toLowerCase()}**`,
       )
-      .replace(ADDRESS_WITH_BLANKS, (_, start, rest) => start + rest.replaceAll(' ', '%20')),
+      .replace(ADDRESS_WITH_SPACES, (_, start, rest) => start + rest.replaceAll(' ', '%20')),
   );
-  state.src = fixSubItems(mended);
+  state.src = fixSubItems(fixed);
 }
 
 /**
@@ -151,8 +151,9 @@ export function readLiteralCharacters(state: StateInline, silent: boolean) {
   const [signs] = LITERAL_CHARACTERS.exec(state.src) ?? [];
   // While a reply is being written, "**args" at the beginning of a line is probably bold text that isn't complete yet,
   // such as "**args**: all others".
-  const isBeginning = state.src === state.env.openText && /^\n?$/.test(state.src[state.pos - 1] ?? '');
-  if (!signs || (isBeginning && signs.startsWith('*'))) return false;
+  const mayBeginBoldText =
+    state.src === state.env.unfinishedText && /^\n?$/.test(state.src[state.pos - 1] ?? '');
+  if (!signs || (mayBeginBoldText && signs.startsWith('*'))) return false;
   if (!silent) state.pending += signs;
   state.pos += signs.length;
   return true;

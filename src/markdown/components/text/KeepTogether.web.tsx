@@ -1,8 +1,8 @@
 import { TextRun } from '@/ui/controls/TextRun';
-import type { TogetherProps } from './Together.types';
+import type { KeepTogetherProps } from './KeepTogether.types';
 
 /** Uses CSS, because browsers ignore word joiners next to a drawn formula. */
-export const Together = ({ before, after, children }: TogetherProps) => (
+export const KeepTogether = ({ before, after, children }: KeepTogetherProps) => (
   <span style={{ whiteSpace: 'nowrap' }}>
     {before && <TextRun>{before}</TextRun>}
     {children}
