@@ -103,7 +103,10 @@ export function separateRules(state: StateCore) {
   });
 }
 
-/** Ends a table at a line without "|". The parser would read it as another row. */
+/**
+ * Ends a table at a line without "|", which the parser would read as another row. `silent` is set when the parser asks
+ * whether a line ends the block above it.
+ */
 export function endTable(state: StateBlock, line: number, _end: number, silent: boolean) {
   const isInTable = silent && (state.parentType as string) === 'table';
   return isInTable && !state.src.slice(state.bMarks[line], state.eMarks[line]).includes('|');

@@ -48,6 +48,10 @@ const MAX_ELEMENT_LENGTH = 2000;
 
 const nameOf = (tag: string) => /\w+/.exec(tag)?.[0].toLowerCase() ?? '';
 
+/**
+ * Reads a tag with its content. This is a rule of the markdown parser: if `silent` is set, the rule only has to find the
+ * end, without adding anything.
+ */
 export function readTag(state: StateInline, silent: boolean) {
   const { src, pos: start, posMax } = state;
   if (src[start] !== '<') return false;
@@ -177,6 +181,7 @@ export function readTagLine(state: StateBlock, startLine: number, endLine: numbe
   const lineAt = (line: number) =>
     state.src.slice((state.bMarks[line] ?? 0) + (state.tShift[line] ?? 0), state.eMarks[line]);
   const line = lineAt(startLine);
+  // Four spaces of indentation make a line code.
   if (line[0] !== '<' || (state.sCount[startLine] ?? 0) - state.blkIndent >= 4) return false;
 
   const [, level, title = ''] = HEADING.exec(line) ?? [];

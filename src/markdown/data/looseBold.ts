@@ -36,6 +36,7 @@ export function pairLooseBold(state: StateInline) {
   };
   const ends = new Set(delimiters.map(({ end }) => end));
   const pair = (start: number, end: number) => {
+    // The outer stars belong together, and so do the inner ones.
     for (const [opener, closer] of [
       [start, end + 1],
       [start + 1, end],

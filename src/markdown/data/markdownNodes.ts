@@ -119,6 +119,7 @@ export function readNodes(
 
   function addText(text: string) {
     for (const [index, part] of text.split(mathPlaceholders()).entries()) {
+      // The parts at odd indexes are the ids of placeholders.
       const expression = index % 2 ? expressions.get(part) : undefined;
       // A formula that occurs again costs little, because its drawing is cached.
       if (expression) budget.math -= budget.drawn.has(expression.id) ? 1 : mathCost(expression);
@@ -169,6 +170,7 @@ export function readNodes(
     else {
       const node = addNode(token);
       const isTooDeep = open.length >= MAX_DEPTH;
+      // Content that is nested too deeply is added to the deepest node that is allowed.
       if (token.nesting > 0) open.push((isTooDeep && open.at(-1)) || node);
     }
   }

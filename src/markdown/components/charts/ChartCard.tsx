@@ -22,6 +22,7 @@ export function ChartCard({ spec }: { spec: ChartSpec }) {
   const { colors, fontFamily } = useTheme();
   const { small } = useChartTexts();
   const palette = seriesPalette(colors.primary, colorCount(spec));
+  // Bars and pies already show their values.
   const isPlot = spec.type !== 'bar' && spec.type !== 'pie';
 
   return (

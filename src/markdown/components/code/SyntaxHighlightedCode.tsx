@@ -29,6 +29,7 @@ type CodeProps = Look & {
   hiddenCode?: string;
 };
 
+/** The number of pieces that are rendered if only the end of the code is visible. Fewer would be enough to fill it. */
 const SHOWN_PIECES = 8;
 
 /** Longer code isn't highlighted. Each coloured word is an element, and so many would take too long to render. */

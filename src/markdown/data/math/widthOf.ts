@@ -1,3 +1,4 @@
+/** The widths of narrow and wide characters. All others have a width of 0.5. */
 const widths: [RegExp, number][] = [
   [/\p{Mn}/u, 0],
   [/[\s.,:;'’!|ijlftIr()[\]र]|\p{Mc}/u, 0.3],
