@@ -25,9 +25,9 @@ export function findFencedCode(text: string): FencedCode[] {
   for (const { 0: line, 1: marks = '', 2: info = '', index } of text.matchAll(FENCE)) {
     const start = text.lastIndexOf('\n', index) + 1;
     if (!BEFORE_FENCE.test(text.slice(start, index))) continue;
-    const around = open.at(-1);
+    const enclosing = open.at(-1);
     const fence = { start, end: index + line.length, info };
-    if (!code || !around) {
+    if (!code || !enclosing) {
       const isInlineCode = marks.startsWith('`') && info.includes('`');
       if (isInlineCode) continue;
       code = {
@@ -40,8 +40,8 @@ export function findFencedCode(text: string): FencedCode[] {
       open.push({ ...fence, marks });
       continue;
     }
-    if (!marks.startsWith(around.marks)) continue;
-    if (opensWithin(text, around, fence)) open.push({ ...fence, marks });
+    if (!marks.startsWith(enclosing.marks)) continue;
+    if (opensWithin(text, enclosing, fence)) open.push({ ...fence, marks });
     else if (info.trim()) continue;
     else open.pop();
 
@@ -75,13 +75,13 @@ const CODE_TO_ITS_END =
  * document, and only if code seems to follow: it is between an empty line and text. Or it is indented, or follows a
  * heading or a line such as "Install it:", and another fence comes before the next empty line.
  */
-export function opensWithin(text: string, around: FenceLine, { start, end, info }: FenceLine) {
-  if (info.trim()) return !info.includes('`') && (isDocument(around.info) || isPlainText(around.info));
-  if (!isDocument(around.info)) return false;
+export function opensWithin(text: string, enclosing: FenceLine, { start, end, info }: FenceLine) {
+  if (info.trim()) return !info.includes('`') && (isDocument(enclosing.info) || isPlainText(enclosing.info));
+  if (!isDocument(enclosing.info)) return false;
   const before = text.slice(Math.max(0, start - 80), start);
   if (EMPTY_LINE.test(before) && /^\n[ \t>]*[^\s>`~]/.test(text.slice(end, end + 80))) return true;
   const indentOf = (line: string) => line.search(/[`~]/);
-  const isIndented = indentOf(text.slice(start, end)) > indentOf(text.slice(around.start, around.end));
+  const isIndented = indentOf(text.slice(start, end)) > indentOf(text.slice(enclosing.start, enclosing.end));
   CODE_TO_ITS_END.lastIndex = end;
   return (isIndented || LEADS_TO_CODE.test(before)) && CODE_TO_ITS_END.test(text);
 }

@@ -93,8 +93,8 @@ export function readTag(state: StateInline, silent: boolean) {
   state.pos = isClosed ? end + `</${name}>`.length : end;
   state.posMax = posMax;
   if (isBlock) {
-    const [blanks = ''] = /^[ \t]*/.exec(src.slice(state.pos, posMax)) ?? [];
-    state.pos += blanks.length;
+    const [spaces = ''] = /^[ \t]*/.exec(src.slice(state.pos, posMax)) ?? [];
+    state.pos += spaces.length;
     if (!silent && /^./.test(src.slice(state.pos, posMax))) breakLine(state);
   }
   return true;

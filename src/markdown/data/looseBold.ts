@@ -29,7 +29,7 @@ export function pairLooseBold(state: StateInline) {
 
   const starIndexes = new Set(doubleStars.flatMap((at) => [at, at + 1]));
   const canOpenOrClose = (at: number) => delimiters[at]?.open || delimiters[at]?.close;
-  const isText = (start: number, end: number) => {
+  const canBeBold = (start: number, end: number) => {
     const between = state.tokens.slice((delimiters[start + 1]?.token ?? 0) + 1, delimiters[end]?.token);
     const text = between.map(({ content, type }) => (type === 'text' ? content : 'x')).join('');
     return text.trim() !== '' && (text.trimStart() === text || text.trimEnd() === text);
@@ -64,7 +64,11 @@ export function pairLooseBold(state: StateInline) {
       ({ end }, at) => end > at && !starIndexes.has(at) && pairAround[at] !== pairAround[end],
     );
     const last = starts.length % 2 ? starts.at(-1) : undefined;
-    if (crossesOtherMarks || (last !== undefined && !isUnfinished) || !pairs.every((one) => isText(...one)))
+    if (
+      crossesOtherMarks ||
+      (last !== undefined && !isUnfinished) ||
+      !pairs.every((one) => canBeBold(...one))
+    )
       return false;
     for (const one of pairs) pair(...one);
     // While a reply is being written, the last stars may have no partner yet. They open bold text, unless they are part
@@ -89,7 +93,7 @@ export function pairLooseBold(state: StateInline) {
       isUnpaired(end) &&
       canOpenOrClose(start) &&
       canOpenOrClose(end) &&
-      isText(start, end)
+      canBeBold(start, end)
     )
       pair(start, end);
   }

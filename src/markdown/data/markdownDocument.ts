@@ -68,7 +68,7 @@ const MAX_TEXT_LENGTH = 250_000;
 /** The maximum number of table cells in a text. Further tables are shown as their source. */
 const MAX_CELLS = 3000;
 
-const nothing: Finished = { text: '', blocks: [], addresses: {} };
+const NOTHING_FINISHED: Finished = { text: '', blocks: [], addresses: {} };
 
 /**
  * Parses a text. `expressions` contains its math by the ids of the placeholders in the text. `previous` is the result
@@ -84,7 +84,8 @@ export function readMarkdown(
 
   // The parser counts lines with these line breaks.
   const lines = text.includes('\r') ? text.replace(/\r\n?/g, '\n') : text;
-  const alreadyFinished = previous && beginsWith(lines, previous.finished.text) ? previous.finished : nothing;
+  const alreadyFinished =
+    previous && beginsWith(lines, previous.finished.text) ? previous.finished : NOTHING_FINISHED;
   const rest = readBlocks(
     lines.slice(alreadyFinished.text.length),
     expressions,
@@ -116,22 +117,23 @@ function asPlainText(text: string, isStreaming: boolean): MarkdownDocument {
     attributes: {},
   });
   const paragraph = node('paragraph', '', [node('textgroup', '', [node('text', text, [])])]);
-  return { text, isStreaming, sections: [[paragraph]], finished: nothing };
+  return { text, isStreaming, sections: [[paragraph]], finished: NOTHING_FINISHED };
 }
 
 function groupIntoSections(blocks: MarkdownNode[], previous: MarkdownNode[][] = []) {
   const sections: MarkdownNode[][] = [];
   for (const [index, block] of blocks.entries()) {
     const section = sections.at(-1);
-    const room = continuesList(blocks[index - 1], block) ? MAX_LIST_SECTION_LENGTH : SECTION_LENGTH;
-    if (section && section.length < room) section.push(block);
+    const maxLength = continuesList(blocks[index - 1], block) ? MAX_LIST_SECTION_LENGTH : SECTION_LENGTH;
+    if (section && section.length < maxLength) section.push(block);
     else sections.push([block]);
   }
-  return sections.map((section, place) => {
-    const before = previous[place];
-    const isSame =
-      before?.length === section.length && section.every((block, index) => block === before[index]);
-    return isSame ? before : section;
+  return sections.map((section, sectionIndex) => {
+    const previousSection = previous[sectionIndex];
+    const isUnchanged =
+      previousSection?.length === section.length &&
+      section.every((block, index) => block === previousSection[index]);
+    return isUnchanged ? previousSection : section;
   });
 }
 
@@ -177,8 +179,8 @@ function readBlocks(
 }
 
 function renumberFrom({ children }: MarkdownNode, number: number) {
-  const passed = number - Number(children[0]?.attributes.marker ?? number);
-  for (const { attributes } of children) attributes.marker = String(Number(attributes.marker) + passed);
+  const offset = number - Number(children[0]?.attributes.marker ?? number);
+  for (const { attributes } of children) attributes.marker = String(Number(attributes.marker) + offset);
 }
 
 function lastLeaf(nodes: MarkdownNode[]): MarkdownNode | undefined {
@@ -205,9 +207,9 @@ function splitIntoItems(node: MarkdownNode): MarkdownNode[] {
 
 function lineStarts(text: string, nodes: MarkdownNode[]) {
   let position = 0;
-  let passed = 0;
+  let lineIndex = 0;
   return nodes.map(({ line = 0 }) => {
-    for (; passed < line; passed++) position = text.indexOf('\n', position) + 1;
+    for (; lineIndex < line; lineIndex++) position = text.indexOf('\n', position) + 1;
     return position;
   });
 }
@@ -253,12 +255,14 @@ function withAddresses(
   const { normalizeReference } = markdownParser.utils;
   return blocks.map((block) => {
     const labels = block.text.matchAll(/\[((?:\\.|[^[\]\\])+)\]/g);
-    const isNamed = [...labels].some(([, label = '']) => Object.hasOwn(found, normalizeReference(label)));
-    if (!isNamed && (isStreaming || !PENDING_LINK.test(block.text))) return block;
+    const usesFoundAddress = [...labels].some(([, label = '']) =>
+      Object.hasOwn(found, normalizeReference(label)),
+    );
+    if (!usesFoundAddress && (isStreaming || !PENDING_LINK.test(block.text))) return block;
     const { key, attributes } = block.node;
     const { marker, direction } = attributes;
     const before = { addresses, marker, direction };
-    const [again = block] = readBlocks(block.text, expressions, before, false, isStreaming).blocks;
-    return { ...block, node: { ...again.node, key } };
+    const [reparsed = block] = readBlocks(block.text, expressions, before, false, isStreaming).blocks;
+    return { ...block, node: { ...reparsed.node, key } };
   });
 }

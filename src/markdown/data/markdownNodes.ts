@@ -107,10 +107,10 @@ export function readNodes(
   budget = { math: MATH_BUDGET, drawn: new Set<string>() },
 ): MarkdownNode[] {
   const root: MarkdownNode[] = [];
-  const open: MarkdownNode[] = [];
+  const openNodes: MarkdownNode[] = [];
 
   function add(type: MarkdownNodeType, details: Partial<MarkdownNode> = {}) {
-    const siblings = open.at(-1)?.children ?? root;
+    const siblings = openNodes.at(-1)?.children ?? root;
     const key = String(siblings.length);
     const node: MarkdownNode = { type, content: '', children: [], attributes: {}, ...details, key };
     siblings.push(node);
@@ -156,7 +156,7 @@ export function readNodes(
   function addInline(inlineNodes: MarkdownNode[]) {
     // A line break at the end has no effect, because no text follows.
     const nodes = inlineNodes.slice(0, inlineNodes.findLastIndex((node) => !isBreak(node)) + 1);
-    const isInCell = /^t[dh]$/.test(open.at(-1)?.type ?? '');
+    const isInCell = /^t[dh]$/.test(openNodes.at(-1)?.type ?? '');
     for (const part of splitAtBlocks(joinPunctuation(nodes), isInCell)) {
       if (Array.isArray(part)) add('textgroup', { children: part });
       else add('math', part);
@@ -164,14 +164,14 @@ export function readNodes(
   }
 
   for (const token of tokens) {
-    if (token.nesting < 0) finish(open.pop());
+    if (token.nesting < 0) finish(openNodes.pop());
     else if (token.type === 'inline') addInline(readNodes(token.children ?? [], expressions, budget));
     else if (token.type === 'text') addText(token.content);
     else {
       const node = addNode(token);
-      const isTooDeep = open.length >= MAX_DEPTH;
+      const isTooDeep = openNodes.length >= MAX_DEPTH;
       // Content that is nested too deeply is added to the deepest node that is allowed.
-      if (token.nesting > 0) open.push((isTooDeep && open.at(-1)) || node);
+      if (token.nesting > 0) openNodes.push((isTooDeep && openNodes.at(-1)) || node);
     }
   }
   return root;

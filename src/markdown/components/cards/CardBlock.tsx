@@ -20,14 +20,14 @@ export function CardBlock({ node, inherited }: { node: CardNode; inherited: Inhe
     const words = <CardText nodes={node.children} href={node.href} inherited={forChildren} />;
     return hasClass(node, 'mt-chip') ? <View style={box}>{words}</View> : words;
   }
-  if (isRow(node)) return <View style={box}>{node.children.map(inBlocks(forChildren))}</View>;
+  if (isRow(node)) return <View style={box}>{node.children.map(renderPart(forChildren))}</View>;
   if (node.tag === 'ul' || node.tag === 'ol') return <CardList list={node} inherited={forChildren} />;
-  return <View style={box}>{splitIntoRuns(node.children).map(inBlocks(forChildren))}</View>;
+  return <View style={box}>{splitIntoRuns(node.children).map(renderPart(forChildren))}</View>;
 }
 
 const isRow = (node: CardElement | undefined) => hasClass(node, 'mt-row', 'mt-stat');
 
-const inBlocks = (inherited: Inherited) => (part: CardNode | CardNode[], index: number) =>
+const renderPart = (inherited: Inherited) => (part: CardNode | CardNode[], index: number) =>
   Array.isArray(part) ? (
     <CardText key={index} nodes={part} inherited={inherited} />
   ) : (

@@ -15,14 +15,14 @@ function placeWithin({ x, y, scaleX, scaleY }: Place, transform: string): Place 
   if (transform.replace(TRANSFORM, '')) return null;
   const place = { x, y, scaleX, scaleY };
   for (const [, kind, first, second] of transform.matchAll(TRANSFORM)) {
-    const across = Number(first);
-    const up = Number(second ?? (kind === 'scale' ? first : 0));
+    const horizontal = Number(first);
+    const vertical = Number(second ?? (kind === 'scale' ? first : 0));
     if (kind === 'scale') {
-      place.scaleX *= across;
-      place.scaleY *= up;
+      place.scaleX *= horizontal;
+      place.scaleY *= vertical;
     } else {
-      place.x += across * place.scaleX;
-      place.y += up * place.scaleY;
+      place.x += horizontal * place.scaleX;
+      place.y += vertical * place.scaleY;
     }
   }
   return place;
@@ -66,8 +66,8 @@ export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
     }
   }
 
-  const [ink] = adaptor.childNodes(drawing) as LiteElement[];
-  for (const child of ink ? adaptor.childNodes(ink) : []) {
+  const [content] = adaptor.childNodes(drawing) as LiteElement[];
+  for (const child of content ? adaptor.childNodes(content) : []) {
     add(child as LiteElement, { x: 0, y: 0, scaleX: 1, scaleY: -1 });
   }
   const look = 'fill="currentColor" stroke="currentColor" stroke-width="0"';

@@ -36,9 +36,9 @@ export function joinArabicLetters(text: string): string {
   });
   return signs
     .map(({ letter, vowels, shapes }, at) => {
-      const joinsNext = !!shapes[LAST] && !!signs[at - 1]?.shapes[FIRST];
-      const joins = !!shapes[FIRST] && !!signs[at + 1]?.shapes[LAST];
-      const shape = joinsNext ? (joins ? WITHIN : LAST) : joins ? FIRST : ALONE;
+      const isJoinedToPrevious = !!shapes[LAST] && !!signs[at - 1]?.shapes[FIRST];
+      const isJoinedToNext = !!shapes[FIRST] && !!signs[at + 1]?.shapes[LAST];
+      const shape = isJoinedToPrevious ? (isJoinedToNext ? WITHIN : LAST) : isJoinedToNext ? FIRST : ALONE;
       return (shapes[shape] ?? letter) + vowels;
     })
     .join('');

@@ -174,15 +174,15 @@ export function preprocessMath(text: string, isStreaming: boolean) {
   const expressions = new Map<string, MathExpression>();
   const { found, end } = findFormulas(text, isStreaming);
   let processedContent = '';
-  let read = 0;
+  let position = 0;
   for (const { start, source, expression, isBlock } of found) {
     const id = idOf(source);
     expressions.set(id, { id, expression, isBlock, source });
-    processedContent += `${text.slice(read, start)}%%MATH_${id}%%`;
-    read = start + source.length;
+    processedContent += `${text.slice(position, start)}%%MATH_${id}%%`;
+    position = start + source.length;
   }
   return {
-    processedContent: processedContent + text.slice(read, end),
+    processedContent: processedContent + text.slice(position, end),
     expressions: [...expressions.values()],
   };
 }
