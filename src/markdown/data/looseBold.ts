@@ -49,7 +49,7 @@ export function pairLooseBold(state: StateInline) {
 
   /**
    * Pairs the stars in order: the first with the second, the third with the fourth. This works because nobody writes
-   * bold text within bold text.
+   * bold text within bold text. Returns false if the result wouldn't make sense.
    */
   const pairInOrder = (starts: number[], isUnfinished: boolean) => {
     const pairs = starts.flatMap((start, index) => {
@@ -85,6 +85,7 @@ export function pairLooseBold(state: StateInline) {
   )
     return;
 
+  // If the stars can't be paired in order, only neighbours without partners are paired.
   const isUnpaired = (at = -1) => (delimiters[at]?.end ?? 0) < 0 && !ends.has(at);
   for (let index = 1; index < doubleStars.length; index++) {
     const [start = 0, end = 0] = [doubleStars[index - 1], doubleStars[index]];

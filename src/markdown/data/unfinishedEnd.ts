@@ -9,6 +9,7 @@ import { STAR } from './looseBold';
  * "some" and a bold "bo".
  */
 
+/** Matches the marks of quotations and list items at the beginning of a line. */
 const containers = /^(?:[ \t]*(?:>|(?:[-*+]|\d{1,9}[.)])(?=[ \t])))*[ \t]*/;
 
 /**
@@ -54,10 +55,12 @@ export function completeLastText({ env, src, tokens }: StateCore) {
   if (last?.type !== 'inline') return;
   if (!env.isStreaming) {
     last.content = completeBrokenOff(last.content);
+    // A reply without punctuation at its end may have broken off. `closeOpenMarks` recognises its last text by this.
     if (!/[.!?…:。！？]\s*$/.test(last.content)) env.lastText = last.content;
     return;
   }
   last.content = completeText(last.content);
+  // By this, other rules of the parser recognise the text that is still being written.
   env.unfinishedText = last.content;
 }
 
