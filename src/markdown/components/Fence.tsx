@@ -3,7 +3,7 @@ import { trimBlankLines } from '@/markdown/data/trimBlankLines';
 import { MessageCode } from './code/MessageCode';
 import { fences } from './fences';
 
-/** Draws a fenced block, such as "```js". `fences` lists the blocks that are drawn as something else than code. */
+/** Draws a fenced block, such as "```js", as code or by its component in `fences`. */
 export function Fence({ node }: { node: MarkdownNode }) {
   const { content, sourceInfo = '', isStreaming = false } = node;
   const info = sourceInfo.trim();

@@ -12,7 +12,7 @@ export type MarkdownLook = {
   gapBetween: BlockGap;
   /** Components that replace the usual ones, by the type of node that they draw. */
   components: Partial<Record<MarkdownNodeType, (props: { node: MarkdownNode }) => ReactNode>>;
-  /** A ref callback for each block: it receives the block's view when it is mounted, and null when it is unmounted. */
+  /** A ref callback for the view of each block. */
   noteBlock?: (key: string, block: View | null) => void;
 };
 
@@ -25,7 +25,7 @@ export type MarkdownSurroundings = {
   openSource: (number: number) => void;
   openLink: (href: string) => unknown;
   messageId?: string;
-  /** Opens code in the canvas, the panel for documents. Undefined where there is none. */
+  /** Opens code in the canvas, the panel for documents. */
   openInCanvas?: OpenInCanvas;
   components?: MarkdownLook['components'];
   noteBlock?: MarkdownLook['noteBlock'];

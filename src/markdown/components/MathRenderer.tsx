@@ -10,14 +10,13 @@ import { inlineBox } from './text/inlineBox';
 
 const mathEngine = lazyModule(() => import('@/markdown/data/math/mathEngine'));
 
-/** The maximum width of an inline formula, for example within a table cell. By default, this is the width of a line. */
+/** The maximum width of an inline formula, for example in a table cell. By default, the width of a line. */
 export const MaxInlineMathWidth = createContext<number | undefined>(undefined);
 
-/** The space to the left and right of a message, and a little more for the indent of a list. */
+/** The space beside a message, and a little more for the indent of a list. */
 const MARGINS = 64;
 
 type Props = {
-  /** The formula in TeX. */
   expression: string;
   isBlock: boolean;
   color: string;
@@ -46,7 +45,7 @@ export const MathRendererInner = memo(function MathRendererInner({
   const depth = drawn.depth * fontSize;
   const formula = (
     <View
-      // By this id, the code that copies text in a browser recognises that the label is TeX.
+      // When text is copied in a browser, this id marks the label as TeX.
       testID="formula"
       role="img"
       aria-label={expression}

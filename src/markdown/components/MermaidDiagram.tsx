@@ -45,7 +45,7 @@ function Diagram({ source, onFailure }: { source: string; onFailure: () => void 
   const text = useIosUiCopy(markdownTexts);
   const look = useLook(source);
   const key = JSON.stringify([source, look]);
-  // Only read from the cache at first: once this page has added its own drawing there, it must not be loaded again.
+  // Only read at first: once this page has added its own drawing to the cache, it must not be loaded again.
   const [cached] = useState(() => ({ key, drawing: cachedDrawing(key) }));
   const [height, setHeight] = useState(cached.drawing?.height);
   const drawing = cached.key === key ? cached.drawing : undefined;
@@ -82,10 +82,7 @@ function Diagram({ source, onFailure }: { source: string; onFailure: () => void 
   );
 }
 
-/**
- * Returns the diagram's colours. In dark mode, a diagram that sets colours of its own still gets a light background,
- * because they were chosen for one.
- */
+/** In dark mode, a diagram with colours of its own still gets a light background, because they were chosen for one. */
 function useLook(source: string) {
   const { colors, colorMode, themeName } = useTheme();
   const isDark = colorMode === 'dark';

@@ -17,14 +17,13 @@ import { TextColumn } from './text/TextColumn';
 type Props = {
   /** The text, with placeholders in place of its math. */
   children: string;
-  /** Whether more text will follow. */
   isStreaming?: boolean;
-  /** The math expressions by their ids, which the placeholders contain. */
+  /** The math expressions by the ids in the placeholders. */
   expressions?: ReadonlyMap<string, MathExpression>;
   /** The sources that numbers in brackets refer to, such as "[2]". */
   sources?: CitedSource[];
   messageId?: string;
-  /** Opens code in the canvas, the panel for documents. Undefined where there is none. */
+  /** Opens code in the canvas, the panel for documents. */
   openInCanvas?: OpenInCanvas;
   look?: MarkdownLook;
   /** Replaces the app's usual way to open links. */
@@ -36,8 +35,8 @@ installCopyHandler();
 const noSources: CitedSource[] = [];
 
 /**
- * Draws the markdown of a reply. While the text grows, only its last block is parsed and rendered again. If the same
- * place can show different messages, use their ids as the `key`.
+ * Draws the markdown of a reply. While the text grows, only its last block is parsed and rendered again. Use the
+ * message's id as the `key`.
  */
 export function StableMarkdown({ children: text, isStreaming = false, ...given }: Props) {
   const { expressions, sources = noSources, messageId, openInCanvas, look, onLink = openLink } = given;
@@ -64,7 +63,7 @@ export function StableMarkdown({ children: text, isStreaming = false, ...given }
 
   return (
     <MarkdownContext value={surroundings}>
-      {/* Text that is already drawn ignores a new font size of the device, so the key forces a new element. */}
+      {/* Text that is already drawn ignores a new font size of the device. The key forces a new element. */}
       <TextColumn key={systemFontScale}>
         {parsed.sections.map((blocks, index) => (
           <Section
@@ -106,10 +105,7 @@ const Section = memo(function Section({ blocks, typeAbove, gapBetween }: Section
   );
 });
 
-/**
- * Returns a function that opens the source with a given number. The function reads the sources from a ref, so it stays
- * the same when they change.
- */
+/** Returns a function that opens the source with a given number. It stays the same when the sources change. */
 function useSourceLinks(sources: CitedSource[]) {
   const latest = useRef(sources);
   useEffect(() => {

@@ -4,16 +4,15 @@ import { lazyPart } from '@/ui/lazyPart';
 
 export type FenceProps = {
   code: string;
-  /** Whether the block is still being written. */
   isStreaming: boolean;
   /** The block as code, to show if it can't be drawn. */
   fallback: ReactNode;
 };
 
-/** The height of a line such as "Preparing chart…", which is shown while a block is being written. */
+/** The height of a line such as "Preparing chart…". */
 const PLACEHOLDER_LINE_HEIGHT = 72;
 
-/** Returns an empty placeholder that is about as high as the block. It is shown until the block's code is loaded. */
+/** Returns an empty placeholder of about the block's height, for the time until the block's code is loaded. */
 const placeholder =
   (height: number, whileStreaming = height) =>
   ({ isStreaming }: { isStreaming?: boolean }) => (
@@ -27,8 +26,8 @@ const diagram = lazyPart(
 );
 
 /**
- * The components that draw fenced blocks, such as "```chart". The key is the first word after the opening marks. All
- * other blocks are shown as code.
+ * The components that draw fenced blocks, by the first word after the opening marks, as in "```chart". All other blocks
+ * are shown as code.
  */
 export const fences: Record<string, ComponentType<FenceProps> | undefined> = {
   card: lazyPart(() => import('./cards/InlineCard'), 'InlineCard', placeholder(120)),

@@ -11,10 +11,7 @@ const UNFINISHED_CODE = new RegExp(`${CODE.source}|(?<![\`\\\\])\`[^\`]*$`, 'g')
 
 const hide = (code: string) => code.replace(/(?<!\\)\|/g, PLACEHOLDER);
 
-/**
- * Hides the "|" in inline code, such as `a || b`, from the parser. In a table, it would otherwise begin a new cell
- * there.
- */
+/** Hides the "|" in inline code, such as `a || b`. In a table, the parser would otherwise begin a new cell there. */
 export function hidePipesInCode(state: StateCore) {
   const { src, env } = state;
   if (!src.includes('`') || !src.includes('|')) return;

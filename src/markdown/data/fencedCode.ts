@@ -5,7 +5,7 @@ export type FencedCode = {
   isOpen: boolean;
   /** The positions of the opening and closing fence marks. */
   marks: { start: number; end: number }[];
-  /** The longest fence within the code that markdown would mistake for its end. Empty if there is none. */
+  /** The longest fence within the code that markdown would mistake for its end. */
   innerFence: string;
 };
 
@@ -14,7 +14,7 @@ type FenceLine = { start: number; end: number; info: string };
 
 const FENCE = /(`{3,}|~{3,})([^\n]*)/g;
 
-/** Matches what can be before a fence on its line: indentation, and the marks of quotations and list items. */
+/** Matches the indentation, and the marks of quotations and list items, before a fence. */
 const BEFORE_FENCE = /^(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*$/;
 
 /** Finds all fenced code: text between lines such as "```js" and "```". The positions include these lines. */
@@ -72,8 +72,8 @@ const CODE_TO_ITS_END =
  * document or prompt into a fence, and then use fences of the same length for the code in it.
  *
  * A fence with a label, such as "js", opens code in a document or plain text. A fence without a label only does so in a
- * document, and only if code seems to follow: it is between an empty line and text. Or it is indented, or follows a
- * heading or a line such as "Install it:", and another fence comes before the next empty line.
+ * document, between an empty line and text. If it is indented, or follows a heading or a line such as "Install it:",
+ * another fence has to come before the next empty line.
  */
 export function opensWithin(text: string, enclosing: FenceLine, { start, end, info }: FenceLine) {
   if (info.trim()) return !info.includes('`') && (isDocument(enclosing.info) || isPlainText(enclosing.info));

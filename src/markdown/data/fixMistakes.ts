@@ -2,7 +2,7 @@ import type { StateBlock, StateCore, StateInline } from 'markdown-it';
 import { changeProse } from './fencedCode';
 import { indentDrawings } from './indentDrawings';
 
-/** Corrects common mistakes of models in markdown. No correction adds or removes a line. */
+/** Corrects common mistakes of models in markdown, without adding or removing a line. */
 
 const HEADING_WITHOUT_SPACE = /^( {0,3}#{2,6})(?=[\p{L}\p{N}*])/gmu;
 /** Matches only whole lines, and so not "2 ** 3 ** 4". */
@@ -12,17 +12,16 @@ const ADDRESS_WITH_SPACES = /(\]\(https?:\/\/[^\s()]*)((?: [^\s()"']+)+)(?=\))/g
 const NOTE_KIND = /^([ \t>]*>[ \t]*)\[!([a-z])([a-z]+)\]/gim;
 /** Matches a line to sign on, which isn't meant as a rule. */
 const SIGNATURE_LINE = /^([ \t>]*)(?=_{8}[_ \t]*$)/gm;
-/**
- * Matches "---" below a sentence. It is meant as a rule, but markdown would turn the sentence into a heading. Longer
- * lines of dashes are meant to do that.
- */
+/** Matches "---" below a sentence, which is meant as a rule. Markdown would turn the sentence into a heading. */
 const RULE_BELOW_SENTENCE = /(?=-)(?<=[.!?…。！？][ \t]*\n[ \t>]*)-{3}(?=[ \t]*(?:\n|$))/g;
-/** Matches the parts of lists in TeX, which are first converted to HTML lists. */
+/** Matches the parts of TeX lists, which are first converted to HTML lists. */
 const TEX_LIST = /^[ \t]*\\(?:(begin|end)\{(?:(itemize)|enumerate)\}(?:\[[^\]\n]*\])?[ \t]*$|item\b[ \t]*)/gm;
 const HTML_ITEM = /<(\/?)([uo]l)\b[^<>]*>|^[ \t]*<li>(.*?)(?:<\/li>)?[ \t]*$/gim;
 const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
 
-/** Most texts have no mistakes. This quick check has to match the mistakes of all corrections below. */
+/**
+ * Most texts have no mistakes, so this quick check comes first. It has to match all mistakes that are corrected below.
+ */
 const MAY_HAVE_MISTAKES =
   /^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|^[ \t>]*---|\*\* |[├└┌╔\\]|\+--|\+==|_{8}/m;
 
@@ -44,8 +43,8 @@ export function fixMistakes(state: StateCore) {
 }
 
 /**
- * Moves bullets below a numbered item into that item, if they aren't indented far enough. The rich text editor also
- * uses this: otherwise, the first edit would move them out of the item.
+ * Moves bullets into the numbered item above them, if they aren't indented far enough. The rich text editor also uses
+ * this: otherwise, the first edit would move them out of the item.
  */
 export function fixSubItems(text: string) {
   const hasIndentedCode = /^ {2,}(?:```|~~~)/m.test(text);
@@ -87,9 +86,7 @@ function indentSubItems(text: string) {
   return lines.join('\n');
 }
 
-/**
- * A heading has only one line. So "---" below several lines is meant as a rule, and the heading becomes a paragraph.
- */
+/** A heading has only one line. So "---" below several lines is meant as a rule, and they are a paragraph. */
 export function separateRules(state: StateCore) {
   const { tokens, Token } = state;
   state.tokens = tokens.flatMap((end, at) => {
@@ -112,12 +109,12 @@ export function endTable(state: StateBlock, line: number, _end: number, silent: 
   return isInTable && !state.src.slice(state.bMarks[line], state.eMarks[line]).includes('|');
 }
 
-/** Ends a bulleted list at a line such as "**Cons**" directly below its last item, because it begins something new. */
+/** Ends a bulleted list at a line such as "**Cons**" directly below its last item. */
 export function endItem(state: StateBlock, line: number, _end: number, silent: boolean) {
   const indent = state.sCount[line] ?? 0;
   if (!silent || indent < 0 || indent >= state.blkIndent) return false;
   if (!/^\s*\*\*[^\s*]/.test(state.src.slice(state.bMarks[line], state.eMarks[line]))) return false;
-  // A numbered list continues: its next items would otherwise begin a new list.
+  // Not for numbered lists, whose next items would begin a new list.
   const list = state.tokens.findLast(({ type, level }) => level === 0 && type.endsWith('list_open'));
   return list?.type === 'bullet_list_open';
 }
@@ -152,8 +149,8 @@ const LITERAL_CHARACTERS = new RegExp(
 export function readLiteralCharacters(state: StateInline, silent: boolean) {
   LITERAL_CHARACTERS.lastIndex = state.pos;
   const [signs] = LITERAL_CHARACTERS.exec(state.src) ?? [];
-  // While a reply is being written, "**args" at the beginning of a line is probably bold text that isn't complete yet,
-  // such as "**args**: all others".
+  // While a reply is being written, "**args" at the beginning of a line is probably incomplete bold text, such as
+  // "**args**: all others".
   const mayBeginBoldText =
     state.src === state.env.unfinishedText && /^\n?$/.test(state.src[state.pos - 1] ?? '');
   if (!signs || (mayBeginBoldText && signs.startsWith('*'))) return false;
@@ -170,14 +167,14 @@ const cellsIn = (row: string) =>
     .split('|').length;
 
 /**
- * Adds missing cells to the first row of a table and to the line below it. If the two have different numbers of cells,
- * the parser doesn't recognise the table. If another row has more cells, the parser drops them.
+ * Adds missing cells to the first row of a table and the line below it. Otherwise, the parser wouldn't recognise the
+ * table, or would drop cells from longer rows.
  */
 export function completeTables(state: StateCore) {
   if (!state.src.includes('|')) return;
   state.src = changeProse(state.src, (prose) => {
     const lines = prose.split('\n');
-    /** For each line, the largest number of cells in any row from here to the end of the table. */
+    /** For each line, the largest number of cells from here to the end of the table. */
     const widest: number[] = [];
     for (const [at, line] of [...lines.entries()].reverse())
       widest[at] = line.includes('|') ? Math.max(cellsIn(line), widest[at + 1] ?? 0) : 0;

@@ -12,7 +12,7 @@ const BUDGET_MS = 300;
 
 let spentMs = 0;
 
-/** Returns the code as a tree of highlighted parts. Returns null if it can't be highlighted, or not in time. */
+/** Returns the code as a tree of highlighted parts, or null if this is impossible or takes too long. */
 export function highlight(language: string, code: string) {
   if (code.length > MAX_HIGHLIGHT_LENGTH || spentMs > BUDGET_MS) return null;
   // This timer runs as soon as the app is no longer blocked.

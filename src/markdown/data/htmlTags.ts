@@ -2,7 +2,7 @@ import type { StateBlock, StateInline } from 'markdown-it';
 
 /**
  * Reads the HTML tags that models write within markdown, such as "H<sub>2</sub>O" and "<details>". All other HTML is
- * shown as text, for example the placeholder <YOUR_API_KEY>. Attributes are ignored, except for the address of a link.
+ * shown as text, such as the placeholder <YOUR_API_KEY>. Of all attributes, only the address of a link is read.
  */
 
 const marks: Record<string, string | undefined> = {
@@ -20,7 +20,7 @@ const marks: Record<string, string | undefined> = {
 /** These elements are drawn on lines of their own. */
 const BLOCKS = 'details|summary|div|center|p|section|blockquote|h[1-6]|[uo]l|li|(?:final_)?answer|response';
 const IS_BLOCK = new RegExp(`^(?:${BLOCKS})$`);
-/** These tags only affect the layout. They are left out, and their content stays. */
+/** These tags only affect the layout, so they are left out. */
 const LAYOUT = `${BLOCKS}|span|font|kbd|mark|small|big`;
 
 const TAG = new RegExp(
@@ -30,7 +30,7 @@ const TAG = new RegExp(
 const LAYOUT_TAG = `</?(?:${LAYOUT})(?:\\s[^<>]*)?>`;
 /**
  * Matches a layout tag at the beginning or end of a line. Elsewhere, the text is usually about the tag, as in "<p> is a
- * paragraph" and "| <p> | A paragraph |".
+ * paragraph".
  */
 const LAYOUT_AT_EDGE = new RegExp(
   `(?<=^|\\n)${LAYOUT_TAG}(?![\\s:,;.)–-]|$)|(?<=\\S)${LAYOUT_TAG}(?=\\n|$)|<details>(?=\\s*<summary>.{1,99}</)`,
@@ -48,10 +48,7 @@ const MAX_ELEMENT_LENGTH = 2000;
 
 const nameOf = (tag: string) => /\w+/.exec(tag)?.[0].toLowerCase() ?? '';
 
-/**
- * Reads a tag with its content. This is a rule of the markdown parser: if `silent` is set, the rule only has to find the
- * end, without adding anything.
- */
+/** A rule of the markdown parser. If `silent` is set, the parser only wants to know where the element ends. */
 export function readTag(state: StateInline, silent: boolean) {
   const { src, pos: start, posMax } = state;
   if (src[start] !== '<') return false;
@@ -72,8 +69,8 @@ export function readTag(state: StateInline, silent: boolean) {
       .toLowerCase()
       .indexOf(`</${name}>`);
   const isClosed = closing !== '' && closing >= 0 && inside + closing <= posMax;
-  // In the last text of a reply that is being written, the closing tag may still arrive. But if a space or punctuation
-  // follows, the text is probably about the tag.
+  // In a reply that is being written, the closing tag may still arrive. But if a space or punctuation follows, the text
+  // is probably about the tag.
   const mayStillClose = src === state.env.unfinishedText && !/^[\s:,;.)]/.test(src.slice(inside, posMax));
   if (!name || (!isClosed && !mayStillClose) || name === 'img') {
     LAYOUT_AT_EDGE.lastIndex = start;
@@ -84,8 +81,8 @@ export function readTag(state: StateInline, silent: boolean) {
   }
 
   const end = isClosed ? inside + Number(closing) : posMax;
-  // Superscripts and subscripts stay hidden until they are complete, because all of their text determines how they are
-  // written: "<sup>1.5</sup>" becomes "^1.5".
+  // Superscripts and subscripts are hidden until they are complete, because all of their text determines how they are
+  // written.
   const isHidden = !isClosed && /^su[bp]$/.test(name);
   const isBlock = IS_BLOCK.test(name);
   if (!silent && isBlock) breakLine(state);
@@ -148,8 +145,8 @@ const RAISED = '⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁼⁽⁾ᵃᵇᶜᵈᵉᶠᵍ�
 const LOWERED = '₀₁₂₃₄₅₆₇₈₉₊₋₌₍₎ₐ   ₑ  ₕᵢⱼₖₗₘₙₒₚᵣₛₜᵤᵥ ₓ  ₋';
 
 /**
- * Writes text with superscript or subscript characters, because phones and browsers have no other way in common. If
- * there is no such character, as in "x<sup>1.5</sup>", it writes "x^1.5".
+ * Writes text with superscript or subscript characters, which work on phones and in browsers. If one is missing, as for
+ * "x<sup>1.5</sup>", it writes "x^1.5".
  */
 function raiseOrLower(text: string, isUp: boolean): string | null {
   if (!/^[\p{L}\p{N}+\-−=().,/ ]+$/u.test(text)) return null;

@@ -7,7 +7,7 @@ const ONLY_SIGNS = /^(?!.*(?:[\p{L}\p{N}]{3}|\p{Lo}{2}|\*\*|\$))(?=.*(?:\\|[_|]\
 
 /**
  * Indents drawings that are made of characters, such as a tree of folders, by four spaces. In markdown, this makes them
- * code, so that their characters stay aligned.
+ * code, which keeps them aligned.
  */
 export const indentDrawings = (prose: string) =>
   /[├└┌╔\\]|\+--|\+==/.test(prose)

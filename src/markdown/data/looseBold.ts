@@ -1,9 +1,9 @@
 import type { Delimiter, StateInline } from 'markdown-it';
 
 /**
- * Finds bold text that CommonMark doesn't accept. Next to punctuation, "**" only counts if there is a space as well, so
- * "**Note:**this" and "the**“new”**one" would show their stars. Models write such text in every language. This module
- * pairs the stars that have no partner after the parser's own rules.
+ * CommonMark doesn't accept "**" next to punctuation unless there is a space as well. So "**Note:**this" and
+ * "the**“new”**one" would show their stars. Models write such text in every language. This module pairs the stars that
+ * the parser has left without a partner.
  */
 
 /**
@@ -48,8 +48,8 @@ export function pairLooseBold(state: StateInline) {
   };
 
   /**
-   * Pairs the stars in order: the first with the second, the third with the fourth. This works because nobody writes
-   * bold text within bold text. Returns false if the result wouldn't make sense.
+   * Pairs the stars in order: the first with the second, the third with the fourth. This works because nobody nests
+   * bold text. Returns false if the result wouldn't make sense.
    */
   const pairInOrder = (starts: number[], isUnfinished: boolean) => {
     const pairs = starts.flatMap((start, index) => {
@@ -71,8 +71,8 @@ export function pairLooseBold(state: StateInline) {
     )
       return false;
     for (const one of pairs) pair(...one);
-    // While a reply is being written, the last stars may have no partner yet. They open bold text, unless they are part
-    // of three stars, as in "***a** b*".
+    // While a reply is being written, the last stars may have no partner yet. They open bold text, unless they belong
+    // to three stars, as in "***a** b*".
     if (last === undefined || delimiters.some(({ end }, at) => end >= 0 && (at === last || end === last)))
       return true;
     for (const star of [last, last + 1])

@@ -8,12 +8,11 @@ import { neededDirection, type TextDirection } from './textDirection';
 import { endsInFence, withoutUnclearLine } from './unfinishedEnd';
 
 /**
- * A parsed text, as a list of blocks. While the text grows, only its last block is parsed again. All other blocks stay
- * the same objects, so React needn't render them again.
+ * A parsed text, as a list of blocks. While the text grows, only its last block is parsed again. All others stay the
+ * same objects, so React needn't render them again.
  */
 export type MarkdownDocument = {
   text: string;
-  /** Whether the text is still being written. */
   isStreaming: boolean;
   /** The blocks in groups, so that React has fewer elements to compare. An unchanged group stays the same object. */
   sections: MarkdownNode[][];
@@ -21,16 +20,14 @@ export type MarkdownDocument = {
 };
 
 const SECTION_LENGTH = 16;
-/**
- * The limit for the items of a list. If a list is split into several sections, screen readers read it as several lists.
- */
+/** Longer for a list, because screen readers read each section as a list of its own. */
 const MAX_LIST_SECTION_LENGTH = 200;
 
 /** Whether a block belongs to the same list as the block above it. */
 const continuesList = (above: MarkdownNode | undefined, { type }: MarkdownNode) =>
   isList(type) && above?.type === type;
 
-/** Returns groups of blocks: one for each list with all its items, and one for every other block. */
+/** Returns one group for each list with all its items, and one for every other block. */
 export function joinLists(blocks: MarkdownNode[]) {
   const groups: [MarkdownNode, ...MarkdownNode[]][] = [];
   for (const block of blocks) {
@@ -42,8 +39,7 @@ export function joinLists(blocks: MarkdownNode[]) {
 }
 
 /**
- * The part of the text that later text can't change, except for links whose address is defined further down, as in
- * "[docs][1]".
+ * The part of the text that later text can't change, except for links such as "[docs][1]", whose address may follow.
  */
 type Finished = {
   text: string;
@@ -62,7 +58,7 @@ type Addresses = NonNullable<Env['references']>;
 
 type Expressions = ReadonlyMap<string, MathExpression>;
 
-/** Longer texts are shown without formatting, because rendering it could take minutes. No real reply is that long. */
+/** Longer texts are shown without formatting, which could take minutes. No real reply is that long. */
 const MAX_TEXT_LENGTH = 250_000;
 
 /** The maximum number of table cells in a text. Further tables are shown as their source. */
@@ -71,8 +67,8 @@ const MAX_CELLS = 3000;
 const NOTHING_FINISHED: Finished = { text: '', blocks: [], addresses: {} };
 
 /**
- * Parses a text. `expressions` contains its math by the ids of the placeholders in the text. `previous` is the result
- * for an earlier, shorter version of the text: its unchanged parts are reused.
+ * Parses a text. `expressions` contains its math, by the ids in the placeholders. `previous` is the result for a
+ * shorter version of the text, whose unchanged parts are reused.
  */
 export function readMarkdown(
   text: string,
@@ -155,8 +151,8 @@ function readBlocks(
     cellsLeft: MAX_CELLS,
   });
   const nodes = readNodes(tokens, expressions);
-  // The last code block is only open if it is open both with and without the unfinished last line, which may close it
-  // or begin another one.
+  // The unfinished last line may close the last code block or begin another one. So the block is only open if it is
+  // open both with and without that line.
   const last = isStreaming && endsInFence(text) && endsInFence(shown) ? lastLeaf(nodes) : undefined;
   if (last) last.isStreaming = true;
   for (const node of nodes) {
@@ -189,8 +185,7 @@ function lastLeaf(nodes: MarkdownNode[]): MarkdownNode | undefined {
 }
 
 /**
- * Splits an outermost list into one block per item. As a single block, a long list would be parsed again with each new
- * word.
+ * Splits an outermost list into one block per item. Otherwise, a long list would be parsed again with each new word.
  */
 function splitIntoItems(node: MarkdownNode): MarkdownNode[] {
   if (!isList(node.type)) return [node];
@@ -215,9 +210,8 @@ function lineStarts(text: string, nodes: MarkdownNode[]) {
 }
 
 /**
- * Adds the blocks that later text can't change to the finished part: all but the last, because a block is complete when
- * the next one begins. If the last block is a table, the one before it isn't complete either: the first row of the
- * table may turn out to be the last line of that paragraph.
+ * Adds the completed blocks to the finished part. A block is complete when the next one begins. But the first row of a
+ * table may turn out to be the last line of the paragraph above it, so that isn't complete either.
  */
 function finishBlocks(
   known: Finished,
@@ -241,8 +235,8 @@ function finishBlocks(
 }
 
 /**
- * Parses the blocks again that use one of the newly found link addresses. At the end of the text, also those whose link
- * address was never defined.
+ * Parses those blocks again that use a newly found link address, and at the end of the text also those whose link
+ * address never came.
  */
 function withAddresses(
   { blocks, addresses: known }: Finished,

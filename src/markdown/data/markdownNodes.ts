@@ -81,16 +81,13 @@ export const isList = (type: MarkdownNodeType) => type === 'bullet_list' || type
 
 export const isBreak = (node?: MarkdownNode) => node?.type === 'softbreak' || node?.type === 'hardbreak';
 
-/**
- * The maximum nesting. A malicious text could nest thousands of marks, and each level takes a nested call to render.
- */
+/** A malicious text could nest thousands of marks, and each level takes a nested call to render. */
 const MAX_DEPTH = 40;
 
 const mathCost = ({ expression }: MathExpression) => 6 + countSymbols(expression);
 
 /**
- * The number of math symbols that are drawn per text, which is about 700 short formulas. All others are shown as their
- * source.
+ * The number of math symbols that are drawn per text: about 700 short formulas. All others are shown as their source.
  */
 const MATH_BUDGET = 7000;
 
@@ -98,8 +95,8 @@ const MATH_BUDGET = 7000;
 const MAX_INLINE_MATH_WIDTH = 26;
 
 /**
- * Turns the parser's flat list of tokens into a tree. `expressions` contains the math by the ids of the placeholders in
- * the text. `budget` is shared by all nodes of a text.
+ * Turns the parser's flat list of tokens into a tree. `expressions` contains the math, by the ids in the placeholders.
+ * `budget` is shared by all nodes of a text.
  */
 export function readNodes(
   tokens: Token[],
@@ -170,7 +167,7 @@ export function readNodes(
     else {
       const node = addNode(token);
       const isTooDeep = openNodes.length >= MAX_DEPTH;
-      // Content that is nested too deeply is added to the deepest node that is allowed.
+      // Content that is nested too deeply is added to the deepest allowed node.
       if (token.nesting > 0) openNodes.push((isTooDeep && openNodes.at(-1)) || node);
     }
   }
@@ -202,9 +199,8 @@ function joinPunctuation(nodes: MarkdownNode[]) {
 }
 
 /**
- * Splits a paragraph into groups of text, and the formulas between them that are drawn as blocks. A formula is a block
- * if it is alone on its line, or too long for a line. For example, "So", "$$x$$" and "and then" on three lines become
- * three parts.
+ * Splits a paragraph into groups of text, and the formulas that are drawn as blocks: those that are alone on their
+ * line, or too long for a line. For example, "So", "$$x$$" and "and then" on three lines become three parts.
  */
 function splitAtBlocks(nodes: MarkdownNode[], isInCell: boolean) {
   const isBlock = (at: number) => {

@@ -13,7 +13,7 @@ import { readTag, readTagLine } from './htmlTags';
 import { pairLooseBold, splitStars } from './looseBold';
 import { closeOpenMarks, completeLastText } from './unfinishedEnd';
 
-/** The maximum nesting of quotations and lists. Deeper ones would have no width left for their text. */
+/** The maximum nesting of quotations and lists. Deeper ones would have no width left. */
 const MAX_DEPTH = 10;
 
 /**
@@ -56,8 +56,8 @@ function showDeepNestingAsText(state: StateBlock, startLine: number, endLine: nu
 }
 
 /**
- * Shows a table as text if it has too many cells. The parser fills up short rows to the width of the table's head, so a
- * text of 6 kB can produce 100,000 cells. `cellsLeft` is the limit for all tables of a text together.
+ * Shows a table as text if it has too many cells. The parser fills up short rows, so a text of 6 kB can produce 100,000
+ * cells. `cellsLeft` is the limit for all tables of a text together.
  */
 function showHugeTableAsText(state: StateBlock, startLine: number, endLine: number) {
   const { cellsLeft } = state.env;
@@ -128,10 +128,7 @@ function readFootnote(state: StateBlock, startLine: number, endLine: number, sil
 export const PENDING_LINK = /(?<![\w)\]])\[(?=[^[\]]*\p{L}{2})([^[\]\n]{2,200})\]\[(?:\d+|[a-z][\w-]*)\]/u;
 const pendingLinkHere = new RegExp(PENDING_LINK.source, 'uy');
 
-/**
- * While a reply is being written, the address of a link may not have arrived yet. Then only the text of the link is
- * shown.
- */
+/** While a reply is being written, a link's address may not have arrived yet. Then only its text is shown. */
 function readPendingLink(state: StateInline, silent: boolean) {
   if (!state.env.awaitsAddresses || state.src[state.pos] !== '[') return false;
   pendingLinkHere.lastIndex = state.pos;

@@ -14,8 +14,8 @@ const MIN_NATURAL_WIDTH = 104;
 const MIN_WIDTH = 96;
 
 /**
- * Calculates the column widths of a table from its texts. A narrow table is stretched to the available width. A wide
- * one is shrunk, or scrolls if its columns would become too narrow to read.
+ * A narrow table is stretched to the available width. A wide one is shrunk, or scrolls if its columns would become too
+ * narrow to read.
  */
 export function planTableColumns(headers: string[], rows: string[][], available: number): TableColumnPlan {
   const count = rows.reduce((most, row) => Math.max(most, row.length), headers.length);

@@ -4,10 +4,7 @@ import { selectsAnyText } from './selectsAnyText';
 
 export type SelectableSpan = { text: string; code?: boolean; bold?: boolean; italic?: boolean };
 
-/**
- * One block of a reply in the selectable view. This view shows a reply as a single text, so that users can select any
- * part.
- */
+/** A block in the selectable view, which shows a reply as a single text, so that users can select any part. */
 export type SelectableBlock =
   | { kind: 'heading'; level: number; spans: SelectableSpan[] }
   /** `depth` is 0 for an outermost list. */
@@ -79,7 +76,7 @@ const plainTypes: MarkdownNodeType[] = [
 /** Matches the signs of content that plain text can't show, such as code, tables and links. */
 const otherMarks = /[`|]|https?:|%%MATH_|\[\d|^[ \t]*>|\]\(/m;
 
-/** About as many characters as fit on one line of a list item on a phone. A second line wouldn't be indented. */
+/** About as many characters as fit on one line of a list item. A second line wouldn't be indented. */
 const MAX_ITEM_LENGTH = 36;
 
 const isPlain = (node: MarkdownNode): boolean =>
@@ -89,8 +86,8 @@ const textLength = ({ content, children }: MarkdownNode): number =>
   children.reduce((length, child) => length + textLength(child), content.length);
 
 /**
- * Whether a reply can use the selectable view from the start, because it looks the same there. Only needed where users
- * can't select parts of ordinary text. Only call this once the reply is complete.
+ * Whether a complete reply can be shown in the selectable view from the start, because it looks the same there. This is
+ * only needed where users can't select parts of ordinary text.
  */
 export function canSelectInline(markdown: string) {
   if (selectsAnyText || otherMarks.test(markdown)) return false;

@@ -3,7 +3,7 @@ const NOT_A_COLOR =
 
 /**
  * Matches a colour in CSS, in an attribute, in a script, in a class such as "bg-white", or in a Mermaid diagram. The
- * types of Mermaid diagrams at the end always have colours of their own.
+ * diagrams at the end always have colours of their own.
  */
 const COLOR = new RegExp(
   `(?:background(?:-?image)?|color|fill|stroke)(?:style)?["']?\\s*[:=]\\s*["'\`]?(?!\\s|["'\`]|(?:${NOT_A_COLOR})\\b)` +

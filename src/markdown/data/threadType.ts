@@ -15,10 +15,7 @@ const type = (fontFamily: string, fontSize: number, leading: number): TypeStyle 
 
 export type ThreadType = ReturnType<typeof buildThreadType>;
 
-/**
- * Creates the fonts and text sizes of a conversation. `reading` contains the fonts of running text. By default, these
- * are the fonts of the interface.
- */
+/** Creates the fonts and text sizes of a conversation. `reading` contains the fonts of running text. */
 export function buildThreadType(
   face: FontFamilySet,
   mono: string,

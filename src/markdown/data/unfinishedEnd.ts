@@ -5,8 +5,7 @@ import { STAR } from './looseBold';
 
 /**
  * A reply that is still being written can end anywhere: within a bold word, a link or the head of a table. This module
- * completes the end, so that the text already looks as it will when the rest has arrived: "some **bo" is shown as
- * "some" and a bold "bo".
+ * completes the end, so that the text already looks as it will later: "some **bo" is shown as "some" and a bold "bo".
  */
 
 /** Matches the marks of quotations and list items at the beginning of a line. */
@@ -49,7 +48,7 @@ function completeTableHead(text: string) {
 export function completeLastText({ env, src, tokens }: StateCore) {
   if (env.isStreaming && /\n[ \t]*\n[ \t]*$/.test(src)) return;
   const last = tokens.findLast(({ type, content, nesting }) => {
-    // After the last text, there are only closing tokens, and empty cells with which the parser has filled up a row.
+    // After the last text, there are only closing tokens, and empty cells that the parser has added to a row.
     return nesting >= 0 && type !== 'td_open' && (type !== 'inline' || content);
   });
   if (last?.type !== 'inline') return;
@@ -78,8 +77,8 @@ function completeBrokenOff(text: string) {
 }
 
 /**
- * Whether the text in brackets could be the number of a source, a footnote mark or a checkbox. These stay hidden until
- * they are complete.
+ * Whether a label could be the number of a source, a footnote mark or a checkbox. These are hidden until they are
+ * complete.
  */
 const needsCompletion = (label: string) => /^(?:[\d,\s]*|[\^!].*|cite.*|x)$/i.test(label);
 
@@ -110,10 +109,7 @@ export function completeText(text: string) {
   );
 }
 
-/**
- * Closes bold, italic and struck text that is still open at the end of the reply. This runs after the parser has paired
- * all other marks.
- */
+/** Closes bold, italic and struck text that is still open at the end, after the parser has paired all other marks. */
 export function closeOpenMarks(state: StateInline) {
   const { src, env, delimiters } = state;
   const isUnfinished = src === env.unfinishedText;
@@ -125,7 +121,7 @@ export function closeOpenMarks(state: StateInline) {
     // A single star within a word may be a multiplication sign.
     const isWithinWord = opener.close && /[\w)]$/.test(state.tokens[opener.token - 1]?.content ?? '');
     if (!isOpen || (isWithinWord && opener.length === 1)) continue;
-    // Of a finished reply, only bold text is closed, within which the reply may have broken off.
+    // Of a finished reply, only bold text is closed: the reply may have broken off within it.
     if (!isUnfinished && (opener.length !== 2 || opener.close || opener.marker !== STAR)) continue;
     state.push('text', '', 0);
     opener.end = delimiters.length;

@@ -1,7 +1,6 @@
 /**
- * Adds a question or an approval request to the list of those that a run is waiting for. After a reconnect, the run
- * sends them again: then the new one replaces its earlier copy. `idField` is the name of the field by which copies are
- * recognised.
+ * Adds a question or an approval request to those that a run is waiting for. After a reconnect, the run repeats them:
+ * then the new one replaces its earlier copy, which has the same value in `idField`.
  */
 export function addOrReplace<Id extends string, Item extends { [Key in Id]: string }>(
   list: Item[],

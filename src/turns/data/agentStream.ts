@@ -109,7 +109,7 @@ export function sendAgentMessageStream(
     if (isOver) return;
     if (!response || PROXY_ERRORS.includes(response.status)) throw new Error(CONNECTION_LOST);
     runId = response.headers.get('x-run-id');
-    // The service may not find a new run at once. `noteMade` makes requests for its id retry after a 404.
+    // The service may not find a new run at once. `noteMade` lets requests for it retry after a 404.
     if (runId) noteMade(runId);
     if (response.status === 409) throw busyChatError();
     if (!response.ok) return failFromResponse(response);

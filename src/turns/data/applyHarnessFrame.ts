@@ -19,9 +19,9 @@ export type HarnessStreamState = {
 const TEXT_FRAMES = ['text_delta', 'reasoning_delta'];
 
 /**
- * Updates the state of a turn with one event ("frame") of its stream, and calls the callback for its type: for example
- * `onToken` for "text_delta". A "done" frame calls `complete`, which ends the stream. `isNew` is false if the frame was
- * already reported before a reconnect.
+ * Updates the state of a turn with one event ("frame") of its stream, and calls the callback for its type, such as
+ * `onToken` for "text_delta". `complete` ends the stream. `isNew` is false if the frame was already reported before a
+ * reconnect.
  */
 export function applyHarnessFrame(
   frame: HarnessFrame,

@@ -14,8 +14,8 @@ const SILENCE_LIMIT_MS = 60_000;
 const CONNECTION_LOST = 'Lost the connection to the turn.';
 
 /**
- * Sends the request that starts a turn, or that joins the run `runId`, and reads the events from its response. Doesn't
- * reconnect: if the connection is lost, `onError` receives the error `CONNECTION_LOST`.
+ * Sends the request that starts a turn, or joins the run `runId`, and reads the events from its response. Doesn't
+ * reconnect: `onError` reports a lost connection.
  */
 export function openHarnessEventStream(
   callbacks: StreamCallbacks,

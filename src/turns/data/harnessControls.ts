@@ -41,8 +41,8 @@ export async function answerQuestion(reply: Run & QuestionnaireReply) {
 }
 
 /**
- * Does the same as `answerQuestion`, but throws an error with a text for the user if the request fails. The error's
- * `httpStatus` is 0 if the service couldn't be reached.
+ * Like `answerQuestion`, but throws an error with a text for the user. Its `httpStatus` is 0 if the service couldn't be
+ * reached.
  */
 export const answerQuestions = (reply: Run & QuestionnaireReply) => answerOrFail(reply);
 
@@ -56,8 +56,8 @@ async function answerOrFail(body: object) {
 }
 
 /**
- * Sends another message to an active run, which confirms it with a "steer" frame that contains `messageId`.
- * `isUncertain` means that the run may have received the message although the request failed.
+ * Sends another message to an active run. `isUncertain` means that the run may have received it although the request
+ * failed. Later, the run confirms it with a "steer" frame.
  */
 export async function steerRun({
   chatId,

@@ -14,8 +14,8 @@ const KINDS: readonly HarnessQuestionKind[] = [
 ];
 
 /**
- * Parses the questions that a run asks the user. The service sends them in this form in a turn's stream, in a tool's
- * input and with a stored message.
+ * Parses the questions that a run asks the user. They come in this form from a turn's stream, a tool's input and a
+ * stored message.
  */
 export function normalizeHarnessQuestions(value: unknown): HarnessQuestion[] {
   const asked = asRecords(value, (question) => question).filter(({ question }) => asText(question));

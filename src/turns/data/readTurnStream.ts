@@ -14,8 +14,8 @@ export type TurnReader = {
 };
 
 /**
- * Reads the events of a turn until the turn or the response ends. Each event is a line "data: {…}", often after a line
- * with its number, "id: 7". Lines that begin with ":" only show that the connection is alive.
+ * Reads the events of a turn until the turn or the response ends. An event is a line "data: {…}", often after a line
+ * with its number, "id: 7". Lines that begin with ":" only keep the connection alive.
  */
 export async function readTurnStream(response: Response, reader: TurnReader) {
   const { state, complete, onArrival } = reader;

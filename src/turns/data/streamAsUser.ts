@@ -7,10 +7,7 @@ import { forSameUser } from '@/services/session/userChange';
 import { pollUntil } from '@/services/timing';
 import { untilOnline } from '@/services/useNetworkStatus';
 
-/**
- * Returns a valid access token. Returns null if the token has expired and can't be renewed, because there is no
- * connection.
- */
+/** Returns null if the token has expired and can't be renewed, because there is no connection. */
 export async function tokenForStream(): Promise<string | null> {
   try {
     const session = (await getCurrentSession()) ?? (await refreshSession());
@@ -27,8 +24,8 @@ export const untilReachable = (signal: AbortSignal) =>
   pollUntil(() => untilOnline(signal).then(tokenForStream), { isDone: Boolean, intervalMs: 1000, signal });
 
 /**
- * Sends a request with the user's token, for a response that is read while it arrives. If the service refuses the
- * token, it is renewed once: when the device's clock is slow, an expired token looks valid.
+ * Sends a request as the signed-in user. The response can be read while it arrives. If the service refuses the token,
+ * it is renewed once: when the device's clock is slow, an expired token looks valid.
  */
 export async function streamAsUser(
   accessToken: string,

@@ -7,7 +7,6 @@ import type { ContextId, LibraryProjectId } from '@/services/ids';
  * harness, and its work on one turn is a run. Turns of agents have a different stream, with events of their own.
  */
 
-/** The request for a turn: a message of the user, to which the service replies. */
 export type ChatSendRequest = {
   /** The service knows the earlier messages. So only the last message of the user is sent, except to agents. */
   messages: WireMessage[];
@@ -57,8 +56,8 @@ export type TurnError = Error & { httpStatus?: number };
 
 type HarnessCallbacks = {
   /**
-   * Receives the number of the next event. Returns false if the event was already reported before a reconnect: then
-   * only its text is reported again.
+   * Receives the number of the next event. Returns false if the event was reported before a reconnect: then only its
+   * text is reported again.
    */
   acceptEvent?: (id: number) => boolean;
   onKeepalive?: () => void;

@@ -4,7 +4,6 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { useChartTexts } from './useChartTexts';
 
-/** Shows the values of a chart as a table. */
 export function ChartData({ spec }: { spec: ChartSpec }) {
   const { colors } = useTheme();
   const { small, value, formatValue, formatQuantity } = useChartTexts();

@@ -14,7 +14,7 @@ export function HorizontalBars({ spec, palette }: { spec: SeriesChart; palette: 
   const values = series.flatMap(({ data }) => data);
   // "independent" values can't be compared with each other, so they get no bars.
   const scale = comparison === 'independent' ? null : chartScale(values, true);
-  // All value texts have the same width, so that all bars have the same maximum length.
+  // The same for all values, so that all bars have the same maximum length.
   const valueWidth = Math.max(58, 7 * Math.max(...values.map((value) => formatQuantity(value, unit).length)));
 
   return (
@@ -60,7 +60,7 @@ export function HorizontalBars({ spec, palette }: { spec: SeriesChart; palette: 
   );
 }
 
-/** Returns the position of a bar, which reaches from zero to its value. A value of zero is a thin line. */
+/** A bar reaches from zero to its value. A value of zero is a thin line. */
 function barSpan(scale: NonNullable<ReturnType<typeof chartScale>>, value: number) {
   const zero = scalePosition(scale, 0);
   const end = scalePosition(scale, value);

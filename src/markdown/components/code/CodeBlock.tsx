@@ -27,9 +27,8 @@ type CodeBlockProps = {
   themeName: ThemeName;
   colorMode: 'light' | 'dark';
   messageId?: string;
-  /** Whether the code is still being written. */
   isStreaming?: boolean;
-  /** Opens code in the canvas, the panel for documents. Undefined where there is none. */
+  /** Opens code in the canvas, the panel for documents. */
   openInCanvas?: OpenInCanvas;
 };
 
@@ -40,8 +39,8 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
   const [isExpanded, setExpanded] = useState(false);
   const lines = countLines(content);
   const isLong = lines > MAX_LINES;
-  // While code arrives, it collapses as soon as it fills the collapsed block. If it collapsed later, the block would
-  // shrink, and everything above would jump.
+  // While code arrives, it collapses as soon as it fills the collapsed block. If it did so later, everything above
+  // would jump.
   const isCollapsed = !isExpanded && (isStreaming ? lines >= COLLAPSED_LINES : isLong);
   const showsEnd = isCollapsed && isStreaming;
   const shown = isCollapsed && !isStreaming ? firstLines(content) : content;
@@ -137,7 +136,7 @@ function Disclosure({
 
 const styles = StyleSheet.create({
   block: { borderWidth: StyleSheet.hairlineWidth, borderRadius: 10, overflow: 'hidden' },
-  // Not a scroll view: swiping over the code has to scroll the chat, and each new line would reset the position here.
+  // Not a scroll view: a swipe over the code has to scroll the chat, and each new line would reset the position here.
   collapsed: { height: COLLAPSED_HEIGHT, overflow: 'hidden' },
   code: { paddingVertical: 12 },
   part: { position: 'absolute', left: 0, right: 0 },

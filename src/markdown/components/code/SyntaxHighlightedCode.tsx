@@ -24,15 +24,15 @@ type CodeProps = Look & {
   foregroundColor: string;
   isWrapped?: boolean;
   isStreaming?: boolean;
-  /** Renders only the last part of the code, for long code of which only the end is visible. */
+  /** Renders only the last part of long code, of which only the end is visible. */
   isShownFromEnd?: boolean;
   hiddenCode?: string;
 };
 
-/** The number of pieces that are rendered if only the end of the code is visible. Fewer would be enough to fill it. */
+/** The number of pieces that are rendered if only the end is visible. */
 const SHOWN_PIECES = 8;
 
-/** Longer code isn't highlighted. Each coloured word is an element, and so many would take too long to render. */
+/** Longer code isn't highlighted: each coloured word is an element, and so many take too long to render. */
 const MAX_COLOURED_LENGTH = 50_000;
 
 export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInner(props: CodeProps) {
@@ -73,8 +73,8 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
 });
 
 /**
- * Splits code into pieces. While code arrives, only the last piece is highlighted and laid out again. If possible, a
- * piece ends before a line that isn't indented, because comments and strings rarely continue across such a line.
+ * While code arrives, only its last piece is highlighted and laid out again. If possible, a piece ends before a line
+ * that isn't indented, because comments and strings rarely continue across it.
  */
 const splitIntoPieces = (code: string) =>
   (code.match(/(?:.*\n){12}(?:(?:.*\n){0,30}?(?=\S)|(?:.*\n){30})|[\s\S]+/g) ?? ['']).map(

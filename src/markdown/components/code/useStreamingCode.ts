@@ -6,13 +6,11 @@ const PERIOD_MS = 100;
 export type StreamingCodeSplit = {
   /** The part to show with colours. */
   highlighted: string;
-  /** The text that has arrived since `highlighted` was updated. It has no colours yet. */
+  /** The text that has arrived since then, without colours. */
   tail: string;
 };
 
-/**
- * Throttles syntax highlighting while code arrives: `highlighted` is updated every 100 ms, instead of with each word.
- */
+/** Throttles syntax highlighting while code arrives: `highlighted` is updated every 100 ms. */
 export function useStreamingCode(code: string, enabled: boolean): StreamingCodeSplit {
   const [highlighted, setHighlighted] = useState(code);
   const latest = useRef(code);

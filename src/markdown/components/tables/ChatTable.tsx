@@ -8,10 +8,10 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { MaxInlineMathWidth } from '../MathRenderer';
 import { useIsRightToLeft } from '../text/direction';
 
-/** The width of each column, for the cells of the table. */
+/** The column widths, for the cells of the table. */
 const ColumnWidths = createContext<number[]>([]);
 
-/** Until the width of the table is measured, this is subtracted from that of the window. */
+/** Until the table is measured, it is assumed to be as wide as the window minus this. */
 const WINDOW_INSET = 48;
 const BORDERS = 2;
 const CELL_PADDING = 12;
@@ -19,7 +19,7 @@ const MIN_WIDTH = 96;
 const FLASH_DELAY_MS = 400;
 
 type TableProps = PropsWithChildren<{
-  /** The plain texts of the cells, from which the column widths are calculated. */
+  /** The texts of the cells, from which the column widths are calculated. */
   headers: string[];
   rows: string[][];
 }>;

@@ -56,21 +56,21 @@ export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: Te
 
 const textOf = (node: MarkdownNode | undefined) => (node?.type === 'text' ? node.content : '');
 /**
- * Returns the end of the text before a formula, if there must be no line break between them: an opening bracket, or the
- * beginning of a word, as in "H$_2$O". Text that is already attached to an earlier formula is left out.
+ * Returns the end of the text before a formula that must stay on the same line: an opening bracket, or the beginning of
+ * a word, as in "H$_2$O". Text that belongs to an earlier formula is left out.
  */
 const attachedBefore = (node: MarkdownNode | undefined, previous: MarkdownNode | undefined) => {
   const text = textOf(node).slice(previous?.type === 'math' ? attachedAfter(node).length : 0);
   return /(?:[([{"„“«（「【]|[a-z\d)]{1,8})$/i.exec(text)?.[0] ?? '';
 };
 /**
- * Returns the beginning of the text after a formula, if there must be no line break between them: punctuation, or the
- * end of a word, as in "the $n$th" and "the $x$-axis".
+ * Returns the beginning of the text after a formula that must stay on the same line: punctuation, or the end of a word,
+ * as in "the $n$th" and "the $x$-axis".
  */
 const attachedAfter = (node: MarkdownNode | undefined) =>
   /^(?:[.,;:!?%)\]}"”»’。，、；：！？）」】।،؛؟۔]|['’-]?[a-z]{1,8}(?![a-z]))+/i.exec(textOf(node))?.[0] ?? '';
 
-/** Returns the text without the parts that are drawn together with the formulas next to it. */
+/** Leaves out the text that is drawn together with the formulas next to it. */
 function withoutAttachedText(
   node: MarkdownNode,
   previous: MarkdownNode | undefined,

@@ -99,7 +99,7 @@ function spanStyle({ code, bold, italic }: SelectableSpan, { type, colors }: Loo
 const headingGaps = [24, 20, 16];
 const isItem = ({ kind }: SelectableBlock) => kind === 'bullet' || kind === 'ordered';
 
-/** The space between two blocks: an empty line that is as high as the space. */
+/** An empty line that is as high as the space between the two blocks. */
 function Gap({ block, next }: { block: SelectableBlock; next: SelectableBlock | undefined }) {
   if (!next) return null;
   const gap =

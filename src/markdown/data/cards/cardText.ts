@@ -11,8 +11,8 @@ export const isInline = ({ tag }: CardElement) => INLINE_TAGS.includes(tag);
 export const isBlank = (node: CardNode) => 'text' in node && !node.text.trim();
 
 /**
- * Splits the content of a block: neighbouring inline nodes become a list, which is drawn as one text. All other
- * elements are drawn as blocks. For example, "Sea <b>calm</b><p>Wind</p>" becomes [["Sea ", <b>], <p>].
+ * Splits the content of a block into blocks, and lists of inline nodes that are drawn as one text. For example, "Sea
+ * <b>calm</b><p>Wind</p>" becomes [["Sea ", <b>], <p>].
  */
 export function splitIntoRuns(nodes: CardNode[]): (CardNode[] | CardElement)[] {
   const parts: (CardNode[] | CardElement)[] = [];
@@ -28,8 +28,8 @@ export function splitIntoRuns(nodes: CardNode[]): (CardNode[] | CardElement)[] {
 const LINE_BREAKS = /(?<!\s)\s*\n\s*/g;
 
 /**
- * Removes the line breaks and indentation of the markup from its texts. They become a space, or nothing at the
- * beginning and end of a line.
+ * Replaces the line breaks and indentation of the markup by one space, or by nothing at the beginning and end of a
+ * line.
  */
 export function withoutIndentation(nodes: CardNode[], isWholeText = true): CardNode[] {
   const isLineEnd = (at: number) => {

@@ -15,7 +15,7 @@ export function chartScale(values: number[], includesZero: boolean): ChartScale 
   // Begins with about four steps, and makes them larger until there are few enough.
   let step = niceStep((end - start) / 4);
   for (let tries = 0; tries < MAX_TRIES; tries++) {
-    // The small tolerance makes up for rounding errors, which could otherwise add a step.
+    // The small tolerance makes up for rounding errors.
     const first = Math.floor(start / step + 1e-9) * step;
     const count = Math.max(2, Math.ceil((end - first) / step - 1e-9));
     if (count <= MAX_STEPS) {
@@ -50,7 +50,7 @@ const rounded = (value: number) => Number(value.toPrecision(12));
 /** Returns the position of a value on the axis, from 0 to 1. */
 export function scalePosition({ lo, hi }: ChartScale, value: number) {
   if (hi <= lo) return 0;
-  // Everything is halved, because the difference between two huge numbers could be infinite.
+  // The difference between two huge numbers could be infinite, so everything is halved first.
   const position = (value / 2 - lo / 2) / (hi / 2 - lo / 2);
   return Math.min(1, Math.max(0, position));
 }

@@ -19,7 +19,7 @@ export type PlotLayout = {
 const MAX_LABEL_LENGTH = 9;
 const MAX_DOTS = 16;
 
-/** Calculates the positions of everything in a chart of lines and bars. */
+/** Calculates the positions in a chart of lines and bars. */
 export function layOutPlot({ type, labels, series }: SeriesChart, totalWidth: number): PlotLayout | null {
   const isCombo = type === 'combo';
   const roles = series.map(({ data, kind, axis }, index) => ({
@@ -72,7 +72,7 @@ export function layOutPlot({ type, labels, series }: SeriesChart, totalWidth: nu
   };
 }
 
-/** Returns the axis for these series. Bars start at zero, so with bars the axis includes zero. */
+/** Bars start at zero, so their axis has to include it. */
 const scaleOf = (series: { data: ChartSeries['data']; isBar: boolean }[]): ChartScale | null =>
   chartScale(
     series.flatMap(({ data }) => data),

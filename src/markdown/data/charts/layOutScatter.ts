@@ -15,7 +15,6 @@ const RIGHT_MARGIN = 12;
 const MAX_LABELS = 10;
 const MAX_LABEL_LENGTH = 14;
 
-/** Calculates the positions of everything in a scatter plot. */
 export function layOutScatter({ points }: ScatterChart, totalWidth: number): ScatterLayout | null {
   const xScale = chartScale(
     points.map(({ x }) => x),

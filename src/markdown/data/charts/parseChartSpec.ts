@@ -36,7 +36,7 @@ export const CHART_MAX_POINTS = 60;
 export const CHART_MAX_SERIES = 6;
 const MAX_LENGTH = 20_000;
 
-/** Parses a chart that a reply describes as JSON. Returns null if any of its fields is invalid. */
+/** Parses a chart that a reply describes as JSON. Returns null if any field is invalid. */
 export function parseChartSpec(body: string): ChartSpec | null {
   const text = body.trim();
   if (!text || text.length > MAX_LENGTH) return null;
@@ -88,7 +88,7 @@ function readPoint(value: unknown): ChartPoint {
   return { x: readNumber(point.x), y: readNumber(point.y), size, label: readLabel(point.label) };
 }
 
-/** Allows no white space, and no user name before the host, because that could be mistaken for the host. */
+/** Allows no white space, and no user name, which could be mistaken for the host. */
 const WEB_LINK = /^https?:\/\/[^/@\s]*(?:\/\S*)?$/i;
 // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what it looks for.
 const CONTROL_CHARACTER = /[\u0000-\u001f]/;

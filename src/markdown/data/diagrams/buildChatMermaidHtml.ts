@@ -14,15 +14,15 @@ type Options = {
 };
 
 const DEADLINE_MS = 15_000;
-/** The maximum width of a diagram, as a multiple of the frame's width. If it is wider than the frame, it scrolls. */
+/** The maximum width of a diagram, as a multiple of the frame's width. Wide diagrams scroll. */
 const MAX_WIDTH_FACTOR = 2.2;
 /** The minimum width of a Gantt chart. In a narrower one, the dates would overlap. */
 const MIN_GANTT_WIDTH = 720;
 const FONT = 'system-ui, -apple-system, "Segoe UI", Roboto, "Noto Sans", sans-serif';
 
 /**
- * Returns a web page that draws a Mermaid diagram. The page reports the height of the diagram, or that it couldn't be
- * drawn. Its security policy blocks all network requests, except for the library itself.
+ * Returns a web page that draws a Mermaid diagram, and reports its height or an error. The page can't send any network
+ * requests, except for the library.
  */
 export function buildChatMermaidHtml(
   code: string,

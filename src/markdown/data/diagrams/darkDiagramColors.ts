@@ -1,6 +1,4 @@
-/**
- * The colours of slices, branches and sections. The library's own colours for dark pages are as dark as the background.
- */
+/** The colours of slices, branches and sections. The library's own colours are as dark as the background. */
 const SCALE =
   '#2f5d8a #8a4b2a #2e6b4f #7d3560 #5b4a94 #7a5f1e #2c6a73 #8a3d3d #4a5a6b #4d6b2c #6b4a7a #33508c';
 

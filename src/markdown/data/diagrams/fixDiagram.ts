@@ -1,7 +1,6 @@
 /**
- * Models often write Mermaid diagrams with small mistakes, for example without the necessary quotes: "A[User
- * (browser)]", "Ask: 1; 2" or "Rent: 45%". The Mermaid library refuses these diagrams, or draws them without some of
- * their parts. This module corrects them.
+ * Models often write Mermaid diagrams with small mistakes, such as missing quotes: "A[User (browser)]", "Ask: 1; 2" or
+ * "Rent: 45%". The Mermaid library refuses these, or draws only parts of them. This module corrects them.
  */
 
 type Fix = (diagram: string) => string;
@@ -19,10 +18,7 @@ const escapeRegExp = (text: string) => text.replace(/\W/g, '\\$&');
 const anyShape = SHAPES.map(([open, close]) => `${escapeRegExp(open)}.{1,300}?${escapeRegExp(close)}`).join(
   '|',
 );
-/**
- * Matches the brackets and text of a box, as in "A[User]". They follow directly after its name, and end before the next
- * arrow or the end of the line.
- */
+/** Matches the brackets and text of a box, as in "A[User]". They end before the next arrow or the end of the line. */
 const BOX = new RegExp(`(?<=[\\p{L}\\p{M}\\p{N}_])(?:${anyShape})(?=\\s*(?:$|[;&<→—–=.~-]|:::))`, 'gmu');
 
 function quoteBox(box: string) {
@@ -69,8 +65,8 @@ const fixAxis: Fix = (line) =>
     .replace(/(?<=^\s*[xy]-axis +)(?![-\d.]+ *-->)[^"\s[][^"[\n]*?(?=\s*(?:\[|[-\d.]+ *-->|$))/, quote);
 
 /**
- * The corrections by type of diagram. If `isFirst` is set, the corrected diagram is tried first: the library would
- * accept the original, but draw it wrongly.
+ * If `isFirst` is set, the corrected diagram is tried first, because the library would accept the original, but draw it
+ * wrongly.
  */
 const fixes: Record<string, { fix: Fix; isFirst?: true } | undefined> = {
   flowchart: { fix: fixFlowchart },
@@ -93,8 +89,7 @@ const fixes: Record<string, { fix: Fix; isFirst?: true } | undefined> = {
     fix: (diagram) =>
       diagram
         .replace(/(?<=^[^:\n]*: *)[^\s"].*$/gm, quote)
-        // The library doesn't accept a type such as "decimal(10,2)". Its size is moved into the comment at the end of
-        // the line.
+        // The library doesn't accept "decimal(10,2)". The size is moved into the comment at the end of the line.
         .replace(
           /^(\s*\w+(?: \w+)?)(\([^)\n]*,[^)\n]*\))([^"\n]*)(?:"(.*)")?$/gm,
           (_, type, size, name, remark = '') =>
@@ -138,7 +133,7 @@ const DRAWS_TAGS = /^(?:flowchart|graph|mindmap|stateDiagram|stateDiagram-v2)$/;
 const FRONT_MATTER = /^\s*---\n[\s\S]*?\n---\n/;
 const STYLE_LINE = /^\s*(?:%%|(?:classDef|style|linkStyle|click)\s)/;
 
-/** Longer lines stay unchanged, because the regular expressions would block the app. No real text is that long. */
+/** The regular expressions would take too long for longer lines. No real text is that long. */
 const MAX_LINE_LENGTH = 2000;
 
 function fixText(diagram: string, fix: Fix) {
@@ -148,12 +143,12 @@ function fixText(diagram: string, fix: Fix) {
   return head + lines.map((line) => (isUnchanged(line) ? line : fix(line))).join('\n');
 }
 
-/** Newer versions of the library use these names. The version here needs "-beta" after them. */
+/** Newer versions of the library use these names. This version needs "-beta" after them. */
 const NEW_NAMES = /^(\s*(?:xychart|sankey|block))(?=\s)/;
 
 /**
- * Returns the source to draw, and the one to try next if the library refuses the first: the diagram as written, and a
- * corrected version of it.
+ * Returns the source to draw, and the one to try if the library refuses the first: the diagram as written, and
+ * corrected.
  */
 export function diagramSources(given: string): [string, string] {
   const diagram = given.replace(NEW_NAMES, '$1-beta');

@@ -4,11 +4,11 @@ type Form = {
   end: RegExp;
   isBlock?: boolean;
   /**
-   * Matches the beginning of a nested part that ends like the formula. For example, the "}" of a nested "{…}" doesn't
-   * end "\boxed{…}". Only set if the signs around the formula are TeX themselves, and so belong to it.
+   * Matches the beginning of a nested part with the same end as the formula, such as the "{" within "\boxed{…}". Only
+   * set if the signs around the formula are TeX themselves.
    */
   inner?: RegExp;
-  /** If the text between the signs matches this, it is ordinary text and no formula, unless `proof` matches as well. */
+  /** Text between the signs that matches this is no formula, unless `proof` matches as well. */
   words?: RegExp;
   proof?: RegExp;
 };
@@ -49,8 +49,8 @@ export const formulaForms: Form[] = [
   },
   // "\boxed{42}", as models write it at the end of an answer, without other signs around it.
   { begin: /\\boxed\{/, end: /\}/, inner: /\{/ },
-  // "[ x ]" and "( x )", if they contain a TeX command. Here, the backslashes of "\[ x \]" and "\( x \)" were lost on
-  // the way.
+  // "[ x ]" and "( x )", if they contain a TeX command. The backslashes of "\[ x \]" and "\( x \)" were lost on the
+  // way.
   { begin: /(?<![^\n])\[(?!\S)/, end: /(?<=\s)\](?![^\n])/, isBlock: true, words: /^/, proof: COMMAND },
   { begin: /\((?![^ ])/, end: /(?<= )\)/, words: /^/, proof: COMMAND },
 ];

@@ -2,8 +2,8 @@ import type { LiteElement } from 'mathjax-full/js/adaptors/lite/Element.js';
 import type { LiteAdaptor } from 'mathjax-full/js/adaptors/liteAdaptor.js';
 
 /**
- * MathJax puts each letter of a formula into several nested groups, and on phones each group is a view. This module
- * joins all letters and lines of a formula into a single path, which is drawn many times faster.
+ * MathJax puts each letter of a formula into several nested groups, each of which is a view on phones. This module
+ * joins all letters and lines into a single path, which is drawn many times faster.
  */
 
 type Place = { x: number; y: number; scaleX: number; scaleY: number };

@@ -2,13 +2,13 @@ import { COMMAND, formulaForms, LOOKS_LIKE_MATH, SENTENCE } from './formulaForms
 
 /*
  * Finds the math in a text, and replaces it with placeholders while the rest is parsed as markdown: "Since $x$" becomes
- * "Since %%MATH_k3f9%%", with the expression "x". `formulaForms` lists the signs around formulas. While a text is being
- * written, it is only shown up to an unfinished formula.
+ * "Since %%MATH_k3f9%%". `formulaForms` lists the signs around formulas. While a text is being written, everything from
+ * an unfinished formula on is left out.
  */
 
 export type MathExpression = {
   id: string;
-  /** The formula in TeX, without the signs around it. */
+  /** The formula in TeX, without the signs around it, such as "x" for "$x$". */
   expression: string;
   /** Whether the formula is displayed on a line of its own. */
   isBlock: boolean;
@@ -67,8 +67,8 @@ function isAt(pattern: RegExp, text: string, at: number) {
 const lineBefore = (text: string, at: number) => text.slice(text.lastIndexOf('\n', at - 1) + 1, at);
 
 /**
- * Matches a line break after which a formula can continue. After an empty line, the next one has to look like a
- * formula, or be the unfinished last line.
+ * Matches a line break after which a formula can continue. After an empty line, the next one has to look like math, or
+ * be the unfinished last line.
  */
 const CONTINUES = /\n(?![ \t>]*\n)|[\s>]+(?:[^\n]*(?:[\\=&]|\$\$)|[^\n]{0,30}$)/y;
 
@@ -76,8 +76,8 @@ const MAX_LENGTH = 8000;
 const MAX_DEPTH = 20;
 
 /**
- * Finds the sign that ends a formula. `to` is the beginning of this sign, and `end` its end. If the text ends first,
- * both are the end of the text. Returns null if there is no formula.
+ * Finds the sign that ends a formula, from `to` to `end`. If the text ends first, both are its end. Returns null if
+ * there is no formula.
  */
 function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader) {
   const from = begin.lastIndex;
@@ -89,8 +89,8 @@ function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader)
     if (end && depth === 0) return { from, to: index, end: parts.lastIndex };
     if (index - from > MAX_LENGTH || depth > MAX_DEPTH || stop || sign?.startsWith(first)) return null;
     if (end || inner) depth += end ? -1 : 1;
-    // Only some formulas continue after an empty line: those at the beginning of a line, and those with white space
-    // after their first sign, as in "So: \[ x". This excludes "Lupa $$" and "from \[0, 1)".
+    // A formula only continues after an empty line if it began at the beginning of a line, or with white space after
+    // its first sign, as in "So: \[ x". This excludes "Lupa $$" and "from \[0, 1)".
     const isSetApart = () =>
       /^[ \t>]*$/.test(lineBefore(text, start)) || (first !== '$$' && /\s/.test(text.charAt(from)));
     const continues = () => isBlock && isAt(CONTINUES, text, index) && isSetApart();
@@ -101,8 +101,7 @@ function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader)
 
 type Formula = Omit<MathExpression, 'id'> & {
   /**
-   * Whether the text ends before the formula does: it is still being written, or has broken off. If it has broken off,
-   * the formula is drawn as far as it goes.
+   * Whether the text ends before the formula does. If the text has broken off, the formula is drawn as far as it goes.
    */
   isOpen: boolean;
 };
@@ -139,8 +138,8 @@ function isProse(tex: string) {
 const TWO_PRICES = /^\d[^\\^_]*(?:[\p{L}\p{M}|–—] |\p{Lo})\(?[\d.,]+$/u;
 
 /**
- * Returns the part of an unfinished formula that can be drawn. Returns an empty text if it contains no TeX command, or
- * begins with a plain bracket.
+ * Returns the part of an unfinished formula that can be drawn. This is nothing if it contains no TeX command, or begins
+ * with a plain bracket.
  */
 const drawablePart = (tex: string, source: string) =>
   COMMAND.test(tex) && !/^[[(]/.test(source) ? tex.replace(/(?:\\[a-z]*|[_^&\s])+$/i, '') : '';
@@ -149,8 +148,8 @@ const drawablePart = (tex: string, source: string) =>
 const UNDECIDED = /(?:\$+(?:\s|\p{Ll}{1,4})?)?(?:\\[a-z]*(?:\{\w*)?)?$/u;
 
 /**
- * Finds the formulas of a text. `end` is where an unfinished formula begins in a text that is still being written.
- * Otherwise it is the end of the text.
+ * Finds the formulas of a text. `end` is the beginning of an unfinished formula if the text is still being written, and
+ * otherwise the end of the text.
  */
 export function findFormulas(text: string, isStreaming: boolean) {
   const found: (Formula & { start: number })[] = [];
@@ -169,7 +168,6 @@ export function findFormulas(text: string, isStreaming: boolean) {
   return { found, end: text.length };
 }
 
-/** Replaces the math in a text with placeholders, so that it isn't parsed as markdown. */
 export function preprocessMath(text: string, isStreaming: boolean) {
   const expressions = new Map<string, MathExpression>();
   const { found, end } = findFormulas(text, isStreaming);

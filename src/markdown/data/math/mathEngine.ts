@@ -89,9 +89,7 @@ function moveNumbersToColumn(root: MmlNode) {
   }
 }
 
-/**
- * MathJax draws the lines of a table by its style sheet, which isn't available here. So they get attributes instead.
- */
+/** MathJax draws the lines of a table with a style sheet, which isn't available here. */
 const lineStyles: Record<string, string> = {
   solid: '',
   dashed: ' stroke-dasharray="140"',
@@ -103,10 +101,7 @@ const withLines = (svg: string) =>
     (_, tag, kind) => `${tag} fill="none" stroke-width="70"${lineStyles[kind] ?? ''}`,
   );
 
-/**
- * The height of an "x" in the text around a formula. With this value, words in the device's font are as large as the
- * letters of the formula.
- */
+/** Makes words in the device's font as large as the letters of the formula. */
 const EX = 16 * output.font.params.x_height;
 
 const MAX_SYMBOLS = 1500;
@@ -127,10 +122,7 @@ function isTooLarge(expression: string) {
 }
 
 const MAX_CACHED = 300;
-/**
- * The last drawings. A text often repeats a formula such as "x", and all formulas are drawn again when the user scrolls
- * back.
- */
+/** The last drawings. A text often repeats a formula, and draws all of them again when the user scrolls back. */
 const cache = new Map<string, DrawnMath | null>();
 
 /** Draws a formula. Returns null if it isn't valid TeX, or is too large. */

@@ -10,8 +10,8 @@ import { lettersToDraw } from './lettersToDraw';
 import { widthOf } from './widthOf';
 
 /**
- * MathJax's font contains little more than Latin and Greek letters. This module draws words in other scripts in the
- * device's font, and always as a whole: letter by letter, Hindi and Arabic would be unreadable.
+ * MathJax's font contains little more than Latin and Greek letters. This module draws other words in the device's font,
+ * and always as a whole: letter by letter, Hindi and Arabic would be unreadable.
  */
 
 /** Matches letters that are neither Latin nor Greek, and currency signs. */

@@ -5,8 +5,8 @@ const EDIT_MARKERS = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CAN
 
 /**
  * Removes the markers with which the assistant and the app exchange an open document and its edits, such as
- * `[CANVAS_PATCH]…[/CANVAS_PATCH]`. The text after the last bracket isn't searched for opening markers: many without an
- * end would take quadratic time.
+ * `[CANVAS_PATCH]…[/CANVAS_PATCH]`. The text after the last bracket isn't searched: many markers without an end would
+ * take quadratic time.
  */
 export function stripCanvasMarkers(text: string): string {
   if (!/\[\/?CANVAS_/i.test(text)) return text;
@@ -34,7 +34,7 @@ export function stripCanvasOpenTags(text: string) {
 const openingOf = (name: string) => new RegExp(`\\[${name}(?:\\s[^\\]]*)?\\]`, 'g');
 
 /**
- * A message has at most one context. The document in it can contain any marker, so the context ends at the last closing
+ * A message has at most one context. It ends at the last closing marker, because the document in it can contain any
  * marker.
  */
 export function removeContext(text: string) {
