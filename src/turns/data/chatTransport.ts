@@ -7,11 +7,11 @@ import { sendHarnessChatStream } from './harnessRequest';
 /** Sends a turn. Turns of agents use `sendAgentMessageStream` instead. */
 export const sendMessageStream = sendHarnessChatStream;
 
-/** Lets the service create a title for a chat from the given message. Returns an empty text if this fails. */
+/** Lets the service create and store a title for a chat, from the given message. Returns an empty text if this fails. */
 export async function generateChatTitle(chatId: string, userMessage?: string): Promise<string> {
   try {
     const { title } = await callApi(apiPath`chats/${chatId}/title`, {
-      // Marks a POST that changes nothing, so that it needs no protection against being sent twice.
+      // Marks a POST that creates no record, so it may be sent twice.
       asks: true,
       body: { userMessage },
     });
