@@ -1,8 +1,8 @@
 import type { Node } from '@tiptap/pm/model';
 import type { NodeView } from '@tiptap/pm/view';
-import { bringsColors } from '@/markdown/data/bringsColors';
 import { darkDiagramColors } from '@/markdown/data/diagrams/darkDiagramColors';
-import { diagramSources } from '@/markdown/data/diagrams/mendDiagram';
+import { diagramSources } from '@/markdown/data/diagrams/fixDiagram';
+import { setsOwnColors } from '@/markdown/data/setsOwnColors';
 import { VERBATIM } from './extensions';
 
 const REDRAW_PAUSE_MS = 400;
@@ -36,7 +36,7 @@ export function codeBlockView(first: Node, { drawMath, drawDiagram, copy }: Draw
     if (isDiagram && !drawing.firstChild) drawing.textContent = copy.renderingDiagram;
     const svg = await (isDiagram ? drawDiagram(source) : isMath ? drawMath(source.slice(2, -2)) : null);
     if (node !== current) return;
-    drawing.classList.toggle('light', isDiagram && bringsColors(source));
+    drawing.classList.toggle('light', isDiagram && setsOwnColors(source));
     if (svg) drawing.innerHTML = svg;
     else drawing.textContent = isDiagram ? copy.diagramError : '';
   }
@@ -76,7 +76,7 @@ export async function drawDiagram(source: string): Promise<string | null> {
   });
   const mermaid = await library;
   const id = `diagram-${diagramCount++}`;
-  const isDark = document.documentElement.style.colorScheme === 'dark' && !bringsColors(source);
+  const isDark = document.documentElement.style.colorScheme === 'dark' && !setsOwnColors(source);
   const look = isDark ? { theme: 'dark', themeVariables: darkDiagramColors } : { theme: 'neutral' };
   mermaid?.initialize({ startOnLoad: false, securityLevel: 'strict', ...look });
   const [first, second] = diagramSources(source);

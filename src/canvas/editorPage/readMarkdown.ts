@@ -1,8 +1,8 @@
 import type { Attrs, Mark, Node, Schema } from '@tiptap/pm/model';
 import MarkdownIt, { type StateBlock, type StateInline, type Token } from 'markdown-it';
+import { fixSubItems } from '@/markdown/data/fixMistakes';
 import { areConsecutive, itemNumbers } from '@/markdown/data/itemNumbers';
 import { mathAt } from '@/markdown/data/math/math';
-import { fixSubItems } from '@/markdown/data/slips';
 import { VERBATIM } from './extensions';
 
 // The parser turns markdown into a flat list of tokens. `toTree` nests them, and `toNode` makes the editor's nodes of

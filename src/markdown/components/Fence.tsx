@@ -3,11 +3,12 @@ import { trimBlankLines } from '@/markdown/data/trimBlankLines';
 import { MessageCode } from './code/MessageCode';
 import { fences } from './fences';
 
+/** Draws a fenced block, such as "```js", as code or by its component in `fences`. */
 export function Fence({ node }: { node: MarkdownNode }) {
-  const { content, sourceInfo = '', isOpen: isStreaming = false } = node;
+  const { content, sourceInfo = '', isStreaming = false } = node;
   const info = sourceInfo.trim();
-  const word = info.split(/\s+/, 1)[0]?.toLowerCase() ?? '';
-  const Block = Object.hasOwn(fences, word) ? fences[word] : undefined;
+  const kind = info.split(/\s+/, 1)[0]?.toLowerCase() ?? '';
+  const Block = Object.hasOwn(fences, kind) ? fences[kind] : undefined;
 
   const code = (
     <MessageCode content={trimBlankLines(content)} language={info || undefined} isStreaming={isStreaming} />

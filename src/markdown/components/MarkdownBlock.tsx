@@ -33,8 +33,8 @@ const blocks: Partial<Record<MarkdownNodeType, (props: BlockProps) => ReactNode>
 };
 
 /**
- * Draws one outermost block, with a space of `gap` above it. Each item of an outermost list is such a block: the list
- * element itself is drawn by `StableMarkdown`.
+ * Draws one outermost block, with a space of `gap` above it. An item of an outermost list is also such a block:
+ * `StableMarkdown` draws the list around it.
  */
 export const MarkdownBlock = memo(function MarkdownBlock({ node, gap }: BlockProps & { gap: number }) {
   const { noteBlock } = useMarkdown();
@@ -48,7 +48,7 @@ export const MarkdownBlock = memo(function MarkdownBlock({ node, gap }: BlockPro
 });
 
 function Block({ node }: BlockProps) {
-  const Kind = useMarkdown().drawings?.[node.type] ?? blocks[node.type];
+  const Kind = useMarkdown().components?.[node.type] ?? blocks[node.type];
   return Kind && <Kind node={node} />;
 }
 

@@ -6,28 +6,28 @@ import type { ThemeColors } from '@/theme/colors';
 import type { OpenInCanvas } from './code/CodeHeader';
 import type { MarkdownStyles } from './markdownStyles';
 
-/** Changes how the markdown looks, for texts that aren't replies. */
+/** Changes how `StableMarkdown` draws texts that aren't replies, such as documents. */
 export type MarkdownLook = {
   styles: MarkdownStyles;
   gapBetween: BlockGap;
-  /** Components that replace the usual ones for these types of nodes. */
-  drawings: Partial<Record<MarkdownNodeType, (props: { node: MarkdownNode }) => ReactNode>>;
-  /** Called with each block's view when it is mounted, and with null when it is unmounted. */
+  /** Components that replace the usual ones, by the type of node that they draw. */
+  components: Partial<Record<MarkdownNodeType, (props: { node: MarkdownNode }) => ReactNode>>;
+  /** A ref callback for the view of each block. */
   noteBlock?: (key: string, block: View | null) => void;
 };
 
-/** What all parts of a reply share. It stays the same object while the reply's text grows. */
+/** What all parts of a text need to draw themselves. This stays the same object while the text grows. */
 export type MarkdownSurroundings = {
   colors: ThemeColors;
   styles: MarkdownStyles;
-  /** If false, numbers in brackets are ordinary text. */
+  /** If there are no sources, numbers in brackets are ordinary text. */
   hasSources: boolean;
   openSource: (number: number) => void;
   openLink: (href: string) => unknown;
   messageId?: string;
-  /** Undefined where there is no canvas. */
+  /** Opens code in the canvas, the panel for documents. */
   openInCanvas?: OpenInCanvas;
-  drawings?: MarkdownLook['drawings'];
+  components?: MarkdownLook['components'];
   noteBlock?: MarkdownLook['noteBlock'];
 };
 

@@ -10,21 +10,20 @@ import { inlineBox } from './text/inlineBox';
 
 const mathEngine = lazyModule(() => import('@/markdown/data/math/mathEngine'));
 
-/** The maximum width of an inline formula, if that is less than a message's line. */
+/** The maximum width of an inline formula, for example in a table cell. By default, the width of a line. */
 export const MaxInlineMathWidth = createContext<number | undefined>(undefined);
 
-/** The space to the left and right of a message, including a little for the indent of a list. */
+/** The space beside a message, and a little more for the indent of a list. */
 const MARGINS = 64;
 
 type Props = {
-  /** The formula in TeX. */
   expression: string;
   isBlock: boolean;
   color: string;
   fontSize: number;
 };
 
-/** Draws a formula, either within a line of text or as a block of its own. */
+/** Draws a formula within a line of text, or as a block of its own. */
 export const MathRendererInner = memo(function MathRendererInner({
   expression,
   isBlock,
@@ -33,20 +32,20 @@ export const MathRendererInner = memo(function MathRendererInner({
 }: Props) {
   const { systemFontScale } = useTheme();
   const lineWidth = useWindowDimensions().width - MARGINS;
-  const room = use(MaxInlineMathWidth) ?? lineWidth;
+  const maxWidth = use(MaxInlineMathWidth) ?? lineWidth;
   const engine = useLazyModule(mathEngine);
   const drawn = engine ? engine.drawMath(expression, isBlock) : estimateMath(expression, isBlock);
   if (!drawn) return <UnthemedText style={{ color }}>{expression}</UnthemedText>;
 
-  const wanted = type.fontSize * systemFontScale;
+  const textSize = type.fontSize * systemFontScale;
   // An inline formula can't scroll, so it shrinks to fit.
-  const fontSize = isBlock ? wanted : Math.min(wanted, room / drawn.width);
+  const fontSize = isBlock ? textSize : Math.min(textSize, maxWidth / drawn.width);
   const width = drawn.width * fontSize;
   const height = drawn.height * fontSize;
   const depth = drawn.depth * fontSize;
   const formula = (
     <View
-      // When text is copied in a browser, this id tells that the label is TeX.
+      // When text is copied in a browser, this id marks the label as TeX.
       testID="formula"
       role="img"
       aria-label={expression}

@@ -16,7 +16,7 @@ beforeEach(() => mockPage.mockClear());
 const show = (code: string, isStreaming = false) =>
   renderUi(<ChatMermaidBlock code={code} isStreaming={isStreaming} fallback={<Text>The code</Text>} />);
 const page = (): SandboxedPageProps => mockPage.mock.lastCall[0];
-const say = (message: unknown) => act(() => page().onMessage?.(JSON.stringify(message)));
+const sendMessage = (message: unknown) => act(() => page().onMessage?.(JSON.stringify(message)));
 const height = () => StyleSheet.flatten(screen.getByRole('img', { name: 'Diagram' }).props.style).height;
 
 test('the frame takes the height that the page reports, within limits', async () => {
@@ -28,7 +28,7 @@ test('the frame takes the height that the page reports, within limits', async ()
     ['400', 301],
     [1000, 560],
   ]) {
-    say({ type: 'size', height: reported });
+    sendMessage({ type: 'size', height: reported });
     expect(height()).toBe(drawn);
   }
   expect(screen.queryByText('Preparing diagram…')).toBeNull();
@@ -38,7 +38,7 @@ test('the frame takes the height that the page reports, within limits', async ()
 
 test('a diagram that was drawn before appears at once', async () => {
   const first = await show('flowchart TD\nB-->C');
-  say({ type: 'size', height: 300, svg: '<svg>drawn</svg>' });
+  sendMessage({ type: 'size', height: 300, svg: '<svg>drawn</svg>' });
   first.unmount();
   mockPage.mockClear();
   await show('flowchart TD\nB-->C');
@@ -50,16 +50,16 @@ test('a diagram that was drawn before appears at once', async () => {
 test('a diagram that can’t be drawn is shown as code, and stays so', async () => {
   await show('flowchart');
   const { onMessage } = page();
-  say({ type: 'error' });
+  sendMessage({ type: 'error' });
   act(() => onMessage?.('{"type":"size","height":300}'));
   expect(screen.getByText('The code')).toBeOnTheScreen();
 });
 
 test.each([
-  ['nothing', ' \n', true],
+  ['white space', ' \n', true],
   ['20,000 characters', 'x'.repeat(20_000), false],
-  ['one more', 'x'.repeat(20_001), true],
-])('a block of %s', async (_, code, isCode) => {
+  ['20,001 characters', 'x'.repeat(20_001), true],
+])('a block of %s is shown as code: %s', async (_, code, isCode) => {
   await show(code);
   expect(screen.queryByText('The code') !== null).toBe(isCode);
 });

@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
-import { bringsColors } from '@/markdown/data/bringsColors';
 import { buildChatMermaidHtml } from '@/markdown/data/diagrams/buildChatMermaidHtml';
 import { cacheDrawing, cachedDrawing } from '@/markdown/data/diagrams/drawingCache';
 import {
@@ -9,6 +8,7 @@ import {
   MERMAID_MIN_HEIGHT,
   readMermaidMessage,
 } from '@/markdown/data/diagrams/readMermaidMessage';
+import { setsOwnColors } from '@/markdown/data/setsOwnColors';
 import { markdownTexts } from '@/markdown/markdownTexts.copy';
 import { readDiagramLibrary } from '@/services/device/pages/bundledScripts';
 import type { BundledScript } from '@/services/device/pages/bundledScripts.types';
@@ -21,7 +21,7 @@ type Props = { code: string; isStreaming: boolean; fallback: ReactNode };
 
 const MERMAID_MAX_CHARS = 20_000;
 
-/** Draws a diagram that the reply describes in the Mermaid language. If it can't be drawn, its code is shown. */
+/** Draws a diagram that the reply describes in the Mermaid language, or shows its code if it can't be drawn. */
 export function ChatMermaidBlock({ code, isStreaming, fallback }: Props) {
   const { colors } = useTheme();
   const [hasFailed, setHasFailed] = useState(false);
@@ -45,7 +45,7 @@ function Diagram({ source, onFailure }: { source: string; onFailure: () => void 
   const text = useIosUiCopy(markdownTexts);
   const look = useLook(source);
   const key = JSON.stringify([source, look]);
-  // Read only once: when this page itself adds the drawing to the cache, the page must not be loaded again.
+  // Only read at first: once this page has added its own drawing to the cache, it must not be loaded again.
   const [cached] = useState(() => ({ key, drawing: cachedDrawing(key) }));
   const [height, setHeight] = useState(cached.drawing?.height);
   const drawing = cached.key === key ? cached.drawing : undefined;
@@ -82,14 +82,11 @@ function Diagram({ source, onFailure }: { source: string; onFailure: () => void 
   );
 }
 
-/**
- * Returns the diagram's colours. In dark mode, a diagram that sets colours of its own gets a light background, because
- * they were chosen for one.
- */
+/** In dark mode, a diagram with colours of its own still gets a light background, because they were chosen for one. */
 function useLook(source: string) {
   const { colors, colorMode, themeName } = useTheme();
   const isDark = colorMode === 'dark';
-  if (!isDark || !bringsColors(source)) return { isDark, foreground: colors.foreground };
+  if (!isDark || !setsOwnColors(source)) return { isDark, foreground: colors.foreground };
   const { foreground, card } = getThemeColors(themeName, 'light');
   return { isDark: false, foreground, ground: card };
 }

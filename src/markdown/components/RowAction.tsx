@@ -3,9 +3,7 @@ import { IconButton, type IconButtonProps } from '@/ui/controls/IconButton';
 
 const TOUCH_MARGIN = 12;
 
-/**
- * An icon button for a line of text. Its touch area is larger than its icon, but takes no space from its neighbours.
- */
+/** An icon button for a line of text. Its touch area is larger than the icon, but takes no extra space. */
 export const RowAction = (button: IconButtonProps & { iconSize: number }) => (
   <IconButton
     color="mutedForeground"

@@ -20,7 +20,7 @@ const shownText = () => textOf(screen.toJSON());
 
 const draw = (markdown: string) => <StableMarkdown>{markdown}</StableMarkdown>;
 
-test('draws every example of CommonMark and of its GitHub form', async () => {
+test('draws every example of CommonMark and of GitHub’s markdown', async () => {
   await renderUi(draw('Ready'));
   for (const { markdown } of [...commonmark, ...gfm.testCases]) screen.rerender(draw(markdown));
   screen.rerender(draw('The end'));
@@ -37,8 +37,8 @@ test.each([
   ['tags without an end', `${'<b><sub>'.repeat(20_000)}end`, 'end'],
   ['tags in tags', `${'<u>'.repeat(5000)}deep${'</u>'.repeat(5000)}`, 'deep'],
   ['tables of tags', `<table>${'<tr><td'.repeat(20_000)}>end</table>`, 'end'],
-  ['code and bars', `|${'`|``'.repeat(40_000)}end`, 'end'],
-  ['stars and signs', `${'**“a'.repeat(20_000)}end`, 'end'],
+  ['code and pipes', `|${'`|``'.repeat(40_000)}end`, 'end'],
+  ['stars and quotes', `${'**“a'.repeat(20_000)}end`, 'end'],
   ['fences that never match', '```\n~~~\n'.repeat(50), '~~~'],
 ])('shows %s as text', async (_, markdown, expected) => {
   const started = Date.now();
@@ -49,11 +49,11 @@ test.each([
   expect(Date.now() - started).toBeLessThan(60_000);
 });
 
-const source = (index: number, url: string) => ({ index, url });
+const sourceOf = (index: number, url: string) => ({ index, url });
 
 test('numbers in brackets open their sources, and are plain text in a reply without any', async () => {
   const text = 'See [1], [2, 3] and [9].';
-  const sources = [source(1, 'https://a.test'), source(2, ''), source(3, 'https://c.test')];
+  const sources = [sourceOf(1, 'https://a.test'), sourceOf(2, ''), sourceOf(3, 'https://c.test')];
   await renderUi(<StableMarkdown sources={sources}>{text}</StableMarkdown>);
 
   expect(shownText()).toBe('See 1, 2, 3 and 9.');
@@ -64,12 +64,12 @@ test('numbers in brackets open their sources, and are plain text in a reply with
   expect(shownText()).toBe(text);
 });
 
-test('math is drawn next to source numbers, and larger on a line of its own; invalid TeX is shown as written', async () => {
+test('math is drawn next to citations, and larger on a line of its own; invalid TeX is shown as written', async () => {
   const text = 'Since $a$ [1],\n$$b$$\nbut $x}$ and %%MATH_x%%.';
   const { processedContent, expressions } = preprocessMath(text, false);
   const byId = new Map(expressions.map((expression) => [expression.id, expression]));
   await renderUi(
-    <StableMarkdown sources={[source(1, '')]} expressions={byId}>
+    <StableMarkdown sources={[sourceOf(1, '')]} expressions={byId}>
       {processedContent}
     </StableMarkdown>,
   );
@@ -77,10 +77,10 @@ test('math is drawn next to source numbers, and larger on a line of its own; inv
   await act(async () => {});
 
   // Formulas are as large as the text around them. The device doubles the text size here.
-  const [a, b] = [screen.getByLabelText('a'), screen.getByLabelText('b')];
+  const [inline, block] = [screen.getByLabelText('a'), screen.getByLabelText('b')];
   expect(shownText()).toBe('Since  1,but x} and %%MATH_x%%.');
-  expect(a.props.style.width).toBeCloseTo(2 * 16 * 0.529);
-  expect(b.props.style.width).toBeCloseTo(2 * 18 * 0.429);
+  expect(inline.props.style.width).toBeCloseTo(2 * 16 * 0.529);
+  expect(block.props.style.width).toBeCloseTo(2 * 18 * 0.429);
 });
 
 test('table cells have the alignment of their column, and can contain line breaks', async () => {

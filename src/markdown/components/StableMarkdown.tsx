@@ -17,17 +17,16 @@ import { TextColumn } from './text/TextColumn';
 type Props = {
   /** The text, with placeholders in place of its math. */
   children: string;
-  /** Whether more text will follow. */
   isStreaming?: boolean;
-  /** The math expressions by their ids, which the placeholders contain. */
+  /** The math expressions by the ids in the placeholders. */
   expressions?: ReadonlyMap<string, MathExpression>;
-  /** The sources to which the numbers in brackets refer. */
+  /** The sources that numbers in brackets refer to, such as "[2]". */
   sources?: CitedSource[];
   messageId?: string;
-  /** Undefined where there is no canvas. */
+  /** Opens code in the canvas, the panel for documents. */
   openInCanvas?: OpenInCanvas;
   look?: MarkdownLook;
-  /** Replaces the app's usual way of opening links. */
+  /** Replaces the app's usual way to open links. */
   onLink?: (href: string) => unknown;
 };
 
@@ -41,9 +40,9 @@ const noSources: CitedSource[] = [];
  */
 export function StableMarkdown({ children: text, isStreaming = false, ...given }: Props) {
   const { expressions, sources = noSources, messageId, openInCanvas, look, onLink = openLink } = given;
-  const [shown, setShown] = useState(() => readMarkdown(text, expressions, isStreaming));
-  if (shown.text !== text || shown.isOpen !== isStreaming) {
-    setShown(readMarkdown(text, expressions, isStreaming, shown));
+  const [parsed, setParsed] = useState(() => readMarkdown(text, expressions, isStreaming));
+  if (parsed.text !== text || parsed.isStreaming !== isStreaming) {
+    setParsed(readMarkdown(text, expressions, isStreaming, parsed));
   }
 
   const { colors, fontFamily, fontScale, systemFontScale } = useTheme();
@@ -58,20 +57,20 @@ export function StableMarkdown({ children: text, isStreaming = false, ...given }
     openLink: onLink,
     messageId,
     openInCanvas,
-    drawings: look?.drawings,
+    components: look?.components,
     noteBlock: look?.noteBlock,
   };
 
   return (
     <MarkdownContext value={surroundings}>
-      {/* Text that is already drawn ignores a change of the device's font size, so the key forces a new element. */}
+      {/* Text that is already drawn ignores a new font size of the device. The key forces a new element. */}
       <TextColumn key={systemFontScale}>
-        {shown.sections.map((blocks, index) => (
+        {parsed.sections.map((blocks, index) => (
           <Section
             // biome-ignore lint/suspicious/noArrayIndexKey: a block's place never changes.
             key={index}
             blocks={blocks}
-            typeAbove={shown.sections[index - 1]?.at(-1)?.type}
+            typeAbove={parsed.sections[index - 1]?.at(-1)?.type}
             gapBetween={look?.gapBetween ?? blockGap}
           />
         ))}
@@ -86,9 +85,9 @@ const Section = memo(function Section({ blocks, typeAbove, gapBetween }: Section
   const groups = joinLists(blocks);
   return (
     <TextColumn>
-      {groups.map((group, place) => {
+      {groups.map((group, groupIndex) => {
         const drawn = group.map((block, index) => {
-          const above = (group[index - 1] ?? groups[place - 1]?.at(-1))?.type ?? typeAbove;
+          const above = (group[index - 1] ?? groups[groupIndex - 1]?.at(-1))?.type ?? typeAbove;
           return (
             <MarkdownBlock key={block.key} node={block} gap={above ? gapBetween(above, block.type) : 0} />
           );
@@ -106,10 +105,7 @@ const Section = memo(function Section({ blocks, typeAbove, gapBetween }: Section
   );
 });
 
-/**
- * Returns a function that opens the source with a given number. It stays the same when the sources change, because it
- * reads them from a ref.
- */
+/** Returns a function that opens the source with a given number. It stays the same when the sources change. */
 function useSourceLinks(sources: CitedSource[]) {
   const latest = useRef(sources);
   useEffect(() => {

@@ -12,11 +12,11 @@ type ThreadDisclosureProps = {
   actionLabel?: string;
   expanded: boolean;
   onToggle: () => void;
-  /** "plain" is as wide as its text. "attached" is the full-width bottom row of the block above it. */
+  /** "plain" is as wide as its text. "attached" is the bottom row of the block above it, in full width. */
   look: 'plain' | 'attached';
 };
 
-/** The row that expands and collapses a part of a reply. */
+/** A row that expands and collapses a part of a conversation. */
 export function ThreadDisclosure({ label, actionLabel, expanded, onToggle, look }: ThreadDisclosureProps) {
   const { colors } = useTheme();
   const text = useIosUiCopy(markdownTexts);

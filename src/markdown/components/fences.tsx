@@ -4,16 +4,15 @@ import { lazyPart } from '@/ui/lazyPart';
 
 export type FenceProps = {
   code: string;
-  /** Whether the block is still being written. */
   isStreaming: boolean;
-  /** The block as code, to be shown if it can't be drawn. */
+  /** The block as code, to show if it can't be drawn. */
   fallback: ReactNode;
 };
 
 /** The height of a line such as "Preparing chart…". */
 const PLACEHOLDER_LINE_HEIGHT = 72;
 
-/** Returns a placeholder that has about the height of the block, shown until the block's module is loaded. */
+/** Returns an empty placeholder of about the block's height, for the time until the block's code is loaded. */
 const placeholder =
   (height: number, whileStreaming = height) =>
   ({ isStreaming }: { isStreaming?: boolean }) => (
@@ -26,7 +25,10 @@ const diagram = lazyPart(
   placeholder(240, PLACEHOLDER_LINE_HEIGHT),
 );
 
-/** Components for fenced blocks, by the first word after the opening marks. All other blocks are shown as code. */
+/**
+ * The components that draw fenced blocks, by the first word after the opening marks, as in "```chart". All other blocks
+ * are shown as code.
+ */
 export const fences: Record<string, ComponentType<FenceProps> | undefined> = {
   card: lazyPart(() => import('./cards/InlineCard'), 'InlineCard', placeholder(120)),
   chart: lazyPart(

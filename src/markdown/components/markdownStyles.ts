@@ -9,7 +9,7 @@ import type { SpanStyle } from './text/Span.types';
 
 export type MarkdownStyles = ReturnType<typeof createStyles>;
 
-/** Creates the styles of a reply's text. Their names are those of the markdown nodes. */
+/** The styles are named after the markdown nodes to which they apply. */
 function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
   const type = surfaceTypography(buildThreadType(face, monoFontFamily, readingFonts), {
     colors,
@@ -96,7 +96,7 @@ function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
 
 const cache = new WeakMap<ThemeColors, Map<string, MarkdownStyles>>();
 
-/** Returns the styles for a theme, font and text size. They are cached, as every message needs them. */
+/** Cached, because every message needs these styles. */
 export function markdownStyles(colors: ThemeColors, face: FontFamilySet, scale: number): MarkdownStyles {
   const ofColors = cache.get(colors) ?? new Map<string, MarkdownStyles>();
   cache.set(colors, ofColors);

@@ -4,9 +4,7 @@ import { typeset } from '@/ui/controls/typography';
 
 type StyleTable<Name extends string> = Record<Name, TextStyle>;
 
-/**
- * Applies the theme's font settings to a whole table of styles at once, so that `Text` needn't do it on each render.
- */
+/** Applies the user's font settings to a table of styles at once, so that `Text` needn't do it at each render. */
 export function surfaceTypography<Name extends string>(
   styles: StyleTable<Name>,
   look: Pick<ThemeState, 'colors' | 'fontFamily' | 'fontScale'>,

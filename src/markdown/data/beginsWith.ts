@@ -1,5 +1,5 @@
 /**
- * Does the same as `startsWith`. That is a thousand times slower for long texts, because JavaScript engines compare
- * them character by character.
+ * A faster `startsWith`: JavaScript engines compare that character by character, which takes a thousand times longer
+ * for long texts.
  */
 export const beginsWith = (text: string, beginning: string) => text.slice(0, beginning.length) === beginning;

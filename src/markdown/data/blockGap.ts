@@ -13,10 +13,7 @@ export const BETWEEN_ITEMS = 7;
 
 export type BlockGap = (upper: MarkdownNodeType, lower: MarkdownNodeType) => number;
 
-/**
- * Returns the space between two blocks of a reply: the larger of the upper block's space below and the lower block's
- * space above.
- */
+/** Returns the space between two blocks of a reply: the larger one of what they need. */
 export function blockGap(upper: MarkdownNodeType, lower: MarkdownNodeType) {
   if (isList(upper) && isList(lower)) return BETWEEN_ITEMS;
   return Math.max((spaces[upper] ?? ordinary).below, (spaces[lower] ?? ordinary).above);

@@ -25,8 +25,7 @@ const aliases: Record<string, string | undefined> = {
 };
 
 /**
- * Returns the highlighter's name for a language. The text may continue after the language, as in "js title=a.js".
- * Returns undefined if there is no language.
+ * Returns the highlighter's name for a language: "javascript" for "JS title=a.js". Returns undefined if there is none.
  */
 export function normalizeLanguage(language: string | undefined) {
   const name = /[\w+#.-]+/.exec(language?.toLowerCase() ?? '')?.[0];
@@ -34,7 +33,5 @@ export function normalizeLanguage(language: string | undefined) {
   return lookUp(aliases, name) ?? name;
 }
 
-/**
- * Longer code is highlighted in pieces, because the time that some grammars need grows with the square of the length.
- */
+/** Longer code is highlighted in pieces, because some grammars take quadratic time. */
 export const MAX_HIGHLIGHT_LENGTH = 8000;

@@ -1,34 +1,33 @@
 import type { StateCore, Token } from 'markdown-it';
 
-/** Replaces "|" within code while the text is parsed. */
-const HIDDEN = '\ue07c';
+/** Takes the place of "|" within code while the text is parsed. */
+const PLACEHOLDER = '\ue07c';
 
+/** Matches lines that contain both "|" and code. */
 const LINE = /^(?=.*\|).*`.*$/gm;
 const CODE = /(?<![`\\])(`+)(?!`).{0,500}?[^`]\1(?!`)/g;
-const GROWING_CODE = new RegExp(`${CODE.source}|(?<![\`\\\\])\`[^\`]*$`, 'g');
+/** Also matches code at the end of the text, whose closing "`" hasn't arrived yet. */
+const UNFINISHED_CODE = new RegExp(`${CODE.source}|(?<![\`\\\\])\`[^\`]*$`, 'g');
 
-const hide = (code: string) => code.replace(/(?<!\\)\|/g, HIDDEN);
+const hide = (code: string) => code.replace(/(?<!\\)\|/g, PLACEHOLDER);
 
-/**
- * Hides each "|" in inline code from the parser. It would otherwise split a table cell such as `a || b`, and the rest
- * of the row would be lost.
- */
+/** Hides the "|" in inline code, such as `a || b`. In a table, the parser would otherwise begin a new cell there. */
 export function hidePipesInCode(state: StateCore) {
   const { src, env } = state;
   if (!src.includes('`') || !src.includes('|')) return;
   state.src = src.replace(LINE, (line, at) => {
-    const isGrowing = env.isOpen && at + line.length >= src.length;
-    return line.replace(isGrowing ? GROWING_CODE : CODE, hide);
+    const isUnfinished = env.isStreaming && at + line.length >= src.length;
+    return line.replace(isUnfinished ? UNFINISHED_CODE : CODE, hide);
   });
 }
 
 export function showPipesInCode({ src, tokens }: StateCore) {
-  if (src.includes(HIDDEN)) showPipes(tokens);
+  if (src.includes(PLACEHOLDER)) showPipes(tokens);
 }
 
 function showPipes(tokens: Token[]) {
   for (const token of tokens) {
-    token.content = token.content.replaceAll(HIDDEN, '|');
+    token.content = token.content.replaceAll(PLACEHOLDER, '|');
     if (token.children) showPipes(token.children);
   }
 }

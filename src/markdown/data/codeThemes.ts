@@ -35,7 +35,7 @@ function codeTheme({ comment, keyword, string, number, name, type, tag, constant
     'hljs-selector-id': name,
     'hljs-built_in': type,
     'hljs-type': type,
-    // Follows after "hljs-title" if the title is the name of a class.
+    // The highlighter uses this class together with "hljs-title" for the names of classes.
     class_: type,
     'hljs-section': tag,
     'hljs-name': tag,

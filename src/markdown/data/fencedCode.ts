@@ -5,19 +5,19 @@ export type FencedCode = {
   isOpen: boolean;
   /** The positions of the opening and closing fence marks. */
   marks: { start: number; end: number }[];
-  /** The longest fence within the code that could be mistaken for its end. */
+  /** The longest fence within the code that markdown would mistake for its end. */
   innerFence: string;
 };
 
-/** A line with a fence. `info` is the text after the fence marks. */
+/** A line with a fence. `info` is the text after its marks, such as "js". */
 type FenceLine = { start: number; end: number; info: string };
 
 const FENCE = /(`{3,}|~{3,})([^\n]*)/g;
 
-/** What may precede a fence on its line: indentation, and the marks of quotations and list items. */
+/** Matches the indentation, and the marks of quotations and list items, before a fence. */
 const BEFORE_FENCE = /^(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*$/;
 
-/** Returns the positions of all fenced code, including the fences. */
+/** Finds all fenced code: text between lines such as "```js" and "```". The positions include these lines. */
 export function findFencedCode(text: string): FencedCode[] {
   const found: FencedCode[] = [];
   const open: (FenceLine & { marks: string })[] = [];
@@ -25,9 +25,9 @@ export function findFencedCode(text: string): FencedCode[] {
   for (const { 0: line, 1: marks = '', 2: info = '', index } of text.matchAll(FENCE)) {
     const start = text.lastIndexOf('\n', index) + 1;
     if (!BEFORE_FENCE.test(text.slice(start, index))) continue;
-    const around = open.at(-1);
+    const enclosing = open.at(-1);
     const fence = { start, end: index + line.length, info };
-    if (!code || !around) {
+    if (!code || !enclosing) {
       const isInlineCode = marks.startsWith('`') && info.includes('`');
       if (isInlineCode) continue;
       code = {
@@ -40,8 +40,8 @@ export function findFencedCode(text: string): FencedCode[] {
       open.push({ ...fence, marks });
       continue;
     }
-    if (!marks.startsWith(around.marks)) continue;
-    if (opensWithin(text, around, fence)) open.push({ ...fence, marks });
+    if (!marks.startsWith(enclosing.marks)) continue;
+    if (opensWithin(text, enclosing, fence)) open.push({ ...fence, marks });
     else if (info.trim()) continue;
     else open.pop();
 
@@ -68,19 +68,20 @@ const CODE_TO_ITS_END =
   /(?:\n(?![ \t>]*\n|(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*(?:`{3}|~{3}))[^\n]*)+\n[ \t>]*(?:`{3,}|~{3,})[ \t]*(?=\n|$)/y;
 
 /**
- * Whether a fence opens code within the fenced code around it, instead of closing that. Models put a whole document or
- * prompt into a fence, and use fences that are no shorter for the code in it.
- * With a label, such as "js", a fence opens code. Without one, it only does so in a document, between an empty line and
- * code. If it is indented, or follows a heading or a text such as "Install it:", it could also be the end of the
- * document. It then only opens code if another fence follows before the next empty line.
+ * Whether a fence opens code within the fenced text around it, instead of closing that text. Models put a whole
+ * document or prompt into a fence, and then use fences of the same length for the code in it.
+ *
+ * A fence with a label, such as "js", opens code in a document or plain text. A fence without a label only does so in a
+ * document, between an empty line and text. If it is indented, or follows a heading or a line such as "Install it:",
+ * another fence has to come before the next empty line.
  */
-export function opensWithin(text: string, around: FenceLine, { start, end, info }: FenceLine) {
-  if (info.trim()) return !info.includes('`') && (isDocument(around.info) || isPlainText(around.info));
-  if (!isDocument(around.info)) return false;
+export function opensWithin(text: string, enclosing: FenceLine, { start, end, info }: FenceLine) {
+  if (info.trim()) return !info.includes('`') && (isDocument(enclosing.info) || isPlainText(enclosing.info));
+  if (!isDocument(enclosing.info)) return false;
   const before = text.slice(Math.max(0, start - 80), start);
   if (EMPTY_LINE.test(before) && /^\n[ \t>]*[^\s>`~]/.test(text.slice(end, end + 80))) return true;
   const indentOf = (line: string) => line.search(/[`~]/);
-  const isIndented = indentOf(text.slice(start, end)) > indentOf(text.slice(around.start, around.end));
+  const isIndented = indentOf(text.slice(start, end)) > indentOf(text.slice(enclosing.start, enclosing.end));
   CODE_TO_ITS_END.lastIndex = end;
   return (isIndented || LEADS_TO_CODE.test(before)) && CODE_TO_ITS_END.test(text);
 }

@@ -1,11 +1,11 @@
 import { cpuTime } from '@/testing/cpuTime';
-import { diagramSources } from './diagrams/mendDiagram';
+import { diagramSources } from './diagrams/fixDiagram';
 import { highlight } from './highlighter';
 import { readMarkdown } from './markdownDocument';
 import type { MarkdownNode } from './markdownNodes';
 import { preprocessMath } from './math/math';
 import { drawMath } from './math/mathEngine';
-import { completeText } from './openEnd';
+import { completeText } from './unfinishedEnd';
 
 function allNodes(text: string) {
   const { processedContent, expressions } = preprocessMath(text, false);
@@ -19,9 +19,9 @@ const table = (columns: number, rows: number) =>
 
 test.each([
   ['a long table', table(10, 200), 2000],
-  ['a table that is all padding', table(200, 660), 0],
+  ['a table whose rows would be filled up with many cells', table(200, 660), 0],
   ['many tables', table(50, 49).repeat(20), 2450],
-])('the cells of %s are bounded', (_, text, cells) => {
+])('the number of cells is limited in %s', (_, text, cells) => {
   expect(allNodes(text).filter(({ type }) => type === 'td')).toHaveLength(cells);
 });
 
@@ -46,9 +46,9 @@ test.each([
 });
 
 test.each([
-  ['a line to fill in', `Amount: $${'_'.repeat(45)} due`],
-  ['words in a formula without its end', `$${'\\text{a}'.repeat(29)} x`],
-  ['ends of lines in a formula that broke off', `$$\\alpha ${'\\'.repeat(29)}1`],
+  ['a dollar sign before a long line to fill in', `Amount: $${'_'.repeat(45)} due`],
+  ['text in a formula without an end', `$${'\\text{a}'.repeat(29)} x`],
+  ['backslashes in a formula that broke off', `$$\\alpha ${'\\'.repeat(29)}1`],
 ])('%s is parsed quickly', (_, text) => {
   const start = performance.now();
   preprocessMath(text, false);
@@ -56,8 +56,8 @@ test.each([
 });
 
 test.each([
-  ['an address full of brackets', `[a](b${'(cde'.repeat(14)} f`],
-  ['a row of addresses without their ends', `${'[a](https://'.repeat(20_000)} f`],
+  ['a link address with many brackets', `[a](b${'(cde'.repeat(14)} f`],
+  ['many link addresses without an end', `${'[a](https://'.repeat(20_000)} f`],
 ])('%s is completed quickly', (_, text) => {
   const start = performance.now();
   completeText(text);
@@ -65,15 +65,15 @@ test.each([
 });
 
 test.each([
-  ['blanks above a rule', () => readMarkdown(`So. ${' '.repeat(60_000)}\n---`)],
-  ['blanks above a drawing', () => diagramSources(`${' '.repeat(60_000)}pie`)],
-  ['blanks in a pie', () => diagramSources(`pie\n${' '.repeat(1900)}`)],
-  ['a line without a blank among tables', () => diagramSources(`erDiagram\n${'a'.repeat(40_000)}`)],
+  ['spaces above a rule', () => readMarkdown(`So. ${' '.repeat(60_000)}\n---`)],
+  ['spaces above a diagram', () => diagramSources(`${' '.repeat(60_000)}pie`)],
+  ['spaces in a pie chart', () => diagramSources(`pie\n${' '.repeat(1900)}`)],
+  ['long lines without spaces in a diagram', () => diagramSources(`erDiagram\n${'a'.repeat(40_000)}`)],
 ])('%s don’t block the app', (_, read) => {
   expect(cpuTime(read)).toBeLessThan(1000);
 });
 
-test('a list may have thousands of items', () => {
+test('a list of thousands of items is parsed quickly', () => {
   expect(cpuTime(() => readMarkdown('- a\n'.repeat(20_000)))).toBeLessThan(5000);
 });
 

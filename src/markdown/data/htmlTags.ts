@@ -1,9 +1,8 @@
 import type { StateBlock, StateInline } from 'markdown-it';
 
 /**
- * Reads the few HTML tags that models write within markdown, such as "H<sub>2</sub>O", line breaks and "<details>". All
- * other HTML is shown as text, for example a placeholder such as <YOUR_API_KEY>. Attributes are ignored, except for the
- * address of a link.
+ * Reads the HTML tags that models write within markdown, such as "H<sub>2</sub>O" and "<details>". All other HTML is
+ * shown as text, such as the placeholder <YOUR_API_KEY>. Of all attributes, only the address of a link is read.
  */
 
 const marks: Record<string, string | undefined> = {
@@ -18,7 +17,7 @@ const marks: Record<string, string | undefined> = {
   ...Object.fromEntries([1, 2, 3, 4, 5, 6].map((level) => [`h${level}`, 'strong'])),
 };
 
-/** These elements begin and end a line. */
+/** These elements are drawn on lines of their own. */
 const BLOCKS = 'details|summary|div|center|p|section|blockquote|h[1-6]|[uo]l|li|(?:final_)?answer|response';
 const IS_BLOCK = new RegExp(`^(?:${BLOCKS})$`);
 /** These tags only affect the layout, so they are left out. */
@@ -30,25 +29,26 @@ const TAG = new RegExp(
 );
 const LAYOUT_TAG = `</?(?:${LAYOUT})(?:\\s[^<>]*)?>`;
 /**
- * Matches a layout tag only at the beginning or end of a line. In "<p> is a paragraph" and "| <p> | A paragraph |", the
- * text is about the tag.
+ * Matches a layout tag at the beginning or end of a line. Elsewhere, the text is usually about the tag, as in "<p> is a
+ * paragraph".
  */
 const LAYOUT_AT_EDGE = new RegExp(
   `(?<=^|\\n)${LAYOUT_TAG}(?![\\s:,;.)–-]|$)|(?<=\\S)${LAYOUT_TAG}(?=\\n|$)|<details>(?=\\s*<summary>.{1,99}</)`,
   'iy',
 );
 
-/** Matches a tag at the end of the text that is still being written. */
-export const HALF_TAG = new RegExp(
+/** Matches an incomplete tag at the end of a text that is still being written. */
+export const INCOMPLETE_TAG = new RegExp(
   `</?[a-z]{0,10}\\d?/?$|<(?:br|su[bp]|img|table|pre|a|code|${Object.keys(marks).join('|')}|${LAYOUT})\\s[^<>]*$|<!-{0,2}$`,
   'i',
 );
 
-/** The closing tag is only searched for within this many characters. */
+/** The closing tag has to follow within this many characters. */
 const MAX_ELEMENT_LENGTH = 2000;
 
 const nameOf = (tag: string) => /\w+/.exec(tag)?.[0].toLowerCase() ?? '';
 
+/** A rule of the markdown parser. If `silent` is set, the parser only wants to know where the element ends. */
 export function readTag(state: StateInline, silent: boolean) {
   const { src, pos: start, posMax } = state;
   if (src[start] !== '<') return false;
@@ -69,8 +69,10 @@ export function readTag(state: StateInline, silent: boolean) {
       .toLowerCase()
       .indexOf(`</${name}>`);
   const isClosed = closing !== '' && closing >= 0 && inside + closing <= posMax;
-  const isGrowing = src === state.env.openText && !/^[\s:,;.)]/.test(src.slice(inside, posMax));
-  if (!name || (!isClosed && !isGrowing) || name === 'img') {
+  // In a reply that is being written, the closing tag may still arrive. But if a space or punctuation follows, the text
+  // is probably about the tag.
+  const mayStillClose = src === state.env.unfinishedText && !/^[\s:,;.)]/.test(src.slice(inside, posMax));
+  if (!name || (!isClosed && !mayStillClose) || name === 'img') {
     LAYOUT_AT_EDGE.lastIndex = start;
     const dropped = name === 'img' ? tag : LAYOUT_AT_EDGE.exec(src)?.[0];
     if (!dropped) return false;
@@ -79,8 +81,8 @@ export function readTag(state: StateInline, silent: boolean) {
   }
 
   const end = isClosed ? inside + Number(closing) : posMax;
-  // Superscripts and subscripts stay hidden until they are complete: how "<sup>1.5</sup>" is written depends on all of
-  // its text.
+  // Superscripts and subscripts are hidden until they are complete, because all of their text determines how they are
+  // written.
   const isHidden = !isClosed && /^su[bp]$/.test(name);
   const isBlock = IS_BLOCK.test(name);
   if (!silent && isBlock) breakLine(state);
@@ -88,14 +90,14 @@ export function readTag(state: StateInline, silent: boolean) {
   state.pos = isClosed ? end + `</${name}>`.length : end;
   state.posMax = posMax;
   if (isBlock) {
-    const [blanks = ''] = /^[ \t]*/.exec(src.slice(state.pos, posMax)) ?? [];
-    state.pos += blanks.length;
+    const [spaces = ''] = /^[ \t]*/.exec(src.slice(state.pos, posMax)) ?? [];
+    state.pos += spaces.length;
     if (!silent && /^./.test(src.slice(state.pos, posMax))) breakLine(state);
   }
   return true;
 }
 
-/** Begins a new line, unless the text is at the beginning of a line already. */
+/** Begins a new line, unless the text is already at the beginning of one. */
 function breakLine(state: StateInline) {
   const before = state.tokens.findLast(({ type, content }) => content || type.endsWith('break'));
   if (state.pending.trim() || (before && !before.type.endsWith('break'))) state.push('hardbreak', 'br', 0);
@@ -105,11 +107,11 @@ function breakLine(state: StateInline) {
 function readElement(state: StateInline, tag: string, start: number, end: number) {
   const name = nameOf(tag);
   const text = state.src.slice(start, end);
-  // "<sup>" after a space, around whole words, only means small print.
+  // Whole words in "<sup>" after a space are small print, and not a superscript.
   const isSmallPrint = /\p{L}{3}/u.test(text) && !/\S/.test(state.src[start - tag.length - 1] ?? '');
-  const raised = /^su[bp]$/.test(name) && !isSmallPrint ? raiseOrLower(text, name === 'sup') : null;
-  if (raised !== null) {
-    state.push('text', '', 0).content = raised;
+  const converted = /^su[bp]$/.test(name) && !isSmallPrint ? raiseOrLower(text, name === 'sup') : null;
+  if (converted !== null) {
+    state.push('text', '', 0).content = converted;
     return;
   }
   if (name === 'code') {
@@ -121,6 +123,7 @@ function readElement(state: StateInline, tag: string, start: number, end: number
   const mark = isLink ? 'link' : Object.hasOwn(marks, name) ? marks[name] : undefined;
   if (mark) state.push(`${mark}_open`, mark, 1).attrs = isLink ? [['href', address]] : null;
   const { env } = state;
+  // Within a numbered list, this is the number of the next item. Otherwise it is 0.
   const itemNumber = Number(env.itemNumber ?? 0);
   if (name === 'li') {
     state.pending += itemNumber ? `${itemNumber}. ` : '• ';
@@ -129,7 +132,7 @@ function readElement(state: StateInline, tag: string, start: number, end: number
   if (/^[uo]l$/.test(name)) env.itemNumber = name === 'ol' ? 1 : 0;
   state.pos = start;
   state.posMax = end;
-  // Increases the nesting level, which the parser limits. For a mark, `state.push` has done this already.
+  // Increases the nesting level, which the parser limits. For a mark, `state.push` has already done this.
   if (!mark) state.level++;
   state.md.inline.tokenize(state);
   if (!mark) state.level--;
@@ -142,7 +145,7 @@ const RAISED = '⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁼⁽⁾ᵃᵇᶜᵈᵉᶠᵍ�
 const LOWERED = '₀₁₂₃₄₅₆₇₈₉₊₋₌₍₎ₐ   ₑ  ₕᵢⱼₖₗₘₙₒₚᵣₛₜᵤᵥ ₓ  ₋';
 
 /**
- * Writes text with superscript or subscript characters, which work on phones and in browsers. If one is missing, as in
+ * Writes text with superscript or subscript characters, which work on phones and in browsers. If one is missing, as for
  * "x<sup>1.5</sup>", it writes "x^1.5".
  */
 function raiseOrLower(text: string, isUp: boolean): string | null {
@@ -157,8 +160,8 @@ function raiseOrLower(text: string, isUp: boolean): string | null {
 const LAYOUT_LINE = new RegExp(`^(?:\\s*${LAYOUT_TAG})+\\s*$`, 'i');
 const HEADING = /^<h([1-6])(?:\s[^<>]*)?>((?:(?!<\/h\1>).)*)(?:<\/h\1>)?\s*$/i;
 
-/** Functions that convert these elements to markdown. */
-const structures: Record<string, ((html: string) => string) | undefined> = {
+/** Converts these elements to markdown. */
+const toMarkdown: Record<string, ((html: string) => string) | undefined> = {
   table: tableOf,
   blockquote: (html) => withoutTags(html, 'blockquote').replace(/^[ \t]*/gm, '> '),
   pre: (html) =>
@@ -166,14 +169,16 @@ const structures: Record<string, ((html: string) => string) | undefined> = {
 };
 const withoutTags = (html: string, tags: string) =>
   html.replace(new RegExp(`</?(?:${tags})(?:\\s[^<>]*)?(?:>|$)|</?[a-z]*$`, 'gi'), '').trim();
-const signs: Record<string, string> = { lt: '<', gt: '>', quot: '"', amp: '&' };
-const decodeEntities = (code: string) => code.replace(/&(lt|gt|quot|amp);/g, (_, name) => signs[name] ?? '');
+const entities: Record<string, string> = { lt: '<', gt: '>', quot: '"', amp: '&' };
+const decodeEntities = (code: string) =>
+  code.replace(/&(lt|gt|quot|amp);/g, (_, name) => entities[name] ?? '');
 
-/** Reads lines that consist only of tags, HTML comments, and headings, quotations, code and tables written in HTML. */
+/** Reads whole lines of HTML: layout tags, comments, rules, headings, quotations, code and tables. */
 export function readTagLine(state: StateBlock, startLine: number, endLine: number, silent: boolean) {
   const lineAt = (line: number) =>
     state.src.slice((state.bMarks[line] ?? 0) + (state.tShift[line] ?? 0), state.eMarks[line]);
   const line = lineAt(startLine);
+  // Four spaces of indentation make a line code.
   if (line[0] !== '<' || (state.sCount[startLine] ?? 0) - state.blkIndent >= 4) return false;
 
   const [, level, title = ''] = HEADING.exec(line) ?? [];
@@ -183,7 +188,7 @@ export function readTagLine(state: StateBlock, startLine: number, endLine: numbe
   if (!level && !end && !isRule && !LAYOUT_LINE.test(line)) return false;
   let last = startLine;
   while (end && last < endLine && !lineAt(last).toLowerCase().includes(end)) last++;
-  if (last === endLine && !state.env.isOpen) return false;
+  if (last === endLine && !state.env.isStreaming) return false;
   if (end === '-->' && last < endLine && !/-->\s*$/.test(lineAt(last))) return false;
   const isWholeItem =
     state.parentType === 'list' &&
@@ -201,7 +206,7 @@ export function readTagLine(state: StateBlock, startLine: number, endLine: numbe
     state.push('heading_close', `h${level}`, -1);
   } else if (structure) {
     const html = state.getLines(startLine, state.line, state.blkIndent, false);
-    readHtml(state, structures[structure.toLowerCase()]?.(html) ?? '', startLine);
+    readHtml(state, toMarkdown[structure.toLowerCase()]?.(html) ?? '', startLine);
   }
   return true;
 }

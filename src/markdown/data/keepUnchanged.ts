@@ -1,6 +1,8 @@
 import type { MarkdownNode } from './markdownNodes';
 
-/** Returns the new node, but reuses the previous object for each part that hasn't changed. */
+/**
+ * Returns the new node, with the previous object for each part that hasn't changed. React then needn't render it again.
+ */
 export function keepUnchanged(node: MarkdownNode, before: MarkdownNode | undefined): MarkdownNode {
   if (!before || before.type !== node.type) return node;
   const children = node.children.map((child, index) => keepUnchanged(child, before.children[index]));

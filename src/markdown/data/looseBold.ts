@@ -1,12 +1,15 @@
 import type { Delimiter, StateInline } from 'markdown-it';
 
 /**
- * Finds bold text that CommonMark rejects. Next to punctuation, it only accepts "**" if there is a space too, so the
- * stars would remain visible in "**Note:**this" and "the**“new”**one". Models write this in every language. This module
- * pairs the stars that are left without a partner.
+ * CommonMark doesn't accept "**" next to punctuation unless there is a space as well. So "**Note:**this" and
+ * "the**“new”**one" would show their stars. Models write such text in every language. This module pairs the stars that
+ * the parser has left without a partner.
  */
 
-/** The parser has one delimiter for each star. `at` is the index of the first of two. */
+/**
+ * Bold text begins and ends with two stars. The parser has a delimiter for each star, and `at` is the index of the
+ * first.
+ */
 type Bold = { at: number; delimiters: Delimiter[] };
 
 export const STAR = 0x2a;
@@ -16,23 +19,24 @@ const isBold = ({ at, delimiters }: Bold) =>
 
 export function pairLooseBold(state: StateInline) {
   const { delimiters } = state;
-  const bolds: number[] = [];
+  const doubleStars: number[] = [];
   for (let at = 0; at < delimiters.length; at++) {
     if (!isBold({ at, delimiters })) continue;
-    bolds.push(at);
+    doubleStars.push(at);
     at++;
   }
-  if (bolds.length === 0) return;
+  if (doubleStars.length === 0) return;
 
-  const boldStars = new Set(bolds.flatMap((at) => [at, at + 1]));
+  const starIndexes = new Set(doubleStars.flatMap((at) => [at, at + 1]));
   const canOpenOrClose = (at: number) => delimiters[at]?.open || delimiters[at]?.close;
-  const isText = (start: number, end: number) => {
+  const canBeBold = (start: number, end: number) => {
     const between = state.tokens.slice((delimiters[start + 1]?.token ?? 0) + 1, delimiters[end]?.token);
     const text = between.map(({ content, type }) => (type === 'text' ? content : 'x')).join('');
     return text.trim() !== '' && (text.trimStart() === text || text.trimEnd() === text);
   };
   const ends = new Set(delimiters.map(({ end }) => end));
   const pair = (start: number, end: number) => {
+    // The outer stars belong together, and so do the inner ones.
     for (const [opener, closer] of [
       [start, end + 1],
       [start + 1, end],
@@ -45,26 +49,30 @@ export function pairLooseBold(state: StateInline) {
 
   /**
    * Pairs the stars in order: the first with the second, the third with the fourth. This works because nobody nests
-   * bold text in bold text.
+   * bold text. Returns false if the result wouldn't make sense.
    */
-  const pairInOrder = (places: number[], isGrowing: boolean) => {
-    const pairs = places.flatMap((start, index) => {
-      const end = places[index + 1];
+  const pairInOrder = (starts: number[], isUnfinished: boolean) => {
+    const pairs = starts.flatMap((start, index) => {
+      const end = starts[index + 1];
       return index % 2 || end === undefined ? [] : [[start, end] as const];
     });
     /** For each delimiter, the index of the pair that contains it. */
-    const within: number[] = [];
+    const pairAround: number[] = [];
     for (const [index, [start, end]] of pairs.entries())
-      for (let at = start + 1; at < end; at++) within[at] = index;
-    const isCrossed = delimiters.some(
-      ({ end }, at) => end > at && !boldStars.has(at) && within[at] !== within[end],
+      for (let at = start + 1; at < end; at++) pairAround[at] = index;
+    const crossesOtherMarks = delimiters.some(
+      ({ end }, at) => end > at && !starIndexes.has(at) && pairAround[at] !== pairAround[end],
     );
-    const last = places.length % 2 ? places.at(-1) : undefined;
-    if (isCrossed || (last !== undefined && !isGrowing) || !pairs.every((one) => isText(...one)))
+    const last = starts.length % 2 ? starts.at(-1) : undefined;
+    if (
+      crossesOtherMarks ||
+      (last !== undefined && !isUnfinished) ||
+      !pairs.every((one) => canBeBold(...one))
+    )
       return false;
     for (const one of pairs) pair(...one);
-    // The last stars have no partner yet because the reply is still being written. They open bold text, unless they are
-    // part of three stars, as in "***a** b*".
+    // While a reply is being written, the last stars may have no partner yet. They open bold text, unless they belong
+    // to three stars, as in "***a** b*".
     if (last === undefined || delimiters.some(({ end }, at) => end >= 0 && (at === last || end === last)))
       return true;
     for (const star of [last, last + 1])
@@ -72,20 +80,21 @@ export function pairLooseBold(state: StateInline) {
     return true;
   };
   if (
-    pairInOrder(bolds.filter(canOpenOrClose), state.src === state.env.openText) ||
-    pairInOrder(bolds, false)
+    pairInOrder(doubleStars.filter(canOpenOrClose), state.src === state.env.unfinishedText) ||
+    pairInOrder(doubleStars, false)
   )
     return;
 
+  // If the stars can't be paired in order, only neighbours without partners are paired.
   const isUnpaired = (at = -1) => (delimiters[at]?.end ?? 0) < 0 && !ends.has(at);
-  for (let index = 1; index < bolds.length; index++) {
-    const [start = 0, end = 0] = [bolds[index - 1], bolds[index]];
+  for (let index = 1; index < doubleStars.length; index++) {
+    const [start = 0, end = 0] = [doubleStars[index - 1], doubleStars[index]];
     if (
       isUnpaired(start) &&
       isUnpaired(end) &&
       canOpenOrClose(start) &&
       canOpenOrClose(end) &&
-      isText(start, end)
+      canBeBold(start, end)
     )
       pair(start, end);
   }

@@ -4,10 +4,10 @@ import { type MarkdownDocument, readMarkdown } from './markdownDocument';
 import type { MarkdownNode } from './markdownNodes';
 import { preprocessMath } from './math/math';
 
-const read = (text: string, isOpen = false, before?: MarkdownDocument) => {
-  const { processedContent, expressions } = preprocessMath(text, isOpen);
+const read = (text: string, isStreaming = false, before?: MarkdownDocument) => {
+  const { processedContent, expressions } = preprocessMath(text, isStreaming);
   const byId = new Map(expressions.map((expression) => [expression.id, expression]));
-  return readMarkdown(processedContent, byId, isOpen, before);
+  return readMarkdown(processedContent, byId, isStreaming, before);
 };
 
 /** Simulates a text that arrives in steps of `step` characters. Yields the document after each step. */
@@ -172,7 +172,7 @@ describe.each([
   // "|" in the code of a table.
   ['| A | B |\n|---|---|\n| `a || b` | or |', '<th>A</th><th>B</th><td>a || b</td><td>or</td>'],
 ])('%s', (text, expected) => {
-  test('is read as it is meant', () => {
+  test('has the intended formatting', () => {
     expect(blocksOf(read(text)).map(withMarks).join('')).toBe(expected);
   });
   test('shows no marks while it is arriving', () => {
@@ -186,13 +186,13 @@ test.each([
   '  /\\_/\\\n ( o.o )\n  > ^ <',
   'src/\n├── a.js\n└── b/\n    └── c.js',
   '+--+--+\n| a | b |\n+--+--+',
-])('%s is a drawing', (drawing) => {
+])('%s is shown as code, because it is a drawing', (drawing) => {
   const blocks = blocksOf(read(`So:\n\n${drawing}\n\nThen **a**\n\\\\ b`));
   expect(blocks.map(({ type }) => type)).toEqual(['paragraph', 'code_block', 'paragraph']);
   expect(blocks[1]?.content.trimEnd()).toBe(drawing);
 });
 
-test('names in Python keep their stars', () => {
+test('names in Python such as *args keep their stars', () => {
   const [block] = blocksOf(read('Take *args and **kwargs, or **all**'));
   expect(block && withMarks(block)).toBe('Take *args and **kwargs, or <b>all</b>');
 });
@@ -202,7 +202,7 @@ test('stars with spaces on the wrong side are paired in order', () => {
   expect(block && withMarks(block)).toBe('<b>Note: </b>this is new. <b> And this</b> too');
 });
 
-test('items keep the numbers that were written, and are nested as they are meant', () => {
+test('items keep the numbers that were written, and bullets below a numbered item belong to it', () => {
   const text =
     '1986. A year.\n\n2. Two\n  - a\n  - b\n3. Three\n\n15. May\n15. June\n30. June\n\n1. One\n1. again';
   const blocks = [...arrive(text)].map((document) =>
@@ -273,11 +273,15 @@ test('a finished block stays the same object while more text arrives', () => {
   ).toEqual(['1', '2', '3']);
 });
 
-test('a finished drawing is complete, even while the next block of code begins', () => {
+test('a finished diagram isn’t streaming any more, even while the next code block begins', () => {
   const steps = [...arrive('```mermaid\npie\n```\n\n```js\na();\n```\n')];
-  const waits = steps.map((document) => blocksOf(document)[0]?.isOpen === true);
-  expect(waits.filter((isWaiting, at) => isWaiting !== waits[at - 1])).toEqual([false, true, false]);
-  expect(blocksOf(read('```mermaid\npie\n```', true))[0]?.isOpen).toBeUndefined();
+  const areStreaming = steps.map((document) => blocksOf(document)[0]?.isStreaming === true);
+  expect(areStreaming.filter((isStreaming, at) => isStreaming !== areStreaming[at - 1])).toEqual([
+    false,
+    true,
+    false,
+  ]);
+  expect(blocksOf(read('```mermaid\npie\n```', true))[0]?.isStreaming).toBeUndefined();
 });
 
 test('a link gets its address when the definition further down arrives', () => {
@@ -288,7 +292,7 @@ test('a link gets its address when the definition further down arrives', () => {
   expect([...new Set(hrefs)]).toEqual([undefined, 'https://a.test/map']);
 });
 
-test('until then, only the text of the link is shown', () => {
+test('until the address of a link arrives, only its text is shown', () => {
   const text = 'See [the **map**][1], not [a list][2] or b[i][j].\n\n[1]: https://a.test/map\n\nThe end.';
   const steps = [...arrive(text)].map(shownText);
   expect(steps.find((step) => step.includes('b[i][j]'))).toBe('Seethemap,notalistorb[i][j]');

@@ -4,34 +4,30 @@ import { keepUnchanged } from './keepUnchanged';
 import { isList, type MarkdownNode, type MarkdownNodeType, readNodes } from './markdownNodes';
 import { markdownParser, PENDING_LINK } from './markdownParser';
 import type { MathExpression } from './math/math';
-import { endsInFence, withoutHalfLine } from './openEnd';
 import { neededDirection, type TextDirection } from './textDirection';
+import { endsInFence, withoutUnclearLine } from './unfinishedEnd';
 
 /**
- * A parsed text, as blocks from top to bottom. While the text grows, only its last block is parsed again. All other
- * blocks stay the same objects, so React needn't render them again.
+ * A parsed text, as a list of blocks. While the text grows, only its last block is parsed again. All others stay the
+ * same objects, so React needn't render them again.
  */
 export type MarkdownDocument = {
   text: string;
-  /** Whether more text may follow. */
-  isOpen: boolean;
+  isStreaming: boolean;
   /** The blocks in groups, so that React has fewer elements to compare. An unchanged group stays the same object. */
   sections: MarkdownNode[][];
   finished: Finished;
 };
 
 const SECTION_LENGTH = 16;
-/**
- * The limit for a section that consists of a list. A list that is split into several sections is drawn, and read out,
- * as several lists.
- */
+/** Longer for a list, because screen readers read each section as a list of its own. */
 const MAX_LIST_SECTION_LENGTH = 200;
 
 /** Whether a block belongs to the same list as the block above it. */
 const continuesList = (above: MarkdownNode | undefined, { type }: MarkdownNode) =>
   isList(type) && above?.type === type;
 
-/** Groups the items of each list. Every other block is a group of its own. */
+/** Returns one group for each list with all its items, and one for every other block. */
 export function joinLists(blocks: MarkdownNode[]) {
   const groups: [MarkdownNode, ...MarkdownNode[]][] = [];
   for (const block of blocks) {
@@ -43,65 +39,72 @@ export function joinLists(blocks: MarkdownNode[]) {
 }
 
 /**
- * The part of the text that later text can't change. The exception are links whose address is defined further down, as
- * in "[docs][1]".
+ * The part of the text that later text can't change, except for links such as "[docs][1]", whose address may follow.
  */
 type Finished = {
   text: string;
   blocks: Block[];
   addresses: Addresses;
-  /** If the text continues within a numbered list: the number of the next item. */
+  /** If the next block continues a numbered list: the number of its item. */
   marker?: string;
-  /** If the text continues within a list: the direction of that list. */
+  /** If the next block continues a list: the direction of that list. */
   direction?: TextDirection;
 };
 
 type Block = { node: MarkdownNode; text: string };
 
-/** Link addresses by their labels, in the form that the parser uses. */
+/** Link addresses by their labels, as the parser normalises them. */
 type Addresses = NonNullable<Env['references']>;
 
 type Expressions = ReadonlyMap<string, MathExpression>;
 
-/**
- * Longer texts are shown without formatting. No real reply is that long, and rendering its marks could take minutes.
- */
+/** Longer texts are shown without formatting, which could take minutes. No real reply is that long. */
 const MAX_TEXT_LENGTH = 250_000;
 
-/** The maximum number of table cells in a text. Tables beyond that are shown as their source. */
+/** The maximum number of table cells in a text. Further tables are shown as their source. */
 const MAX_CELLS = 3000;
 
-const nothing: Finished = { text: '', blocks: [], addresses: {} };
+const NOTHING_FINISHED: Finished = { text: '', blocks: [], addresses: {} };
 
 /**
- * Parses a text. `expressions` contains the math expressions by the ids in the text's placeholders. `previous` is the
- * result for a shorter version of the text, of which unchanged parts are reused.
+ * Parses a text. `expressions` contains its math, by the ids in the placeholders. `previous` is the result for a
+ * shorter version of the text, whose unchanged parts are reused.
  */
 export function readMarkdown(
   text: string,
   expressions: Expressions = new Map(),
-  isOpen = false,
+  isStreaming = false,
   previous?: MarkdownDocument,
 ): MarkdownDocument {
-  if (text.length > MAX_TEXT_LENGTH) return asPlainText(text, isOpen);
+  if (text.length > MAX_TEXT_LENGTH) return asPlainText(text, isStreaming);
 
-  // The parser counts lines in this form.
+  // The parser counts lines with these line breaks.
   const lines = text.includes('\r') ? text.replace(/\r\n?/g, '\n') : text;
-  const known = previous && beginsWith(lines, previous.finished.text) ? previous.finished : nothing;
-  const rest = readBlocks(lines.slice(known.text.length), expressions, known, isOpen);
+  const alreadyFinished =
+    previous && beginsWith(lines, previous.finished.text) ? previous.finished : NOTHING_FINISHED;
+  const rest = readBlocks(
+    lines.slice(alreadyFinished.text.length),
+    expressions,
+    alreadyFinished,
+    isStreaming,
+  );
 
-  const finished = isOpen ? finishBlocks(known, rest, expressions) : known;
-  const open = rest.blocks.slice(finished.blocks.length - known.blocks.length);
-  const earlier = isOpen ? finished.blocks : withAddresses(known, rest.addresses, expressions, false);
-  const shown = previous?.sections.flat();
+  const finished = isStreaming ? finishBlocks(alreadyFinished, rest, expressions) : alreadyFinished;
+  const unfinishedBlocks = rest.blocks.slice(finished.blocks.length - alreadyFinished.blocks.length);
+  const finishedBlocks = isStreaming
+    ? finished.blocks
+    : withAddresses(alreadyFinished, rest.addresses, expressions, false);
+  const previousBlocks = previous?.sections.flat();
   const blocks = [
-    ...earlier.map(({ node }) => node),
-    ...open.map(({ node }, index) => keepUnchanged(node, shown?.[earlier.length + index])),
+    ...finishedBlocks.map(({ node }) => node),
+    ...unfinishedBlocks.map(({ node }, index) =>
+      keepUnchanged(node, previousBlocks?.[finishedBlocks.length + index]),
+    ),
   ];
-  return { text, isOpen, sections: groupIntoSections(blocks, previous?.sections), finished };
+  return { text, isStreaming, sections: groupIntoSections(blocks, previous?.sections), finished };
 }
 
-function asPlainText(text: string, isOpen: boolean): MarkdownDocument {
+function asPlainText(text: string, isStreaming: boolean): MarkdownDocument {
   const node = (type: MarkdownNodeType, content: string, children: MarkdownNode[]): MarkdownNode => ({
     key: '0',
     type,
@@ -110,22 +113,23 @@ function asPlainText(text: string, isOpen: boolean): MarkdownDocument {
     attributes: {},
   });
   const paragraph = node('paragraph', '', [node('textgroup', '', [node('text', text, [])])]);
-  return { text, isOpen, sections: [[paragraph]], finished: nothing };
+  return { text, isStreaming, sections: [[paragraph]], finished: NOTHING_FINISHED };
 }
 
 function groupIntoSections(blocks: MarkdownNode[], previous: MarkdownNode[][] = []) {
   const sections: MarkdownNode[][] = [];
   for (const [index, block] of blocks.entries()) {
     const section = sections.at(-1);
-    const room = continuesList(blocks[index - 1], block) ? MAX_LIST_SECTION_LENGTH : SECTION_LENGTH;
-    if (section && section.length < room) section.push(block);
+    const maxLength = continuesList(blocks[index - 1], block) ? MAX_LIST_SECTION_LENGTH : SECTION_LENGTH;
+    if (section && section.length < maxLength) section.push(block);
     else sections.push([block]);
   }
-  return sections.map((section, place) => {
-    const before = previous[place];
-    const isSame =
-      before?.length === section.length && section.every((block, index) => block === before[index]);
-    return isSame ? before : section;
+  return sections.map((section, sectionIndex) => {
+    const previousSection = previous[sectionIndex];
+    const isUnchanged =
+      previousSection?.length === section.length &&
+      section.every((block, index) => block === previousSection[index]);
+    return isUnchanged ? previousSection : section;
   });
 }
 
@@ -135,22 +139,22 @@ function readBlocks(
   text: string,
   expressions: Expressions,
   before: Partial<Finished>,
-  isOpen = false,
-  awaitsAddresses = isOpen,
+  isStreaming = false,
+  awaitsAddresses = isStreaming,
 ) {
   const references: Addresses = Object.create(before.addresses ?? null);
-  const shown = isOpen ? withoutHalfLine(text) : text;
+  const shown = isStreaming ? withoutUnclearLine(text) : text;
   const tokens = markdownParser.parse(shown, {
     references,
-    isOpen,
+    isStreaming,
     awaitsAddresses,
     cellsLeft: MAX_CELLS,
   });
   const nodes = readNodes(tokens, expressions);
-  // The unfinished last line was left out for parsing. The last code block is only open if that line doesn't close it
-  // or begin another.
-  const last = isOpen && endsInFence(text) && endsInFence(shown) ? lastLeaf(nodes) : undefined;
-  if (last) last.isOpen = true;
+  // The unfinished last line may close the last code block or begin another one. So the block is only open if it is
+  // open both with and without that line.
+  const last = isStreaming && endsInFence(text) && endsInFence(shown) ? lastLeaf(nodes) : undefined;
+  if (last) last.isStreaming = true;
   for (const node of nodes) {
     const direction = neededDirection(node);
     if (direction) node.attributes.direction = direction;
@@ -165,14 +169,14 @@ function readBlocks(
     .map((node, index) => ({ ...node, key: String(position + index) }));
   const starts = lineStarts(text, parts);
   const blocks = parts.map((node, index) => ({ node, text: text.slice(starts[index], starts[index + 1]) }));
-  /** Only the addresses that are defined in this part of the text, without the inherited ones. */
+  /** Only the addresses that are defined in this text, without the inherited ones. */
   const addresses = { ...references };
   return { text, blocks, addresses };
 }
 
 function renumberFrom({ children }: MarkdownNode, number: number) {
-  const passed = number - Number(children[0]?.attributes.marker ?? number);
-  for (const { attributes } of children) attributes.marker = String(Number(attributes.marker) + passed);
+  const offset = number - Number(children[0]?.attributes.marker ?? number);
+  for (const { attributes } of children) attributes.marker = String(Number(attributes.marker) + offset);
 }
 
 function lastLeaf(nodes: MarkdownNode[]): MarkdownNode | undefined {
@@ -180,7 +184,9 @@ function lastLeaf(nodes: MarkdownNode[]): MarkdownNode | undefined {
   return last?.children.length ? lastLeaf(last.children) : last;
 }
 
-/** Splits an outermost list into one block per item, because a list can be as long as the whole text. */
+/**
+ * Splits an outermost list into one block per item. Otherwise, a long list would be parsed again with each new word.
+ */
 function splitIntoItems(node: MarkdownNode): MarkdownNode[] {
   if (!isList(node.type)) return [node];
   return node.children.map((item) => ({
@@ -196,17 +202,16 @@ function splitIntoItems(node: MarkdownNode): MarkdownNode[] {
 
 function lineStarts(text: string, nodes: MarkdownNode[]) {
   let position = 0;
-  let passed = 0;
+  let lineIndex = 0;
   return nodes.map(({ line = 0 }) => {
-    for (; passed < line; passed++) position = text.indexOf('\n', position) + 1;
+    for (; lineIndex < line; lineIndex++) position = text.indexOf('\n', position) + 1;
     return position;
   });
 }
 
 /**
- * Returns the part of the text that is finished: all blocks but the last, because a block ends for good where the next
- * one begins. If the last block is a table, the block above it isn't finished either: the table's first row may turn
- * out to be the last line of that paragraph.
+ * Adds the completed blocks to the finished part. A block is complete when the next one begins. But the first row of a
+ * table may turn out to be the last line of the paragraph above it, so that isn't complete either.
  */
 function finishBlocks(
   known: Finished,
@@ -230,26 +235,28 @@ function finishBlocks(
 }
 
 /**
- * Parses those blocks again that use a link address found further down. At the end of the text, it also parses those
- * again whose link address never came.
+ * Parses those blocks again that use a newly found link address, and at the end of the text also those whose link
+ * address never came.
  */
 function withAddresses(
   { blocks, addresses: known }: Finished,
   found: Addresses,
   expressions: Expressions,
-  isOpen: boolean,
+  isStreaming: boolean,
 ) {
-  if (isOpen && !Object.keys(found).length) return blocks;
+  if (isStreaming && !Object.keys(found).length) return blocks;
   const addresses = { ...found, ...known };
   const { normalizeReference } = markdownParser.utils;
   return blocks.map((block) => {
     const labels = block.text.matchAll(/\[((?:\\.|[^[\]\\])+)\]/g);
-    const isNamed = [...labels].some(([, label = '']) => Object.hasOwn(found, normalizeReference(label)));
-    if (!isNamed && (isOpen || !PENDING_LINK.test(block.text))) return block;
+    const usesFoundAddress = [...labels].some(([, label = '']) =>
+      Object.hasOwn(found, normalizeReference(label)),
+    );
+    if (!usesFoundAddress && (isStreaming || !PENDING_LINK.test(block.text))) return block;
     const { key, attributes } = block.node;
     const { marker, direction } = attributes;
     const before = { addresses, marker, direction };
-    const [again = block] = readBlocks(block.text, expressions, before, false, isOpen).blocks;
-    return { ...block, node: { ...again.node, key } };
+    const [reparsed = block] = readBlocks(block.text, expressions, before, false, isStreaming).blocks;
+    return { ...block, node: { ...reparsed.node, key } };
   });
 }

@@ -15,24 +15,24 @@ export type MarkdownNode = {
   /** The text after the opening marks of a fenced block, such as "js". */
   sourceInfo?: string;
   /** Whether a fenced block is still being written. */
-  isOpen?: boolean;
+  isStreaming?: boolean;
   attributes: {
     /** The address of a link or an image. */
     href?: string;
-    /** The style of a table cell. */
+    /** The CSS of a table cell, which contains its alignment. */
     style?: string;
     /** The number of a list item, the first number of a numbered list, or the name of a footnote. */
     marker?: string;
     /** The state of a list item with a checkbox. */
     task?: 'open' | 'done';
-    /** Set for outermost blocks with right-to-left text that can't find their direction by themselves. */
+    /** Only set for an outermost block with right-to-left text that can't find its direction by itself. */
     direction?: TextDirection;
   };
   /** Set if `type` is "math". */
   expression?: MathExpression;
   /** The numbers of the cited sources, if `type` is "citation". */
   numbers?: number[];
-  /** The line of the text where a block begins. */
+  /** The line of the text in which a block begins. */
   line?: number;
 };
 
@@ -81,23 +81,22 @@ export const isList = (type: MarkdownNodeType) => type === 'bullet_list' || type
 
 export const isBreak = (node?: MarkdownNode) => node?.type === 'softbreak' || node?.type === 'hardbreak';
 
-/** Limits the nesting, because a malicious text could nest thousands of marks, and rendering takes a call per level. */
+/** A malicious text could nest thousands of marks, and each level takes a nested call to render. */
 const MAX_DEPTH = 40;
 
 const mathCost = ({ expression }: MathExpression) => 6 + countSymbols(expression);
 
 /**
- * The number of math symbols that are drawn per text, about 700 short formulas. Formulas beyond that are shown as their
- * source.
+ * The number of math symbols that are drawn per text: about 700 short formulas. All others are shown as their source.
  */
 const MATH_BUDGET = 7000;
 
-/** In ems. About the width of a line on a phone. */
+/** In ems. This is about the width of a line on a phone. */
 const MAX_INLINE_MATH_WIDTH = 26;
 
 /**
- * Turns the parser's flat list of tokens into a tree. `expressions` contains the math expressions by the ids in the
- * text's placeholders.
+ * Turns the parser's flat list of tokens into a tree. `expressions` contains the math, by the ids in the placeholders.
+ * `budget` is shared by all nodes of a text.
  */
 export function readNodes(
   tokens: Token[],
@@ -105,10 +104,10 @@ export function readNodes(
   budget = { math: MATH_BUDGET, drawn: new Set<string>() },
 ): MarkdownNode[] {
   const root: MarkdownNode[] = [];
-  const open: MarkdownNode[] = [];
+  const openNodes: MarkdownNode[] = [];
 
   function add(type: MarkdownNodeType, details: Partial<MarkdownNode> = {}) {
-    const siblings = open.at(-1)?.children ?? root;
+    const siblings = openNodes.at(-1)?.children ?? root;
     const key = String(siblings.length);
     const node: MarkdownNode = { type, content: '', children: [], attributes: {}, ...details, key };
     siblings.push(node);
@@ -117,6 +116,7 @@ export function readNodes(
 
   function addText(text: string) {
     for (const [index, part] of text.split(mathPlaceholders()).entries()) {
+      // The parts at odd indexes are the ids of placeholders.
       const expression = index % 2 ? expressions.get(part) : undefined;
       // A formula that occurs again costs little, because its drawing is cached.
       if (expression) budget.math -= budget.drawn.has(expression.id) ? 1 : mathCost(expression);
@@ -128,7 +128,7 @@ export function readNodes(
     }
   }
 
-  /** Restores the source of math within code or link addresses, where it isn't math. */
+  /** Replaces placeholders with the source of their math. Within code and link addresses, it isn't math. */
   const withMathSource = (text: string) =>
     text.replace(mathPlaceholders(), (placeholder, id) => expressions.get(id)?.source ?? placeholder);
 
@@ -150,10 +150,10 @@ export function readNodes(
     });
   }
 
-  function addInline(given: MarkdownNode[]) {
-    // Removes line breaks at the end, as no text follows them.
-    const nodes = given.slice(0, given.findLastIndex((node) => !isBreak(node)) + 1);
-    const isInCell = /^t[dh]$/.test(open.at(-1)?.type ?? '');
+  function addInline(inlineNodes: MarkdownNode[]) {
+    // A line break at the end has no effect, because no text follows.
+    const nodes = inlineNodes.slice(0, inlineNodes.findLastIndex((node) => !isBreak(node)) + 1);
+    const isInCell = /^t[dh]$/.test(openNodes.at(-1)?.type ?? '');
     for (const part of splitAtBlocks(joinPunctuation(nodes), isInCell)) {
       if (Array.isArray(part)) add('textgroup', { children: part });
       else add('math', part);
@@ -161,13 +161,14 @@ export function readNodes(
   }
 
   for (const token of tokens) {
-    if (token.nesting < 0) finish(open.pop());
+    if (token.nesting < 0) finish(openNodes.pop());
     else if (token.type === 'inline') addInline(readNodes(token.children ?? [], expressions, budget));
     else if (token.type === 'text') addText(token.content);
     else {
       const node = addNode(token);
-      const isTooDeep = open.length >= MAX_DEPTH;
-      if (token.nesting > 0) open.push((isTooDeep && open.at(-1)) || node);
+      const isTooDeep = openNodes.length >= MAX_DEPTH;
+      // Content that is nested too deeply is added to the deepest allowed node.
+      if (token.nesting > 0) openNodes.push((isTooDeep && openNodes.at(-1)) || node);
     }
   }
   return root;
@@ -176,7 +177,7 @@ export function readNodes(
 const isLongMath = ({ expression }: MarkdownNode) =>
   !!expression && estimateMath(expression.expression, false).width > MAX_INLINE_MATH_WIDTH;
 
-/** Moves punctuation after a block formula into the formula. Otherwise the full stop would begin the next line. */
+/** Moves punctuation after a formula on a line of its own into the formula. Otherwise it would begin the next line. */
 function joinPunctuation(nodes: MarkdownNode[]) {
   const joined = [...nodes];
   for (const [at, math] of nodes.entries()) {
@@ -198,9 +199,8 @@ function joinPunctuation(nodes: MarkdownNode[]) {
 }
 
 /**
- * Splits a paragraph into groups of text and the formulas between them that are drawn as blocks, because a text element
- * can't contain a block. A formula becomes a block if it is alone on its line, or too long for a line. Example: "So",
- * "$$x$$" and "and then", each on its own line, become three parts.
+ * Splits a paragraph into groups of text, and the formulas that are drawn as blocks: those that are alone on their
+ * line, or too long for a line. For example, "So", "$$x$$" and "and then" on three lines become three parts.
  */
 function splitAtBlocks(nodes: MarkdownNode[], isInCell: boolean) {
   const isBlock = (at: number) => {

@@ -1,9 +1,6 @@
 import MarkdownIt, { type StateBlock, type StateInline } from 'markdown-it';
 import cjkFriendly from 'markdown-it-cjk-friendly';
 import { hidePipesInCode, showPipesInCode } from './codePipes';
-import { readTag, readTagLine } from './htmlTags';
-import { pairLooseBold, splitStars } from './looseBold';
-import { closeOpenMarks, completeLastText } from './openEnd';
 import {
   completeTables,
   endItem,
@@ -11,9 +8,12 @@ import {
   fixMistakes,
   readLiteralCharacters,
   separateRules,
-} from './slips';
+} from './fixMistakes';
+import { readTag, readTagLine } from './htmlTags';
+import { pairLooseBold, splitStars } from './looseBold';
+import { closeOpenMarks, completeLastText } from './unfinishedEnd';
 
-/** The maximum nesting of quotations and lists. Beyond that, there would be no width left for the text. */
+/** The maximum nesting of quotations and lists. Deeper ones would have no width left. */
 const MAX_DEPTH = 10;
 
 /**
@@ -38,15 +38,15 @@ markdownParser.block.ruler.before('reference', 'tag_line', readTagLine, {
   alt: ['paragraph', 'reference', 'blockquote', 'list'],
 });
 markdownParser.inline.ruler.before('link', 'footnote_mark', readFootnoteMark);
-markdownParser.inline.ruler.after('link', 'early_link', readPendingLink);
-markdownParser.inline.ruler.before('escape', 'no_mark', readLiteralCharacters);
+markdownParser.inline.ruler.after('link', 'pending_link', readPendingLink);
+markdownParser.inline.ruler.before('escape', 'literal_characters', readLiteralCharacters);
 markdownParser.inline.ruler.before('emphasis', 'split_stars', splitStars);
 markdownParser.inline.ruler.before('autolink', 'tag', readTag);
-markdownParser.core.ruler.after('normalize', 'slips', fixMistakes);
-markdownParser.core.ruler.after('slips', 'hide_pipes', hidePipesInCode);
-markdownParser.core.ruler.after('hide_pipes', 'even_tables', completeTables);
+markdownParser.core.ruler.after('normalize', 'fix_mistakes', fixMistakes);
+markdownParser.core.ruler.after('fix_mistakes', 'hide_pipes', hidePipesInCode);
+markdownParser.core.ruler.after('hide_pipes', 'complete_tables', completeTables);
 markdownParser.core.ruler.push('show_pipes', showPipesInCode);
-markdownParser.core.ruler.after('block', 'free_rules', separateRules);
+markdownParser.core.ruler.after('block', 'separate_rules', separateRules);
 markdownParser.core.ruler.before('inline', 'last_text', completeLastText);
 markdownParser.inline.ruler2.after('balance_pairs', 'loose_bold', pairLooseBold);
 markdownParser.inline.ruler2.after('loose_bold', 'open_marks', closeOpenMarks);
@@ -56,8 +56,8 @@ function showDeepNestingAsText(state: StateBlock, startLine: number, endLine: nu
 }
 
 /**
- * Shows a table as text if it has too many cells. The parser fills up short rows to the width of the head, so a text of
- * 6 kB can produce 100,000 cells. If `cellsLeft` is given, it limits the cells of all tables in the text together.
+ * Shows a table as text if it has too many cells. The parser fills up short rows, so a text of 6 kB can produce 100,000
+ * cells. `cellsLeft` is the limit for all tables of a text together.
  */
 function showHugeTableAsText(state: StateBlock, startLine: number, endLine: number) {
   const { cellsLeft } = state.env;
@@ -91,7 +91,7 @@ function addAsText(state: StateBlock, startLine: number, line: number) {
   return true;
 }
 
-/** Reads a footnote such as "[^1]: The note". Like a list item, it can continue over indented lines. */
+/** Reads a footnote such as "[^1]: The note". It can continue on indented lines, like a list item. */
 function readFootnote(state: StateBlock, startLine: number, endLine: number, silent: boolean) {
   const lineStart = state.bMarks[startLine] ?? 0;
   const indent = state.tShift[startLine] ?? 0;
@@ -124,11 +124,11 @@ function readFootnote(state: StateBlock, startLine: number, endLine: number, sil
   return true;
 }
 
-/** Matches a link such as "[the docs][1]", but not "list[i][j]". */
+/** Matches a link whose address is defined elsewhere, such as "[the docs][1]", but not "list[i][j]". */
 export const PENDING_LINK = /(?<![\w)\]])\[(?=[^[\]]*\p{L}{2})([^[\]\n]{2,200})\]\[(?:\d+|[a-z][\w-]*)\]/u;
 const pendingLinkHere = new RegExp(PENDING_LINK.source, 'uy');
 
-/** Shows only the text of a link whose address hasn't arrived yet. Addresses may be defined at the end of a reply. */
+/** While a reply is being written, a link's address may not have arrived yet. Then only its text is shown. */
 function readPendingLink(state: StateInline, silent: boolean) {
   if (!state.env.awaitsAddresses || state.src[state.pos] !== '[') return false;
   pendingLinkHere.lastIndex = state.pos;

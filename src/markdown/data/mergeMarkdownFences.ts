@@ -1,8 +1,8 @@
 import { findFencedCode } from './fencedCode';
 
 /**
- * Lengthens the fences around a document or prompt that contains fenced code itself. With fences of the same length,
- * markdown would end the outer block at the first code in it.
+ * Makes the fences around a document longer if it contains fenced code itself. With fences of the same length, markdown
+ * would end the document at the first code in it.
  */
 export function mergeMarkdownFences(text: string): string {
   if (!/```|~~~/.test(text)) return text;

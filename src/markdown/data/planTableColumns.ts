@@ -5,17 +5,17 @@ export type TableColumnPlan = {
   scrolls: boolean;
 };
 
-const CHARACTER = 7.4;
+const CHARACTER_WIDTH = 7.4;
 const CELL_PADDING = 24;
 const MAX_CHARACTERS = 28;
 /** Headers are wider, because their font is heavier. */
-const HEADER_WEIGHT = 1.08;
+const HEADER_FACTOR = 1.08;
 const MIN_NATURAL_WIDTH = 104;
 const MIN_WIDTH = 96;
 
 /**
- * Calculates the width of each column from its texts. A narrow table is stretched to the available width. A wide one is
- * shrunk to it, or scrolls if its columns would become too narrow to read.
+ * A narrow table is stretched to the available width. A wide one is shrunk, or scrolls if its columns would become too
+ * narrow to read.
  */
 export function planTableColumns(headers: string[], rows: string[][], available: number): TableColumnPlan {
   const count = rows.reduce((most, row) => Math.max(most, row.length), headers.length);
@@ -30,9 +30,9 @@ export function planTableColumns(headers: string[], rows: string[][], available:
 }
 
 function naturalWidth(column: number, headers: string[], rows: string[][]) {
-  let longest = longestLine(headers[column]) * HEADER_WEIGHT;
+  let longest = longestLine(headers[column]) * HEADER_FACTOR;
   for (const row of rows) longest = Math.max(longest, longestLine(row[column]));
-  const text = Math.min(longest, MAX_CHARACTERS) * CHARACTER;
+  const text = Math.min(longest, MAX_CHARACTERS) * CHARACTER_WIDTH;
   return Math.max(MIN_NATURAL_WIDTH, Math.ceil(text + CELL_PADDING));
 }
 
@@ -40,24 +40,26 @@ const longestLine = (text = '') => Math.max(...text.split('\n').map((line) => li
 
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
 
-/** Gives the minimum width to columns that would become too narrow. The others share the rest. */
+/** Keeps each column at least as wide as `MIN_WIDTH`. The other columns share the remaining width. */
 function shrink(natural: number[], start: number[], available: number) {
   let widths = start;
   for (let round = 0; round < natural.length; round++) {
     const isPinned = widths.map((width) => width <= MIN_WIDTH);
     const pinned = isPinned.filter(Boolean).length;
     if (!pinned) break;
-    const left = available - pinned * MIN_WIDTH;
-    const share = sum(natural.filter((_, column) => !isPinned[column]));
-    const next = natural.map((width, column) => (isPinned[column] ? MIN_WIDTH : (width * left) / share));
-    const isSettled = next.every((width, column) => Math.abs(width - (widths[column] ?? 0)) < 0.01);
-    if (isSettled) break;
+    const remaining = available - pinned * MIN_WIDTH;
+    const flexibleWidth = sum(natural.filter((_, column) => !isPinned[column]));
+    const next = natural.map((width, column) =>
+      isPinned[column] ? MIN_WIDTH : (width * remaining) / flexibleWidth,
+    );
+    const isStable = next.every((width, column) => Math.abs(width - (widths[column] ?? 0)) < 0.01);
+    if (isStable) break;
     widths = next;
   }
   return widths;
 }
 
-/** Rounds the widths down, and gives the points that are left over to the first columns. */
+/** Rounds the widths down, and gives the remaining points to the first columns. */
 function toWholePoints(widths: number[], available: number) {
   const whole = widths.map(Math.floor);
   const leftOver = Math.round(available) - sum(whole);

@@ -1,6 +1,6 @@
 import { canSelectInline, parseSelectableMarkdown } from './selectableMarkdown';
 
-test('a text becomes the blocks that a single field can show', () => {
+test('a text becomes a list of blocks for the selectable view', () => {
   const text = `# A *big* day
 
 First **bold**, then \`code\`.

@@ -4,7 +4,7 @@ import { selectsAnyText } from './selectsAnyText';
 
 export type SelectableSpan = { text: string; code?: boolean; bold?: boolean; italic?: boolean };
 
-/** One block of a text in the selectable view. */
+/** A block in the selectable view, which shows a reply as a single text, so that users can select any part. */
 export type SelectableBlock =
   | { kind: 'heading'; level: number; spans: SelectableSpan[] }
   /** `depth` is 0 for an outermost list. */
@@ -73,10 +73,10 @@ const plainTypes: MarkdownNodeType[] = [
   'em',
 ];
 
-/** Matches marks of content that plain text can't show. */
+/** Matches the signs of content that plain text can't show, such as code, tables and links. */
 const otherMarks = /[`|]|https?:|%%MATH_|\[\d|^[ \t]*>|\]\(/m;
 
-/** The number of characters that fit on one line of a list item on a phone. A second line wouldn't be indented. */
+/** About as many characters as fit on one line of a list item. A second line wouldn't be indented. */
 const MAX_ITEM_LENGTH = 36;
 
 const isPlain = (node: MarkdownNode): boolean =>
@@ -86,8 +86,8 @@ const textLength = ({ content, children }: MarkdownNode): number =>
   children.reduce((length, child) => length + textLength(child), content.length);
 
 /**
- * Whether a text can be shown in the selectable view from the start: it can't be selected otherwise, and looks the same
- * there. Only call this once the text is complete.
+ * Whether a complete reply can be shown in the selectable view from the start, because it looks the same there. This is
+ * only needed where users can't select parts of ordinary text.
  */
 export function canSelectInline(markdown: string) {
   if (selectsAnyText || otherMarks.test(markdown)) return false;

@@ -2,7 +2,7 @@ import { isBreak, type MarkdownNode } from './markdownNodes';
 
 export type TextDirection = 'ltr' | 'rtl';
 
-/** Arabic, Urdu, Persian, Hebrew and others. */
+/** The letters of Arabic, Urdu, Persian, Hebrew and others. */
 const RIGHT_TO_LEFT = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
 export const isRightToLeft = (text: string) => RIGHT_TO_LEFT.test(text);
 const LETTER = /\p{L}/gu;
@@ -16,8 +16,8 @@ const shareOfForeign = (letters: string[]) =>
   letters.filter((letter) => !RIGHT_TO_LEFT.test(letter)).length / letters.length;
 
 /**
- * Returns the direction of the first letter, unless the text only begins with a foreign word, such as "HTML" before an
- * Arabic sentence. Returns undefined if no letter runs from right to left, as there is nothing to set then.
+ * Returns the direction of the first letter. If a foreign word comes first, such as "HTML" in an Arabic sentence, most
+ * letters decide. Returns undefined if the text has no right-to-left letters.
  */
 function directionOf(node: MarkdownNode): TextDirection | undefined {
   if (!RIGHT_TO_LEFT.test(textOf(node))) return undefined;
@@ -25,22 +25,19 @@ function directionOf(node: MarkdownNode): TextDirection | undefined {
   return RIGHT_TO_LEFT.test(letters[0] ?? '') || shareOfForeign(letters) < 1 / 2 ? 'rtl' : 'ltr';
 }
 
-/** The parts of these blocks are next to each other, so they all need the same direction. */
+/** The parts of these blocks are aligned with each other, so they all need the same direction. */
 const HAS_PARTS = /^(?:bullet_list|ordered_list|blockquote|table)$/;
 const IS_TEXT = /^(?:paragraph|heading\d)$/;
 
-/**
- * Returns the direction that has to be set for a block. Nearly all texts find their own direction, so it is undefined
- * for them.
- */
+/** Returns the direction to set for a block. Most texts need none, because they find it by themselves. */
 export function neededDirection(node: MarkdownNode): TextDirection | undefined {
   if (HAS_PARTS.test(node.type)) return directionOf(node);
   return IS_TEXT.test(node.type) && beginsWithForeignWord(node) ? 'rtl' : undefined;
 }
 
 /**
- * Whether right-to-left text begins with a foreign word, such as "Python". A label such as "Arabic: …" doesn't count.
- * Neither does a text of several lines, as each line finds its own direction.
+ * Whether a right-to-left text begins with a foreign word, such as "Python". Labels such as "Arabic: …" don't count,
+ * and neither do texts of several lines, as each line finds its own direction.
  */
 function beginsWithForeignWord(node: MarkdownNode) {
   const text = textOf(node);

@@ -15,10 +15,7 @@ const type = (fontFamily: string, fontSize: number, leading: number): TypeStyle 
 
 export type ThreadType = ReturnType<typeof buildThreadType>;
 
-/**
- * Creates the type scale of replies. `reading` contains the fonts for running text, which are those of the interface by
- * default.
- */
+/** Creates the fonts and text sizes of a conversation. `reading` contains the fonts of running text. */
 export function buildThreadType(
   face: FontFamilySet,
   mono: string,

@@ -1,4 +1,4 @@
-/** Removes the blank lines at the start and end of code. The first line keeps its indentation. */
+/** Removes blank lines at the start and end of code. The first line keeps its indentation. */
 export function trimBlankLines(code: string) {
   const first = code.search(/\S/);
   if (first < 0) return '';

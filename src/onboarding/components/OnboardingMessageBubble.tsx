@@ -44,7 +44,9 @@ function Reply({ content }: { content: string }) {
   const usual = markdownStyles(colors, fontFamily, fontScale);
   const aligned = { ...usual, body: { ...usual.body, ...reading.text } };
   return (
-    <StableMarkdown look={{ styles: aligned, gapBetween: blockGap, drawings: {} }}>{content}</StableMarkdown>
+    <StableMarkdown look={{ styles: aligned, gapBetween: blockGap, components: {} }}>
+      {content}
+    </StableMarkdown>
   );
 }
 

@@ -3,10 +3,12 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { asRecord, asText, lookUp } from '@/services/parse';
 import type { StreamCallbacks } from './turnTypes';
 
-/** An event of an agent's turn, exactly as the service sent it. None of its fields is checked. */
+/** An event of an agent's turn, as the service sent it: none of its fields is checked. */
 export type AgentEvent = Record<string, unknown>;
 
-/** Reports an event that isn't part of the reply's text. Unknown types are ignored. */
+/**
+ * Passes an event to the callback for its type. Ignores unknown types, and the reply's text, which the caller handles.
+ */
 export function reportAgentEvent(event: AgentEvent, callbacks: StreamCallbacks) {
   lookUp(reports, asText(event.type))?.(event, callbacks);
 }

@@ -20,22 +20,26 @@ const userSafe = { userSafe: true, code: null };
 
 test.each<[string, string, unknown[]]>([
   [
-    'a turn ends once, and nothing counts behind its end',
+    'a turn ends once, and everything after its end is ignored',
     text('a') + done + text('b') + done,
     ['a', { reply: 'a' }],
   ],
-  ['a turn may end without a word', done, [{ reply: '' }]],
-  ['the end counts without its line break', text('a') + done.trimEnd(), ['a', { reply: 'a' }]],
-  ['a response that ends politely, but without the end, is a lost connection', text('a'), ['a', LOST]],
-  ['… also one without a word', ': hi\n', [LOST]],
-  ['a line cut in the middle is a lost connection', `${text('a')}data: {"type":"text_del`, ['a', LOST]],
+  ['a reply can be empty', done, [{ reply: '' }]],
   [
-    'an error is told in its own words',
+    'the last event is read even if its line break is missing',
+    text('a') + done.trimEnd(),
+    ['a', { reply: 'a' }],
+  ],
+  ['a response that ends without a "done" event counts as a lost connection', text('a'), ['a', LOST]],
+  ['… even if it contains no event at all', ': hi\n', [LOST]],
+  ['an incomplete last line counts as a lost connection', `${text('a')}data: {"type":"text_del`, ['a', LOST]],
+  [
+    'an error is reported with the message of the service',
     text('a') + dataLine({ type: 'error', message: 'Busy' }) + text('b') + done,
     ['a', { error: 'Busy', ...userSafe }],
   ],
   [
-    'an error without words gets ours',
+    'an error without a message gets a general one',
     dataLine({ type: 'error' }),
     [{ error: 'Something went wrong. Please try again or switch to a different model.', ...userSafe }],
   ],
@@ -47,7 +51,7 @@ test.each<[string, string, unknown[]]>([
   expect(reports).toEqual(expected);
 });
 
-test('the system prompt never shows, however it is cut', async () => {
+test('the system prompt is never shown, even if it arrives letter by letter', async () => {
   const prompt = JSON.stringify({ messages: [{ content: 'Secret }] [1]' }], systemPrompt: 'Secret' });
   const reply = `Hi [1] [CONTEXT_DEBUG:${prompt}]there`;
   service.answer((response) => response.end([...reply].map(text).join('') + done));
@@ -74,7 +78,7 @@ test('a line is skipped if it isn’t JSON, or if the screen fails to show it', 
   log.mockRestore();
 });
 
-test('the events of an agent, other than its reply', async () => {
+test('events other than the reply are passed to their callbacks, unless they are invalid', async () => {
   const events = [
     { type: 'reasoning_delta', content: ' ' },
     { type: 'agent_status', status: 'planning', message: 'Looking around' },

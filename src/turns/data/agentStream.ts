@@ -14,7 +14,7 @@ import { createMarkerFilter } from './marks/markerFilter';
 import { streamAsUser, tokenForStream } from './streamAsUser';
 import type { ChatSendRequest, StreamCallbacks, StreamHandle } from './turnTypes';
 
-/** The request for a turn that can use the user's connected apps. The service gets the whole conversation. */
+/** A turn that can use the user's connected apps. Unlike other turns, it sends the whole conversation. */
 export type AgentSendRequest = Pick<
   ChatSendRequest,
   | 'messages'
@@ -34,21 +34,23 @@ export type AgentSendRequest = Pick<
 /** A tool can take long, and the stream is silent while it works. */
 const SILENCE_LIMIT_MS = 300_000;
 
-/** From this message, the caller knows that the run may continue and can be polled. */
+/** The caller recognises a lost connection by this text. The run may continue, so the caller then polls it. */
 const CONNECTION_LOST = 'Network error';
 
-/** A proxy in front of the service responds with these. The service may have received the turn all the same. */
+/** A proxy in front of the service responds with these. The service may have received the turn nevertheless. */
 const PROXY_ERRORS = [502, 504, 520, 521, 522, 523, 524];
 
-/** These contain the conversation's summary and the system prompt, and must not be visible, not even briefly. */
+/** These contain the conversation's summary and the system prompt, which must never be visible. */
 const HIDDEN_MARKERS = ['CONTEXT_SUMMARY', 'CONTEXT_DEBUG'];
 
 /**
- * Starts an agent's turn and reads its stream. A lost stream can't be joined again: the caller has to poll the run for
- * the reply.
+ * Starts an agent's turn and reads its stream. A lost stream can't be joined again: the caller polls the run instead.
  */
-export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCallbacks): StreamHandle {
-  let callbacks = first;
+export function sendAgentMessageStream(
+  turn: AgentSendRequest,
+  initialCallbacks: StreamCallbacks,
+): StreamHandle {
+  let callbacks = initialCallbacks;
   const connection = new AbortController();
   const hideMarkers = createMarkerFilter(HIDDEN_MARKERS);
   let text = '';
@@ -91,12 +93,12 @@ export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCall
     try {
       handleEvent(asRecord(JSON.parse(data)));
     } catch (error) {
-      // The reply continues, even if one of its events can't be parsed or shown.
+      // The reply continues even if one event can't be parsed or shown.
       console.warn('[Agent API] Failed to parse event:', data.slice(0, 200), error);
     }
   }
 
-  async function follow() {
+  async function readStream() {
     restartSilenceTimer();
     const token = await tokenForStream();
     if (isOver) return;
@@ -107,6 +109,7 @@ export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCall
     if (isOver) return;
     if (!response || PROXY_ERRORS.includes(response.status)) throw new Error(CONNECTION_LOST);
     runId = response.headers.get('x-run-id');
+    // The service may not find a new run at once. `noteMade` lets requests for it retry after a 404.
     if (runId) noteMade(runId);
     if (response.status === 409) throw busyChatError();
     if (!response.ok) return throwResponseError(response);
@@ -123,7 +126,7 @@ export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCall
     if (!isOver) throw new Error(CONNECTION_LOST);
   }
 
-  follow().catch((error) => {
+  readStream().catch((error) => {
     if (isOver) console.warn('[Agent API] Failed after its end:', error);
     else fail(error);
   });

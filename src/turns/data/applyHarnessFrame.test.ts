@@ -4,42 +4,42 @@ import { startTurn } from './reduceTurn';
 import type { HarnessFrame, StreamCallbacks } from './turnTypes';
 
 /** Returns the calls that these frames cause, except for those of `onHarnessFrame`, which gets every frame. */
-function tell(...frames: HarnessFrame[]) {
-  const told: unknown[] = [];
-  const note =
+function callsFor(...frames: HarnessFrame[]) {
+  const calls: unknown[] = [];
+  const record =
     (name: keyof StreamCallbacks) =>
     (...values: unknown[]) =>
-      told.push([name, ...values]);
+      calls.push([name, ...values]);
   const state: HarnessStreamState = { turn: startTurn(), isOver: false };
   const callbacks: StreamCallbacks = {
-    onToken: note('onToken'),
-    onReasoningToken: note('onReasoningToken'),
-    onComplete: note('onComplete'),
-    onError: (error) => told.push(['onError', error.message]),
-    onServerIds: note('onServerIds'),
-    onServerStatus: note('onServerStatus'),
-    onToolCall: note('onToolCall'),
-    onDeliverable: note('onDeliverable'),
-    onRoute: note('onRoute'),
-    onModelUsed: note('onModelUsed'),
-    onApproval: note('onApproval'),
-    onApprovalResolved: note('onApprovalResolved'),
-    onQuestion: note('onQuestion'),
-    onQuestionResolved: note('onQuestionResolved'),
-    onHarnessPlan: note('onHarnessPlan'),
-    onHarnessPlanHold: note('onHarnessPlanHold'),
+    onToken: record('onToken'),
+    onReasoningToken: record('onReasoningToken'),
+    onComplete: record('onComplete'),
+    onError: (error) => calls.push(['onError', error.message]),
+    onServerIds: record('onServerIds'),
+    onServerStatus: record('onServerStatus'),
+    onToolCall: record('onToolCall'),
+    onDeliverable: record('onDeliverable'),
+    onRoute: record('onRoute'),
+    onModelUsed: record('onModelUsed'),
+    onApproval: record('onApproval'),
+    onApprovalResolved: record('onApprovalResolved'),
+    onQuestion: record('onQuestion'),
+    onQuestionResolved: record('onQuestionResolved'),
+    onHarnessPlan: record('onHarnessPlan'),
+    onHarnessPlanHold: record('onHarnessPlanHold'),
   };
   for (const frame of frames) {
     applyHarnessFrame(frame, state, callbacks, () => callbacks.onComplete(state.turn.text));
   }
-  return told;
+  return calls;
 }
 
 const document = { type: 'canvas', canvasTabId: 'tab-1', code: '' };
 
 test.each<[string, HarnessFrame, unknown[]]>([
-  ['blank text is text', { type: 'text_delta', content: ' \n' }, [['onToken', ' \n']]],
-  ['text of another type is none', { type: 'text_delta', content: 7 }, []],
+  ['white space is part of the reply', { type: 'text_delta', content: ' \n' }, [['onToken', ' \n']]],
+  ['text that isn’t a string is ignored', { type: 'text_delta', content: 7 }, []],
   ['reasoning', { type: 'reasoning_delta', content: 'Hm' }, [['onReasoningToken', 'Hm']]],
   [
     'a status without a message',
@@ -57,7 +57,7 @@ test.each<[string, HarnessFrame, unknown[]]>([
     ],
   ],
   [
-    'a tool that ends, without a name and a word about its success',
+    'a tool that ends, without a name or its success',
     { type: 'tool_end', execution_id: 'e1', tool_input: 'text' },
     [['onToolCall', { id: 'e1', name: 'tool', status: 'complete' }]],
   ],
@@ -67,13 +67,13 @@ test.each<[string, HarnessFrame, unknown[]]>([
     [['onToolCall', { id: 'e1', name: 't', status: 'error' }]],
   ],
   [
-    'a picture is named after its file',
+    'an image is named after its file',
     { type: 'image', url: '/i', path: 'out/wave.png/', mime: 'image/png', bytes: 0 },
     [['onDeliverable', { kind: 'image', url: '/i', name: 'wave.png', mimeType: 'image/png', size: 0 }]],
   ],
-  ['a picture needs an address', { type: 'image', code: '<svg/>' }, []],
+  ['an image without an address is ignored', { type: 'image', code: '<svg/>' }, []],
   [
-    'a document may be an empty text',
+    'a document can be empty',
     { ...document, documentBaseCode: '', pages: ['/', 3], workspaceProjectId: '' },
     [
       [
@@ -91,33 +91,45 @@ test.each<[string, HarnessFrame, unknown[]]>([
       ],
     ],
   ],
-  ['a deleted document is no delivery', { ...document, documentAction: 'deleted' }, []],
+  ['a deleted document isn’t reported as a new one', { ...document, documentAction: 'deleted' }, []],
   [
-    'an approval speaks of its tool when it has no summary',
+    'an approval without a summary shows the name of its tool',
     { type: 'approval_request', callId: 'c1', tool: 'mail.send', scope: { label: 'Mail' } },
     [['onApproval', { callId: 'c1', tool: 'mail.send', summary: 'mail.send', scope: { label: 'Mail' } }]],
   ],
   [
-    'an approval shows an address as it is',
+    'invisible characters can’t disguise an address in an approval',
     { type: 'approval_request', callId: 'c1', tool: 'mail.send', summary: 'Write to \u202eoi.live@ym' },
     [['onApproval', { callId: 'c1', tool: 'mail.send', summary: 'Write to oi.live@ym' }]],
   ],
-  ['an approval needs a call', { type: 'approval_request', tool: 'mail.send' }, []],
-  ['an approval that was given', { type: 'approval_resolved', callId: 'c1' }, [['onApprovalResolved', 'c1']]],
-  ['a question needs words', { type: 'question', requestId: 'r1', questions: [{ question: ' ' }] }, []],
-  ['a question needs a request', { type: 'question', questions: [{ question: 'Which?' }] }, []],
+  ['an approval without the id of its call is ignored', { type: 'approval_request', tool: 'mail.send' }, []],
   [
-    'a question that was answered',
+    'an approval that the user has answered',
+    { type: 'approval_resolved', callId: 'c1' },
+    [['onApprovalResolved', 'c1']],
+  ],
+  [
+    'a question without text is ignored',
+    { type: 'question', requestId: 'r1', questions: [{ question: ' ' }] },
+    [],
+  ],
+  [
+    'a question without the id of its request is ignored',
+    { type: 'question', questions: [{ question: 'Which?' }] },
+    [],
+  ],
+  [
+    'a question that the user has answered',
     { type: 'question_resolved', requestId: 'r1' },
     [['onQuestionResolved', 'r1', 'answered']],
   ],
   [
-    'a question that nobody answered',
+    'a question that the user hasn’t answered',
     { type: 'question_resolved', requestId: 'r1', answered: false },
     [['onQuestionResolved', 'r1', 'assumed']],
   ],
   [
-    'a route names the model too',
+    'a route also reports the model',
     { type: 'route', step: '2', model: 'm1', role: 'writer' },
     [
       ['onRoute', { step: 0, model: 'm1', role: 'writer' }],
@@ -140,42 +152,42 @@ test.each<[string, HarnessFrame, unknown[]]>([
       ],
     ],
   ],
-  ["a plan that can't be read is empty", { type: 'plan', todos: 'soon' }, [['onHarnessPlan', []]]],
-  ['a plan on hold', { type: 'plan_hold', state: 'held' }, [['onHarnessPlanHold', true]]],
+  ['an invalid plan is empty', { type: 'plan', todos: 'soon' }, [['onHarnessPlan', []]]],
+  ['a paused plan', { type: 'plan_hold', state: 'held' }, [['onHarnessPlanHold', true]]],
   ['an error without a text', { type: 'error' }, [['onError', 'The turn could not finish.']]],
   [
-    'a refusal while another turn runs',
+    'a turn that is refused because another one is running',
     { type: 'error', kind: 'busy', message: 'Another turn is still running in this chat.' },
     [['onError', expect.stringMatching(/^A reply is still being written in this chat/)]],
   ],
   [
-    'the end names the last model',
+    'the end of a turn reports the model that finished it',
     { type: 'done', modelUsed: 'm2' },
     [
       ['onModelUsed', 'm2', { final: true }],
       ['onComplete', ''],
     ],
   ],
-  ['a type that every object has as a member', { type: 'constructor' }, []],
+  ['a type with the name of a built-in property is ignored', { type: 'constructor' }, []],
 ])('%s', (_, frame, expected) => {
-  expect(tell(frame)).toEqual(expected);
+  expect(callsFor(frame)).toEqual(expected);
 });
 
 test('a run keeps its id when a later frame leaves it out', () => {
-  expect(tell({ type: 'run', runId: 'run-1', chatId: 4 }, { type: 'run', chatId: 'c' })).toEqual([
+  expect(callsFor({ type: 'run', runId: 'run-1', chatId: 4 }, { type: 'run', chatId: 'c' })).toEqual([
     ['onServerIds', { chatId: null, assistantMessageId: null, runId: 'run-1' }],
     ['onServerIds', { chatId: 'c', assistantMessageId: null, runId: 'run-1' }],
   ]);
 });
 
 test('canvases are notified of deleted and restored documents', () => {
-  const heard: unknown[] = [];
-  const stopSecond = subscribeDocumentChanges(() => heard.push('second'));
+  const received: unknown[] = [];
+  const stopSecond = subscribeDocumentChanges(() => received.push('second'));
   const stop = subscribeDocumentChanges((change) => {
-    heard.push(change);
+    received.push(change);
     stop();
   });
-  tell({ ...document, documentAction: 'deleted' }, { ...document, documentAction: 'restored' });
+  callsFor({ ...document, documentAction: 'deleted' }, { ...document, documentAction: 'restored' });
   stopSecond();
-  expect(heard).toEqual(['second', { action: 'deleted', ids: ['tab-1'] }, 'second']);
+  expect(received).toEqual(['second', { action: 'deleted', ids: ['tab-1'] }, 'second']);
 });

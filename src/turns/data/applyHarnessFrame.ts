@@ -15,13 +15,14 @@ export type HarnessStreamState = {
   isOver: boolean;
 };
 
-/**
- * The only frames that are reported again if an earlier connection has already reported them, because the text starts
- * again with each connection.
- */
-const TEXTS = ['text_delta', 'reasoning_delta'];
+/** After a reconnect, the text starts again from its beginning. So only these frames are reported a second time. */
+const TEXT_FRAMES = ['text_delta', 'reasoning_delta'];
 
-/** Adds a frame to the turn and reports it. `complete` ends the stream with the turn's text. */
+/**
+ * Updates the state of a turn with one event ("frame") of its stream, and calls the callback for its type, such as
+ * `onToken` for "text_delta". `complete` ends the stream. `isNew` is false if the frame was already reported before a
+ * reconnect.
+ */
 export function applyHarnessFrame(
   frame: HarnessFrame,
   state: HarnessStreamState,
@@ -31,7 +32,7 @@ export function applyHarnessFrame(
 ) {
   if (state.isOver) return;
   state.turn = reduceTurn(state.turn, frame);
-  if (!isNew && !TEXTS.includes(frame.type)) return;
+  if (!isNew && !TEXT_FRAMES.includes(frame.type)) return;
   callbacks.onHarnessFrame?.(frame);
   // Any callback may have stopped the stream.
   if (state.isOver || !Object.hasOwn(reports, frame.type)) return;
@@ -54,7 +55,7 @@ const reportDeliverable =
     if (deliverable) onDeliverable?.(deliverable);
   };
 
-/** By type of frame. Frames of all other types are only reported to `onHarnessFrame`. */
+/** By the frame's type. Frames of all other types only reach `onHarnessFrame`. */
 const reports: Record<string, Report> = {
   run(frame, { onServerIds }, { turn }) {
     const assistantMessageId = asText(frame.assistantMessageId);
@@ -107,6 +108,7 @@ const reports: Record<string, Report> = {
   },
   question_resolved(frame, { onQuestionResolved }) {
     const requestId = asText(frame.requestId);
+    // If `outcome` is missing, `answered` says whether the user has answered.
     const outcome = asText(frame.outcome) ?? (frame.answered === false ? 'assumed' : 'answered');
     if (requestId) onQuestionResolved?.(requestId, outcome);
   },

@@ -2,7 +2,7 @@ import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { createUserSafeApiError } from '@/services/apiErrors';
 
-/** Returns the error for a turn that the service refused, because another one is still running in the same chat. */
+/** The error to show if the service refuses a turn because another one is still running in the same chat. */
 export function busyChatError() {
   const message = currentIosUiText(
     chatTexts,

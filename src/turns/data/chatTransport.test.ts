@@ -10,9 +10,9 @@ afterAll(() => service.stop());
 test.each([
   ['a title', 200, '{"title":"Waves"}', 'Waves', 0],
   ['no title', 200, '{"title":""}', '', 0],
-  ['a refusal', 500, '{"title":"Waves"}', '', 1],
+  ['an error', 500, '{"title":"Waves"}', '', 1],
   ['no JSON', 200, '<html>', '', 1],
-])('%s for a new chat', async (_, status, body, title, logged) => {
+])('the response to a request for a title: %s', async (_, status, body, title, logged) => {
   const log = jest.spyOn(console, 'warn').mockImplementation(() => {});
   service.answer((response) => response.writeHead(status).end(body));
   expect(await generateChatTitle('chat-1', 'Why do waves break?')).toBe(title);

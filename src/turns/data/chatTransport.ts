@@ -4,13 +4,14 @@ import { asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { sendHarnessChatStream } from './harnessRequest';
 
-/** Sends all turns except for those of agents. */
+/** Sends a turn. Turns of agents use `sendAgentMessageStream` instead. */
 export const sendMessageStream = sendHarnessChatStream;
 
-/** Lets the service create a title for a chat, based on the given message. Returns an empty text if this fails. */
+/** Lets the service create and store a title for a chat, from the given message. Returns an empty text if this fails. */
 export async function generateChatTitle(chatId: string, userMessage?: string): Promise<string> {
   try {
     const { title } = await callApi(apiPath`chats/${chatId}/title`, {
+      // Marks a POST that creates no record, so it may be sent twice.
       changesNothing: true,
       body: { userMessage },
     });
@@ -21,7 +22,7 @@ export async function generateChatTitle(chatId: string, userMessage?: string): P
   }
 }
 
-/** Saves what is selected in a chat: its model, or its contexts, meetings and people. */
+/** Saves a chat's selection: its model, or its contexts, meetings and people. */
 export async function patchChatSettings(chatId: string, settings: object): Promise<void> {
   await makeSure(() =>
     callApi(apiPath`chats/${chatId}/settings`, {

@@ -1,4 +1,4 @@
-/** Reports that a turn has deleted or restored documents on the service. `ids` are those of their canvas tabs. */
+/** Tells open canvases that a turn has deleted or restored documents. `ids` are those of the documents' tabs. */
 export type DocumentChange = { action: 'deleted' | 'restored'; ids: string[] };
 
 type Listener = (change: DocumentChange) => void;

@@ -26,36 +26,36 @@ const followTurn = (callbacks?: Partial<StreamCallbacks>) =>
 const LOST = { error: 'Lost the connection to the turn.' };
 
 test.each<[string, string, unknown[]]>([
-  ['its end mark completes a turn', `${text('a')}${text('b')}data: [DONE]\n\n`, ['a', 'b', { reply: 'ab' }]],
+  ['"[DONE]" completes a turn', `${text('a')}${text('b')}data: [DONE]\n\n`, ['a', 'b', { reply: 'ab' }]],
   [
-    'the end may correct the reply',
+    'the "done" event can replace the reply',
     `${text('a')}${dataLine({ type: 'done', content: 'A' })}data: [DONE]\n\n${text('b')}`,
     ['a', { reply: 'A' }],
   ],
   [
-    'nothing counts behind an error',
+    'everything after an error is ignored',
     `${text('a')}${dataLine({ type: 'error', message: 'Busy' })}${text('b')}data: [DONE]\n\n`,
     ['a', { error: 'Busy' }],
   ],
   [
-    'a whole line that is no JSON is a fault',
+    'a complete line that isn’t JSON is an error',
     `data: {"type":\n${text('b')}`,
     [{ error: 'Invalid response from the turn.' }],
   ],
-  ['a line cut in the middle is a lost connection', `${text('a')}data: {"type":"text_del`, ['a', LOST]],
-  ['a last line counts without its line break', text('a').trimEnd(), ['a', LOST]],
+  ['an incomplete last line counts as a lost connection', `${text('a')}data: {"type":"text_del`, ['a', LOST]],
+  ['the last line is read even if its line break is missing', text('a').trimEnd(), ['a', LOST]],
   [
-    'a run out of time is over',
+    'a run that has timed out is over',
     `${text('a')}${dataLine({ type: 'timeout' })}data: [DONE]\n\n`,
     ['a', { reply: 'a' }],
   ],
   [
-    'a run out of time is over, also without an end mark',
+    'a run that has timed out is over, even without "[DONE]"',
     `${text('a')}${dataLine({ type: 'timeout' })}`,
     ['a', { reply: 'a' }],
   ],
   [
-    'what is no frame is passed over',
+    'lines that contain no event are ignored',
     'event: x\r\nretry: 5\r\n\r\ndata: \r\ndata: 7\r\ndata: {"content":"x"}\r\n: hi\r\ndata:[DONE]\r\n',
     ['still there', { reply: '' }],
   ],

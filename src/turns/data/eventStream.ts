@@ -10,10 +10,13 @@ import type { StreamCallbacks, StreamHandle } from './turnTypes';
 const SESSION_DEADLINE_MS = 15_000;
 const SILENCE_LIMIT_MS = 60_000;
 
-/** From this message, the caller knows that the run may continue and can be joined again. */
+/** The caller recognises a lost connection by this text. The run may continue, so the caller can then join it again. */
 const CONNECTION_LOST = 'Lost the connection to the turn.';
 
-/** Reads the stream of a turn from one response. `runId` is the id of the run if an existing one is joined. */
+/**
+ * Sends the request that starts a turn, or joins the run `runId`, and reads the events from its response. Doesn't
+ * reconnect: `onError` reports a lost connection.
+ */
 export function openHarnessEventStream(
   callbacks: StreamCallbacks,
   startRequest: (accessToken: string) => StreamedRequest,
@@ -45,7 +48,7 @@ export function openHarnessEventStream(
   }
 
   function loseConnection() {
-    // A run that has timed out is over. If it were joined again, the stream would only end here again.
+    // A run that has timed out is over. Joining it again would only lead here again.
     if (state.turn.status === 'outOfTime') complete();
     else fail(new Error(CONNECTION_LOST));
   }
@@ -73,7 +76,7 @@ export function openHarnessEventStream(
     onArrival: restartSilenceTimer,
   };
 
-  async function follow() {
+  async function readStream() {
     setDeadline(SESSION_DEADLINE_MS, loseConnection);
     const token = await tokenForStream();
     if (state.isOver) return;
@@ -81,9 +84,9 @@ export function openHarnessEventStream(
     timings.authenticated();
 
     restartSilenceTimer();
-    const answer = streamAsUser(token, startRequest, connection.signal).catch(() => null);
+    const pendingResponse = streamAsUser(token, startRequest, connection.signal).catch(() => null);
     timings.dispatched();
-    const response = await answer;
+    const response = await pendingResponse;
     if (state.isOver) return;
     if (!response) return loseConnection();
     timings.headers(response.ok ? 'success' : 'error');
@@ -93,7 +96,7 @@ export function openHarnessEventStream(
     loseConnection();
   }
 
-  follow().catch((error) => {
+  readStream().catch((error) => {
     if (state.isOver) console.warn('[Turn] Failed after its end:', error);
     else fail(error);
   });

@@ -25,7 +25,7 @@ const reply = { ...run, requestId: 'r1', answers: { size: 'A4' } };
 
 test.each<[string, () => Promise<unknown>, string, object, unknown, unknown]>([
   [
-    'an approval',
+    'answering an approval request',
     () => answerApproval(approval),
     ANSWER,
     approval,
@@ -33,7 +33,7 @@ test.each<[string, () => Promise<unknown>, string, object, unknown, unknown]>([
     { ok: false, gone: true },
   ],
   [
-    'answers',
+    'answering questions',
     () => answerQuestion(reply),
     ANSWER,
     reply,
@@ -41,7 +41,7 @@ test.each<[string, () => Promise<unknown>, string, object, unknown, unknown]>([
     { ok: false, gone: true },
   ],
   [
-    'a word on the way',
+    'another message to the run',
     () => steerRun({ ...run, content: 'Shorter', messageId: 'm1' }),
     ANSWER,
     { ...run, steer: { content: 'Shorter', messageId: 'm1' } },
@@ -49,7 +49,7 @@ test.each<[string, () => Promise<unknown>, string, object, unknown, unknown]>([
     { ok: false, gone: true },
   ],
   [
-    'a plan held',
+    'pausing a plan',
     () => holdPlan('chat-1', 'run-1'),
     ANSWER,
     { ...run, plan: { action: 'hold' } },
@@ -57,16 +57,16 @@ test.each<[string, () => Promise<unknown>, string, object, unknown, unknown]>([
     { ok: false, gone: true, error: refused },
   ],
   [
-    'a plan continued',
+    'continuing a plan',
     () => continuePlan('chat-1', 'run-1', []),
     ANSWER,
     { ...run, plan: { action: 'continue', todos: [] } },
     { ok: true },
     { ok: false, error: refused },
   ],
-  ['a run stopped', () => cancelRun('run-1'), CANCEL, { runId: 'run-1' }, true, false],
+  ['cancelling a run', () => cancelRun('run-1'), CANCEL, { runId: 'run-1' }, true, false],
   [
-    'a turn stopped by its run, whose message is known too',
+    'cancelling a turn whose run is known',
     () => cancelHarnessTurn({ runId: 'run-1', clientUserMessageId: 'm1' }),
     CANCEL,
     { runId: 'run-1' },
@@ -74,7 +74,7 @@ test.each<[string, () => Promise<unknown>, string, object, unknown, unknown]>([
     false,
   ],
   [
-    'a turn stopped before its run is known',
+    'cancelling a turn whose run isn’t known yet',
     () => cancelHarnessTurn({ clientUserMessageId: 'm1' }),
     CANCEL,
     { clientUserMessageId: 'm1' },
@@ -83,12 +83,12 @@ test.each<[string, () => Promise<unknown>, string, object, unknown, unknown]>([
   ],
 ])(
   '%s: the request, its result, and the result if the run has ended',
-  async (_, act, call, body, done, gone) => {
+  async (_, act, call, body, result, resultIfEnded) => {
     service.answer((response) => response.writeHead(204).end());
-    expect(await act()).toEqual(done);
+    expect(await act()).toEqual(result);
     expect(service.received).toMatchObject([{ call, body }]);
     service.answer((response) => response.writeHead(409).end());
-    expect(await act()).toEqual(gone);
+    expect(await act()).toEqual(resultIfEnded);
   },
 );
 

@@ -25,37 +25,40 @@ async function postHarnessControl(path: ApiPath, body: object): Promise<HarnessC
   }
 }
 
-const answer = (body: object) => postHarnessControl(apiPath`chat/harness/answer`, body);
+const sendAnswer = (body: object) => postHarnessControl(apiPath`chat/harness/answer`, body);
 
-/** Whether the run isn't waiting for this any more. */
-const isGone = ({ status }: HarnessControlResult) => status === 409;
+/** The run isn't waiting for this answer any more, for example because it has ended. */
+const isNoLongerWaiting = ({ status }: HarnessControlResult) => status === 409;
 
 export async function answerApproval(approval: Run & { callId: string; decision: 'allow' | 'deny' }) {
-  const result = await answer(approval);
-  return { ok: result.ok, gone: isGone(result) };
+  const result = await sendAnswer(approval);
+  return { ok: result.ok, gone: isNoLongerWaiting(result) };
 }
 
 export async function answerQuestion(reply: Run & QuestionnaireReply) {
-  const result = await answer(reply);
-  return { ok: result.ok, gone: isGone(result) };
+  const result = await sendAnswer(reply);
+  return { ok: result.ok, gone: isNoLongerWaiting(result) };
 }
 
 /**
- * Does the same as `answerQuestion`, for a caller that shows errors. The error has an `httpStatus` if the service
- * refused.
+ * Like `answerQuestion`, but throws an error with a text for the user. Its `httpStatus` is 0 if the service couldn't be
+ * reached.
  */
 export const answerQuestions = (reply: Run & QuestionnaireReply) => answerOrFail(reply);
 
-/** Declines the open questions with which a run has ended. */
+/** Declines the questions that were still open when their run ended. */
 export const dismissQuestions = (chatId: string, requestId: string) =>
   answerOrFail({ chatId, requestId, dismiss: true });
 
 async function answerOrFail(body: object) {
-  const result = await answer(body);
+  const result = await sendAnswer(body);
   if (!result.ok) throw Object.assign(new Error(result.error), { httpStatus: result.status });
 }
 
-/** Sends another message to an active run. The run confirms it with a "steer" frame that has the id of the message. */
+/**
+ * Sends another message to an active run. `isUncertain` means that the run may have received it although the request
+ * failed. Later, the run confirms it with a "steer" frame.
+ */
 export async function steerRun({
   chatId,
   runId,
@@ -66,24 +69,24 @@ export async function steerRun({
   gone: boolean;
   isUncertain?: true;
 }> {
-  const result = await answer({ chatId, runId, steer: { content, messageId } });
+  const result = await sendAnswer({ chatId, runId, steer: { content, messageId } });
   const isUncertain = !result.ok && mayHaveActed(result);
-  return { ok: result.ok, gone: isGone(result), isUncertain: isUncertain || undefined };
+  return { ok: result.ok, gone: isNoLongerWaiting(result), isUncertain: isUncertain || undefined };
 }
 
 export async function holdPlan(chatId: string, runId: string) {
-  const result = await answer({ chatId, runId, plan: { action: 'hold' } });
+  const result = await sendAnswer({ chatId, runId, plan: { action: 'hold' } });
   return result.ok
     ? { ok: true as const }
-    : { ok: false as const, gone: isGone(result), error: result.error };
+    : { ok: false as const, gone: isNoLongerWaiting(result), error: result.error };
 }
 
 export async function continuePlan(chatId: string, runId: string, todos: HarnessTodo[]) {
-  const result = await answer({ chatId, runId, plan: { action: 'continue', todos } });
+  const result = await sendAnswer({ chatId, runId, plan: { action: 'continue', todos } });
   return result.ok ? { ok: true as const } : { ok: false as const, error: result.error };
 }
 
-/** Until the id of the run is known, the turn is identified by the message that started it. */
+/** Before the run's id is known, the turn is identified by the message that started it. */
 export async function cancelHarnessTurn(turn: {
   runId?: string | null;
   clientUserMessageId?: string | null;
@@ -96,14 +99,14 @@ export async function cancelHarnessTurn(turn: {
 
 export const cancelRun = (runId: string) => cancelHarnessTurn({ runId });
 
-/** Returns the runs in the service's order, with the most recent one last. */
+/** In the service's order: the most recent run is the last. */
 export const listHarnessRuns = (chatId: string): Promise<HarnessRunSummary[]> =>
   callApi(apiPath`chat/harness/runs`, {
     query: { chatId },
     deadlineMs: 15_000,
     toError: () => new Error("Could not check the task's status."),
-    parse(answer) {
-      const { runs } = asRecord(answer);
+    parse(response) {
+      const { runs } = asRecord(response);
       if (!Array.isArray(runs)) throw new Error('Invalid task status response.');
       return asRecords(runs, readRun).filter(({ runId }) => runId);
     },

@@ -11,7 +11,7 @@ import type {
   HarnessToolCall,
 } from './turnTypes';
 
-const text = (value: unknown) => asText(value) ?? undefined;
+const optionalText = (value: unknown) => asText(value) ?? undefined;
 
 export function readToolCall(frame: HarnessFrame): HarnessToolCall {
   const name = asText(frame.tool_name) ?? 'tool';
@@ -20,12 +20,14 @@ export function readToolCall(frame: HarnessFrame): HarnessToolCall {
     id: asText(frame.execution_id) ?? name,
     name,
     status: !hasEnded ? 'running' : frame.success === false ? 'error' : 'complete',
-    displayName: text(frame.display_name),
+    displayName: optionalText(frame.display_name),
     input: typeof frame.tool_input === 'object' && frame.tool_input ? frame.tool_input : undefined,
   };
 }
 
-/** Returns null if there is nothing to show or to open. */
+/**
+ * Reads a document, page, image or file that the turn has created. Returns null if there is nothing to show or open.
+ */
 export function readDeliverable(
   frame: HarnessFrame,
   kind: HarnessDeliverable['kind'],
@@ -42,23 +44,23 @@ export function readDeliverable(
     url,
     name: asText(frame.name) ?? fileName ?? currentIosUiText(chatTexts, 'Attachment'),
     code,
-    language: text(frame.language),
-    artifactType: text(frame.artifactType),
-    title: text(frame.title),
-    previewUrl: text(frame.previewUrl),
+    language: optionalText(frame.language),
+    artifactType: optionalText(frame.artifactType),
+    title: optionalText(frame.title),
+    previewUrl: optionalText(frame.previewUrl),
     workspaceProjectId: asAnyText(frame.workspaceProjectId),
-    docId: text(frame.docId),
-    projectId: text(frame.projectId),
-    projectSlug: text(frame.projectSlug),
+    docId: optionalText(frame.docId),
+    projectId: optionalText(frame.projectId),
+    projectSlug: optionalText(frame.projectSlug),
     sitePages: sitePages.length > 0 ? sitePages : undefined,
-    mimeType: text(frame.mime),
+    mimeType: optionalText(frame.mime),
     size: asNumber(frame.bytes) ?? undefined,
-    canvasTabId: text(frame.canvasTabId),
+    canvasTabId: optionalText(frame.canvasTabId),
     documentBaseCode: asAnyText(frame.documentBaseCode),
   };
 }
 
-/** A canvas frame can also report that a document was deleted or restored, instead of containing one. */
+/** A canvas frame usually contains a document. It can also report that one was deleted or restored. */
 export function readDocumentChange({ documentAction, canvasTabId }: HarnessFrame): DocumentChange | null {
   const id = asText(canvasTabId);
   if (!id || (documentAction !== 'deleted' && documentAction !== 'restored')) return null;
@@ -69,8 +71,8 @@ export function readApproval(frame: HarnessFrame): HarnessApproval | null {
   const callId = asText(frame.callId);
   const tool = asText(frame.tool) ?? '';
   const scope = isRecord(frame.scope) ? frame.scope : undefined;
-  // The user decides by this summary. It can contain text from others, such as the name of a file, so invisible
-  // characters are removed.
+  // The user decides by this text, and it can contain text from others, such as a file's name. So invisible characters
+  // are removed.
   const summary = visibleText(asText(frame.summary) ?? tool);
   return callId ? { callId, tool, summary, scope } : null;
 }
@@ -78,5 +80,10 @@ export function readApproval(frame: HarnessFrame): HarnessApproval | null {
 export function readRoute(frame: HarnessFrame): HarnessRoute | null {
   const model = asText(frame.model);
   if (!model) return null;
-  return { step: asNumber(frame.step) ?? 0, model, role: text(frame.role), reason: text(frame.reason) };
+  return {
+    step: asNumber(frame.step) ?? 0,
+    model,
+    role: optionalText(frame.role),
+    reason: optionalText(frame.reason),
+  };
 }

@@ -24,7 +24,7 @@ test.each<[string, ChatSendRequest, object]>([
     { message: 'new' },
   ],
   [
-    'files without a word, one without an address and one without a name and type',
+    'files without a message: one has no address, and another has no name and type',
     { messages: [user({ content: ' ', attachments: [picture, { ...picture, url: '' }, unnamed] })] },
     {
       message: 'Please review the attached files.',
@@ -32,7 +32,7 @@ test.each<[string, ChatSendRequest, object]>([
     },
   ],
   [
-    'empty selections are left out, while no brand kit is a choice',
+    'empty selections are left out, but null for the brand kit is sent',
     {
       messages: [],
       chatId: '',
@@ -48,7 +48,7 @@ test.each<[string, ChatSendRequest, object]>([
   expect(sent).toEqual({ ...always, ...expected });
 });
 
-test('a turn is posted and joined as the signed-in user, in the language on screen', async () => {
+test('a turn is posted and joined as the signed-in user, in the language of the interface', async () => {
   const service = await startTurnService();
   service.answer((response) => response.end('data: [DONE]\n\n'));
   setRequestUiLocale('ne');

@@ -40,12 +40,11 @@ export const newTurnRequest = (
   body: JSON.stringify(body),
 });
 
-/** `from` is the number of the first event to send. By default, the service sends all events of the run. */
+/** `from` is the number of the first event to send. By default, all events of the run are sent. */
 export const runStreamRequest = (accessToken: string, runId: string, from?: number): StreamedRequest => ({
   url: buildAppApiUrl(apiPath`chat/harness/stream/${runId}`, { from }),
   headers: turnHeaders(accessToken),
-  // Firefox would otherwise serve this from its cache: a reloaded page would wait for the stream that the page had
-  // requested before.
+  // With its cache, Firefox would let a reloaded page wait for the stream that the page had requested before.
   cache: 'no-store',
 });
 
@@ -59,7 +58,7 @@ export const withClientCaps = (request: StreamedRequest): StreamedRequest => ({
   headers: { ...request.headers, [CLIENT_CAPS_HEADER]: CLIENT_CAPS },
 });
 
-/** The message for the assistant if the user sends files without any text. */
+/** The message to the assistant if the user sends files without any text. */
 export const textForFiles = () => currentIosUiText(chatTexts, 'Please review the attached files.');
 
 /** Fields that are undefined are left out of the JSON. */
@@ -74,6 +73,7 @@ export function buildHarnessChatBody(request: ChatSendRequest, benchEffort: Effo
     clientUserMessageId: unlessEmpty(request.clientUserMessageId),
     clientAssistantMessageId: unlessEmpty(request.clientAssistantMessageId),
     questionnaireAnswer: request.questionnaireAnswer,
+    // The same on all platforms. The versions say which questionnaires and closing notes the app can show.
     clientKind: 'ios',
     questionnaireVersion: 1,
     closingNoteVersion: 1,

@@ -9,7 +9,7 @@ import { reattachHarnessChatStream, sendHarnessChatStream } from './harnessReque
 import type { HarnessFrame, StreamCallbacks } from './turnTypes';
 import { startHarnessTurn } from './voiceTurn';
 
-const SAID = 'ठीक है, नमस्ते 🌊\n\ndata: [DONE]';
+const REPLY = 'ठीक है, नमस्ते 🌊\n\ndata: [DONE]';
 
 /** Records a turn of the local service. Returns its events, the frames in them, and the stored reply. */
 async function recordTurn() {
@@ -18,11 +18,11 @@ async function recordTurn() {
   const response = await fetch(`${settings.webOrigin}/api/chat/harness`, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${session?.access_token}` },
-    body: JSON.stringify({ chatId, message: `Repeat: ${SAID}` }),
+    body: JSON.stringify({ chatId, message: `Repeat: ${REPLY}` }),
   });
-  const told = (await response.text()).split(/(?<=\n\n)/);
+  const stream = (await response.text()).split(/(?<=\n\n)/);
   // All other events only keep the connection alive.
-  const events = told.filter((event) => /^data:/m.test(event));
+  const events = stream.filter((event) => /^data:/m.test(event));
   const frames = events.flatMap((event) => parseJson(/^data: (.*)$/m.exec(event)?.[1]) ?? []).map(asRecord);
   const { data } = await supabase
     .from('messages')
@@ -42,7 +42,7 @@ let runEventLength: number;
 beforeAll(async () => {
   service = await startTurnService();
   recorded = await recordTurn();
-  expect(recorded.reply).toBe(SAID);
+  expect(recorded.reply).toBe(REPLY);
   streamLength = Buffer.byteLength(recorded.events.join(''));
   runEventLength = Buffer.byteLength(recorded.events[0] ?? '');
   // Skips the pauses before each retry. The network keeps its real timers.
@@ -55,12 +55,12 @@ afterAll(async () => {
 
 /** Each number is the length, in bytes, after which one connection is cut. All later connections are complete. */
 function cutConnections(cuts: number[]) {
-  const left = [...cuts];
+  const remainingCuts = [...cuts];
   service.answer((response, { call }) => {
     const from = Number(/from=(\d+)/.exec(call)?.[1] ?? 1);
-    const greeting = call.startsWith('GET') ? dataLine({ type: 'reattached' }) : '';
-    const bytes = Buffer.from(greeting + recorded.events.slice(from - 1).join(''));
-    const cut = left.shift() ?? bytes.length;
+    const firstEvent = call.startsWith('GET') ? dataLine({ type: 'reattached' }) : '';
+    const bytes = Buffer.from(firstEvent + recorded.events.slice(from - 1).join(''));
+    const cut = remainingCuts.shift() ?? bytes.length;
     if (cut >= bytes.length) response.end(bytes);
     else if (cut === 0) response.destroy();
     else response.write(bytes.subarray(0, cut), () => response.destroy());

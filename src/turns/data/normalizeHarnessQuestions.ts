@@ -14,8 +14,8 @@ const KINDS: readonly HarnessQuestionKind[] = [
 ];
 
 /**
- * Parses questions in the form in which the service sends them: in a turn's stream, in a tool's input and with a stored
- * message.
+ * Parses the questions that a run asks the user. They come in this form from a turn's stream, a tool's input and a
+ * stored message.
  */
 export function normalizeHarnessQuestions(value: unknown): HarnessQuestion[] {
   const asked = asRecords(value, (question) => question).filter(({ question }) => asText(question));
@@ -31,15 +31,15 @@ function readQuestion(source: Record<string, unknown>, fallbackId: string): Harn
     // An empty text is kept: it means that the service assumes nothing.
     defaultAssumption: assumptions.find(isText) ?? currentIosUiText(chatTexts, "I'll choose"),
     options: filledTexts(source.options),
-    why: text(source.why),
-    accept: text(source.accept),
+    why: optionalText(source.why),
+    accept: optionalText(source.accept),
     multiple: asFlag(source.multiple),
-    remembered: text(source.remembered) ?? filledTexts(source.remembered),
-    recommended: text(source.recommended),
+    remembered: optionalText(source.remembered) ?? filledTexts(source.remembered),
+    recommended: optionalText(source.recommended),
     advanced: asFlag(source.advanced),
     setting: readSetting(source.setting),
-    optionDescriptions: ofEach(source.optionDescriptions, asText),
-    optionSwatches: ofEach(source.optionSwatches, filledTexts),
+    optionDescriptions: readFields(source.optionDescriptions, asText),
+    optionSwatches: readFields(source.optionSwatches, filledTexts),
     showWhen: readCondition(source.showWhen),
     quiz: readQuiz(source.quiz),
     presentation: readPresentation(source.presentation),
@@ -48,19 +48,19 @@ function readQuestion(source: Record<string, unknown>, fallbackId: string): Harn
 
 const isText = (value: unknown) => typeof value === 'string';
 
-const text = (value: unknown) => asText(value) ?? undefined;
+const optionalText = (value: unknown) => asText(value) ?? undefined;
 
 function filledTexts(value: unknown) {
   const texts = asTexts(value);
   return texts.length > 0 ? texts : undefined;
 }
 
-/** Applies `read` to each field of a record. Leaves out those that it can't read. */
-function ofEach<Value>(value: unknown, read: (member: unknown) => Value | null | undefined) {
+/** Applies `read` to each field of a record, and leaves out the fields for which it returns nothing. */
+function readFields<Value>(value: unknown, read: (member: unknown) => Value | null | undefined) {
   if (!isRecord(value)) return undefined;
   const members = Object.entries(value).flatMap(([name, member]): [string, Value][] => {
-    const known = read(member);
-    return known == null ? [] : [[name, known]];
+    const result = read(member);
+    return result == null ? [] : [[name, result]];
   });
   return Object.fromEntries(members);
 }
@@ -68,7 +68,7 @@ function ofEach<Value>(value: unknown, read: (member: unknown) => Value | null |
 function readSetting(value: unknown): HarnessQuestion['setting'] {
   const { key, values } = asRecord(value);
   const name = asText(key);
-  return name ? { key: name, values: ofEach(values, asText) ?? {} } : undefined;
+  return name ? { key: name, values: readFields(values, asText) ?? {} } : undefined;
 }
 
 function readCondition(value: unknown): HarnessQuestion['showWhen'] {
@@ -79,7 +79,11 @@ function readCondition(value: unknown): HarnessQuestion['showWhen'] {
 function readQuiz(value: unknown): HarnessQuestion['quiz'] {
   if (!isRecord(value)) return undefined;
   const { correctOption, hint, explanation } = value;
-  return { correctOption: text(correctOption), hint: text(hint), explanation: text(explanation) };
+  return {
+    correctOption: optionalText(correctOption),
+    hint: optionalText(hint),
+    explanation: optionalText(explanation),
+  };
 }
 
 function readPresentation(value: unknown): QuestionnairePresentation | undefined {
@@ -87,8 +91,8 @@ function readPresentation(value: unknown): QuestionnairePresentation | undefined
   return {
     mode: asOneOf(['quiz', 'next_steps', 'settings'] as const, value.mode) ?? undefined,
     quizMode: asOneOf(['test', 'practice'] as const, value.quizMode) ?? undefined,
-    title: text(value.title),
-    description: text(value.description),
-    submitLabel: text(value.submitLabel),
+    title: optionalText(value.title),
+    description: optionalText(value.description),
+    submitLabel: optionalText(value.submitLabel),
   };
 }

@@ -9,11 +9,14 @@ export type TurnReader = {
   callbacks: StreamCallbacks;
   /** Ends the turn with the reply so far. */
   complete: () => void;
-  /** Called whenever anything arrives, even if it isn't a whole line. */
+  /** Called whenever anything arrives, even an incomplete line. */
   onArrival: () => void;
 };
 
-/** Reads the events of a turn until the turn is over or the response ends. */
+/**
+ * Reads the events of a turn until the turn or the response ends. An event is a line "data: {…}", often after a line
+ * with its number, "id: 7". Lines that begin with ":" only keep the connection alive.
+ */
 export async function readTurnStream(response: Response, reader: TurnReader) {
   const { state, complete, onArrival } = reader;
   let eventId: number | null = null;
@@ -37,10 +40,10 @@ export async function readTurnStream(response: Response, reader: TurnReader) {
     }
     if (frame !== undefined) return;
 
-    const mark = data.trim();
-    if (mark === '[DONE]') complete();
-    // An incomplete line isn't an error of the service: its end will arrive when the run is joined again.
-    else if (mark && isWhole) reader.callbacks.onError(new Error('Invalid response from the turn.'));
+    const text = data.trim();
+    if (text === '[DONE]') complete();
+    // An incomplete line isn't an error of the service: the rest arrives when the run is joined again.
+    else if (text && isWhole) reader.callbacks.onError(new Error('Invalid response from the turn.'));
   }
 
   const { rest } = await readLines(response, (lines) => {

@@ -1,7 +1,7 @@
 import { asText } from '@/services/parse';
 import type { HarnessFrame } from './turnTypes';
 
-/** The state of a turn after all frames that have arrived. */
+/** The state of a turn, according to all frames that have arrived. */
 export type HarnessTurn = {
   runId: string | null;
   text: string;
@@ -22,8 +22,7 @@ export function reduceTurn(turn: HarnessTurn, frame: HarnessFrame): HarnessTurn 
     case 'run':
       return { ...turn, runId: asText(frame.runId) ?? turn.runId };
     case 'text_delta': {
-      // Not a spread: this runs for every word, and a spread would take longer than everything else that happens to the
-      // word.
+      // No spread here: this runs for every word, and a spread would take longer than all other work on the word.
       const { runId, text, reasoning, status } = turn;
       return { runId, text: text + contentOf(frame), reasoning, status };
     }
@@ -40,5 +39,5 @@ export function reduceTurn(turn: HarnessTurn, frame: HarnessFrame): HarnessTurn 
   }
 }
 
-/** Returns the text of a frame. White space isn't trimmed, because it is part of the reply. */
+/** Returns the text of a frame with its white space, which is part of the reply. */
 export const contentOf = ({ content }: HarnessFrame) => (typeof content === 'string' ? content : '');

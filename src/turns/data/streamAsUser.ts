@@ -24,14 +24,15 @@ export const untilReachable = (signal: AbortSignal) =>
   pollUntil(() => untilOnline(signal).then(tokenForStream), { isDone: Boolean, intervalMs: 1000, signal });
 
 /**
- * Does the same as `fetchAsUser`, for a response that is read while it arrives. If the service refuses the token, it is
- * renewed once: when the device's clock is slow, an expired token looks valid.
+ * Sends a request as the signed-in user. The response can be read while it arrives. If the service refuses the token,
+ * it is renewed once: when the device's clock is slow, an expired token looks valid.
  */
 export async function streamAsUser(
   accessToken: string,
   startRequest: (accessToken: string) => StreamedRequest,
   signal: AbortSignal,
 ): Promise<Response> {
+  // Rejects if another user signs in meanwhile, or if a web page responds instead of the service, as in hotels.
   const open = (token: string) => forSameUser(streamedFetch(startRequest(token), signal).then(rejectWebPage));
   const response = await open(accessToken);
   if (response.status !== 401) return response;

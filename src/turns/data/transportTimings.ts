@@ -1,6 +1,6 @@
 import { startOperation } from '@/services/device/system/performanceReporter';
 
-/** Measures the stages of a stream, all from its start. */
+/** Measures how long a stream takes to reach each stage. All times count from its start. */
 export function startChatTransportTimings(transport: 'send' | 'reattach') {
   const start = (name: string) => startOperation(name, { transport });
   const authenticated = start('chat.transport_auth');
@@ -17,9 +17,9 @@ export function startChatTransportTimings(transport: 'send' | 'reattach') {
     firstFrame: () => firstFrame('success'),
     firstOutput: () => firstOutput('success'),
     finish(outcome: 'success' | 'error' | 'cancelled') {
-      // If a successful turn didn't reach a stage, the stage wasn't needed, and hasn't failed.
-      const ofStage = outcome === 'success' ? 'cancelled' : outcome;
-      for (const end of [authenticated, dispatched, headers, firstFrame, firstOutput]) end(ofStage);
+      // If a successful turn didn't reach a stage, it didn't need that stage, so the stage hasn't failed.
+      const stageOutcome = outcome === 'success' ? 'cancelled' : outcome;
+      for (const end of [authenticated, dispatched, headers, firstFrame, firstOutput]) end(stageOutcome);
       complete(outcome);
     },
   };

@@ -2,12 +2,16 @@ import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
 import type { ContextId, LibraryProjectId } from '@/services/ids';
 
-/** The request for a turn, as the chat screen creates it. */
+/*
+ * A turn is a message of the user and the reply to it. The part of the service that answers turns is called the
+ * harness, and its work on one turn is a run. Turns of agents have a different stream, with events of their own.
+ */
+
 export type ChatSendRequest = {
-  /** Only the last message of the user is sent, because the service knows the others. */
+  /** The service knows the earlier messages. So only the last message of the user is sent, except to agents. */
   messages: WireMessage[];
   chatId?: string;
-  /** Whether the chat's id was created on this device and the service hasn't stored the chat yet. */
+  /** Whether the chat's id was created on this device, and the service hasn't stored the chat yet. */
   chatMinted?: boolean;
   clientUserMessageId?: string;
   clientAssistantMessageId?: string;
@@ -37,10 +41,7 @@ export type StreamHandle = {
   setCallbacks: (callbacks: StreamCallbacks) => void;
 };
 
-/**
- * The callbacks for the events of a turn's stream. At most one of `onComplete` and `onError` is called, and none after
- * it.
- */
+/** The callbacks for the events of a turn's stream. After `onComplete` or `onError`, no callback is called any more. */
 export type StreamCallbacks = {
   onToken: (text: string) => void;
   /** Receives the whole reply. */
@@ -55,19 +56,19 @@ export type TurnError = Error & { httpStatus?: number };
 
 type HarnessCallbacks = {
   /**
-   * Receives the number of the next event. Returns false if an earlier connection has already reported the event. Only
-   * its text is then reported again.
+   * Receives the number of the next event. Returns false if the event was reported before a reconnect: then only its
+   * text is reported again.
    */
   acceptEvent?: (id: number) => boolean;
   onKeepalive?: () => void;
   onServerStatus?: (text: string) => void;
   onServerIds?: (ids: ServerIds) => void;
-  /** Receives every frame as the service sent it, before the callback for its type. */
+  /** Receives every frame, as the service sent it, before the callback for its type. */
   onHarnessFrame?: (frame: HarnessFrame) => void;
   onToolCall?: (call: HarnessToolCall) => void;
   onDeliverable?: (deliverable: HarnessDeliverable) => void;
   onRoute?: (route: HarnessRoute) => void;
-  /** `final` is set for the model that finished the turn. */
+  /** `final` is set for the model that has finished the turn. */
   onModelUsed?: (model: string, info?: { final: true }) => void;
   onApproval?: (approval: HarnessApproval) => void;
   onApprovalResolved?: (callId: string) => void;
@@ -107,7 +108,7 @@ export type AgentToolEnd = {
 
 export type AppConnectionRequest = { appName: string; authUrl: string; toolkitSlug?: string };
 
-/** An event of a turn, exactly as the service sent it. Only its type is checked. */
+/** An event of a turn ("frame"), as the service sent it. Only its type is checked. */
 export type HarnessFrame = { type: string; [field: string]: unknown };
 
 export type ServerIds = { chatId: string | null; assistantMessageId: string | null; runId: string | null };
@@ -139,7 +140,7 @@ export type HarnessDeliverable = {
   mimeType?: string;
   size?: number;
   canvasTabId?: string;
-  /** The text from which this version of a document was made. */
+  /** The text on which this version of a document is based. */
   documentBaseCode?: string;
 };
 
@@ -148,7 +149,7 @@ export type HarnessApproval = {
   callId: string;
   tool: string;
   summary: string;
-  /** If this is set, the user allows a whole kind of action for the rest of the run. `label` is its name. */
+  /** If this is set, the permission covers a whole kind of action for the rest of the run. `label` names that kind. */
   scope?: Record<string, unknown>;
 };
 
@@ -176,7 +177,7 @@ export type Questionnaire = {
   questions: HarnessQuestion[];
   askedAt?: string;
   windowMs?: number;
-  /** Whether the run ended before the user answered. The answers are then sent with a new turn. */
+  /** Whether the run ended before the user answered. The answers then start a new turn. */
   parked?: boolean;
 };
 
@@ -200,10 +201,10 @@ export type HarnessQuestion = {
   setting?: { key: string; values: Record<string, string> };
   optionDescriptions?: Record<string, string>;
   optionSwatches?: Record<string, string[]>;
-  /** The question only applies if an earlier one was answered with one of these options. */
+  /** The question is only asked if an earlier one was answered with one of these options. */
   showWhen?: { questionId: string; options: string[] };
   quiz?: { correctOption?: string; hint?: string; explanation?: string };
-  /** How to present the whole questionnaire. Only the first question contains this. */
+  /** How to present the whole questionnaire. Only its first question contains this. */
   presentation?: QuestionnairePresentation;
 };
 
@@ -219,10 +220,10 @@ export type QuestionnairePresentation = {
 };
 
 /**
- * The answers by the ids of their questions. "*" is the free note, and keys that begin with "__" are actions of the
+ * The answers by the ids of their questions. "*" is the user's free note. Keys that begin with "__" are actions of the
  * card itself.
  */
 export type QuestionnaireAnswers = Record<string, string | string[]>;
 
-/** The answers to a parked questionnaire, which are sent with a new turn. */
+/** The user's answers to a questionnaire. If its run has ended, they are sent with a new turn. */
 export type QuestionnaireReply = { requestId: string; answers: QuestionnaireAnswers };

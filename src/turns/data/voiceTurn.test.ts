@@ -35,7 +35,7 @@ const request = {
 };
 
 /** Follows a turn until it completes or fails for good. Skips the pauses before each retry. */
-const follow = () =>
+const followTurn = () =>
   new Promise<{ errors: VoiceTurnError[]; pauses: number[] }>((resolve) => {
     const errors: VoiceTurnError[] = [];
     const pauses: number[] = [];
@@ -57,7 +57,7 @@ test('after a lost connection, the stream continues after the last event', async
   const numbered = [5, 6, 7].map((id) => `id: ${id}\n${dataLine({ type: 'text_delta', content: 'x' })}`);
   const unnumbered = dataLine({ type: 'text_delta', content: 'y' });
   answerWith(run + numbered.join(''), unnumbered, 'data: [DONE]\n\n');
-  await follow();
+  await followTurn();
   expect(service.received.map(({ call }) => call)).toEqual([
     'POST /api/chat/harness',
     'GET /api/chat/harness/stream/run%2F1?from=8',
@@ -67,24 +67,24 @@ test('after a lost connection, the stream continues after the last event', async
 
 test('the pauses between retries grow to half a minute, until something arrives', async () => {
   answerWith(run, '', 500, 429, 408, '', '', run);
-  const { pauses } = await follow();
+  const { pauses } = await followTurn();
   expect(pauses).toEqual([1000, 2000, 4000, 8000, 16_000, 30_000, 30_000, 1000]);
 });
 
 test.each<[string, (string | number)[], object]>([
   ['a refused turn', [400], { willRetry: false, requestDispatched: true, httpStatus: 400 }],
   ['a connection lost before the run is known', [''], { willRetry: false, requestDispatched: true }],
-  ['a run that is gone', [run, 404], { willRetry: false, httpStatus: 404 }],
+  ['a run that doesn’t exist any more', [run, 404], { willRetry: false, httpStatus: 404 }],
 ])('%s isn’t retried', async (_, answers, expected) => {
   answerWith(...answers);
-  const { errors } = await follow();
+  const { errors } = await followTurn();
   expect(errors.at(-1)).toMatchObject(expected);
   expect(jest.getTimerCount()).toBe(0);
 });
 
 test('the request contains its origin and the earlier conversation', async () => {
   answerWith('data: [DONE]\n\n');
-  await follow();
+  await followTurn();
   expect(service.received).toMatchObject([
     {
       body: {
@@ -119,7 +119,7 @@ test('without a session, the turn is never sent', async () => {
   answerWith();
   await supabase.auth.signOut({ scope: 'local' });
   setCachedSession(null);
-  const { errors } = await follow();
+  const { errors } = await followTurn();
   expect(errors).toMatchObject([
     { message: 'Not authenticated', requestDispatched: false, willRetry: false },
   ]);

@@ -17,13 +17,13 @@ export type VoiceTurnRequest = {
   message: string;
   chatId: string;
   clientUserMessageId: string;
-  /** What is selected in the voice session. */
+  /** The contexts, meetings, people and files that are selected in the voice session. */
   context?: Pick<ChatSendRequest, 'selectedProjectIds' | 'selectedMeetingIds' | 'selectedMeetingPeople'> &
     Pick<WireMessage, 'attachments'>;
   /** The conversation before this message. */
   conversation: { role: 'user' | 'assistant'; content: string }[];
   questionnaireAnswer?: QuestionnaireReply;
-  /** Set if the turn has already begun. Its run is then joined from its beginning. */
+  /** Set if the turn has already begun. Its run is then joined, from its first event. */
   runId?: string | null;
 };
 
@@ -35,7 +35,7 @@ export type VoiceTurnError = TurnError & {
 };
 
 export type VoiceTurnHandlers = {
-  /** Receives each frame of the run once. The id of the run is added as soon as it is known. */
+  /** Receives each event of the run once. The id of the run is added to it as soon as it is known. */
   onFrame: (frame: HarnessFrame) => void;
   onRunId?: (runId: string) => void;
   onError?: (error: VoiceTurnError) => void;
@@ -49,11 +49,11 @@ export type HarnessTurnHandle = {
 };
 
 /**
- * Starts a turn for live voice and follows its run. After a lost connection, it continues from where the connection
- * broke.
+ * Starts a turn for live voice and follows its run. After a lost connection, it joins the run again and continues with
+ * the next event.
  */
 export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnHandlers): HarnessTurnHandle {
-  // The state of the turn over all connections. Each stream only knows its own part.
+  // The state of the turn over all connections. Each connection only knows its own part.
   let turn = startTurn(request.runId);
   let lastEventId = 0;
   let nextEventId: number | null = null;
@@ -63,7 +63,7 @@ export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnH
   let stream: StreamHandle | undefined;
   let retry: ReturnType<typeof setTimeout> | undefined;
 
-  function follow() {
+  function connect() {
     nextEventId = null;
     stream = openHarnessEventStream(
       {
@@ -85,13 +85,15 @@ export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnH
   }
 
   function acceptEvent(id: number) {
+    // Each event is new: the request asks only for those after `lastEventId`.
     nextEventId = id;
     return true;
   }
 
   function handleFrame(frame: HarnessFrame) {
-    // The service sends this frame to a reader that joins the run again. It isn't an event of the run.
+    // The service sends this frame first when the run is joined again. It isn't an event of the run.
     if (frame.type === 'reattached') return;
+    // An event without a number has the number after the last one.
     lastEventId = nextEventId ?? lastEventId + 1;
     nextEventId = null;
     failures = 0;
@@ -109,13 +111,13 @@ export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnH
     if (turn.status !== 'running') return;
     const willRetry = turn.runId !== null && !isPermanentFailure(error);
     if (willRetry) {
-      retry = setTimeout(follow, Math.min(30_000, 1000 * 2 ** failures));
+      retry = setTimeout(connect, Math.min(30_000, 1000 * 2 ** failures));
       failures += 1;
     }
     handlers.onError?.(Object.assign(error, { willRetry, requestDispatched: isDispatched }));
   }
 
-  follow();
+  connect();
   return {
     detach() {
       isDetached = true;

@@ -103,7 +103,12 @@ const drawings = {
 
 /** Returns the same object after each keystroke. Otherwise every block would render again. */
 function useDocumentLook(usesSystemFont: boolean, noteBlock: MarkdownLook['noteBlock']): MarkdownLook {
-  return { styles: documentStyles(useTheme(), usesSystemFont), gapBetween: documentGap, drawings, noteBlock };
+  return {
+    styles: documentStyles(useTheme(), usesSystemFont),
+    gapBetween: documentGap,
+    components: drawings,
+    noteBlock,
+  };
 }
 
 type NodeProps = { node: MarkdownNode };

@@ -1,7 +1,7 @@
-import { bringsColors } from '@/markdown/data/bringsColors';
 import { darkDiagramColors } from '@/markdown/data/diagrams/darkDiagramColors';
-import { diagramSources } from '@/markdown/data/diagrams/mendDiagram';
+import { diagramSources } from '@/markdown/data/diagrams/fixDiagram';
 import { scriptSafeJson } from '@/markdown/data/diagrams/scriptSafeJson';
+import { setsOwnColors } from '@/markdown/data/setsOwnColors';
 import { libraryScript } from './pageLibraries';
 import { isHtmlDocument } from './pagePolicy';
 import {
@@ -15,7 +15,7 @@ import {
 /* Builds the pages that show or run an artifact's code. */
 
 /** Code with colours of its own always gets a light background, for which they were chosen. */
-const isDarkFor = (code: string, dark: boolean) => dark && !bringsColors(code);
+const isDarkFor = (code: string, dark: boolean) => dark && !setsOwnColors(code);
 
 const frame = (dark: boolean, head: string, body: string) =>
   `<!DOCTYPE html><html lang="und" dir="auto"><head>${baseStyles(dark)}${head}</head><body>${body}</body></html>`;

@@ -18,6 +18,6 @@ export function previewLook({ colors, fontFamily, fontScale }: ThemeState): Mark
       marks: { ...base.marks, body: base.marks.cell },
     },
     gapBetween: blockGap,
-    drawings: {},
+    components: {},
   };
 }

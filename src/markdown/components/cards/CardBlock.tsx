@@ -6,28 +6,28 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { CardText, type Inherited } from './CardText';
 import { cardIcons } from './cardIcons';
 
-/** Draws a part of a card that is a block, and not just text in a line. */
+/** Draws a part of a card as a block. `CardText` draws the text within a line. */
 export function CardBlock({ node, inherited }: { node: CardNode; inherited: Inherited }) {
   if ('text' in node) return <CardText nodes={[node]} inherited={inherited} />;
   if (hasClass(node, 'mt-bar'))
     return <ProportionBar percent={node.percent} isInRow={isRow(inherited.parent)} />;
   if (hasClass(node, 'mt-icon')) return node.icon && <CardIcon name={node.icon} />;
 
-  const { text, box } = inherited.look.of(node, inherited);
-  const inside = { ...inherited, text, parent: node };
+  const { text, box } = inherited.look.styleOf(node, inherited);
+  const forChildren = { ...inherited, text, parent: node };
   if (node.tag === 'br') return <UnthemedText style={text}>{'\n'}</UnthemedText>;
   if (isInline(node)) {
-    const words = <CardText nodes={node.children} href={node.href} inherited={inside} />;
+    const words = <CardText nodes={node.children} href={node.href} inherited={forChildren} />;
     return hasClass(node, 'mt-chip') ? <View style={box}>{words}</View> : words;
   }
-  if (isRow(node)) return <View style={box}>{node.children.map(inBlocks(inside))}</View>;
-  if (node.tag === 'ul' || node.tag === 'ol') return <CardList list={node} inherited={inside} />;
-  return <View style={box}>{splitIntoRuns(node.children).map(inBlocks(inside))}</View>;
+  if (isRow(node)) return <View style={box}>{node.children.map(renderPart(forChildren))}</View>;
+  if (node.tag === 'ul' || node.tag === 'ol') return <CardList list={node} inherited={forChildren} />;
+  return <View style={box}>{splitIntoRuns(node.children).map(renderPart(forChildren))}</View>;
 }
 
 const isRow = (node: CardElement | undefined) => hasClass(node, 'mt-row', 'mt-stat');
 
-const inBlocks = (inherited: Inherited) => (part: CardNode | CardNode[], index: number) =>
+const renderPart = (inherited: Inherited) => (part: CardNode | CardNode[], index: number) =>
   Array.isArray(part) ? (
     <CardText key={index} nodes={part} inherited={inherited} />
   ) : (
@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
   list: { gap: 4 },
   item: { flexDirection: 'row', gap: 6 },
   track: { height: 6, borderRadius: 3, overflow: 'hidden' },
-  // In a row, the bar would otherwise have no width.
+  // Without this, the bar would have no width in a row.
   trackInRow: { flexGrow: 1, minWidth: 80, alignSelf: 'center' },
   fill: { height: 6 },
 });

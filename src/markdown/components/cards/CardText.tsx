@@ -6,10 +6,10 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import type { CardLook } from './cardLook';
 import { UnderlinedLink } from './UnderlinedLink';
 
-/** What a part of a card inherits from the parts around it. */
+/** What a part of a card inherits from the element around it. */
 export type Inherited = {
   look: CardLook;
-  /** The inherited text style. */
+  /** The text style that applies here. */
   text: TextStyle;
   parent?: CardElement;
 };
@@ -32,7 +32,7 @@ function Words({ nodes, inherited }: { nodes: CardNode[]; inherited: Inherited }
     // biome-ignore lint/suspicious/noArrayIndexKey: a word's place never changes.
     if ('text' in node) return <TextRun key={index}>{node.text}</TextRun>;
     if (hasClass(node, 'mt-icon')) return null;
-    const { text } = inherited.look.of(node, inherited);
+    const { text } = inherited.look.styleOf(node, inherited);
     return (
       // biome-ignore lint/suspicious/noArrayIndexKey: a word's place never changes.
       <UnthemedText key={index} style={text}>

@@ -3,7 +3,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { LinkText } from '../text/LinkText';
 
-/** A link that keeps the font and size of the text around it. */
+/** A link with the font and size of the text around it. */
 export function UnderlinedLink({ href, children }: { href: string; children: ReactNode }) {
   const { colors } = useTheme();
   return (

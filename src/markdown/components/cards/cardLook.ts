@@ -4,12 +4,12 @@ import type { CardClass, CardElement, CardTag } from '@/markdown/data/cards/pars
 import { type ThemeColors, withAlpha } from '@/theme/colors';
 import type { FontFamilySet } from '@/theme/typefaces';
 
-/** The text style that an element passes on to its content, and the style of the element's own box. */
+/** The style that an element passes on to the texts in it, and the style of its own box. */
 type Look = { text: TextStyle; box: ViewStyle };
 
 export type CardLook = {
   text: TextStyle;
-  of: (element: CardElement, inherited: { text: TextStyle; parent?: CardElement }) => Look;
+  styleOf: (element: CardElement, inherited: { text: TextStyle; parent?: CardElement }) => Look;
 };
 
 type Rule = Partial<Look> & { for: (CardTag | CardClass | 'figure')[] };
@@ -21,6 +21,7 @@ export function createCardLook(colors: ThemeColors, face: FontFamilySet): CardLo
   /** If two rules set the same property, the later rule wins. */
   const rules: Rule[] = [
     { for: ['b', 'strong'], text: { fontFamily: face.bold } },
+    // The bold text in an "mt-stat" is its figure, such as "21°".
     { for: ['figure'], text: { fontSize: 28, lineHeight: 32 } },
     { for: ['i', 'em'], text: { fontStyle: 'italic' } },
     { for: ['small'], text: { fontSize: 11 } },
@@ -93,7 +94,7 @@ export function createCardLook(colors: ThemeColors, face: FontFamilySet): CardLo
       lineHeight: 21,
       flexShrink: 1,
     },
-    of(element, { text: inherited, parent }) {
+    styleOf(element, { text: inherited, parent }) {
       const names: string[] = [element.tag, ...element.classes];
       if (/^(?:b|strong)$/.test(element.tag) && hasClass(parent, 'mt-stat')) names.push('figure');
       const matching = rules.filter((rule) => rule.for.some((name) => names.includes(name)));

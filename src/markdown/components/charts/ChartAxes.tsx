@@ -6,12 +6,12 @@ import { AxisText } from './AxisText';
 import { useChartTexts } from './useChartTexts';
 
 type Props = {
-  /** The width of the plot, without the texts at its sides. */
+  /** The width of the plot itself, without the values to its left and right. */
   width: number;
   grid: Tick[];
   rightTicks?: Tick[];
   labels: AxisLabel[];
-  /** Draws the line at zero like all others, and not stronger. */
+  /** Whether the line at zero looks like the others, instead of being stronger. */
   isZeroPlain?: boolean;
 };
 

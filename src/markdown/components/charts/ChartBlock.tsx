@@ -8,7 +8,7 @@ import { ChartFrame } from './ChartFrame';
 
 type Props = { code: string; isStreaming: boolean; fallback: ReactNode };
 
-/** Draws a chart that the reply describes as JSON. If the JSON isn't a valid chart, it is shown as code. */
+/** Draws a chart that the reply describes as JSON, or shows the JSON as code if it isn't a valid chart. */
 export function ChartBlock({ code, isStreaming, fallback }: Props) {
   const spec = parseChartSpec(code);
   if (spec) return <ChartCard spec={spec} />;

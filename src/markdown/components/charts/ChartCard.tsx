@@ -22,6 +22,7 @@ export function ChartCard({ spec }: { spec: ChartSpec }) {
   const { colors, fontFamily } = useTheme();
   const { small } = useChartTexts();
   const palette = seriesPalette(colors.primary, colorCount(spec));
+  // Bars and pies already show their values.
   const isPlot = spec.type !== 'bar' && spec.type !== 'pie';
 
   return (
@@ -120,7 +121,7 @@ function DataOnDemand({ spec }: { spec: ChartSpec }) {
 
 const styles = StyleSheet.create({
   title: { fontSize: 15, lineHeight: 21 },
-  // Has a fixed height, so that the content below doesn't jump once the width is known.
+  // A fixed height, so that the content below doesn't jump once the width is known.
   plot: { width: '100%', height: chartArea.height },
   legend: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 14, rowGap: 6 },
   legendItem: { flexDirection: 'row', alignItems: 'center', gap: 6, maxWidth: '100%' },

@@ -4,7 +4,6 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { useChartTexts } from './useChartTexts';
 
-/** Shows the values of a chart as a table. */
 export function ChartData({ spec }: { spec: ChartSpec }) {
   const { colors } = useTheme();
   const { small, value, formatValue, formatQuantity } = useChartTexts();
@@ -42,6 +41,6 @@ const styles = StyleSheet.create({
   rows: { gap: 4 },
   row: { flexDirection: 'row', gap: 12, paddingTop: 4, borderTopWidth: StyleSheet.hairlineWidth },
   label: { flex: 1 },
-  // On a narrow screen, the values of several series wrap onto more than one line.
+  // Leaves space for the label. The values of several series can wrap.
   values: { flexShrink: 1, maxWidth: '75%', textAlign: 'right' },
 });

@@ -12,9 +12,9 @@ export function HorizontalBars({ spec, palette }: { spec: SeriesChart; palette: 
   const { labels, series, unit, comparison } = spec;
 
   const values = series.flatMap(({ data }) => data);
-  // The values of an "independent" chart can't be compared, so it has no bars.
+  // "independent" values can't be compared with each other, so they get no bars.
   const scale = comparison === 'independent' ? null : chartScale(values, true);
-  // All values get the same width, so that all bars have tracks of the same length.
+  // The same for all values, so that all bars have the same maximum length.
   const valueWidth = Math.max(58, 7 * Math.max(...values.map((value) => formatQuantity(value, unit).length)));
 
   return (
@@ -33,12 +33,14 @@ export function HorizontalBars({ spec, palette }: { spec: SeriesChart; palette: 
             >
               {label}
             </UnthemedText>
-            {quantities.map(({ value, text }, place) => (
+            {quantities.map(({ value, text }, seriesIndex) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: names may repeat.
-              <View key={place} style={styles.row}>
+              <View key={seriesIndex} style={styles.row}>
                 {scale && (
                   <View style={[styles.track, { backgroundColor: withAlpha(colors.mutedForeground, 0.12) }]}>
-                    <View style={[styles.fill, barSpan(scale, value), { backgroundColor: palette[place] }]} />
+                    <View
+                      style={[styles.fill, barSpan(scale, value), { backgroundColor: palette[seriesIndex] }]}
+                    />
                   </View>
                 )}
                 <UnthemedText
@@ -58,7 +60,7 @@ export function HorizontalBars({ spec, palette }: { spec: SeriesChart; palette: 
   );
 }
 
-/** Returns the bar's position, from zero to the value. A value of zero is drawn as a thin line. */
+/** A bar reaches from zero to its value. A value of zero is a thin line. */
 function barSpan(scale: NonNullable<ReturnType<typeof chartScale>>, value: number) {
   const zero = scalePosition(scale, 0);
   const end = scalePosition(scale, value);

@@ -12,10 +12,10 @@ import { CodeHeader, type OpenInCanvas } from './CodeHeader';
 import { SyntaxHighlightedCodeInner } from './SyntaxHighlightedCode';
 import { TopFade } from './TopFade';
 
-/** Code with more lines than this is collapsed. */
+/** Longer code is collapsed. */
 const MAX_LINES = 20;
 const COLLAPSED_HEIGHT = 280;
-/** The number of lines that fit into the collapsed height. */
+/** The number of lines that fit into the collapsed block. */
 const COLLAPSED_LINES = 14;
 
 type CodeBlockProps = {
@@ -27,9 +27,8 @@ type CodeBlockProps = {
   themeName: ThemeName;
   colorMode: 'light' | 'dark';
   messageId?: string;
-  /** Whether the code is still being written. */
   isStreaming?: boolean;
-  /** Undefined where there is no canvas. */
+  /** Opens code in the canvas, the panel for documents. */
   openInCanvas?: OpenInCanvas;
 };
 
@@ -40,8 +39,8 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
   const [isExpanded, setExpanded] = useState(false);
   const lines = countLines(content);
   const isLong = lines > MAX_LINES;
-  // While code is being written, it collapses as soon as it fills the collapsed height. If it grew further and
-  // collapsed later, everything above it would jump.
+  // While code arrives, it collapses as soon as it fills the collapsed block. If it did so later, everything above
+  // would jump.
   const isCollapsed = !isExpanded && (isStreaming ? lines >= COLLAPSED_LINES : isLong);
   const showsEnd = isCollapsed && isStreaming;
   const shown = isCollapsed && !isStreaming ? firstLines(content) : content;
@@ -81,7 +80,7 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
   );
 });
 
-/** Slightly more than the lines that are visible while the code is collapsed. */
+/** A few more lines than are visible while the code is collapsed. */
 const firstLines = (code: string) => code.split('\n', MAX_LINES).join('\n');
 
 function countLines(text: string) {
@@ -137,8 +136,7 @@ function Disclosure({
 
 const styles = StyleSheet.create({
   block: { borderWidth: StyleSheet.hairlineWidth, borderRadius: 10, overflow: 'hidden' },
-  // Not a scroll view: a swipe on the code has to scroll the chat, and each new line would reset the scroll position
-  // here.
+  // Not a scroll view: a swipe over the code has to scroll the chat, and each new line would reset the position here.
   collapsed: { height: COLLAPSED_HEIGHT, overflow: 'hidden' },
   code: { paddingVertical: 12 },
   part: { position: 'absolute', left: 0, right: 0 },

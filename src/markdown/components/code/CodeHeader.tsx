@@ -17,7 +17,7 @@ import { RowAction } from '../RowAction';
 
 export type OpenInCanvas = (code: { code: string; language?: string; messageId?: string }) => void;
 
-/** Code with fewer characters can't be opened in the canvas. */
+/** Shorter code can't be opened in the canvas. */
 const MIN_LENGTH_FOR_CANVAS = 20;
 const ICON = 14;
 

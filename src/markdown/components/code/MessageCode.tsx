@@ -4,7 +4,7 @@ import { CodeBlock } from './CodeBlock';
 
 type Props = { content: string; language?: string; isStreaming?: boolean };
 
-/** A code block within a reply. It takes the colours, the message's id and the canvas from the reply. */
+/** A code block within a reply, from which it takes its colours, the message's id and the canvas. */
 export function MessageCode(props: Props) {
   const { colors, themeName, colorMode } = useTheme();
   const { messageId, openInCanvas } = useMarkdown();

@@ -18,17 +18,18 @@ type Look = { themeName: ThemeName; colorMode: 'light' | 'dark' };
 
 type CodeProps = Look & {
   code: string;
-  /** As written after the opening marks of the fence. */
+  /** The text after the opening marks of the fence, such as "js title=a.js". */
   language?: string;
   cardColor: string;
   foregroundColor: string;
   isWrapped?: boolean;
   isStreaming?: boolean;
-  /** Renders only the last part of the code. For long code of which only the end is visible. */
+  /** Renders only the last part of long code, of which only the end is visible. */
   isShownFromEnd?: boolean;
   hiddenCode?: string;
 };
 
+/** The number of pieces that are rendered if only the end is visible. */
 const SHOWN_PIECES = 8;
 
 /** Longer code isn't highlighted: each coloured word is an element, and so many take too long to render. */
@@ -72,9 +73,8 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
 });
 
 /**
- * Splits code into pieces, so that only the last one is highlighted and laid out again while code arrives. Where
- * possible, a piece ends before a line that isn't indented, because a comment or string rarely continues across such a
- * line.
+ * While code arrives, only its last piece is highlighted and laid out again. If possible, a piece ends before a line
+ * that isn't indented, because comments and strings rarely continue across it.
  */
 const splitIntoPieces = (code: string) =>
   (code.match(/(?:.*\n){12}(?:(?:.*\n){0,30}?(?=\S)|(?:.*\n){30})|[\s\S]+/g) ?? ['']).map(

@@ -2,7 +2,7 @@ import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 
-/** Fades out the top edge, to show that there is more above. */
+/** Shows that there is more code above. */
 export function TopFade({ color }: { color: string }) {
   const id = `fade${useId().replaceAll(':', '')}`;
   return (

@@ -4,15 +4,13 @@ import { beginsWith } from '@/markdown/data/beginsWith';
 const PERIOD_MS = 100;
 
 export type StreamingCodeSplit = {
-  /** The part to show highlighted. */
+  /** The part to show with colours. */
   highlighted: string;
-  /** The text that has arrived since `highlighted` was last updated, to be shown without colours. */
+  /** The text that has arrived since then, without colours. */
   tail: string;
 };
 
-/**
- * Throttles syntax highlighting while code arrives: `highlighted` is updated every 100 ms, and not with each new word.
- */
+/** Throttles syntax highlighting while code arrives: `highlighted` is updated every 100 ms. */
 export function useStreamingCode(code: string, enabled: boolean): StreamingCodeSplit {
   const [highlighted, setHighlighted] = useState(code);
   const latest = useRef(code);

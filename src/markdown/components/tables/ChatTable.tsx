@@ -11,7 +11,7 @@ import { useIsRightToLeft } from '../text/direction';
 /** The column widths, for the cells of the table. */
 const ColumnWidths = createContext<number[]>([]);
 
-/** Until its width has been measured, the table is assumed to be as wide as the window minus this. */
+/** Until the table is measured, it is assumed to be as wide as the window minus this. */
 const WINDOW_INSET = 48;
 const BORDERS = 2;
 const CELL_PADDING = 12;
@@ -19,7 +19,7 @@ const MIN_WIDTH = 96;
 const FLASH_DELAY_MS = 400;
 
 type TableProps = PropsWithChildren<{
-  /** The plain texts of the cells, from which the column widths are calculated. */
+  /** The texts of the cells, from which the column widths are calculated. */
   headers: string[];
   rows: string[][];
 }>;
@@ -40,7 +40,9 @@ export function ChatTable({ headers, rows, children }: TableProps) {
     <ColumnWidths value={widths}>
       <View
         style={styles.table}
-        onLayout={({ nativeEvent }) => setMeasured((kept) => Math.floor(nativeEvent.layout.width) || kept)}
+        onLayout={({ nativeEvent }) =>
+          setMeasured((previous) => Math.floor(nativeEvent.layout.width) || previous)
+        }
       >
         {scrolls ? <WideTable>{grid}</WideTable> : grid}
       </View>
@@ -48,7 +50,7 @@ export function ChatTable({ headers, rows, children }: TableProps) {
   );
 }
 
-/** A table that scrolls sideways. It briefly shows its scroll bar, so that people notice. */
+/** A table that scrolls sideways. It briefly shows its scroll bar, so that users notice. */
 function WideTable({ children }: PropsWithChildren) {
   const scrollView = useRef<ScrollView>(null);
   useEffect(() => {

@@ -21,7 +21,7 @@ export function MarkdownTable({ node }: { node: MarkdownNode }) {
 
 type RowProps = { node: MarkdownNode; isHeader: boolean; isLast: boolean };
 
-/** Memoized, so that only the last row is rendered again while a table is being written. */
+/** While a table is being written, only its last row is rendered again. */
 const Row = memo(function Row({ node, isHeader, isLast }: RowProps) {
   return (
     <ChatTableRow header={isHeader} last={isLast}>

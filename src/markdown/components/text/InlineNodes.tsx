@@ -6,11 +6,11 @@ import { useMarkdown } from '../MarkdownContext';
 import { MathRendererInner } from '../MathRenderer';
 import type { MarkdownStyles } from '../markdownStyles';
 import { CodeRun } from './CodeRun';
+import { KeepTogether } from './KeepTogether';
 import { LinkText } from './LinkText';
 import { Span } from './Span';
-import { Together } from './Together';
 
-/** Where the text is. Bold and italic text look different in body text, headings and table cells. */
+/** Where a text is. Bold and italic text have different fonts in body text, headings and table cells. */
 export type TextPlace = keyof MarkdownStyles['marks'];
 
 type PartProps = { node: MarkdownNode; place: TextPlace };
@@ -29,39 +29,38 @@ const parts: Partial<Record<MarkdownNodeType, (props: PartProps) => ReactNode>> 
   math: InlineMath,
 };
 
-/** Draws inline nodes within a text element. Plain text becomes a string; all other nodes become elements. */
+/** Draws inline nodes, such as bold text and links, within a text element. */
 export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: TextPlace }) {
-  const { drawings } = useMarkdown();
+  const { components } = useMarkdown();
   return nodes.map((node, at) => {
-    const Part = drawings?.[node.type] ?? parts[node.type];
-    const [above, below] = [nodes[at - 1], nodes[at + 1]];
+    const Part = components?.[node.type] ?? parts[node.type];
+    const [previous, next] = [nodes[at - 1], nodes[at + 1]];
     if (!Part && node.type === 'code_inline')
       return (
-        <CodeRun key={node.key} textAround={textOf(above) + textOf(below)}>
+        <CodeRun key={node.key} textAround={textOf(previous) + textOf(next)}>
           {node.content}
         </CodeRun>
       );
-    if (!Part) return <TextRun key={node.key}>{withoutAttachedText(node, above, below)}</TextRun>;
+    if (!Part) return <TextRun key={node.key}>{withoutAttachedText(node, previous, next)}</TextRun>;
     const part = <Part key={node.key} node={node} place={place} />;
     const [before, after] =
-      node.type === 'math' ? [attachedBefore(above, nodes[at - 2]), attachedAfter(below)] : ['', ''];
+      node.type === 'math' ? [attachedBefore(previous, nodes[at - 2]), attachedAfter(next)] : ['', ''];
     if (!before && !after) return part;
     return (
-      <Together key={node.key} before={before} after={after}>
+      <KeepTogether key={node.key} before={before} after={after}>
         {part}
-      </Together>
+      </KeepTogether>
     );
   });
 }
 
 const textOf = (node: MarkdownNode | undefined) => (node?.type === 'text' ? node.content : '');
 /**
- * Returns the end of the text before a formula that has to stay on the same line as the formula: an opening bracket, or
- * the beginning of a word, as in "H$_2$O". Of the text between two formulas, the part that belongs to the first one is
- * left out.
+ * Returns the end of the text before a formula that must stay on the same line: an opening bracket, or the beginning of
+ * a word, as in "H$_2$O". Text that belongs to an earlier formula is left out.
  */
-const attachedBefore = (node: MarkdownNode | undefined, above: MarkdownNode | undefined) => {
-  const text = textOf(node).slice(above?.type === 'math' ? attachedAfter(node).length : 0);
+const attachedBefore = (node: MarkdownNode | undefined, previous: MarkdownNode | undefined) => {
+  const text = textOf(node).slice(previous?.type === 'math' ? attachedAfter(node).length : 0);
   return /(?:[([{"„“«（「【]|[a-z\d)]{1,8})$/i.exec(text)?.[0] ?? '';
 };
 /**
@@ -71,14 +70,14 @@ const attachedBefore = (node: MarkdownNode | undefined, above: MarkdownNode | un
 const attachedAfter = (node: MarkdownNode | undefined) =>
   /^(?:[.,;:!?%)\]}"”»’。，、；：！？）」】।،؛؟۔]|['’-]?[a-z]{1,8}(?![a-z]))+/i.exec(textOf(node))?.[0] ?? '';
 
-/** Returns the text without the parts that are drawn together with a formula next to it. */
+/** Leaves out the text that is drawn together with the formulas next to it. */
 function withoutAttachedText(
   node: MarkdownNode,
-  above: MarkdownNode | undefined,
-  below: MarkdownNode | undefined,
+  previous: MarkdownNode | undefined,
+  next: MarkdownNode | undefined,
 ) {
-  const start = above?.type === 'math' ? attachedAfter(node).length : 0;
-  const end = below?.type === 'math' ? attachedBefore(node, above).length : 0;
+  const start = previous?.type === 'math' ? attachedAfter(node).length : 0;
+  const end = next?.type === 'math' ? attachedBefore(node, previous).length : 0;
   return node.content.slice(start, Math.max(start, node.content.length - end));
 }
 
@@ -125,10 +124,7 @@ function FootnoteMark({ node }: PartProps) {
 
 const superscripts = '⁰¹²³⁴⁵⁶⁷⁸⁹';
 
-/**
- * Writes a number with superscript characters, such as "¹²". Phones and browsers have no other way of raising text in
- * common.
- */
+/** Writes a number with superscript characters, such as "¹²". This works on phones and in browsers. */
 export const asSuperscript = (label: string) =>
   /^\d+$/.test(label) ? label.replace(/\d/g, (digit) => superscripts[Number(digit)] ?? digit) : `[${label}]`;
 

@@ -5,7 +5,7 @@ import type { LinkTextProps } from './LinkText.types';
 
 const isOrdinary = (href = '') => /^(?:https?|mailto|tel):/i.test(href);
 
-/** A real `a` element, so that the browser shows the link's address and offers its usual menu for links. */
+/** An `a` element, so that the browser shows the link's address and its usual menu for links. */
 export function LinkText({ href, children }: LinkTextProps) {
   const { styles, openLink } = useMarkdown();
   const { color, textDecorationLine = 'none' }: TextStyle = styles.link;

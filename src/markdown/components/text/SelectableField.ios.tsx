@@ -1,7 +1,7 @@
 import { StyleSheet, TextInput } from 'react-native';
 import type { SelectableFieldProps } from './SelectableField.types';
 
-/** On iOS, people can select any part of the text in an input field, but ordinary text only as a whole. */
+/** On iOS, users can only select ordinary text as a whole. In an input field, they can select any part. */
 export const SelectableField = ({ label, style, children }: SelectableFieldProps) => (
   <TextInput
     multiline

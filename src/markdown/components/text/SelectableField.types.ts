@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
 
-/** Shows text in several styles, of which any part can be selected. */
+/** A text that can contain several styles, and of which any part can be selected. */
 export type SelectableFieldProps = { label: string; style: StyleProp<TextStyle>; children: ReactNode };

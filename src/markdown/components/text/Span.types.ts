@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-/** A part of a text that has a style of its own. */
+/** A part of a text with a style of its own. */
 export type SpanProps = {
   style: SpanStyle | undefined;
   children: ReactNode;

@@ -1,7 +1,4 @@
 import type { SpanProps } from './Span.types';
 
-/**
- * A plain `span`: code has thousands of these, and react-native-web's text elements are much more expensive for a
- * browser.
- */
+/** Code has thousands of these. A plain `span` is much faster than React Native's text element. */
 export const Span = (props: SpanProps) => <span {...props} />;

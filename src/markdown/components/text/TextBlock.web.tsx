@@ -2,7 +2,7 @@ import type { PropsWithChildren, Ref } from 'react';
 import type { View } from 'react-native';
 
 /**
- * A plain `div`: a long text has hundreds of blocks, and for a browser each React Native view is a layer of its own.
+ * A plain `div`: a long text has hundreds of blocks, and each React Native view is a layer of its own for a browser.
  */
 export const TextBlock = ({ gap, ref, children }: PropsWithChildren<{ gap: number; ref?: Ref<View> }>) => (
   <div

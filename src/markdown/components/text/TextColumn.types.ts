@@ -4,9 +4,6 @@ export type TextColumnProps = PropsWithChildren<{
   role?: 'list';
   /** Keeps the browser from translating the text when it translates the page. */
   isCode?: boolean;
-  /**
-   * The rest of the code, which isn't rendered. It is copied as well if the selection continues beyond the visible
-   * code.
-   */
+  /** Code that isn't rendered. It is copied as well if the selection goes beyond the end of the visible code. */
   hiddenCode?: string;
 }>;

@@ -7,7 +7,7 @@ import { useDirectionStyle } from './direction';
 import { InlineNodes, type TextPlace } from './InlineNodes';
 
 type Props = {
-  /** Groups of text, and the block formulas between them. */
+  /** Groups of inline nodes, and the formulas between them that are blocks. */
   nodes: MarkdownNode[];
   style: StyleProp<TextStyle>;
   place?: TextPlace;
@@ -17,7 +17,7 @@ type Props = {
 export function TextGroup({ nodes, style, place = 'body', headingLevel }: Props) {
   const { colors } = useMarkdown();
   const direction = useDirectionStyle();
-  // Headings in a reply start at level 3, below the title of the screen and that of the message or section.
+  // Headings in a reply begin at level 3, because the screen and the message have headings above them.
   const role = headingLevel ? ({ role: 'heading', 'aria-level': headingLevel + 2 } as const) : undefined;
 
   return nodes.map(({ key, type, content, children }) =>

@@ -1,10 +1,7 @@
 import { createContext, use } from 'react';
 import type { TextDirection } from '@/markdown/data/textDirection';
 
-/**
- * The direction of the list, quotation or table around a text. Undefined elsewhere, as each paragraph then finds its
- * own direction.
- */
+/** The direction of the list, quotation or table around a text. Elsewhere, each paragraph finds its own direction. */
 export const DirectionContext = createContext<TextDirection | undefined>(undefined);
 
 const styles = {

@@ -11,8 +11,8 @@ export const isInline = ({ tag }: CardElement) => INLINE_TAGS.includes(tag);
 export const isBlank = (node: CardNode) => 'text' in node && !node.text.trim();
 
 /**
- * Splits the content of a block into runs of inline nodes, each of them a list, and the elements that are drawn as
- * blocks between them.
+ * Splits the content of a block into blocks, and lists of inline nodes that are drawn as one text. For example, "Sea
+ * <b>calm</b><p>Wind</p>" becomes [["Sea ", <b>], <p>].
  */
 export function splitIntoRuns(nodes: CardNode[]): (CardNode[] | CardElement)[] {
   const parts: (CardNode[] | CardElement)[] = [];
@@ -28,7 +28,7 @@ export function splitIntoRuns(nodes: CardNode[]): (CardNode[] | CardElement)[] {
 const LINE_BREAKS = /(?<!\s)\s*\n\s*/g;
 
 /**
- * Collapses the line breaks and indentation of the markup into one space, or into nothing at the beginning and end of a
+ * Replaces the line breaks and indentation of the markup by one space, or by nothing at the beginning and end of a
  * line.
  */
 export function withoutIndentation(nodes: CardNode[], isWholeText = true): CardNode[] {

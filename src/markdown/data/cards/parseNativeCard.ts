@@ -1,6 +1,9 @@
 import { DomUtils, parseDocument } from 'htmlparser2';
 
-/** The classes that a card's markup may use, with their meanings. */
+/**
+ * The classes in the markup of a card: a small summary, such as a weather forecast, that a reply contains as simple
+ * HTML.
+ */
 export const CARD_CLASS_VOCABULARY = {
   'mt-card': 'the card itself',
   'mt-evidence': 'added to a card that sums up evidence',
@@ -80,12 +83,10 @@ export const CARD_MAX_RAW_CHARS = 8000;
 const MAX_NODES = 500;
 const MAX_DEPTH = 32;
 
-/**
- * Parses the markup of a card. Returns an empty list if the card is too large, nested too deeply, or contains only
- * text.
- */
+/** Returns an empty list if the card is too large, too deeply nested, or contains only text. */
 export function parseNativeCard(body: string): CardNode[] {
   if (!body.trim() || body.length > CARD_MAX_RAW_CHARS) return [];
+  // Also unescapes dollar signs, and removes invisible joiners before web addresses.
   const markup = withoutUnfinishedTag(body)
     .replaceAll('\\$', '$')
     .replace(/\u200d(?=https?:\/\/)/g, '');
@@ -98,7 +99,7 @@ export function parseNativeCard(body: string): CardNode[] {
   }
 }
 
-/** Matches a tag, even if it is still being written. Only a complete tag has a ">", which is captured. */
+/** Matches a tag, even if it is still being written. Only a complete tag has the captured ">". */
 const TAG = /<(?=[a-z/!?]|$)(?:[^"'>]|"[^"]*(?:"|$)|'[^']*(?:'|$))*(>?)/gi;
 
 function withoutUnfinishedTag(body: string) {

@@ -1,7 +1,7 @@
 import { type ChartScale, scalePosition } from './chartScale';
 import { labelIndexes } from './labelIndexes';
 
-/** The layout of a plot, in points. The space to the left of the plot and below it is for texts. */
+/** The layout of a plot, in points. Its values are to the left of it, and its labels below it. */
 export const chartArea = { height: 200, left: 44, top: 10, plotHeight: 164, baseline: 192, textSize: 10 };
 
 export type Tick = { value: number; y: number };
@@ -15,6 +15,6 @@ export const heightOf = (scale: ChartScale, value: number) =>
 export const ticksOf = (scale: ChartScale): Tick[] =>
   scale.ticks.map((value) => ({ value, y: heightOf(scale, value) }));
 
-/** Returns the indexes of those labels that fit next to each other below the plot. */
+/** Returns the indexes of the labels that fit next to each other. */
 export const fittingIndexes = (count: number, plotWidth: number) =>
   labelIndexes(count, Math.max(2, Math.floor(plotWidth / LABEL_WIDTH)));

@@ -6,7 +6,7 @@ const LARGE = [
   { from: 1e4, unit: 1e3, suffix: 'k' },
 ];
 
-/** Writes a value in short form, such as "12.8k", with the digits and separators of the locale. */
+/** Writes a value in short form, such as "12.8k", with the digits and separators of the language. */
 export function formatChartValue(value: number, intlLocale = 'en'): string {
   if (!Number.isFinite(value)) return '';
   const write = (rounded: number, useGrouping = false) =>

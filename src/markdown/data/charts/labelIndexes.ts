@@ -1,7 +1,4 @@
-/**
- * Returns the indexes of the labels to show if there is space for at most `most`: the first, the last, and others at
- * even distances.
- */
+/** Returns the indexes of at most `most` labels: the first, the last, and others at even distances. */
 export function labelIndexes(count: number, most: number): number[] {
   if (count <= most) return Array.from({ length: count }, (_, index) => index);
   if (most <= 1) return [0];

@@ -4,14 +4,14 @@ import { type ChartScale, chartScale } from './chartScale';
 import type { ChartSeries, SeriesChart } from './parseChartSpec';
 
 export type PlotLayout = {
-  /** The width of the plot, without the texts at its sides. */
+  /** The width of the plot itself, without the values to its left and right. */
   width: number;
   /** The horizontal lines, each with its value at the left. */
   grid: Tick[];
-  /** The values of a second axis, at the right. */
+  /** The values of the second axis, to the right of the plot. */
   rightTicks: Tick[];
   labels: AxisLabel[];
-  /** `series` is the index of the series, which determines the colour. */
+  /** `series` is the index of the series, which also determines the colour. */
   bars: { series: number; x: number; y: number; width: number; height: number }[];
   lines: { series: number; points: { x: number; y: number }[]; hasDots: boolean }[];
 };
@@ -19,7 +19,7 @@ export type PlotLayout = {
 const MAX_LABEL_LENGTH = 9;
 const MAX_DOTS = 16;
 
-/** Calculates the positions of everything in a chart of lines and bars. */
+/** Calculates the positions in a chart of lines and bars. */
 export function layOutPlot({ type, labels, series }: SeriesChart, totalWidth: number): PlotLayout | null {
   const isCombo = type === 'combo';
   const roles = series.map(({ data, kind, axis }, index) => ({
@@ -35,26 +35,27 @@ export function layOutPlot({ type, labels, series }: SeriesChart, totalWidth: nu
   if (!left) return null;
   const scaleFor = ({ isRight }: { isRight: boolean }) => (isRight && right) || left;
 
-  const width = Math.max(1, totalWidth - chartArea.left - (right ? 44 : 10));
-  const slot = width / labels.length;
-  const center = (index: number) => chartArea.left + slot * (index + 0.5);
+  const rightSpace = right ? 44 : 10;
+  const width = Math.max(1, totalWidth - chartArea.left - rightSpace);
+  const labelSpace = width / labels.length;
+  const center = (index: number) => chartArea.left + labelSpace * (index + 0.5);
 
   const bars = roles.filter(({ isBar }) => isBar);
-  const barWidth = Math.max(2, Math.min(28, (slot * 0.7) / bars.length));
+  const barWidth = Math.max(2, Math.min(28, (labelSpace * 0.7) / bars.length));
 
   return {
     width,
     grid: ticksOf(left),
     rightTicks: right ? ticksOf(right) : [],
     labels: labelTexts(labels, width, center),
-    bars: bars.flatMap((bar, place) => {
+    bars: bars.flatMap((bar, barIndex) => {
       const scale = scaleFor(bar);
       const zero = heightOf(scale, 0);
       return bar.data.map((value, index) => {
         const end = heightOf(scale, value);
         return {
           series: bar.series,
-          x: center(index) - (barWidth * bars.length) / 2 + place * barWidth,
+          x: center(index) - (barWidth * bars.length) / 2 + barIndex * barWidth,
           y: Math.min(zero, end),
           width: Math.max(1, barWidth - 1),
           height: Math.max(1, Math.abs(zero - end)),
@@ -71,7 +72,7 @@ export function layOutPlot({ type, labels, series }: SeriesChart, totalWidth: nu
   };
 }
 
-/** Returns the axis for these series. Bars start at zero, so with bars the axis includes zero. */
+/** Bars start at zero, so their axis has to include it. */
 const scaleOf = (series: { data: ChartSeries['data']; isBar: boolean }[]): ChartScale | null =>
   chartScale(
     series.flatMap(({ data }) => data),
@@ -81,10 +82,10 @@ const scaleOf = (series: { data: ChartSeries['data']; isBar: boolean }[]): Chart
 function labelTexts(labels: string[], width: number, center: (index: number) => number): AxisLabel[] {
   const shown = fittingIndexes(labels.length, width);
   const areAllShown = shown.length === labels.length;
-  return shown.map((index, place) => {
-    const isLast = place === shown.length - 1;
-    const outward = place === 0 ? 'start' : isLast ? 'end' : 'middle';
+  return shown.map((index, position) => {
+    const isLast = position === shown.length - 1;
+    const inwardAnchor = position === 0 ? 'start' : isLast ? 'end' : 'middle';
     const text = shorten(labels[index] ?? '', MAX_LABEL_LENGTH);
-    return { text, x: center(index), anchor: areAllShown ? 'middle' : outward };
+    return { text, x: center(index), anchor: areAllShown ? 'middle' : inwardAnchor };
   });
 }

@@ -15,35 +15,34 @@ const RIGHT_MARGIN = 12;
 const MAX_LABELS = 10;
 const MAX_LABEL_LENGTH = 14;
 
-/** Calculates the positions of everything in a scatter plot. */
 export function layOutScatter({ points }: ScatterChart, totalWidth: number): ScatterLayout | null {
-  const across = chartScale(
+  const xScale = chartScale(
     points.map(({ x }) => x),
     false,
   );
-  const up = chartScale(
+  const yScale = chartScale(
     points.map(({ y }) => y),
     false,
   );
-  if (!across || !up) return null;
+  if (!xScale || !yScale) return null;
 
   const width = Math.max(1, totalWidth - chartArea.left - RIGHT_MARGIN);
-  const xOf = (value: number) => chartArea.left + width * scalePosition(across, value);
+  const xOf = (value: number) => chartArea.left + width * scalePosition(xScale, value);
   const largest = Math.max(0, ...points.map(({ size = 0 }) => size));
   const radiusOf = (size?: number) =>
     size === undefined || largest === 0 ? 4.5 : 4 + 9 * Math.sqrt(size / largest);
 
   return {
     width,
-    grid: ticksOf(up),
-    columns: fittingIndexes(across.ticks.length, width).flatMap((index) => {
-      const value = across.ticks[index];
+    grid: ticksOf(yScale),
+    columns: fittingIndexes(xScale.ticks.length, width).flatMap((index) => {
+      const value = xScale.ticks[index];
       return value === undefined ? [] : { value, x: xOf(value) };
     }),
     points: points.map((point) => {
-      const place = { x: xOf(point.x), y: heightOf(up, point.y), radius: radiusOf(point.size) };
-      if (!point.label || points.length > MAX_LABELS) return place;
-      return { ...place, label: labelAbove(place, shorten(point.label, MAX_LABEL_LENGTH), totalWidth) };
+      const circle = { x: xOf(point.x), y: heightOf(yScale, point.y), radius: radiusOf(point.size) };
+      if (!point.label || points.length > MAX_LABELS) return circle;
+      return { ...circle, label: labelAbove(circle, shorten(point.label, MAX_LABEL_LENGTH), totalWidth) };
     }),
   };
 }

@@ -6,7 +6,7 @@ const source = (url: string) => ({ sources: [{ label: 'Harbour', url }] });
 
 const read = (chart: object) => parseChartSpec(JSON.stringify(chart));
 
-test('reads a chart and leaves out what it does not know', () => {
+test('reads a chart, without unknown and empty fields', () => {
   const chart = {
     ...bars,
     unit: ' kg ',
@@ -37,23 +37,23 @@ test.each<[string, object]>([
   ['an unknown type', { ...bars, type: 'radar' }],
   ['no title', { ...bars, title: '' }],
   ['a title of 201 characters', { ...bars, title: 'x'.repeat(201) }],
-  ['a unit of 25', { ...bars, unit: 'x'.repeat(25) }],
+  ['a unit of 25 characters', { ...bars, unit: 'x'.repeat(25) }],
   ['a blank note', { ...bars, note: ' ' }],
   ['a field of another type', { ...bars, yLabel: null }],
   ['an unknown comparison', { ...bars, comparison: 'same' }],
-  ['a value too few', { ...bars, series: [{ data: [3] }] }],
+  ['fewer values than labels', { ...bars, series: [{ data: [3] }] }],
   ['a number in quotes', { ...bars, series: [{ data: [3, '7'] }] }],
   ['seven series', { ...bars, series: Array(7).fill({ data: [3, 7] }) }],
   ['61 labels', { ...bars, labels: Array(61).fill('a'), series: [{ data: Array(61).fill(1) }] }],
   ['a label of 121 characters', { ...bars, labels: ['x'.repeat(121), 'b'] }],
   ['a pie of two series', { ...bars, type: 'pie', series: [{ data: [3, 7] }, { data: [3, 7] }] }],
-  ['a pie with less than nothing', { ...bars, type: 'pie', series: [{ data: [3, -1] }] }],
+  ['a pie with a negative value', { ...bars, type: 'pie', series: [{ data: [3, -1] }] }],
   ['a point of negative size', { ...scatter, points: [{ x: 1, y: 2, size: -1 }] }],
   ['a source without an address', { ...bars, sources: [{ label: 'Harbour' }] }],
-  ['a source of another scheme', { ...bars, ...source('ftp://harbour.example') }],
-  ['a source with a blank in it', { ...bars, ...source('https://harbour.example/a b') }],
+  ['a source that isn’t a web page', { ...bars, ...source('ftp://harbour.example') }],
+  ['a source with a space in its address', { ...bars, ...source('https://harbour.example/a b') }],
   ["a source with a user's name", { ...bars, ...source('https://bank.example@evil.example/') }],
-  ['a list', [bars]],
+  ['a list around it', [bars]],
 ])('doesn’t draw a chart with %s', (_, chart) => {
   expect(read(chart)).toBeNull();
 });

@@ -36,7 +36,7 @@ export const CHART_MAX_POINTS = 60;
 export const CHART_MAX_SERIES = 6;
 const MAX_LENGTH = 20_000;
 
-/** Parses a chart. Returns null if any of its fields is invalid. */
+/** Parses a chart that a reply describes as JSON. Returns null if any field is invalid. */
 export function parseChartSpec(body: string): ChartSpec | null {
   const text = body.trim();
   if (!text || text.length > MAX_LENGTH) return null;
@@ -88,7 +88,7 @@ function readPoint(value: unknown): ChartPoint {
   return { x: readNumber(point.x), y: readNumber(point.y), size, label: readLabel(point.label) };
 }
 
-/** Allows no white space, and no user name before the host, because that could be mistaken for the host. */
+/** Allows no white space, and no user name, which could be mistaken for the host. */
 const WEB_LINK = /^https?:\/\/[^/@\s]*(?:\/\S*)?$/i;
 // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what it looks for.
 const CONTROL_CHARACTER = /[\u0000-\u001f]/;
@@ -102,8 +102,8 @@ function readSource(value: unknown) {
 
 type Fields = Record<string, unknown>;
 
-function check(isRight: boolean | undefined): asserts isRight {
-  if (!isRight) throw new TypeError('This is no chart');
+function check(isValid: boolean | undefined): asserts isValid {
+  if (!isValid) throw new TypeError('This is no chart');
 }
 
 function readRecord(value: unknown): Fields {
@@ -116,20 +116,20 @@ function readNumber(value: unknown) {
   return value;
 }
 
-function readText(value: unknown, longest: number, shortest = 0) {
-  check(typeof value === 'string' && value.length >= shortest && value.length <= longest);
+function readText(value: unknown, maxLength: number, minLength = 0) {
+  check(typeof value === 'string' && value.length >= minLength && value.length <= maxLength);
   return value;
 }
 
-const readTrimmed = (value: unknown, longest: number) =>
-  readText(typeof value === 'string' ? value.trim() : value, longest, 1);
+const readTrimmed = (value: unknown, maxLength: number) =>
+  readText(typeof value === 'string' ? value.trim() : value, maxLength, 1);
 
 /** Treats an empty label as missing. */
-const readLabel = (value: unknown, longest = 120) =>
-  value === undefined ? undefined : readText(value, longest) || undefined;
+const readLabel = (value: unknown, maxLength = 120) =>
+  value === undefined ? undefined : readText(value, maxLength) || undefined;
 
-function readList<Item>(value: unknown, most: number, read: (item: unknown) => Item, fewest = 1) {
-  check(Array.isArray(value) && value.length >= fewest && value.length <= most);
+function readList<Item>(value: unknown, maxItems: number, read: (item: unknown) => Item, minItems = 1) {
+  check(Array.isArray(value) && value.length >= minItems && value.length <= maxItems);
   return value.map((item) => read(item));
 }
 

@@ -1,5 +1,5 @@
 const FULL_TURN = 2 * Math.PI;
-// Slightly less than the full circle, because an arc that ends where it starts wouldn't be drawn.
+// Slightly less than a full turn, because an arc that ends where it starts isn't drawn.
 const MAX_SLICE = FULL_TURN - 0.0001;
 
 /** Returns the start and end angle of each value's slice, in radians, clockwise from the top. */

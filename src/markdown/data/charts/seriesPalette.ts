@@ -1,11 +1,11 @@
 import { hslToHex } from '@/theme/colors';
 
-/** The difference between the hue of each colour and that of the first, in degrees. */
+/** How far the hue of each colour is from that of the first, in degrees. */
 const HUES = [0, 160, 45, 215, 100, 290];
 
 /** Returns `count` colours that are easy to tell apart. The first is `base`. */
 export function seriesPalette(base: string, count: number): string[] {
-  const color = readColor(base);
+  const color = hexToHsl(base);
   return Array.from({ length: count }, (_, index) => {
     if (!color || index === 0) return base;
     const hue = (color.hue + (HUES[index % HUES.length] ?? 0)) % 360;
@@ -15,7 +15,8 @@ export function seriesPalette(base: string, count: number): string[] {
   });
 }
 
-function readColor(text: string) {
+/** Converts a colour such as "#3b82f6" to its hue (in degrees), saturation and lightness. */
+function hexToHsl(text: string) {
   const digits = /^#(?:[\da-f]{3}|[\da-f]{6})$/i.test(text) ? text.slice(1) : null;
   if (!digits) return null;
   const hex = digits.length === 3 ? digits.replace(/./g, '$&$&') : digits;

@@ -1,7 +1,7 @@
 /** The donut's size and radii, in points. */
 export const donut = { size: 148, outer: 74, inner: 48 };
 
-/** Returns the SVG path of a slice of the donut, between two angles measured clockwise from the top. */
+/** Returns the SVG path of a slice of the donut. The angles are measured clockwise from the top. */
 export function slicePath({ start, end }: { start: number; end: number }) {
   const point = (radius: number, angle: number) => {
     const x = donut.outer + radius * Math.sin(angle);

@@ -1,28 +1,28 @@
 import type { BundledScript } from '@/services/device/pages/bundledScripts.types';
 import { darkDiagramColors } from './darkDiagramColors';
-import { diagramSources } from './mendDiagram';
+import { diagramSources } from './fixDiagram';
 import { MERMAID_MAX_HEIGHT } from './readMermaidMessage';
 import { scriptSafeJson } from './scriptSafeJson';
 
 type Options = {
   isDark: boolean;
   foreground: string;
-  /** The colour behind the drawing, if the reply's own background doesn't suit it. */
+  /** The colour behind the drawing, if the background of the reply doesn't suit it. */
   ground?: string;
   /** The library that draws the diagram, or the finished drawing from the cache. */
   libraryOrDrawing: BundledScript | { svg: string };
 };
 
 const DEADLINE_MS = 15_000;
-/** The maximum width of a diagram, as a multiple of the frame's width. If it is wider than the frame, it scrolls. */
+/** The maximum width of a diagram, as a multiple of the frame's width. Wide diagrams scroll. */
 const MAX_WIDTH_FACTOR = 2.2;
-/** The minimum width of a Gantt chart. If it were narrower, the dates below it would overlap. */
+/** The minimum width of a Gantt chart. In a narrower one, the dates would overlap. */
 const MIN_GANTT_WIDTH = 720;
 const FONT = 'system-ui, -apple-system, "Segoe UI", Roboto, "Noto Sans", sans-serif';
 
 /**
- * Returns a page that draws one diagram. The page reports the diagram's height, or that it couldn't be drawn. Its
- * security policy blocks all network requests, except for the library itself.
+ * Returns a web page that draws a Mermaid diagram, and reports its height or an error. The page can't send any network
+ * requests, except for the library.
  */
 export function buildChatMermaidHtml(
   code: string,
@@ -70,9 +70,9 @@ export function buildChatMermaidHtml(
 <script>
   const send = (message) => window.ReactNativeWebView && ReactNativeWebView.postMessage(JSON.stringify(message));
   const deadline = setTimeout(() => send({ type: 'error' }), ${DEADLINE_MS});
-  const host = document.getElementById('diagram');
+  const container = document.getElementById('diagram');
   // The height of this element and not of the page, which may still be as high as it was in a wider frame.
-  const sendSize = (svg) => send({ type: 'size', height: host.offsetHeight, svg });
+  const sendSize = (svg) => send({ type: 'size', height: container.offsetHeight, svg });
 
   // Links in a diagram would otherwise replace it with another page.
   addEventListener('click', (event) => event.preventDefault(), true);
@@ -88,16 +88,17 @@ export function buildChatMermaidHtml(
     const svg = ${scriptSafeJson(finishedSvg)} ?? (await render());
     clearTimeout(deadline);
 
-    host.innerHTML = svg;
-    const drawing = host.querySelector('svg');
+    container.innerHTML = svg;
+    const drawing = container.querySelector('svg');
     const width = drawing.viewBox.baseVal.width || drawing.getBoundingClientRect().width;
-    const room = host.clientWidth - 8;
+    const available = container.clientWidth - 8;
     drawing.removeAttribute('height');
-    drawing.style.width = (width > room ? Math.min(width, room * ${MAX_WIDTH_FACTOR}) : width) + 'px';
+    drawing.style.width = (width > available ? Math.min(width, available * ${MAX_WIDTH_FACTOR}) : width) + 'px';
 
     document.documentElement.style.background = '${ground}';
     document.body.style.opacity = 1;
     sendSize();
+    // By then, the height is final, and the app can cache the drawing.
     setTimeout(() => sendSize(svg), 250);
   }
 

@@ -1,10 +1,11 @@
-/**
- * For slices, branches and sections. The library's own colours for dark pages are nearly black, like the background.
- */
+/** The colours of slices, branches and sections. The library's own colours are as dark as the background. */
 const SCALE =
   '#2f5d8a #8a4b2a #2e6b4f #7d3560 #5b4a94 #7a5f1e #2c6a73 #8a3d3d #4a5a6b #4d6b2c #6b4a7a #33508c';
 
-/** Colours for the library's dark theme. Its texts are light, even on tasks for which its own colours are light too. */
+/**
+ * Colours for the dark theme of the Mermaid library. Its texts are light, but it also draws some tasks in light
+ * colours.
+ */
 export const darkDiagramColors = {
   ...Object.fromEntries(SCALE.split(' ').map((color, index) => [`cScale${index}`, color])),
   activeTaskBkgColor: '#2f5d8a',

@@ -5,10 +5,7 @@ type Drawing = { svg: string; height: number };
 const MAX_DRAWINGS = 30;
 const MAX_SVG_LENGTH = 200_000;
 
-/**
- * A cache of the last drawings, by source and colours, so that diagrams appear at once when the user scrolls back to
- * them.
- */
+/** The last drawings, by their source and colours. Diagrams appear at once when the user scrolls back to them. */
 const drawings = new Map<string, Drawing>();
 onUserChange(() => drawings.clear());
 

@@ -5,7 +5,7 @@ export const MERMAID_MAX_HEIGHT = 560;
 
 export type MermaidMessage =
   | { type: 'error' }
-  /** `svg` is the drawing. It is missing until the drawing is final. */
+  /** `svg` is the drawing. It is only sent once its size is final. */
   | { type: 'size'; height: number; svg?: string };
 
 /** Parses a message from a diagram's page. Returns null if the message is invalid. */

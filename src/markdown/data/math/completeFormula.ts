@@ -1,19 +1,19 @@
 const OPENS_OR_CLOSES =
   /\\begin\{(?<name>\w+\*?)\}|\\end\{\w+\*?\}|\\left(?![a-z]).|\\right(?![a-z]).|\\[dt]?frac\{|\\.|[{}]/g;
 
-/** Adds missing closing brackets to a formula that is incomplete: "\frac{1}{2" becomes "\frac{1}{2}". */
+/** Adds the closing brackets that are missing in a formula: "\frac{1}{2" becomes "\frac{1}{2}". */
 export function completeFormula(tex: string) {
-  const begun = tex.replace(/(?:\\(?:left|right)?|[_^\s])+$/, '');
-  const ends: string[] = [];
-  let last = '';
-  for (const { 0: part, index, groups } of begun.matchAll(OPENS_OR_CLOSES)) {
-    if (groups?.name) ends.push(`\\end{${groups.name}}`);
-    else if (part.startsWith('\\left')) ends.push('\\right.');
-    // A fraction needs a denominator after its numerator.
-    else if (part.endsWith('frac{')) ends.push('}{}');
-    else if (part === '{') ends.push('}');
-    else if (/^(?:\}|\\end|\\right)/.test(part)) last = ends.pop() ?? '';
-    if (part === '}' && last === '}{}' && index === begun.length - 1) ends.push('{}');
+  const start = tex.replace(/(?:\\(?:left|right)?|[_^\s])+$/, '');
+  const missing: string[] = [];
+  let lastClosed = '';
+  for (const { 0: part, index, groups } of start.matchAll(OPENS_OR_CLOSES)) {
+    if (groups?.name) missing.push(`\\end{${groups.name}}`);
+    else if (part.startsWith('\\left')) missing.push('\\right.');
+    // A fraction needs two arguments.
+    else if (part.endsWith('frac{')) missing.push('}{}');
+    else if (part === '{') missing.push('}');
+    else if (/^(?:\}|\\end|\\right)/.test(part)) lastClosed = missing.pop() ?? '';
+    if (part === '}' && lastClosed === '}{}' && index === start.length - 1) missing.push('{}');
   }
-  return begun + ends.reverse().join('');
+  return start + missing.reverse().join('');
 }

@@ -1,4 +1,4 @@
-/** Estimates the size of a formula, in ems. This is used until the formula can be drawn. */
+/** Estimates the size of a formula in ems, so that it has about the right space until it is drawn. */
 export function estimateMath(expression: string, isBlock: boolean) {
   const rows = expression.split('\\\\');
   const isTall = isBlock && /\\(?:d?frac|sum|int|prod|lim)/.test(expression);

@@ -4,14 +4,11 @@ type Form = {
   end: RegExp;
   isBlock?: boolean;
   /**
-   * Matches the beginning of a nested part with the same kind of end. Only set if the signs around the formula are TeX
-   * themselves, as in "\boxed{x}".
+   * Matches the beginning of a nested part with the same end as the formula, such as the "{" within "\boxed{…}". Only
+   * set if the signs around the formula are TeX themselves.
    */
   inner?: RegExp;
-  /**
-   * If this matches the text between the signs, they are ordinary characters and there is no formula, unless `proof`
-   * matches as well.
-   */
+  /** Text between the signs that matches this is no formula, unless `proof` matches as well. */
   words?: RegExp;
   proof?: RegExp;
 };
@@ -39,7 +36,7 @@ export const formulaForms: Form[] = [
     isBlock: true,
     words: /^[ ./].*\p{L}{2}|^[^\p{L}\d]*$/u,
   },
-  // "\[x\]", but not "Dear \[Your Name\], see \[1, 2\]".
+  // "\[x\]", but neither "Dear \[Your Name\]" nor "see \[1, 2\]".
   { begin: /(?<!\w)\\\[/, end: /\\\]/, isBlock: true, words: /^(?!\s)[\d\s,–-]+$|\p{L}{3}/u },
   // "H\(_2\)O", but not "wiki/Spline_\(maths\)".
   { begin: /(?<!\w)\\\(|\\\((?=[\\_^])/, end: /\\\)/, words: SENTENCE },
@@ -50,10 +47,10 @@ export const formulaForms: Form[] = [
     inner: /\\begin\{/,
     isBlock: true,
   },
-  // "\boxed{42}" without other signs around it, as at the end of an answer.
+  // "\boxed{42}", as models write it at the end of an answer, without other signs around it.
   { begin: /\\boxed\{/, end: /\}/, inner: /\{/ },
-  // "[ x ]" and "( x )", if they contain a TeX command. These were "\[ x \]" and "\( x \)" before something removed the
-  // backslashes as escapes.
+  // "[ x ]" and "( x )", if they contain a TeX command. The backslashes of "\[ x \]" and "\( x \)" were lost on the
+  // way.
   { begin: /(?<![^\n])\[(?!\S)/, end: /(?<=\s)\](?![^\n])/, isBlock: true, words: /^/, proof: COMMAND },
   { begin: /\((?![^ ])/, end: /(?<= )\)/, words: /^/, proof: COMMAND },
 ];

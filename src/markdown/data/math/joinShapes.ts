@@ -2,27 +2,27 @@ import type { LiteElement } from 'mathjax-full/js/adaptors/lite/Element.js';
 import type { LiteAdaptor } from 'mathjax-full/js/adaptors/liteAdaptor.js';
 
 /**
- * MathJax puts each letter of a formula into several nested groups, and on a phone each group is a view. This module
- * joins the letters and lines of a formula into a single path, which is drawn many times faster.
+ * MathJax puts each letter of a formula into several nested groups, each of which is a view on phones. This module
+ * joins all letters and lines into a single path, which is drawn many times faster.
  */
 
 type Place = { x: number; y: number; scaleX: number; scaleY: number };
 
 const TRANSFORM = /(translate|scale)\(([-\d.]+)(?:,\s*([-\d.]+))?\)\s*/g;
 
-/** Returns null if the transform does more than move and scale. */
+/** Applies an SVG transform to a position. Returns null if the transform does more than move and scale. */
 function placeWithin({ x, y, scaleX, scaleY }: Place, transform: string): Place | null {
   if (transform.replace(TRANSFORM, '')) return null;
   const place = { x, y, scaleX, scaleY };
   for (const [, kind, first, second] of transform.matchAll(TRANSFORM)) {
-    const across = Number(first);
-    const up = Number(second ?? (kind === 'scale' ? first : 0));
+    const horizontal = Number(first);
+    const vertical = Number(second ?? (kind === 'scale' ? first : 0));
     if (kind === 'scale') {
-      place.scaleX *= across;
-      place.scaleY *= up;
+      place.scaleX *= horizontal;
+      place.scaleY *= vertical;
     } else {
-      place.x += across * place.scaleX;
-      place.y += up * place.scaleY;
+      place.x += horizontal * place.scaleX;
+      place.y += vertical * place.scaleY;
     }
   }
   return place;
@@ -37,15 +37,15 @@ const shapeAt = (shape: string, { x, y, scaleX, scaleY }: Place) =>
     return command + moved.join(' ');
   });
 
-/** Whether an attribute has no effect on the drawing. MathJax adds some for other tools. */
-const isNote = (name: string) => /^(?:transform|data-(?!line|frame).*)$/.test(name);
+/** Whether an attribute doesn't change how an element is drawn. MathJax adds such attributes for other tools. */
+const hasNoEffect = (name: string) => /^(?:transform|data-(?!line|frame).*)$/.test(name);
 
 export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
   const shapes: string[] = [];
   const others: string[] = [];
 
   function add(node: LiteElement, around: Place) {
-    const attributes = adaptor.allAttributes(node).filter(({ name }) => !isNote(name));
+    const attributes = adaptor.allAttributes(node).filter(({ name }) => !hasNoEffect(name));
     const names = attributes.map(({ name }) => name).join(' ');
     const place = placeWithin(around, adaptor.getAttribute(node, 'transform') ?? '');
     const kind = adaptor.kind(node);
@@ -55,8 +55,8 @@ export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
       shapes.push(shapeAt(adaptor.getAttribute(node, 'd'), place));
     } else if (place && kind === 'rect' && names === 'width height x y') {
       const [width = 0, height = 0, x = 0, y = 0] = attributes.map(({ value }) => Number(value));
-      // Goes round the rectangle in the same direction as the outlines of letters. Otherwise there would be holes where
-      // the two overlap.
+      // Draws the rectangle in the same direction as the outlines of letters. Otherwise there would be holes where they
+      // overlap.
       shapes.push(shapeAt(`M${x} ${y + height}H${x + width}V${y}H${x}Z`, place));
     } else {
       const { x, y, scaleX, scaleY } = around;
@@ -66,8 +66,8 @@ export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
     }
   }
 
-  const [ink] = adaptor.childNodes(drawing) as LiteElement[];
-  for (const child of ink ? adaptor.childNodes(ink) : []) {
+  const [content] = adaptor.childNodes(drawing) as LiteElement[];
+  for (const child of content ? adaptor.childNodes(content) : []) {
     add(child as LiteElement, { x: 0, y: 0, scaleX: 1, scaleY: -1 });
   }
   const look = 'fill="currentColor" stroke="currentColor" stroke-width="0"';

@@ -1,4 +1,4 @@
-import { withLetterForms } from './letterForms';
+import { joinArabicLetters } from './letterForms';
 
 test.each([
   ['سلام', 'feb3 fefc fee1'],
@@ -6,6 +6,6 @@ test.each([
   ['مُحَمَّد', 'fee3 64f fea4 64e fee4 64e 651 feaa'],
   ['می\u200cرود', 'fee3 fbfd 200c fead feed fea9'],
   ['x שלום', '78 20 5e9 5dc 5d5 5dd'],
-])('the letters of %s get their joined forms', (word, codes) => {
-  expect([...withLetterForms(word)].map((form) => form.codePointAt(0)?.toString(16)).join(' ')).toBe(codes);
+])('the letters of %s get the forms for their positions in the word', (word, codes) => {
+  expect([...joinArabicLetters(word)].map((form) => form.codePointAt(0)?.toString(16)).join(' ')).toBe(codes);
 });

@@ -1,7 +1,7 @@
 /**
- * Arabic letters have different shapes at the beginning, in the middle and at the end of a word. If a text is drawn
- * letter by letter, it needs the Unicode character for each shape. Unicode lists the shapes of a letter in this order,
- * and `normalize` turns each shape back into the letter.
+ * Arabic letters have different forms at the beginning, in the middle and at the end of a word. Where text is drawn
+ * letter by letter, each letter has to be replaced by the Unicode character of its form. Unicode lists the forms in
+ * this order.
  */
 const [ALONE, LAST, FIRST, WITHIN] = [0, 1, 2, 3];
 
@@ -24,10 +24,10 @@ function readForms() {
 }
 let forms: ReturnType<typeof readForms> | undefined;
 
-/** Matches a letter with its vowel signs, which don't interrupt a word. "لا" counts as a single letter. */
+/** Matches a letter and the vowel signs on it. "لا" counts as a single letter. */
 const SIGN = /\u0644[\u0622\u0623\u0625\u0627]|[\s\S]\p{Mn}*/gu;
 
-export function withLetterForms(text: string): string {
+export function joinArabicLetters(text: string): string {
   if (!/[\u0620-\u06ff]/.test(text)) return text;
   forms ??= readForms();
   const signs = (text.match(SIGN) ?? []).map((sign) => {
@@ -36,9 +36,9 @@ export function withLetterForms(text: string): string {
   });
   return signs
     .map(({ letter, vowels, shapes }, at) => {
-      const joinsNext = !!shapes[LAST] && !!signs[at - 1]?.shapes[FIRST];
-      const joins = !!shapes[FIRST] && !!signs[at + 1]?.shapes[LAST];
-      const shape = joinsNext ? (joins ? WITHIN : LAST) : joins ? FIRST : ALONE;
+      const isJoinedToPrevious = !!shapes[LAST] && !!signs[at - 1]?.shapes[FIRST];
+      const isJoinedToNext = !!shapes[FIRST] && !!signs[at + 1]?.shapes[LAST];
+      const shape = isJoinedToPrevious ? (isJoinedToNext ? WITHIN : LAST) : isJoinedToNext ? FIRST : ALONE;
       return (shapes[shape] ?? letter) + vowels;
     })
     .join('');

@@ -1,4 +1,4 @@
-import { withLetterForms } from './letterForms';
+import { joinArabicLetters } from './letterForms';
 
-/** In an SVG, Android draws each letter separately. So Arabic letters have to be replaced by their joined forms. */
-export const lettersToDraw = withLetterForms;
+/** In an SVG, Android draws each letter separately, so Arabic letters have to be replaced by their joined forms. */
+export const lettersToDraw = joinArabicLetters;

@@ -1,2 +1,2 @@
-/** Returns the text to use in an SVG. On this platform, Arabic letters are joined automatically. */
+/** Returns the text to write into an SVG. Only Android needs another one. */
 export const lettersToDraw = (text: string) => text;

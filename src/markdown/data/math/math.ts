@@ -1,15 +1,14 @@
 import { COMMAND, formulaForms, LOOKS_LIKE_MATH, SENTENCE } from './formulaForms';
 
 /*
- * Finds the math in a text, and replaces it with placeholders while the rest is read as markdown. For example,
- * "Since $x$" becomes "Since %%MATH_k3f9%%", with the expression "x".
- * `formulaForms` lists the signs with which formulas begin and end. While the text is still growing, everything from an
- * unfinished formula on is left out.
+ * Finds the math in a text, and replaces it with placeholders while the rest is parsed as markdown: "Since $x$" becomes
+ * "Since %%MATH_k3f9%%". `formulaForms` lists the signs around formulas. While a text is being written, everything from
+ * an unfinished formula on is left out.
  */
 
 export type MathExpression = {
   id: string;
-  /** The formula in TeX, without the signs around it. */
+  /** The formula in TeX, without the signs around it, such as "x" for "$x$". */
   expression: string;
   /** Whether the formula is displayed on a line of its own. */
   isBlock: boolean;
@@ -20,12 +19,12 @@ export type MathExpression = {
 /** Matches the placeholders that replace expressions in a text. The group is the expression's id. */
 export const mathPlaceholders = () => /%%MATH_([^%]+)%%/g;
 
-/** Estimates how many symbols an expression has, which determines how long drawing it takes. */
+/** Estimates the number of symbols in an expression. The time to draw it depends on them. */
 export const countSymbols = (tex: string) => tex.replace(/\\[a-z]+/gi, '.').replace(/[\s{}^_]/g, '').length;
 
 const either = (...patterns: RegExp[]) => patterns.map(({ source }) => source).join('|');
 
-/** Code contains no math. */
+/** Matches code, which contains no math: first fenced code, then inline code. */
 const CODE = either(
   /^[ \t>]*(?:(?:[-*+]|\d{1,9}[.)])[ \t]+)?(?<fence>`{3,}|~{3,})[^`\n]*(?:\n(?:[\s\S]*?^[ \t>]*\k<fence>[`~]*[ \t]*$|[\s\S]*)|$)/,
   /(?<!`)(?<ticks>`+)(?!`)(?:(?!\n[ \t]*\n)[\s\S]){0,2000}?[^`]\k<ticks>(?!`)/,
@@ -37,21 +36,22 @@ const nextSign = new RegExp(
 );
 
 /**
- * The signs that can begin a formula. If a formula's first sign occurs again before its end, the formula has no end.
+ * Matches signs that can begin a formula. If the first sign of a formula occurs again before its end, the formula has
+ * no end.
  */
 const SIGN = /\$+|\\[[(]|(?<=\n)\[(?!\S)|\((?= )/;
-/** Code, bold text and links, none of which can be part of a formula. */
-const NO_MATH = /`|(?<![{^])\*\*|\]\(\w+:/;
-/** The end of the line before another paragraph, list item or table row. */
+/** Matches code, bold text and links, none of which can be within a formula. */
+const NOT_IN_FORMULA = /`|(?<![{^])\*\*|\]\(\w+:/;
+/** Matches a line break before another paragraph, list item or table row. */
 const NEXT_BLOCK = /\n(?=[ \t>]*(?:\n|(?:[-*+•]|\d{1,9}[.)]) |\|))/;
 
 const readers = formulaForms.map(({ begin, end, ...form }) => {
   const parts = [
     `(?<end>${end.source})`,
-    // Skipped as a whole, because it can contain formulas itself: "\text{if $x$}".
+    // Text in TeX is skipped as a whole, because it can contain formulas itself: "\text{if $x$}".
     /\\text\w*\{[^{}]*(?:\}|$)/.source,
     `(?<inner>${form.inner?.source ?? '(?!)'})|(?<sign>${SIGN.source})`,
-    `(?<stop>${NO_MATH.source})|(?<block>${NEXT_BLOCK.source})`,
+    `(?<stop>${NOT_IN_FORMULA.source})|(?<block>${NEXT_BLOCK.source})`,
     ESCAPED.source,
   ];
   return { ...form, begin: new RegExp(begin.source, 'uy'), parts: new RegExp(parts.join('|'), 'gu') };
@@ -67,8 +67,8 @@ function isAt(pattern: RegExp, text: string, at: number) {
 const lineBefore = (text: string, at: number) => text.slice(text.lastIndexOf('\n', at - 1) + 1, at);
 
 /**
- * Matches a line break after which a formula continues. After an empty line, it only continues if the next line looks
- * like a formula, or is the unfinished last line.
+ * Matches a line break after which a formula can continue. After an empty line, the next one has to look like math, or
+ * be the unfinished last line.
  */
 const CONTINUES = /\n(?![ \t>]*\n)|[\s>]+(?:[^\n]*(?:[\\=&]|\$\$)|[^\n]{0,30}$)/y;
 
@@ -76,8 +76,8 @@ const MAX_LENGTH = 8000;
 const MAX_DEPTH = 20;
 
 /**
- * Finds the sign that ends a formula: `to` is where the sign begins, and `end` where it ends. If there is none, both
- * are the end of the text.
+ * Finds the sign that ends a formula, from `to` to `end`. If the text ends first, both are its end. Returns null if
+ * there is no formula.
  */
 function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader) {
   const from = begin.lastIndex;
@@ -89,8 +89,8 @@ function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader)
     if (end && depth === 0) return { from, to: index, end: parts.lastIndex };
     if (index - from > MAX_LENGTH || depth > MAX_DEPTH || stop || sign?.startsWith(first)) return null;
     if (end || inner) depth += end ? -1 : 1;
-    // Only a formula that is set apart continues across paragraphs: it is at the beginning of a line, or white space
-    // follows its first sign, as in "So: \[ x". This excludes "Lupa $$" and "from \[0, 1)".
+    // A formula only continues after an empty line if it began at the beginning of a line, or with white space after
+    // its first sign, as in "So: \[ x". This excludes "Lupa $$" and "from \[0, 1)".
     const isSetApart = () =>
       /^[ \t>]*$/.test(lineBefore(text, start)) || (first !== '$$' && /\s/.test(text.charAt(from)));
     const continues = () => isBlock && isAt(CONTINUES, text, index) && isSetApart();
@@ -101,8 +101,7 @@ function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader)
 
 type Formula = Omit<MathExpression, 'id'> & {
   /**
-   * Whether the end is missing, because the text is still growing or has broken off. If it has broken off, the formula
-   * is drawn as far as it goes.
+   * Whether the text ends before the formula does. If the text has broken off, the formula is drawn as far as it goes.
    */
   isOpen: boolean;
 };
@@ -124,44 +123,44 @@ function readFormula(text: string, start: number): Formula | null {
   return { source, expression: (isOpen ? drawablePart(written, source) : written).trim(), isBlock, isOpen };
 }
 
-/** Matches TeX commands, including the text in "\text{…}". */
+/** Matches commands, and the text in "\text{…}". */
 const TEX_WORDS = /\\text\w*\s?\{[^{}]*\}?|\\[a-z]+/gi;
 /** Matches the beginning of a price, as in "$5 and", "$5k (or", "$10 |" or "$1,000 × 1.05". */
 const AMOUNT = /^\s?\d[\d.,]*(?:\p{L}?\P{L}*[ /(]\p{L}{2}| \||\s?[×≈→–—\n])/u;
 
-/** Whether the text after an opening sign is ordinary text, and so can't become a formula. */
+/** Whether the text after an opening sign is ordinary text, so that it can't become a formula. */
 function isProse(tex: string) {
-  const said = tex.replace(TEX_WORDS, ' ');
-  return SENTENCE.test(said) || AMOUNT.test(said) || /\p{Lo}/u.test(said);
+  const words = tex.replace(TEX_WORDS, ' ');
+  return SENTENCE.test(words) || AMOUNT.test(words) || /\p{Lo}/u.test(words);
 }
 
-/** Matches the text between the signs of two prices, as in "$5 a month, or 50$". */
+/** Matches the text between the dollar signs of two prices, as in "$5 a month, or 50$". */
 const TWO_PRICES = /^\d[^\\^_]*(?:[\p{L}\p{M}|–—] |\p{Lo})\(?[\d.,]+$/u;
 
 /**
- * Returns the part of an unfinished formula that can be drawn, or nothing if it contains no TeX command or begins with
- * a plain bracket.
+ * Returns the part of an unfinished formula that can be drawn. This is nothing if it contains no TeX command, or begins
+ * with a plain bracket.
  */
 const drawablePart = (tex: string, source: string) =>
   COMMAND.test(tex) && !/^[[(]/.test(source) ? tex.replace(/(?:\\[a-z]*|[_^&\s])+$/i, '') : '';
 
-/** Matches characters at the end of the text whose meaning depends on what follows, as in "US$" and "$n$t". */
+/** Matches the end of a text if its meaning depends on what follows, as in "US$" and "$n$t". */
 const UNDECIDED = /(?:\$+(?:\s|\p{Ll}{1,4})?)?(?:\\[a-z]*(?:\{\w*)?)?$/u;
 
 /**
- * Finds the formulas of a text. While the text is growing, `end` is the beginning of an unfinished formula, if there is
- * one. Otherwise it is the end of the text.
+ * Finds the formulas of a text. `end` is the beginning of an unfinished formula if the text is still being written, and
+ * otherwise the end of the text.
  */
-export function findFormulas(text: string, isGrowing: boolean) {
+export function findFormulas(text: string, isStreaming: boolean) {
   const found: (Formula & { start: number })[] = [];
   if (!/[$\\]|\[\s/.test(text)) return { found, end: text.length };
 
-  const decided = isGrowing ? text.replace(UNDECIDED, '') : text;
+  const decided = isStreaming ? text.replace(UNDECIDED, '') : text;
   nextSign.lastIndex = 0;
   for (let sign = nextSign.exec(text); sign; sign = nextSign.exec(text)) {
     const start = sign.index;
     const formula = readFormula(decided, start);
-    if (isGrowing && (formula?.isOpen || start >= decided.length)) return { found, end: start };
+    if (isStreaming && (formula?.isOpen || start >= decided.length)) return { found, end: start };
     if (!formula?.expression) continue;
     found.push({ ...formula, start });
     nextSign.lastIndex = start + formula.source.length;
@@ -169,20 +168,19 @@ export function findFormulas(text: string, isGrowing: boolean) {
   return { found, end: text.length };
 }
 
-/** Replaces the math in a text with placeholders, so that it isn't parsed as markdown. */
 export function preprocessMath(text: string, isStreaming: boolean) {
   const expressions = new Map<string, MathExpression>();
   const { found, end } = findFormulas(text, isStreaming);
   let processedContent = '';
-  let read = 0;
+  let position = 0;
   for (const { start, source, expression, isBlock } of found) {
     const id = idOf(source);
     expressions.set(id, { id, expression, isBlock, source });
-    processedContent += `${text.slice(read, start)}%%MATH_${id}%%`;
-    read = start + source.length;
+    processedContent += `${text.slice(position, start)}%%MATH_${id}%%`;
+    position = start + source.length;
   }
   return {
-    processedContent: processedContent + text.slice(read, end),
+    processedContent: processedContent + text.slice(position, end),
     expressions: [...expressions.values()],
   };
 }
@@ -198,24 +196,22 @@ export function changeOutsideMath(text: string, change: (rest: string) => string
 }
 
 /**
- * Returns the source of the expression that begins at `start`, or null if there is none. The text must not contain
- * code.
+ * Returns the source of the formula that begins at `start`, or null if there is none. The text must not contain code.
  */
 export function mathAt(text: string, start: number): string | null {
-  // The second of two dollar signs doesn't begin a formula, unless the first is escaped and part of a price, as in
-  // "\$$x$".
+  // The second of two dollar signs doesn't begin a formula, unless the first is escaped, as in the price "\$$x$".
   if (/(?<!\\)\$\$$/.test(text.slice(Math.max(0, start - 2), start + 1))) return null;
   const formula = readFormula(text, start);
   return formula?.expression && !formula.isOpen ? formula.source : null;
 }
 
-/** Removes the ">" at the beginning of each line from a formula in a quotation. */
+/** Removes the ">" at the beginning of each line, if a formula is within a quotation. */
 const withoutQuoteMarks = (source: string, text: string, at: number) =>
   source.includes('\n') && /^[ \t]*>/.test(lineBefore(text, at))
     ? source.replace(/\n[ \t]*(?:>[ \t]?)+/g, '\n')
     : source;
 
-/** Returns an id that depends only on the source, so a text with placeholders always keeps its meaning. */
+/** Returns an id that only depends on the source. So a placeholder always stands for the same formula. */
 function idOf(source: string) {
   let [a, b] = [0x9e3779b9, 0x85ebca6b];
   for (let at = 0; at < source.length; at++) {

@@ -35,7 +35,7 @@ test.each([
   ['a \\\\ b', '\\begin{gathered} a \\\\ b \\end{gathered}'],
   ['a &= b \\\\ &= c', '\\begin{aligned} a &= b \\\\ &= c \\end{aligned}'],
   ['\\text{50% of } 20% x', '\\text{50\\% of } 20\\% x'],
-])('%s is drawn as it is meant', (tex, expected) => {
+])('%s is drawn as if it were written correctly', (tex, expected) => {
   expect(drawMath(tex, true)).toMatchObject({ width: drawMath(expected, true)?.width });
 });
 

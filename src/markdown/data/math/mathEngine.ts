@@ -23,7 +23,7 @@ import { assignDeviceFont, measureWords, nodesOf, SvgWithWords } from './mathWor
 
 /** This module is large, so load it with `import()`. */
 
-/** A drawn expression. Its sizes are in ems. */
+/** A drawn formula. All sizes are in ems. */
 export type DrawnMath = {
   svg: string;
   width: number;
@@ -49,7 +49,7 @@ const packages = [
   'words',
 ];
 
-/** Commands that change settings. The changes would also affect the formulas of other replies. */
+/** These commands change settings, which would also affect the formulas of other replies. */
 const DEFINITION = /\\(?:DeclarePaired|DeclareMathtools|(?:re)?newtagform|usetagform|mathtoolsset)/;
 
 const adaptor = liteAdaptor();
@@ -72,7 +72,7 @@ tex.postFilters.add(({ data: { root } }: { data: { root: MmlNode } }) => {
 const page = new HTMLDocument(adaptor.parse('', 'text/html'), adaptor, { InputJax: tex, OutputJax: output });
 
 /**
- * Puts the number of an equation, such as "\tag{1}", into a column of its own. MathJax would place it at the edge of a
+ * Moves the number of an equation, such as "\tag{1}", into a column of its own. MathJax would place it at the edge of a
  * page.
  */
 function moveNumbersToColumn(root: MmlNode) {
@@ -89,7 +89,7 @@ function moveNumbersToColumn(root: MmlNode) {
   }
 }
 
-/** Replaces the part of MathJax's style sheet that draws the lines of a table. */
+/** MathJax draws the lines of a table with a style sheet, which isn't available here. */
 const lineStyles: Record<string, string> = {
   solid: '',
   dashed: ' stroke-dasharray="140"',
@@ -101,13 +101,13 @@ const withLines = (svg: string) =>
     (_, tag, kind) => `${tag} fill="none" stroke-width="70"${lineStyles[kind] ?? ''}`,
   );
 
-/** Makes text in the device's font as large as the letters of the formula. */
+/** Makes words in the device's font as large as the letters of the formula. */
 const EX = 16 * output.font.params.x_height;
 
 const MAX_SYMBOLS = 1500;
 const MAX_CELLS = 1000;
 
-/** In ems. A few characters are enough to request a drawing of any size. */
+/** In ems. A short formula can request a drawing of any size. */
 const MAX_SIDE = 500;
 
 function isTooLarge(expression: string) {
@@ -122,10 +122,7 @@ function isTooLarge(expression: string) {
 }
 
 const MAX_CACHED = 300;
-/**
- * A cache of the last drawings. A text often repeats a formula such as "x", and draws all of them again when the user
- * scrolls back.
- */
+/** The last drawings. A text often repeats a formula, and draws all of them again when the user scrolls back. */
 const cache = new Map<string, DrawnMath | null>();
 
 /** Draws a formula. Returns null if it isn't valid TeX, or is too large. */
@@ -140,7 +137,7 @@ export function drawMath(expression: string, isBlock: boolean): DrawnMath | null
   return drawn;
 }
 
-/** Puts a formula with several lines into an environment, because MathJax ignores line breaks outside of one. */
+/** Puts a formula with several lines into an environment, because MathJax otherwise ignores its line breaks. */
 function withLineBreaks(tex: string) {
   let outside = tex.replace(/\\begin\{(\w+\*?)\}[\s\S]*?\\end\{\1\}/g, '');
   for (let depth = 0; depth < 9 && outside.includes('{'); depth++)
@@ -156,12 +153,12 @@ function drawUncached(expression: string, isBlock: boolean): DrawnMath | null {
   const source = expression
     // An empty line is meant as a line break.
     .replace(/(?:\\\\[ \t]*)?\n[ \t]*\n\s*/g, '\\\\\n')
-    // "\pmb" makes text bold by drawing it twice. If 16 of them are nested, this takes half a minute.
+    // "\pmb" makes text bold by drawing it twice. 16 of them within each other would take half a minute.
     .replace(/\\pmb(?![a-z])/gi, '\\boldsymbol')
     .replace(/\{tabular\}/g, '{array}')
     // "multline" would put its last line at the right edge of a page.
     .replace(/\{multline(\*?)\}/g, '{gather$1}')
-    // "\color{red}{x}" is meant to colour only "x". MathJax would colour everything after it, too.
+    // "\color{red}{x}" is meant to colour only the "x". MathJax would also colour everything after it.
     .replace(/\\color(?=\{\w+\}\s*\{)/g, '\\textcolor')
     // In TeX, "%" begins a comment. After a number, it is meant as a percent sign.
     .replace(/(?<=\d ?)%/g, '\\%');
@@ -170,7 +167,7 @@ function drawUncached(expression: string, isBlock: boolean): DrawnMath | null {
 }
 
 function draw(source: string, isBlock: boolean): DrawnMath | null {
-  // Forgets the labels that earlier formulas have defined.
+  // Removes the labels that earlier formulas have defined.
   tex.reset();
   try {
     const drawn: LiteElement = page.convert(source, { display: isBlock, em: 16, ex: EX });

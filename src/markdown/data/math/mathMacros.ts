@@ -1,6 +1,5 @@
 /**
- * Defines commands that models use and MathJax doesn't know. If a command has arguments, their number follows after its
- * definition.
+ * Defines commands that models use and MathJax doesn't know. The number after a definition is that of its arguments.
  */
 
 /** Commands from packages that MathJax doesn't have, or would have to load. */
@@ -28,7 +27,7 @@ const commands = {
   Z: '\\mathbb{Z}',
 };
 
-/** Names of functions in other countries and packages, such as "sen" for the sine. */
+/** The names of functions in other countries and packages, such as "sen" for the sine. */
 const functions = Object.fromEntries(
   (
     'sen tg ctg cotg cosec arcsen arctg arcctg arccot arcsec arccsc sh ch th cth tgh sech csch arcsinh arccosh arctanh ' +

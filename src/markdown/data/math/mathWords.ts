@@ -10,14 +10,14 @@ import { lettersToDraw } from './lettersToDraw';
 import { widthOf } from './widthOf';
 
 /**
- * MathJax's font contains little more than Latin and Greek letters. Words in other scripts are drawn in the device's
- * font, and always as a whole: drawn letter by letter, Hindi and Arabic would be unreadable.
+ * MathJax's font contains little more than Latin and Greek letters. This module draws other words in the device's font,
+ * and always as a whole: letter by letter, Hindi and Arabic would be unreadable.
  */
 
 /** Matches letters that are neither Latin nor Greek, and currency signs. */
 const LETTERS = /[\u0400-\u1cff\u2e80-\ud7ff\uf900-\ufdff\ufe70-\ufefc\uff00-\uffef]+|\p{Sc}/uy;
 
-/** A package for the TeX parser. It accepts such letters and currency signs outside of "\text". */
+/** A package for the TeX parser, which accepts such letters and currency signs outside of "\text", too. */
 Configuration.create('words', {
   fallback: {
     character: (parser: TexParser, letter: unknown) => {
@@ -31,7 +31,7 @@ Configuration.create('words', {
   },
 });
 
-/** Makes "_" and similar characters ordinary text within "\text", as in "\text{total_cost}". */
+/** A package that reads "_" and similar characters in "\text" as ordinary text, as in "\text{total_cost}". */
 new MacroMap('text-signs', Object.fromEntries([...'_^&#%'].map((sign) => [sign, 'Sign'])), {
   Sign: (parser, sign) => {
     (parser as TextParser).text += sign;
@@ -48,7 +48,7 @@ export const nodesOf = (node: MmlNode): MmlNode[] => [
   ...(node.childNodes ?? []).flatMap((child) => nodesOf(child as MmlNode)),
 ];
 
-/** Assigns the device's font to all texts with a letter that MathJax's font lacks. */
+/** Assigns the device's font to all texts with a letter that MathJax's font doesn't contain. */
 export function assignDeviceFont(root: MmlNode, { font }: Output) {
   for (const node of nodesOf(root).filter(({ isToken }) => isToken)) {
     const text = [...(node as MmlNode & { getText(): string }).getText()];
@@ -63,7 +63,7 @@ export function assignDeviceFont(root: MmlNode, { font }: Output) {
   }
 }
 
-/** Draws texts in the device's font exactly as wide as the space that was reserved for them. */
+/** Draws words in the device's font exactly as wide as the space that is reserved for them. */
 export class SvgWithWords extends SVG<unknown, unknown, unknown> {
   /** Reserves space for the marks above and below the letters of any script. */
   override measureTextNode(text: unknown) {

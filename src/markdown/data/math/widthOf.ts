@@ -1,3 +1,4 @@
+/** The widths of narrow and wide characters. All others have a width of 0.5. */
 const widths: [RegExp, number][] = [
   [/\p{Mn}/u, 0],
   [/[\s.,:;'’!|ijlftIr()[\]र]|\p{Mc}/u, 0.3],
@@ -7,10 +8,10 @@ const widths: [RegExp, number][] = [
 ];
 
 /**
- * Estimates the width of a text in the device's font, in ems. Phones have no web page in which it could be measured.
+ * Estimates the width of a text in the device's font, in ems. On phones, there is no web page that could measure it.
  */
 export const widthOf = (text: string) =>
-  // A letter after a virama is joined to the previous one, so it counts as a narrow letter.
+  // In Hindi and Bengali, a letter after a virama is joined to the previous one, so it only needs the width of an "i".
   [...text.replace(/[\u094d\u09cd]\p{L}/gu, 'i')].reduce(
     (width, letter) => width + (widths.find(([kind]) => kind.test(letter))?.[1] ?? 0.5),
     0,

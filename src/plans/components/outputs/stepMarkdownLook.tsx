@@ -54,7 +54,7 @@ export function stepMarkdownLook(
       marks: plain ? base.marks : { ...base.marks, body: base.marks.cell },
     } as MarkdownLook['styles'],
     gapBetween: () => (plain ? 10 : 6),
-    drawings,
+    components: drawings,
   };
 }
 

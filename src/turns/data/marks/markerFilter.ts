@@ -1,19 +1,19 @@
 import { createJsonReader, findMarkerHead, isJsonOpener, type Reader } from './markerScanner';
 
 /**
- * Returns a function that removes the markers with these names from a text that arrives in pieces. It returns what can
- * be shown of each piece, and holds back the beginning of a marker until the rest has arrived. The total time is linear
- * in the length of the text, however small the pieces are.
+ * Returns a function that removes markers such as `[PLAN:{…}]` from a text that arrives in pieces. For each piece, it
+ * returns the text that can be shown now: the beginning of a marker is held back. The total time is linear, however
+ * small the pieces are.
  */
 export function createMarkerFilter(names: readonly string[]): (piece: string) => string {
   /** The end of the last piece, if a marker may begin there. */
-  let held = '';
+  let heldBack = '';
   /** Continues to read the marker in which the last piece ended. */
   let readMarker: Reader | null = null;
 
   return (piece) => {
-    const text = held + piece;
-    held = '';
+    const text = heldBack + piece;
+    heldBack = '';
     let shown = '';
     let position = 0;
 
@@ -33,8 +33,8 @@ export function createMarkerFilter(names: readonly string[]): (piece: string) =>
 
     const lastBracket = text.lastIndexOf('[');
     const end = lastBracket < position ? '' : text.slice(lastBracket);
-    if (end && names.some((name) => `[${name}:`.startsWith(end))) held = end;
-    return shown + text.slice(position, text.length - held.length);
+    if (end && names.some((name) => `[${name}:`.startsWith(end))) heldBack = end;
+    return shown + text.slice(position, text.length - heldBack.length);
   };
 }
 

@@ -39,7 +39,7 @@ export function stripMarkers(text: string, names: readonly string[]): string {
   return stripped + text.slice(position);
 }
 
-/** Finds the beginning of the next marker with one of these names, whether it is complete or not. */
+/** Finds the beginning of the next marker with one of these names, even if the marker is incomplete. */
 export function findMarkerHead(text: string, from: number, names: readonly string[]) {
   const heads = /\[([A-Z\d_]{1,29}):/g;
   heads.lastIndex = from;
@@ -58,8 +58,7 @@ export const isJsonOpener = (character?: string): character is JsonOpener =>
 const closerOf = (opener: JsonOpener) => (opener === '{' ? '}' : ']');
 
 /**
- * Returns the position after the JSON object or list that begins at `start`. Returns null if there is none, or if it
- * has no end.
+ * Returns the position after the JSON object or list that begins at `start`, or null if there is none or it has no end.
  */
 export function findJsonValueEnd(text: string, start: number): number | null {
   const opener = text[start];
@@ -67,8 +66,8 @@ export function findJsonValueEnd(text: string, start: number): number | null {
 }
 
 /**
- * Reads a text from a position to the end of something, and returns the position after it. Returns null if the text
- * ends first. The next call then continues in the next piece of the text.
+ * Finds the end of something, such as a JSON value, in a text that may arrive in pieces. Returns the position after it,
+ * or null if the piece ends first. The next call then continues with the next piece.
  */
 export type Reader = (text: string, from: number) => number | null;
 
@@ -93,15 +92,15 @@ export function createJsonReader(opener: JsonOpener): Reader {
 }
 
 /**
- * Finds the payloads whose JSON never ends. It reads the text once, from its end. Following each payload to the end of
+ * Finds the payloads whose JSON never ends, by reading the text once from its end. Following each payload to the end of
  * the text would take quadratic time.
  */
 function findEndlessValues(text: string, from: number): Set<number> {
   const found = new Set<number>();
   for (const opener of ['{', '['] as const) {
     const closer = closerOf(opener);
-    // How many open values the rest of the text closes. This depends on where its reader is: outside a string, inside
-    // one, or after a backslash in one.
+    // How many open values the rest of the text closes, for each state in which a parser could be at this position:
+    // outside a string, inside one, or after a backslash in one.
     let outside = 0;
     let inside = 0;
     let escaped = 0;

@@ -23,17 +23,17 @@ const longestName = 'N'.repeat(29);
 
 test.each([
   ['a plain payload ends at the first bracket', 'a[STATUS:x]y]', 'ay]'],
-  ['one JSON value may lack the bracket behind it', 'a[STATUS:{"x":1} b', 'a b'],
-  ['… also at the end of the text', 'a[STATUS:[1]', 'a'],
-  ['JSON that never ends counts up to the first bracket', 'a[STATUS:{"x":[1] b [STATUS:[2]]c', 'a b c'],
+  ['the bracket after a JSON value can be missing', 'a[STATUS:{"x":1} b', 'a b'],
+  ['… even at the end of the text', 'a[STATUS:[1]', 'a'],
+  ['a payload with incomplete JSON ends at the first bracket', 'a[STATUS:{"x":[1] b [STATUS:[2]]c', 'a b c'],
   [
-    'what has no end at all is text',
+    'a marker without an end is text',
     'a[STATUS:{"x" [STATUS:{"x":1} b [STATUS:x',
     'a[STATUS:{"x"  b [STATUS:x',
   ],
   ['other names and links are text', '[PLAN:x] [status:x] [STATUS] [a](b) [1]', null],
-  ['the longest name', `[${longestName}:x]a`, 'a'],
-  ['no name is longer', `[${longestName}N:x]a`, null],
+  ['a name can have 29 characters', `[${longestName}:x]a`, 'a'],
+  ['a longer name is text', `[${longestName}N:x]a`, null],
 ])('%s', (_, text, stripped) => {
   expect(stripMarkers(text, ['STATUS', longestName, `${longestName}N`])).toBe(stripped ?? text);
 });
@@ -76,19 +76,19 @@ const hostileText = fc
   .map((parts) => parts.join(''));
 
 /** Does the same in the simplest way, however slow that is. */
-function stripPatiently(text: string): string {
+function stripSlowly(text: string): string {
   const start = text.indexOf('[STATUS:');
   if (start === -1) return text;
   const payload = start + '[STATUS:'.length;
   const valueEnd = findJsonValueEnd(text, payload) ?? text.indexOf(']', payload);
   const end = valueEnd === -1 ? payload : valueEnd + (text[valueEnd] === ']' ? 1 : 0);
-  return text.slice(0, valueEnd === -1 ? payload : start) + stripPatiently(text.slice(end));
+  return text.slice(0, valueEnd === -1 ? payload : start) + stripSlowly(text.slice(end));
 }
 
 test('a malicious text loses its markers and nothing else', () => {
   fc.assert(
     fc.property(hostileText, (text) => {
-      expect(stripMarkers(text, NAMES)).toBe(stripPatiently(text));
+      expect(stripMarkers(text, NAMES)).toBe(stripSlowly(text));
     }),
     { numRuns: 2000 },
   );

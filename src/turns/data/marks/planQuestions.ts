@@ -40,13 +40,13 @@ export type PlanInterviewPayload = PlanQuestions & {
   coverage_note?: string;
 };
 
-/** The questions of a step during a run, or of the run after a step has failed. */
+/** Questions during the run of a plan: of a single step, or after a step has failed. */
 export type PlanStepClarification = PlanQuestions & {
   key: string;
   kind: 'clarify' | 'failure';
   error?: string;
   reason?: string;
-  /** Whether the run continued because nobody answered in time. */
+  /** Whether the run continued with the default answers, because the user didn't answer in time. */
   autoResolved: boolean;
 };
 
@@ -104,7 +104,7 @@ export function coercePlanStepClarifyPayload(value: unknown): PlanStepClarificat
   };
 }
 
-/** Also returns null while the marker is still arriving. */
+/** Returns null if the text contains no such marker, or while it is still arriving. */
 export const extractPlanInterviewFromContent = (text: string) =>
   coercePlanInterviewPayload(readFirstPayload(text, PLAN_INTERVIEW_MARKER)?.value);
 

@@ -1,8 +1,8 @@
 type Replacement = (match: string, ...groups: (string | undefined)[]) => string;
 
 /**
- * Replaces matches that end with `bracket`. The text after the last such bracket isn't searched: if it contained many
- * beginnings without an end, this would take quadratic time.
+ * Replaces matches that end with `bracket`. The text after the last such bracket isn't searched: many beginnings
+ * without an end would take quadratic time there.
  */
 export function replaceClosed(text: string, bracket: string, pattern: RegExp, replacement: Replacement) {
   const last = text.lastIndexOf(bracket);

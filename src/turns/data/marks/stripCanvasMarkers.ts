@@ -1,41 +1,41 @@
 import { findFencedCode } from '@/markdown/data/fencedCode';
 import { CANVAS_OPEN_TAG } from './canvasOpenTag';
 
-const EDITS = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CANVAS_REWRITE'];
+const EDIT_MARKERS = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CANVAS_REWRITE'];
 
 /**
- * Removes the markers with which the assistant and the app exchange an open document and its changes. Each marker ends
- * with a bracket, so the text after the last bracket isn't searched. If it contained many markers without an end, this
- * would take quadratic time.
+ * Removes the markers with which the assistant and the app exchange an open document and its edits, such as
+ * `[CANVAS_PATCH]…[/CANVAS_PATCH]`. The text after the last bracket isn't searched: many markers without an end would
+ * take quadratic time.
  */
 export function stripCanvasMarkers(text: string): string {
   if (!/\[\/?CANVAS_/i.test(text)) return text;
-  // The context is removed first, because its instructions for the assistant mention the other markers.
+  // The context comes first, because its instructions for the assistant mention the other markers.
   let rest = changeFencedEdits(removeContext(text));
-  for (const name of EDITS) rest = removeEdits(rest, name);
+  for (const name of EDIT_MARKERS) rest = removeEdits(rest, name);
 
   const end = rest.lastIndexOf(']') + 1;
-  const tags = rest
+  const cleaned = rest
     .slice(0, end)
     .replace(/\[CANVAS_(?:CONTEXT|REWRITE|PATCH|DOC_UPDATE|UPDATE):[^\]]*\]/g, '');
-  return stripCanvasOpenTags(tags + rest.slice(end));
+  return stripCanvasOpenTags(cleaned + rest.slice(end));
 }
 
 /** Removes only the tags. The document between them stays. */
 export function stripCanvasOpenTags(text: string) {
   const end = text.lastIndexOf(']') + 1;
-  const tags = text
+  const cleaned = text
     .slice(0, end)
     .replace(CANVAS_OPEN_TAG, '')
     .replace(/\[\/CANVAS_OPEN\s*\]/gi, '');
-  return tags + text.slice(end);
+  return cleaned + text.slice(end);
 }
 
 const openingOf = (name: string) => new RegExp(`\\[${name}(?:\\s[^\\]]*)?\\]`, 'g');
 
 /**
- * A message has at most one context. The document in it can contain any marker, so the context ends at the last closing
- * one.
+ * A message has at most one context. It ends at the last closing marker, because the document in it can contain any
+ * marker.
  */
 export function removeContext(text: string) {
   const closing = '[/CANVAS_CONTEXT]';
@@ -47,35 +47,37 @@ export function removeContext(text: string) {
 const FENCED_EDIT = /^[^\n]*\n\s*\[CANVAS_(?:DOC_UPDATE|PATCH|UPDATE|(REWRITE))(?:\s[^\]]*)?\]\n?/;
 
 /**
- * Removes edits in fenced code, together with the fence. But a rewritten text stays readable, because it may be a
- * letter that the reply quotes.
+ * Removes edits in fenced code, together with the fence. Of a CANVAS_REWRITE, only the markers are removed: its text
+ * may be a letter that the reply quotes.
  */
 function changeFencedEdits(text: string) {
-  let kept = '';
+  let result = '';
   let position = 0;
   for (const { start, end } of findFencedCode(text)) {
     const code = text.slice(start, end);
     const edit = FENCED_EDIT.exec(code);
     if (!edit) continue;
+    const isRewrite = edit[1] !== undefined;
     const newText = code.slice(edit[0].length).replace(/\n?\[\/CANVAS_REWRITE\]/, '');
-    kept += text.slice(position, start) + (edit[1] ? code.slice(0, code.indexOf('\n') + 1) + newText : '');
+    result +=
+      text.slice(position, start) + (isRewrite ? code.slice(0, code.indexOf('\n') + 1) + newText : '');
     position = end;
   }
-  return kept + text.slice(position);
+  return result + text.slice(position);
 }
 
-/** An edit that is still arriving has no end yet, so everything after its beginning is removed. */
+/** An edit that is still arriving has no end yet: then everything after its beginning is removed. */
 function removeEdits(text: string, name: string) {
   const searched = text.slice(0, text.lastIndexOf(']') + 1);
   const opening = openingOf(name);
   const closing = `[/${name}]`;
-  let kept = '';
+  let result = '';
   let position = 0;
   for (let tag = opening.exec(searched); tag; tag = opening.exec(searched)) {
     const end = text.indexOf(closing, opening.lastIndex);
-    kept += text.slice(position, tag.index);
+    result += text.slice(position, tag.index);
     position = end === -1 ? text.length : end + closing.length;
     opening.lastIndex = position;
   }
-  return kept + text.slice(position);
+  return result + text.slice(position);
 }

@@ -1,5 +1,5 @@
 import { asRecord, asRecords, asText, asTexts, lookUp } from '@/services/parse';
-import { withAsked } from '@/turns/data/asked';
+import { addOrReplace } from '@/turns/data/addOrReplace';
 import type { HarnessFrame } from '@/turns/data/turnTypes';
 import { isWaitingStatus, type VoicePendingQuestion, type VoiceTask } from '../voiceTask';
 import {
@@ -195,7 +195,7 @@ const HANDLERS: Record<string, FrameHandler> = {
     if (task.approvals.some((one) => one.callId === callId)) return null;
     return {
       changes: {
-        ...withRequests(task, { approvals: withAsked(task.approvals, approval, 'callId') }),
+        ...withRequests(task, { approvals: addOrReplace(task.approvals, approval, 'callId') }),
         spoken: { ...task.spoken, approvalCallIds: [...approvalCallIds, callId] },
       },
       spokenNote: approvalCallIds.includes(callId) ? undefined : approvalNote(task, approval),
@@ -214,7 +214,7 @@ const HANDLERS: Record<string, FrameHandler> = {
     const asked = { requestId, questions };
     const isSecondQuestion = task.pendingQuestion && task.pendingQuestion.requestId !== requestId;
     return isSecondQuestion && isWaitingStatus(task.status)
-      ? { changes: { laterQuestions: withAsked(task.laterQuestions, asked, 'requestId') } }
+      ? { changes: { laterQuestions: addOrReplace(task.laterQuestions, asked, 'requestId') } }
       : askQuestion(task, asked);
   },
 

@@ -6,7 +6,7 @@ import {
 } from '@/chat/activity/data/openQuestionnaire';
 import { shouldIgnoreQuestionnaire } from '@/chat/activity/stores/questionnaireMemory';
 import { patch, type Stop, watch } from '@/services/watchStores';
-import { withAsked } from '@/turns/data/asked';
+import { addOrReplace } from '@/turns/data/addOrReplace';
 import type { HarnessApproval, Questionnaire } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
 import { messageList, visitOf } from '../conversation/conversation';
@@ -55,7 +55,7 @@ export const closeRequests = (chat: ChatSession) =>
   }));
 
 export const openApproval = (chat: ChatSession, approval: HarnessApproval) =>
-  chat.interaction.set((now) => ({ ...now, approvals: withAsked(now.approvals, approval, 'callId') }));
+  chat.interaction.set((now) => ({ ...now, approvals: addOrReplace(now.approvals, approval, 'callId') }));
 
 export const closeApproval = (chat: ChatSession, callId: string) =>
   chat.interaction.set((now) => ({
@@ -70,7 +70,7 @@ export function openQuestionnaire(chat: ChatSession, questionnaire: Questionnair
     .snapshot()
     .questionnaires.filter(({ requestId, parked }) => requestId && !parked);
   patch(chat.interaction, {
-    questionnaires: withAsked(waiting, questionnaire, 'requestId'),
+    questionnaires: addOrReplace(waiting, questionnaire, 'requestId'),
     origin: findQuestionnaireOrigin(chat.messages.getMessages()),
   });
 }

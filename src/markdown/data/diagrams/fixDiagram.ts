@@ -1,11 +1,11 @@
 /**
- * Corrects diagrams that the Mermaid library would refuse, or draw without some of their parts. Models often write such
- * texts without the necessary quotes: "A[User (browser)]", "Ask: 1; 2" or "Rent: 45%".
+ * Models often write Mermaid diagrams with small mistakes, such as missing quotes: "A[User (browser)]", "Ask: 1; 2" or
+ * "Rent: 45%". The Mermaid library refuses these, or draws only parts of them. This module corrects them.
  */
 
 type Fix = (diagram: string) => string;
 
-/** Replaces characters with their codes. In the library's texts, "#59;" is a semicolon. */
+/** Replaces characters with codes that the library understands: "#59;" is a semicolon. */
 const encode = (text: string, signs: RegExp) => text.replace(signs, (sign) => `#${sign.codePointAt(0)};`);
 
 const quote = (text: string) => (/^\s*"[^"]*"\s*$/.test(text) ? text : `"${encode(text.trim(), /"/g)}"`);
@@ -18,10 +18,7 @@ const escapeRegExp = (text: string) => text.replace(/\W/g, '\\$&');
 const anyShape = SHAPES.map(([open, close]) => `${escapeRegExp(open)}.{1,300}?${escapeRegExp(close)}`).join(
   '|',
 );
-/**
- * Matches the brackets and text of a box: they follow directly after its name, and end before the next arrow or the end
- * of the line.
- */
+/** Matches the brackets and text of a box, as in "A[User]". They end before the next arrow or the end of the line. */
 const BOX = new RegExp(`(?<=[\\p{L}\\p{M}\\p{N}_])(?:${anyShape})(?=\\s*(?:$|[;&<→—–=.~-]|:::))`, 'gmu');
 
 function quoteBox(box: string) {
@@ -32,7 +29,8 @@ function quoteBox(box: string) {
 
 const fixFlowchart: Fix = (diagram) =>
   diagram
-    // Deletes comments that the library doesn't understand. It needs them on a line of their own, beginning with "%%".
+    // Deletes comments after code, and comments that begin with "#". The library only accepts whole lines that begin
+    // with "%%".
     .replace(/(?:[ \t]+(?:%%|\/\/)|^\s*#)[ \t].*$/gm, '')
     .replace(BOX, quoteBox)
     .replace(/"[^"\n]*"|\|([^|\n]+)\|/g, (part, text) => (text ? `|${quote(text)}|` : part))
@@ -41,13 +39,13 @@ const fixFlowchart: Fix = (diagram) =>
     // "end" is a keyword that closes a group of boxes, so a box can't have this name.
     .replace(/(?<=[->|] *)end\b/g, 'End');
 
-/** Encodes spaces in the names of states. Of "In progress", only the first word would otherwise be the state. */
+/** Encodes the spaces in the names of states. Otherwise only "In" would be the state in "In progress". */
 const fixStates: Fix = (diagram) =>
   diagram
     .replace(/(?<=^[^:\n]*:).+/gm, (text) => encode(text, /:|(?<!#\w+);(?!\s*$)/g))
     .replace(/^[^:"\n]*-->[^:"\n]*/gm, (arrow) => encode(arrow, /(?<=[^\s>]) (?=[^\s:-])/g));
 
-/** Corrects "+name(): string", which would get a second colon, and "List<Dog>", which would lose its "<Dog>". */
+/** Corrects "+name(): string", which would be drawn with two colons, and "List<Dog>", which would lose its "<Dog>". */
 const fixClasses: Fix = (line) =>
   /--|\.\./.test(line)
     ? line
@@ -58,7 +56,7 @@ const fixClasses: Fix = (line) =>
         .replace(/^\s*(\w+)\s*:\s*([^:\s][^:]*:.*)$/, 'class $1 {\n$2\n}');
 
 /** Encodes "#", which would begin a comment, and ";", which would begin a new line. */
-const fixSigns: Fix = (line) => encode(line, /(?<!#\w{2,});(?!\s*$)|#(?!\w{2,};)/g);
+const encodeSigns: Fix = (line) => encode(line, /(?<!#\w{2,});(?!\s*$)|#(?!\w{2,};)/g);
 
 /** Puts texts with spaces or special characters in quotes. */
 const fixAxis: Fix = (line) =>
@@ -66,16 +64,20 @@ const fixAxis: Fix = (line) =>
     .replace(/(?<=^\s*title +)[^"\s].*$/, quote)
     .replace(/(?<=^\s*[xy]-axis +)(?![-\d.]+ *-->)[^"\s[][^"[\n]*?(?=\s*(?:\[|[-\d.]+ *-->|$))/, quote);
 
+/**
+ * If `isFirst` is set, the corrected diagram is tried first, because the library would accept the original, but draw it
+ * wrongly.
+ */
 const fixes: Record<string, { fix: Fix; isFirst?: true } | undefined> = {
   flowchart: { fix: fixFlowchart },
   graph: { fix: fixFlowchart },
   sequenceDiagram: {
     isFirst: true,
-    fix: (diagram) => diagram.replace(/(?<=^[^:\n]*:).+/gm, fixSigns),
+    fix: (diagram) => diagram.replace(/(?<=^[^:\n]*:).+/gm, encodeSigns),
   },
   mindmap: {
     isFirst: true,
-    // Encodes brackets within a text. Directly after a word, they would otherwise determine the shape of its box.
+    // Encodes brackets within a text. After a word, they would otherwise determine the shape of the box.
     fix: (diagram) =>
       diagram.replace(/^\s*[^\s"([{)][^"([{)\n]* [([{].*$/gm, (line) => encode(line, /[()[\]{}]/g)),
   },
@@ -87,8 +89,7 @@ const fixes: Record<string, { fix: Fix; isFirst?: true } | undefined> = {
     fix: (diagram) =>
       diagram
         .replace(/(?<=^[^:\n]*: *)[^\s"].*$/gm, quote)
-        // Moves the size in "decimal(10,2) price" into the comment behind it, because the library doesn't accept it in
-        // a type.
+        // The library doesn't accept "decimal(10,2)". The size is moved into the comment at the end of the line.
         .replace(
           /^(\s*\w+(?: \w+)?)(\([^)\n]*,[^)\n]*\))([^"\n]*)(?:"(.*)")?$/gm,
           (_, type, size, name, remark = '') =>
@@ -116,24 +117,23 @@ const fixes: Record<string, { fix: Fix; isFirst?: true } | undefined> = {
   'xychart-beta': { isFirst: true, fix: fixAxis },
   'sankey-beta': { fix: (line) => line.trim() },
   // In a timeline, ":" separates texts. In a time such as "9:30", it doesn't.
-  timeline: { isFirst: true, fix: (line) => encode(fixSigns(line), /(?<=\d):(?=\d\d)/g) },
-  gantt: { isFirst: true, fix: fixSigns },
-  journey: { isFirst: true, fix: fixSigns },
+  timeline: { isFirst: true, fix: (line) => encode(encodeSigns(line), /(?<=\d):(?=\d\d)/g) },
+  gantt: { isFirst: true, fix: encodeSigns },
+  journey: { isFirst: true, fix: encodeSigns },
 };
 
 /**
- * Matches a "<" that doesn't begin an HTML tag. The library would take "<id>" in "GET /users/<id>" for a tag and leave
- * it out.
+ * Matches a "<" that doesn't begin an HTML tag. The library would otherwise leave out the "<id>" in "GET /users/<id>".
  */
 const NOT_A_TAG =
   /<(?=\/?[a-z][^<>\n]*>)(?!\/?(?:br|[abipsu]|em|strong|su[bp]|small|code|pre|span|div|center|font|img|[uo]l|li|h[1-6r])\b)/gi;
 const DRAWS_TAGS = /^(?:flowchart|graph|mindmap|stateDiagram|stateDiagram-v2)$/;
 
-/** Settings, colours and links of a diagram, which stay unchanged. */
+/** The settings, colours and links of a diagram. These lines stay unchanged. */
 const FRONT_MATTER = /^\s*---\n[\s\S]*?\n---\n/;
 const STYLE_LINE = /^\s*(?:%%|(?:classDef|style|linkStyle|click)\s)/;
 
-/** Longer lines stay unchanged: no text of a diagram is that long, and the regular expressions would block the app. */
+/** The regular expressions would take too long for longer lines. No real text is that long. */
 const MAX_LINE_LENGTH = 2000;
 
 function fixText(diagram: string, fix: Fix) {
@@ -143,12 +143,12 @@ function fixText(diagram: string, fix: Fix) {
   return head + lines.map((line) => (isUnchanged(line) ? line : fix(line))).join('\n');
 }
 
-/** The names that newer versions of the library use for these diagrams. This version needs the suffix "-beta". */
+/** Newer versions of the library use these names. This version needs "-beta" after them. */
 const NEW_NAMES = /^(\s*(?:xychart|sankey|block))(?=\s)/;
 
 /**
- * Returns the source that the library should draw, and another to try if it refuses the first. One is the diagram as
- * written, the other the corrected one.
+ * Returns the source to draw, and the one to try if the library refuses the first: the diagram as written, and
+ * corrected.
  */
 export function diagramSources(given: string): [string, string] {
   const diagram = given.replace(NEW_NAMES, '$1-beta');

@@ -1,4 +1,4 @@
-import { diagramSources } from './mendDiagram';
+import { diagramSources } from './fixDiagram';
 
 test.each([
   ['sequenceDiagram\nA->>B: Ask; 1', 'sequenceDiagram\nA->>B: Ask#59; 1'],
@@ -17,7 +17,7 @@ test.each([
   // Colours and settings aren't texts, so they stay unchanged.
   ["%%{init: {'themeVariables': {'lineColor': '#f00'}}}%%\nsequenceDiagram\nA->>B: Hi", null],
   ['stateDiagram\nclassDef bad fill:#f00,color:white', null],
-])('%s', (diagram, mended) => expect(diagramSources(diagram)[0]).toBe(mended ?? diagram));
+])('%s', (diagram, expected) => expect(diagramSources(diagram)[0]).toBe(expected ?? diagram));
 
 test.each([
   [
@@ -29,4 +29,4 @@ test.each([
     'quadrantChart\nx-axis "Low-cost" --> "High ($)"\nquadrant-1 "Plan (later)"',
   ],
   ['pie\n"Work: office" : 20 %', 'pie\n"Work: office" : 20'],
-])('if the library refuses it: %s', (diagram, mended) => expect(diagramSources(diagram)[1]).toBe(mended));
+])('if the library refuses it: %s', (diagram, expected) => expect(diagramSources(diagram)[1]).toBe(expected));

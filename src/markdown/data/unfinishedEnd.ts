@@ -1,28 +1,27 @@
 import type { StateCore, StateInline } from 'markdown-it';
 import { findFencedCode } from './fencedCode';
-import { HALF_TAG } from './htmlTags';
+import { INCOMPLETE_TAG } from './htmlTags';
 import { STAR } from './looseBold';
 
 /**
  * A reply that is still being written can end anywhere: within a bold word, a link or the head of a table. This module
- * completes the end of the text, so that it looks the way it will once the rest has arrived. No marks flash up, and
- * hardly any text has to wait.
+ * completes the end, so that the text already looks as it will later: "some **bo" is shown as "some" and a bold "bo".
  */
 
+/** Matches the marks of quotations and list items at the beginning of a line. */
 const containers = /^(?:[ \t]*(?:>|(?:[-*+]|\d{1,9}[.)])(?=[ \t])))*[ \t]*/;
 
 /**
- * Matches a line that can still become anything: a list item, a heading, a rule, part of a table, code or a link
- * address.
+ * Matches a line that can still become something else: a list item, a heading, a rule, a table, code or a link address.
  */
 const unclearLine =
   /^(?:[-*+_=~`#|:\s]*|\d{1,9}[.)]?|`{3,}[^`]*|~{3,}.*|\[(?!\^)[^\]]*\]:.*|\[\^[^\]]*\]?:?)$/;
 
-/** Matches text that ends within a table whose rows don't begin with "|". */
+/** Matches a text that ends within a table whose rows don't begin with "|". */
 const IN_BARE_TABLE = /(?:^|\n)[ \t]*:?-+:?[ \t]*\|[-:| \t]*\n(?:[^\n|]+\|[^\n]*\n)*$/;
 
-/** Returns the text without its last line if it isn't clear yet what that line will be. */
-export function withoutHalfLine(text: string) {
+/** Returns the text without its last line, if it isn't clear yet what this line will be. */
+export function withoutUnclearLine(text: string) {
   const lineStart = text.lastIndexOf('\n') + 1;
   const before = text.slice(0, lineStart);
   const line = text.slice(lineStart);
@@ -36,7 +35,7 @@ export const endsInFence = (text: string) => findFencedCode(text).at(-1)?.isOpen
 
 const row = /^([ \t>]*)\|(?=.*[^\s|])(.{1,2000})$/;
 
-/** Adds the line below the first row of a table. Without this line, the row wouldn't be recognised as a table. */
+/** Adds the line that has to follow the first row of a table. Without it, the row wouldn't be recognised as a table. */
 function completeTableHead(text: string) {
   const [line = '', lineBefore = ''] = text.trimEnd().split('\n').slice(-2).reverse();
   const [, indent = '', cells] = row.exec(line) ?? [];
@@ -45,81 +44,85 @@ function completeTableHead(text: string) {
   return `${text.trimEnd()}\n${indent}${'|-'.repeat(columns)}|`;
 }
 
-/** Completes the last text of a reply. This runs before the parser reads the marks within texts. */
+/** Completes the last text of a reply, before the parser reads the marks in it. */
 export function completeLastText({ env, src, tokens }: StateCore) {
-  if (env.isOpen && /\n[ \t]*\n[ \t]*$/.test(src)) return;
+  if (env.isStreaming && /\n[ \t]*\n[ \t]*$/.test(src)) return;
   const last = tokens.findLast(({ type, content, nesting }) => {
-    // Only closing tokens follow after the last text, and the empty cells with which the parser fills up a row.
+    // After the last text, there are only closing tokens, and empty cells that the parser has added to a row.
     return nesting >= 0 && type !== 'td_open' && (type !== 'inline' || content);
   });
   if (last?.type !== 'inline') return;
-  if (!env.isOpen) {
+  if (!env.isStreaming) {
     last.content = completeBrokenOff(last.content);
+    // A reply without punctuation at its end may have broken off. `closeOpenMarks` recognises its last text by this.
     if (!/[.!?…:。！？]\s*$/.test(last.content)) env.lastText = last.content;
     return;
   }
   last.content = completeText(last.content);
-  env.openText = last.content;
+  // By this, other rules of the parser recognise the text that is still being written.
+  env.unfinishedText = last.content;
 }
 
-const wholeCode = /(?<!`)(`+)(?!`)[\s\S]{0,2000}?(?<!`)\1(?!`)/g;
-const halfAddress =
+const completeCode = /(?<!`)(`+)(?!`)[\s\S]{0,2000}?(?<!`)\1(?!`)/g;
+const incompleteAddress =
   /\]\((?:https?:[^()\n]*|[^\s()]*(?:\([^\s()]*(?:\)[^\s()]*)?){0,20}(?:\s+["'][^"']*["']?)?)$/;
 const lastLabel = /(?<!\\)(!?)\[([^[\]]*)(\]?)$/;
 
-/** Completes a finished reply that broke off in the middle of a link or of code. */
+/** Completes the last text of a finished reply that broke off within a link or code. */
 function completeBrokenOff(text: string) {
   const whole = text.replace(/\[([^[\]]+)\]\(https?:[^()\s]*$/, '$1');
-  return /(?:^|[\s(])`[^\s`](?:[^`]*[^`\s.!?:)])?$/.test(whole.replace(wholeCode, '')) ? `${whole}\`` : whole;
+  return /(?:^|[\s(])`[^\s`](?:[^`]*[^`\s.!?:)])?$/.test(whole.replace(completeCode, ''))
+    ? `${whole}\``
+    : whole;
 }
 
-/** Whether a label has no meaning until it is complete: the number of a source, a footnote mark or a checkbox. */
-const isMark = (label: string) => /^(?:[\d,\s]*|[\^!].*|cite.*|x)$/i.test(label);
+/**
+ * Whether a label could be the number of a source, a footnote mark or a checkbox. These are hidden until they are
+ * complete.
+ */
+const needsCompletion = (label: string) => /^(?:[\d,\s]*|[\^!].*|cite.*|x)$/i.test(label);
 
 export function completeText(text: string) {
-  const [openCode] = /`+/.exec(text.replace(wholeCode, '')) ?? [];
+  const [openCode] = /`+/.exec(text.replace(completeCode, '')) ?? [];
   if (openCode) {
-    const begun = text.replace(/`+$/, '');
-    if (begun.replace(wholeCode, '').includes(openCode)) return begun + openCode;
-    text = begun;
+    const beginning = text.replace(/`+$/, '');
+    if (beginning.replace(completeCode, '').includes(openCode)) return beginning + openCode;
+    text = beginning;
   }
   return (
     text
       .replace(/(?<=^|\n)\*\* +(?=[^*\n]+\**$)/, '**')
-      .replace(halfAddress, ']')
+      .replace(incompleteAddress, ']')
       .replace(/<(?=(?:https?:|[\w.+-]+@)[^\s<>]*$)/, '')
-      // The unfinished label of an address that is defined further down, as in "[docs][1".
+      // Removes the unfinished label of a link address, as in "[docs][1".
       .replace(/(?<=\])\[[^[\]]{0,80}$/, '')
       .replace(lastLabel, (whole, image, label, end, at, all) => {
         if (image) return '';
         if (end && all[at - 1] === ']') return whole;
-        if (isMark(label)) return end ? whole : '';
-        // A placeholder such as "[Your Name]", on a line of its own at the end of a letter.
-        if (all[at - 1] === '\n' && !halfAddress.test(text)) return whole;
+        if (needsCompletion(label)) return end ? whole : '';
+        // A placeholder on a line of its own keeps its brackets, such as "[Your Name]" at the end of a letter.
+        if (all[at - 1] === '\n' && !incompleteAddress.test(text)) return whole;
         return label;
       })
-      .replace(HALF_TAG, '')
+      .replace(INCOMPLETE_TAG, '')
       .replace(/(?<!\w)__[a-z]{1,8}_*$|(?<!\\)[*_~]+$|(?<=^|\s)!$|\\?&[a-z\d#]{0,8}$|(?<!\\)\\$/i, '')
   );
 }
 
-/**
- * Closes bold, italic and struck text that is still open at the end. This runs after the parser has paired the marks.
- */
+/** Closes bold, italic and struck text that is still open at the end, after the parser has paired all other marks. */
 export function closeOpenMarks(state: StateInline) {
   const { src, env, delimiters } = state;
-  const isGrowing = src === env.openText;
-  if (!isGrowing && src !== env.lastText) return;
-  // In a note to a table, such as "*p < 0.05, **p < 0.01", the stars are no marks.
-  if (!isGrowing && delimiters.some(({ open, end, length }) => open && end < 0 && length !== 2)) return;
+  const isUnfinished = src === env.unfinishedText;
+  if (!isUnfinished && src !== env.lastText) return;
+  // In the notes to a table, such as "*p < 0.05, **p < 0.01", stars aren't marks.
+  if (!isUnfinished && delimiters.some(({ open, end, length }) => open && end < 0 && length !== 2)) return;
   for (const opener of [...delimiters].reverse()) {
     const isOpen = opener.open && opener.end < 0;
-    // A single star within a word may be a multiplication sign. This doesn't apply to scripts without spaces between
-    // words.
+    // A single star within a word may be a multiplication sign.
     const isWithinWord = opener.close && /[\w)]$/.test(state.tokens[opener.token - 1]?.content ?? '');
     if (!isOpen || (isWithinWord && opener.length === 1)) continue;
-    // In a finished reply, only bold text is closed: the reply may have broken off within it.
-    if (!isGrowing && (opener.length !== 2 || opener.close || opener.marker !== STAR)) continue;
+    // Of a finished reply, only bold text is closed: the reply may have broken off within it.
+    if (!isUnfinished && (opener.length !== 2 || opener.close || opener.marker !== STAR)) continue;
     state.push('text', '', 0);
     opener.end = delimiters.length;
     const token = state.tokens.length - 1;

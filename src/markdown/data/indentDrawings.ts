@@ -6,8 +6,8 @@ const TABLE = /\n[ \t]*\|?[ \t]*:?-+:?[ \t]*\|/;
 const ONLY_SIGNS = /^(?!.*(?:[\p{L}\p{N}]{3}|\p{Lo}{2}|\*\*|\$))(?=.*(?:\\|[_|]\/|\/[_|])).*$/su;
 
 /**
- * Indents drawings that consist of characters, such as a tree of folders, by four spaces. This makes them code, which
- * keeps their lines and columns aligned.
+ * Indents drawings that are made of characters, such as a tree of folders, by four spaces. In markdown, this makes them
+ * code, which keeps them aligned.
  */
 export const indentDrawings = (prose: string) =>
   /[├└┌╔\\]|\+--|\+==/.test(prose)

@@ -1,54 +1,50 @@
 import type { StateBlock, StateCore, StateInline } from 'markdown-it';
 import { changeProse } from './fencedCode';
-import { indentDrawings } from './looseDrawings';
+import { indentDrawings } from './indentDrawings';
 
-/** Corrects common mistakes in markdown. No correction adds or removes a line. */
+/** Corrects common mistakes of models in markdown, without adding or removing a line. */
 
-const HEADING_WITHOUT_BLANK = /^( {0,3}#{2,6})(?=[\p{L}\p{N}*])/gmu;
-/** Matches only a whole line, and so not "2 ** 3 ** 4". */
-const BOLD_WITH_BLANKS = /^([ \t>]*(?:[-*+] |\d+[.)] )?)\*\* +([^*\n]*[^*\s]) +\*\*(?=:?[ \t]*$)/gm;
-const ADDRESS_WITH_BLANKS = /(\]\(https?:\/\/[^\s()]*)((?: [^\s()"']+)+)(?=\))/g;
+const HEADING_WITHOUT_SPACE = /^( {0,3}#{2,6})(?=[\p{L}\p{N}*])/gmu;
+/** Matches only whole lines, and so not "2 ** 3 ** 4". */
+const BOLD_WITH_SPACES = /^([ \t>]*(?:[-*+] |\d+[.)] )?)\*\* +([^*\n]*[^*\s]) +\*\*(?=:?[ \t]*$)/gm;
+const ADDRESS_WITH_SPACES = /(\]\(https?:\/\/[^\s()]*)((?: [^\s()"']+)+)(?=\))/g;
 /** A note such as "> [!WARNING]", as in a README. */
 const NOTE_KIND = /^([ \t>]*>[ \t]*)\[!([a-z])([a-z]+)\]/gim;
-/** A line for a signature, which isn't meant as a rule. */
+/** Matches a line to sign on, which isn't meant as a rule. */
 const SIGNATURE_LINE = /^([ \t>]*)(?=_{8}[_ \t]*$)/gm;
-/**
- * "---" below a sentence is meant as a rule, but would turn the sentence into a heading. A longer line of dashes is
- * meant to do that.
- */
+/** Matches "---" below a sentence, which is meant as a rule. Markdown would turn the sentence into a heading. */
 const RULE_BELOW_SENTENCE = /(?=-)(?<=[.!?…。！？][ \t]*\n[ \t>]*)-{3}(?=[ \t]*(?:\n|$))/g;
-/** Lists in TeX. They are converted to HTML lists first. */
+/** Matches the parts of TeX lists, which are first converted to HTML lists. */
 const TEX_LIST = /^[ \t]*\\(?:(begin|end)\{(?:(itemize)|enumerate)\}(?:\[[^\]\n]*\])?[ \t]*$|item\b[ \t]*)/gm;
 const HTML_ITEM = /<(\/?)([uo]l)\b[^<>]*>|^[ \t]*<li>(.*?)(?:<\/li>)?[ \t]*$/gim;
 const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
 
 /**
- * Most texts have no mistakes, and this check saves time for them. It has to match the mistakes of all corrections
- * below.
+ * Most texts have no mistakes, so this quick check comes first. It has to match all mistakes that are corrected below.
  */
 const MAY_HAVE_MISTAKES =
   /^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|^[ \t>]*---|\*\* |[├└┌╔\\]|\+--|\+==|_{8}/m;
 
 export function fixMistakes(state: StateCore) {
   if (!MAY_HAVE_MISTAKES.test(state.src)) return;
-  const mended = changeProse(state.src, (prose) =>
+  const fixed = changeProse(state.src, (prose) =>
     indentDrawings(markHtmlItems(withHtmlLists(prose)))
-      .replace(HEADING_WITHOUT_BLANK, '$1 ')
-      .replace(BOLD_WITH_BLANKS, '$1**$2**')
+      .replace(HEADING_WITHOUT_SPACE, '$1 ')
+      .replace(BOLD_WITH_SPACES, '$1**$2**')
       .replace(SIGNATURE_LINE, '$1\\')
       .replace(RULE_BELOW_SENTENCE, '***')
       .replace(
         NOTE_KIND,
         (_, quote, first, rest) => `${quote}**${first.toUpperCase()}${rest.toLowerCase()}**`,
       )
-      .replace(ADDRESS_WITH_BLANKS, (_, start, rest) => start + rest.replaceAll(' ', '%20')),
+      .replace(ADDRESS_WITH_SPACES, (_, start, rest) => start + rest.replaceAll(' ', '%20')),
   );
-  state.src = fixSubItems(mended);
+  state.src = fixSubItems(fixed);
 }
 
 /**
- * Makes bullets below a numbered item part of it. The rich text editor uses this as well: otherwise, the first edit
- * would move them out of the item.
+ * Moves bullets into the numbered item above them, if they aren't indented far enough. The rich text editor also uses
+ * this: otherwise, the first edit would move them out of the item.
  */
 export function fixSubItems(text: string) {
   const hasIndentedCode = /^ {2,}(?:```|~~~)/m.test(text);
@@ -70,8 +66,8 @@ function markHtmlItems(prose: string) {
 }
 
 /**
- * In "1. Pack", the text begins in the fourth column. "  - Passport" below it is indented less, but is meant to belong
- * to it.
+ * In "1. Pack", the text begins in the fourth column. "  - Passport" on the next line is indented less, but belongs to
+ * it.
  */
 function indentSubItems(text: string) {
   let textStart = 0;
@@ -90,10 +86,7 @@ function indentSubItems(text: string) {
   return lines.join('\n');
 }
 
-/**
- * Turns a heading of several lines into a paragraph and a rule. A heading has only one line, so "---" below several is
- * meant as a rule.
- */
+/** A heading has only one line. So "---" below several lines is meant as a rule, and they are a paragraph. */
 export function separateRules(state: StateCore) {
   const { tokens, Token } = state;
   state.tokens = tokens.flatMap((end, at) => {
@@ -107,23 +100,26 @@ export function separateRules(state: StateCore) {
   });
 }
 
-/** Ends a table at a line without "|". The parser would take a sentence right below a table for another row. */
+/**
+ * Ends a table at a line without "|", which the parser would read as another row. `silent` is set when the parser asks
+ * whether a line ends the block above it.
+ */
 export function endTable(state: StateBlock, line: number, _end: number, silent: boolean) {
   const isInTable = silent && (state.parentType as string) === 'table';
   return isInTable && !state.src.slice(state.bMarks[line], state.eMarks[line]).includes('|');
 }
 
-/** Ends a bulleted list at a line such as "**Cons**" right below its last item. It begins something new. */
+/** Ends a bulleted list at a line such as "**Cons**" directly below its last item. */
 export function endItem(state: StateBlock, line: number, _end: number, silent: boolean) {
   const indent = state.sCount[line] ?? 0;
   if (!silent || indent < 0 || indent >= state.blkIndent) return false;
   if (!/^\s*\*\*[^\s*]/.test(state.src.slice(state.bMarks[line], state.eMarks[line]))) return false;
-  // Numbered lists aren't ended, because the items after the line would begin a new list.
+  // Not for numbered lists, whose next items would begin a new list.
   const list = state.tokens.findLast(({ type, level }) => level === 0 && type.endsWith('list_open'));
   return list?.type === 'bullet_list_open';
 }
 
-/** Matches characters that look like marks, but are meant literally. */
+/** Matches characters that look like markdown, but are meant as written. */
 const LITERAL_CHARACTERS = new RegExp(
   [
     // Arithmetic: "2*3*4", "2**3", "a*b", "(a+b)*(c)", "2*pi*r".
@@ -153,10 +149,11 @@ const LITERAL_CHARACTERS = new RegExp(
 export function readLiteralCharacters(state: StateInline, silent: boolean) {
   LITERAL_CHARACTERS.lastIndex = state.pos;
   const [signs] = LITERAL_CHARACTERS.exec(state.src) ?? [];
-  // While a reply is being written, "**args" at the beginning of a line is most likely the start of bold text, such as
+  // While a reply is being written, "**args" at the beginning of a line is probably incomplete bold text, such as
   // "**args**: all others".
-  const isBeginning = state.src === state.env.openText && /^\n?$/.test(state.src[state.pos - 1] ?? '');
-  if (!signs || (isBeginning && signs.startsWith('*'))) return false;
+  const mayBeginBoldText =
+    state.src === state.env.unfinishedText && /^\n?$/.test(state.src[state.pos - 1] ?? '');
+  if (!signs || (mayBeginBoldText && signs.startsWith('*'))) return false;
   if (!silent) state.pending += signs;
   state.pos += signs.length;
   return true;
@@ -170,14 +167,14 @@ const cellsIn = (row: string) =>
     .split('|').length;
 
 /**
- * Adds missing cells to the head of a table and to the line below it. If the two differ, the parser doesn't recognise
- * the table. If a row has more cells than the head, it drops them.
+ * Adds missing cells to the first row of a table and the line below it. Otherwise, the parser wouldn't recognise the
+ * table, or would drop cells from longer rows.
  */
 export function completeTables(state: StateCore) {
   if (!state.src.includes('|')) return;
   state.src = changeProse(state.src, (prose) => {
     const lines = prose.split('\n');
-    /** For each line, the largest number of cells in any row from there to the end of the table. */
+    /** For each line, the largest number of cells from here to the end of the table. */
     const widest: number[] = [];
     for (const [at, line] of [...lines.entries()].reverse())
       widest[at] = line.includes('|') ? Math.max(cellsIn(line), widest[at + 1] ?? 0) : 0;
