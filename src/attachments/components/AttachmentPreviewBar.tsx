@@ -18,12 +18,13 @@ type Props = {
   attachments: PendingAttachment[];
   onRemove: (id: string) => void;
   /**
-   * Whether a recipe is attached. Its files can't be removed until it is sent or dismissed, because its prompt names
-   * them.
+   * Whether the message starts from a recipe, a saved prompt with its own files. The prompt names them, so they can't
+   * be removed.
    */
   hasRecipe?: boolean;
 };
 
+/** Shows the files that will be sent with the next message, each with a button that removes it. */
 export function AttachmentPreviewBar({ attachments, onRemove, hasRecipe = false }: Props) {
   if (attachments.length === 0) return null;
   return (
@@ -88,7 +89,6 @@ function Preview({ attachment, onRemove }: { attachment: PendingAttachment; onRe
 }
 
 const styles = StyleSheet.create({
-  // In a low window, the text field shrinks, not the files.
   bar: { maxHeight: 80 },
   items: { gap: 8, paddingHorizontal: 12, paddingTop: 8 },
   item: { minWidth: 160, padding: 7, borderRadius: 14, borderWidth: StyleSheet.hairlineWidth },

@@ -25,7 +25,7 @@ type Props = { visible: boolean; onClose: () => void; tray: AttachmentTray };
 
 type Source = { icon: IconComponent; label: string; note: string; hint: string; open: () => unknown };
 
-/** Lists where an attachment can come from. The system's picker opens only after the sheet has closed. */
+/** Lists where a file can come from: the camera, the photos, the documents or the clipboard. */
 export function AttachmentSourceSheet({ visible, onClose, tray }: Props) {
   const { colors } = useTheme();
   const ui = useIosUiCopy(composerTexts);
@@ -91,6 +91,8 @@ function SourceRow({ source, isFirst, disabled }: { source: Source; isFirst: boo
       accessibilityHint={source.hint}
       feedback="highlight"
       disabled={disabled}
+      // The source opens after the sheet has closed. Browsers need it sooner: they open pickers only directly on a
+      // press.
       onPress={() => select(source.open, { needsPress: true })}
       style={styles.source}
     >
@@ -112,6 +114,7 @@ function SourceRow({ source, isFirst, disabled }: { source: Source; isFirst: boo
   );
 }
 
+/** A bar with one segment for each file that can be attached. */
 function Capacity({ count, max }: { count: number; max: number }) {
   const { colors } = useTheme();
   const ui = useIosUiCopy(composerTexts);

@@ -1,6 +1,6 @@
 /**
- * An upload that failed, but wasn't cancelled and didn't run out of time. `getUploadErrorAlert` returns its text for
- * the user.
+ * Thrown when an upload fails, but not when it is cancelled or times out. `getUploadErrorAlert` turns it into a text
+ * for the user.
  */
 export class UploadAttachmentError extends Error {
   override name = 'UploadAttachmentError';

@@ -22,7 +22,8 @@ import type { PendingAttachment } from './pendingAttachment';
 import { tellFileLimit } from './tellFileLimit';
 import { textDocument } from './textDocument';
 
-// Each source shows its own failures in an alert, and never rejects.
+// Attaches files to a message from the camera, the photos, the documents, the clipboard or a drop. If a source fails,
+// it shows an alert and doesn't reject.
 
 const IMAGE_QUALITY = 0.8;
 
@@ -40,10 +41,7 @@ const describeImage = ({ uri, name, mimeType, size }: PickedPhoto) => ({
   mimeType: mimeType || inferImageMimeType(name || uri),
 });
 
-/**
- * Adds as many files as there is room for, because some pickers ignore the limit. Returns whether there was room for
- * all.
- */
+/** Adds as many files as still fit, because some pickers ignore the limit. Returns false if that wasn't all of them. */
 function addWithinLimit(tray: AttachmentTray, files: PendingAttachment[]) {
   const isTooMany = files.length > tray.freeSlots();
   if (tray.add(files)) haptics.success();
@@ -53,7 +51,9 @@ function addWithinLimit(tray: AttachmentTray, files: PendingAttachment[]) {
 
 export async function attachImages(tray: AttachmentTray, source: 'camera' | 'library') {
   const pickerRecord = openPicker();
+  // If Android ends the app while the picker is open, this record stays, and the next start recovers the photos.
   void pickerRecord.write({});
+  // `asPicked` leaves the conversion to `attachPhotos`, which names the photos that can't be converted.
   const pick = () =>
     source === 'camera'
       ? takePhoto({ quality: IMAGE_QUALITY, crop: 'free', asPicked: true })
@@ -62,7 +62,7 @@ export async function attachImages(tray: AttachmentTray, source: 'camera' | 'lib
   void pickerRecord.remove();
 }
 
-/** Attaches photos from the app's last run, which the system had ended while the user was picking them. */
+/** Attaches the photos that the user was picking when Android ended the app. */
 export const attachImagesFromBefore = (tray: AttachmentTray) =>
   attachPicked(tray, recoverPhotos, 'attachment.libraryPermission');
 
@@ -80,7 +80,7 @@ async function attachPicked(tray: AttachmentTray, pick: () => Promise<PickedPhot
 async function attachPhotos(tray: AttachmentTray, photos: ReturnType<typeof describeImage>[]) {
   const images: PendingAttachment[] = [];
   const failed: string[] = [];
-  // One after the other, as each decoded photo takes tens of megabytes.
+  // Converts one photo after the other, because each takes tens of megabytes.
   for (const image of photos) {
     try {
       images.push({ ...(await ensureJpegImage(image)), id: newAttachmentId('img'), type: 'image' });
@@ -94,7 +94,7 @@ async function attachPhotos(tray: AttachmentTray, photos: ReturnType<typeof desc
   return hadRoom && failed.length === 0;
 }
 
-/** Takes the files that were dropped. Without any, the user picks some. */
+/** Attaches the dropped files. If none were dropped, the user picks some. */
 export async function attachDocuments(tray: AttachmentTray, dropped?: PickedDocument[]) {
   try {
     const picked = dropped
@@ -115,7 +115,10 @@ export async function attachDocuments(tray: AttachmentTray, dropped?: PickedDocu
   }
 }
 
-/** Pass `guess` if the user may not have pasted an image at all. Then no alert is shown. */
+/**
+ * Attaches the image on the clipboard. Pass `guess` if the user may not have pasted an image at all. Then there are no
+ * alerts, and the image is only added if `isCurrent` still returns true.
+ */
 export async function attachClipboardImage(tray: AttachmentTray, guess?: { isCurrent: () => boolean }) {
   if (tray.freeSlots() === 0) return guess ? undefined : tellFileLimit(tray.max);
   try {
@@ -130,7 +133,7 @@ export async function attachClipboardImage(tray: AttachmentTray, guess?: { isCur
   }
 }
 
-/** Attaches text that was pasted into the field, and is too long for it. */
+/** Attaches pasted text as a document, because it is too long for the field. */
 export async function attachPastedText(tray: AttachmentTray, pasted: string) {
   if (tray.freeSlots() === 0) return tellFileLimit(tray.max);
   const id = newAttachmentId('paste-text');
@@ -147,7 +150,7 @@ export async function attachPastedText(tray: AttachmentTray, pasted: string) {
   }
 }
 
-/** Attaches images that were pasted into the field itself. */
+/** Attaches images that were pasted into the field. */
 export async function attachPastedFiles(tray: AttachmentTray, files: PickedPhoto[]) {
   const accepted = files.slice(0, tray.freeSlots());
   const readable = await makeReadable(accepted);

@@ -21,10 +21,11 @@ type FinalizeOptions = {
   signal?: AbortSignal;
   headers?: Record<string, string>;
   endpoint?: ApiPath;
-  /** Sends the request, for a caller with its own texts for failures. By default, the service's own text is used. */
+  /** Sends the request, for a caller with its own texts for failures. */
   send?: (path: ApiPath, call: ApiCall) => Promise<Record<string, unknown>>;
 };
 
+/** By default, the service's own text explains a failure. */
 const sendPlainly = (path: ApiPath, call: ApiCall) =>
   makeSure(() => callApi(path, { ...call, fallbackMessage: 'The uploaded file could not be validated.' }));
 

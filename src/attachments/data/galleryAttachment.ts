@@ -1,7 +1,7 @@
 import { composerTexts } from '@/i18n/composerTexts.copy';
 import type { PendingAttachment } from './pendingAttachment';
 
-/** The fields that are read of a library file. */
+/** The fields of a library file that are used here. */
 type LibraryAsset = {
   id: string;
   asset_type: string;
@@ -11,7 +11,7 @@ type LibraryAsset = {
   file_size_bytes?: number | null;
 };
 
-/** Returns null for videos and audio files, which a message can't contain. */
+/** Turns a library file into an attachment. Returns null for videos and audio files, which a message can't contain. */
 export function mediaAssetToPendingAttachment(
   asset: LibraryAsset,
   locale: unknown,

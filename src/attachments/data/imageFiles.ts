@@ -18,6 +18,7 @@ function assertPastable(size: number | undefined) {
     throw new Error(`Pasted image is too large (max ${MAX_PASTED_IMAGE_MB}MB).`);
 }
 
+/** Stores a pasted image in the app's cache, and returns it as an attachment. */
 async function keepPasted(
   stem: string,
   mimeType: string,
@@ -35,6 +36,7 @@ export async function createAttachmentFromPastedImage(dataUri: string) {
     throw new Error('Clipboard image data was not a supported PNG or JPEG image.');
 
   const base64 = payload.replace(/\s/g, '');
+  // Four characters of Base64 are three bytes, without the "=" at the end.
   const padding = base64.endsWith('==') ? 2 : base64.endsWith('=') ? 1 : 0;
   assertPastable(Math.floor((base64.length * 3) / 4) - padding);
   return keepPasted(`pasted-image-${Date.now()}`, withJpegSpelledOut(type.toLowerCase()), { base64 });

@@ -2,5 +2,8 @@ import { keptRecords } from '@/services/kept';
 
 const notes = keptRecords('photo_picker_', { days: 1 });
 
-/** Stored while the user picks photos for a message, since Android may end the app meanwhile. */
+/**
+ * A record that exists while the user picks photos for a message. If Android ends the app meanwhile, the next start
+ * finds it and recovers the photos.
+ */
 export const openPicker = () => notes.at('message');

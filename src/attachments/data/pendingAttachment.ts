@@ -4,7 +4,7 @@ import type { MessageAttachment } from './messageAttachment';
 export type PendingAttachment = {
   id: string;
   type: 'image' | 'document';
-  /** An address on the device. Only a file from the library has a web address, until it has been downloaded. */
+  /** An address on the device, or a web address if the file comes from the library or from an earlier message. */
   uri: string;
   name: string;
   mimeType: string;
@@ -14,7 +14,9 @@ export type PendingAttachment = {
   uploaded?: MessageAttachment;
 };
 
-/** Returns the files of a message that the user writes anew. A file without a URL can't be sent again. */
+/**
+ * Returns the attachments of a message that the user edits and sends again. Without a URL, a file can't be sent again.
+ */
 export const filesToResend = (files: MessageAttachment[] = []): PendingAttachment[] =>
   files
     .filter(({ url }) => url)

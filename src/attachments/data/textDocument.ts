@@ -1,6 +1,7 @@
 import { bytesToBase64 } from '@/services/base64';
 
-// The service accepts no plain text as a file. The smallest Word document is a ZIP archive of three text files.
+// Turns long pasted text into a Word document, because the service accepts no plain-text files. The smallest Word
+// document is a ZIP archive of three text files.
 
 const OPEN_XML = 'http://schemas.openxmlformats.org';
 const DOCUMENT = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document';
@@ -30,7 +31,7 @@ export function textDocument(text: string) {
   return { extension: '.docx', mimeType: DOCUMENT, base64: bytesToBase64(archive) };
 }
 
-/** Writes each number with the given count of bytes, the lowest byte first. */
+/** Returns the bytes of the numbers, each with the given count of bytes and the lowest byte first. */
 const pack = (...numbers: [value: number, bytes: number][]) =>
   numbers.flatMap(([value, bytes]) =>
     Array.from({ length: bytes }, (_, index) => (value >>> (8 * index)) & 255),
@@ -47,7 +48,8 @@ function zip(files: Record<string, string>): ArrayBuffer {
       Uint8Array,
       Uint8Array,
     ];
-    // Version, flags (names in UTF-8), method, time, and 1 January 1980; then checksum, sizes, and lengths.
+    // Both headers of a file contain these fields: version, flags (names in UTF-8), method, time, and 1 January 1980;
+    // then checksum, sizes, and lengths.
     const header = pack(
       [20, 2],
       [0x800, 2],
@@ -91,7 +93,7 @@ function zip(files: Record<string, string>): ArrayBuffer {
   return archive.buffer;
 }
 
-/** CRC-32. */
+/** Returns the CRC-32 checksum, which ZIP requires. */
 function checksum(bytes: Uint8Array) {
   let crc = -1;
   for (const byte of bytes) {

@@ -6,7 +6,7 @@ import { DIRECT_UPLOAD_MAX_BYTES, type FileToUpload, uploadAttachment } from './
 import { bringToDevice } from './webFiles';
 
 /**
- * Uploads the files of one message, and returns them in the same order. The first failure cancels the others. Files
+ * Uploads the files of one message, and returns them in the same order. If one fails, the others are cancelled. Files
  * that have already arrived stay on the service.
  */
 export async function uploadAttachments(
@@ -44,10 +44,7 @@ type Sized = { size?: number };
 
 const isSmall = ({ size = 0 }: Sized = {}) => size > 0 && size <= DIRECT_UPLOAD_MAX_BYTES;
 
-/**
- * Uploads one file after the other. Only two small ones may be uploaded at the same time. A file of unknown size may be
- * large.
- */
+/** Uploads one file after the other, or two at a time if both are small. A file of unknown size may be large. */
 export async function runInUploadOrder<File extends Sized, Result>(
   files: File[],
   upload: (file: File) => Promise<Result>,

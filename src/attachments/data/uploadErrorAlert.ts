@@ -4,23 +4,25 @@ import { asRecord, asText } from '@/services/parse';
 import { shorten } from '@/services/shorten';
 import { getUploadLimit, toWholeMb } from './uploadLimits';
 
+// Finds the alert for a failed upload. These errors have no codes, so they are recognised by their text.
+
 export type UploadErrorAlert = { title: string; message: string };
 
 type AlertTexts = [title: string, message: string];
 
 type AlertRule = {
-  /** All of these have to match the error's text in lower case. */
+  /** Matched against the error's text in lower case. All of them have to match. */
   patterns: RegExp[];
   texts: (copy: UploadMediaCopy['upload']) => AlertTexts;
 };
 
-/** Errors of the service's document reader aren't translated. */
+/** For errors of the service's document reader, which have no translated texts. */
 const english =
   (...texts: AlertTexts) =>
   () =>
     texts;
 
-/** The first rule that matches counts. */
+/** The first matching rule is used. */
 const ALERT_RULES: AlertRule[] = [
   { patterns: [/^the file has changed$/], texts: (copy) => [copy.changedTitle, copy.changedMessage] },
   // Comes before the rules for HTTP statuses: this message contains the file's size, which may look like one, as in
@@ -173,7 +175,7 @@ const OTHER_FAILURE: AlertRule = { patterns: [], texts: (copy) => [copy.failedTi
 
 const ACCEPTED_FORMATS = 'JPEG, PNG, WebP, HEIC, GIF, SVG, PDF, CSV, XLS/XLSX, DOC/DOCX, PPTX';
 
-/** Returns what to tell the user about a failed upload. */
+/** Returns the alert for a failed upload. */
 export function getUploadErrorAlert(error: unknown, fileName?: string, locale = 'en'): UploadErrorAlert {
   const failure = errorToString(error);
   const text = failure.toLowerCase();
@@ -190,13 +192,16 @@ export function getUploadErrorAlert(error: unknown, fileName?: string, locale = 
   return { title, message: fillPlaceholders(message, placeholders) };
 }
 
-/** Isolates the name, so that one in another script doesn't change the direction of the text around it. */
+/**
+ * Returns the name in brackets. The invisible characters isolate it, so that a name in another script doesn't change
+ * the direction of the text around it.
+ */
 function labelFile(fileName: string) {
   const name = shorten(fileName.trim(), 40, '…', 37);
   return name && ` (\u2068${name}\u2069)`;
 }
 
-/** If the error names a limit, that is the most reliable one. */
+/** Returns the limit that the error itself names, if any. */
 const findLimitInMb = (text: string) =>
   /(?:maximum size is|must be under|up to|\bmax(?:imum)?(?: size)?(?: is)?)\s*(\d+(?:\.\d+)?)\s*mb/.exec(
     text,

@@ -1,15 +1,18 @@
 import { downloadRemoteToCache } from '@/library/data/downloadRemoteToCache';
 
-/** Whether the file comes from the library, and hasn't been downloaded yet. */
+/** Whether the file is from the library, and hasn't been downloaded yet. */
 export const isOnWeb = ({ uri }: { uri: string }) => /^https?:/i.test(uri);
 
-/** Whether the file has to be downloaded. That isn't needed if the service already has it as an upload. */
+/** Whether the file must be downloaded before it is sent. The service already has one that is `uploaded`. */
 export const isToFetch = (file: { uri: string; uploaded?: object }) => isOnWeb(file) && !file.uploaded;
 
-/** The address of each file's copy, by the file's URL. */
+/** The address of each downloaded copy, by the URL of the file. */
 const copies = new Map<string, Promise<string>>();
 
-/** Downloads a file only once, whether the composer that shows it or the upload needs it first. */
+/**
+ * Downloads a library file to the device. The composer and the upload both call this, but each file is downloaded only
+ * once.
+ */
 export async function bringToDevice<File extends { uri: string; name?: string }>(file: File): Promise<File> {
   if (!isOnWeb(file)) return file;
   const { uri, name = '' } = file;
