@@ -2,7 +2,7 @@ import FileText from 'lucide-react-native/icons/file-text';
 import X from 'lucide-react-native/icons/x';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { isRecipeFile, type PendingAttachment } from '@/attachments/data/pendingAttachment';
-import { isToFetch } from '@/attachments/data/webFiles';
+import { needsDownload } from '@/attachments/data/webFiles';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
@@ -53,7 +53,7 @@ function Preview({ attachment, onRemove }: { attachment: PendingAttachment; onRe
       style={[styles.item, { maxWidth, backgroundColor: colors.card, borderColor: colors.border }]}
     >
       <View style={[styles.tile, { backgroundColor: colors.muted }]}>
-        {isToFetch(attachment) ? (
+        {needsDownload(attachment) ? (
           <ActivityIndicator color={colors.primary} />
         ) : type === 'image' ? (
           <RemoteImage source={{ uri }} fit="cover" cachePolicy="memory" style={StyleSheet.absoluteFill} />

@@ -31,8 +31,8 @@ export function AttachmentSourceSheet({ visible, onClose, tray }: Props) {
   const ui = useIosUiCopy(composerTexts);
   const { text } = useCopy(getChatSecondaryCopy);
   const count = useStore(tray).length;
-  const free = Math.max(0, tray.max - count);
-  const room = free > 0 ? ui('Up to {{p0}}', { p0: free }) : ui('No slots left');
+  const freeSlots = Math.max(0, tray.max - count);
+  const freeSlotsLabel = freeSlots > 0 ? ui('Up to {{p0}}', { p0: freeSlots }) : ui('No slots left');
 
   const sources: Source[] = [
     {
@@ -45,14 +45,14 @@ export function AttachmentSourceSheet({ visible, onClose, tray }: Props) {
     {
       icon: ImageIcon,
       label: text('attachment.library'),
-      note: room,
+      note: freeSlotsLabel,
       hint: ui('Pick images already on this device'),
       open: () => attachImages(tray, 'library'),
     },
     {
       icon: FileText,
       label: text('attachment.document'),
-      note: room,
+      note: freeSlotsLabel,
       hint: 'PDF, Word, Excel, PowerPoint or CSV',
       open: () => attachDocuments(tray),
     },
@@ -70,13 +70,13 @@ export function AttachmentSourceSheet({ visible, onClose, tray }: Props) {
       visible={visible}
       onClose={onClose}
       title={text('attachment.add')}
-      description={free > 0 ? ui('Choose a source') : ui('Every slot is full')}
+      description={freeSlots > 0 ? ui('Choose a source') : ui('Every slot is full')}
       fades
       backdropColor={withAlpha(colors.background, 0.8)}
       footer={<Capacity count={count} max={tray.max} />}
     >
       {sources.map((source, index) => (
-        <SourceRow key={source.label} source={source} isFirst={index === 0} disabled={free === 0} />
+        <SourceRow key={source.label} source={source} isFirst={index === 0} disabled={freeSlots === 0} />
       ))}
     </BottomSheet>
   );

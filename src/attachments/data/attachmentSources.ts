@@ -17,9 +17,9 @@ import {
   createAttachmentFromPastedImage,
   inferImageMimeType,
 } from './imageFiles';
-import { openPicker } from './openPicker';
 import type { PendingAttachment } from './pendingAttachment';
-import { tellFileLimit } from './tellFileLimit';
+import { photoPickerRecord } from './photoPickerRecord';
+import { showFileLimit } from './showFileLimit';
 import { textDocument } from './textDocument';
 
 // Attaches files to a message from the camera, the photos, the documents, the clipboard or a drop. If a source fails,
@@ -45,12 +45,12 @@ const describeImage = ({ uri, name, mimeType, size }: PickedPhoto) => ({
 function addWithinLimit(tray: AttachmentTray, files: PendingAttachment[]) {
   const isTooMany = files.length > tray.freeSlots();
   if (tray.add(files)) haptics.success();
-  if (isTooMany) tellFileLimit(tray.max);
+  if (isTooMany) showFileLimit(tray.max);
   return !isTooMany;
 }
 
 export async function attachImages(tray: AttachmentTray, source: 'camera' | 'library') {
-  const pickerRecord = openPicker();
+  const pickerRecord = photoPickerRecord();
   // If Android ends the app while the picker is open, this record stays, and the next start recovers the photos.
   void pickerRecord.write({});
   // `asPicked` leaves the conversion to `attachPhotos`, which names the photos that can't be converted.
@@ -63,13 +63,17 @@ export async function attachImages(tray: AttachmentTray, source: 'camera' | 'lib
 }
 
 /** Attaches the photos that the user was picking when Android ended the app. */
-export const attachImagesFromBefore = (tray: AttachmentTray) =>
+export const attachRecoveredPhotos = (tray: AttachmentTray) =>
   attachPicked(tray, recoverPhotos, 'attachment.libraryPermission');
 
-async function attachPicked(tray: AttachmentTray, pick: () => Promise<PickedPhotos>, refusal: TextKey) {
+async function attachPicked(
+  tray: AttachmentTray,
+  pick: () => Promise<PickedPhotos>,
+  permissionMessage: TextKey,
+) {
   try {
     const picked = await pick();
-    if (picked === 'refused') return showMessage('attachment.permissionDenied', refusal);
+    if (picked === 'refused') return showMessage('attachment.permissionDenied', permissionMessage);
     await tray.whileReading(attachPhotos(tray, picked.map(describeImage)));
   } catch (error) {
     console.error('Error picking image:', error);
@@ -120,7 +124,7 @@ export async function attachDocuments(tray: AttachmentTray, dropped?: PickedDocu
  * alerts, and the image is only added if `isCurrent` still returns true.
  */
 export async function attachClipboardImage(tray: AttachmentTray, guess?: { isCurrent: () => boolean }) {
-  if (tray.freeSlots() === 0) return guess ? undefined : tellFileLimit(tray.max);
+  if (tray.freeSlots() === 0) return guess ? undefined : showFileLimit(tray.max);
   try {
     const dataUri = await readClipboardImage();
     if (!dataUri)
@@ -135,7 +139,7 @@ export async function attachClipboardImage(tray: AttachmentTray, guess?: { isCur
 
 /** Attaches pasted text as a document, because it is too long for the field. */
 export async function attachPastedText(tray: AttachmentTray, pasted: string) {
-  if (tray.freeSlots() === 0) return tellFileLimit(tray.max);
+  if (tray.freeSlots() === 0) return showFileLimit(tray.max);
   const id = newAttachmentId('paste-text');
   const { extension, mimeType, base64 } = textDocument(pasted);
   const name = currentIosUiText(composerTexts, 'Pasted text') + extension;
@@ -165,7 +169,7 @@ export async function attachPastedFiles(tray: AttachmentTray, files: PickedPhoto
   const images = imported.flat();
   const isTooMany = accepted.length < files.length || images.length > tray.freeSlots();
   if (tray.add(images)) haptics.success();
-  if (isTooMany) tellFileLimit(tray.max);
+  if (isTooMany) showFileLimit(tray.max);
   else if (images.length < readable.length) showMessage('attachment.pasteError', 'attachment.pasteFailed');
   return !isTooMany && images.length === files.length;
 }

@@ -26,7 +26,7 @@ type FinalizeOptions = {
 };
 
 /** By default, the service's own text explains a failure. */
-const sendPlainly = (path: ApiPath, call: ApiCall) =>
+const sendByDefault = (path: ApiPath, call: ApiCall) =>
   makeSure(() => callApi(path, { ...call, fallbackMessage: 'The uploaded file could not be validated.' }));
 
 /** The last step for a file that was uploaded straight to the storage: the service checks what has arrived. */
@@ -34,7 +34,7 @@ export async function finalizeAttachmentUpload(
   uploadId: string,
   options: FinalizeOptions = {},
 ): Promise<FinalizedUpload> {
-  const { signal, headers, endpoint = apiPath`attachments/finalize`, send = sendPlainly } = options;
+  const { signal, headers, endpoint = apiPath`attachments/finalize`, send = sendByDefault } = options;
   if (!isUuid(uploadId)) {
     throw new Error('The upload could not be validated. Please upload the file again.');
   }

@@ -19,7 +19,7 @@ function assertPastable(size: number | undefined) {
 }
 
 /** Stores a pasted image in the app's cache, and returns it as an attachment. */
-async function keepPasted(
+async function storePastedImage(
   stem: string,
   mimeType: string,
   content: { base64: string } | { copyOf: string },
@@ -39,7 +39,7 @@ export async function createAttachmentFromPastedImage(dataUri: string) {
   // Four characters of Base64 are three bytes, without the "=" at the end.
   const padding = base64.endsWith('==') ? 2 : base64.endsWith('=') ? 1 : 0;
   assertPastable(Math.floor((base64.length * 3) / 4) - padding);
-  return keepPasted(`pasted-image-${Date.now()}`, withJpegSpelledOut(type.toLowerCase()), { base64 });
+  return storePastedImage(`pasted-image-${Date.now()}`, withJpegSpelledOut(type.toLowerCase()), { base64 });
 }
 
 /** Copies the file, because the app from which it was pasted may delete it. */
@@ -47,5 +47,7 @@ export async function createAttachmentFromPastedFileUri({ uri, name, mimeType, s
   if (!uri) throw new Error('Pasted item is missing a file URI.');
   assertPastable((await getFileSize(uri)) ?? size);
   const stem = name ? name.replace(/[^\w.-]/g, '_').slice(0, 40) : `pasted-image-${Date.now()}`;
-  return keepPasted(stem, withJpegSpelledOut(mimeType ?? inferImageMimeType(name || uri)), { copyOf: uri });
+  return storePastedImage(stem, withJpegSpelledOut(mimeType ?? inferImageMimeType(name || uri)), {
+    copyOf: uri,
+  });
 }

@@ -31,6 +31,10 @@ export function textDocument(text: string) {
   return { extension: '.docx', mimeType: DOCUMENT, base64: bytesToBase64(archive) };
 }
 
+const LOCAL_HEADER = 0x04034b50;
+const DIRECTORY_ENTRY = 0x02014b50;
+const DIRECTORY_END = 0x06054b50;
+
 /** Returns the bytes of the numbers, each with the given count of bytes and the lowest byte first. */
 const pack = (...numbers: [value: number, bytes: number][]) =>
   numbers.flatMap(([value, bytes]) =>
@@ -39,8 +43,8 @@ const pack = (...numbers: [value: number, bytes: number][]) =>
 
 /** Creates an uncompressed ZIP archive. */
 function zip(files: Record<string, string>): ArrayBuffer {
-  const parts: Uint8Array[] = [];
-  const entries: Uint8Array[] = [];
+  const localFiles: Uint8Array[] = [];
+  const directory: Uint8Array[] = [];
   const sizeOf = (all: Uint8Array[]) => all.reduce((size, { length }) => size + length, 0);
 
   for (const [path, content] of Object.entries(files)) {
@@ -62,28 +66,28 @@ function zip(files: Record<string, string>): ArrayBuffer {
       [name.length, 2],
       [0, 2],
     );
-    entries.push(
+    directory.push(
       Uint8Array.from([
-        ...pack([0x02014b50, 4], [20, 2]),
+        ...pack([DIRECTORY_ENTRY, 4], [20, 2]),
         ...header,
-        ...pack([0, 2], [0, 2], [0, 2], [0, 4], [sizeOf(parts), 4]),
+        ...pack([0, 2], [0, 2], [0, 2], [0, 4], [sizeOf(localFiles), 4]),
       ]),
       name,
     );
-    parts.push(Uint8Array.from([...pack([0x04034b50, 4]), ...header]), name, bytes);
+    localFiles.push(Uint8Array.from([...pack([LOCAL_HEADER, 4]), ...header]), name, bytes);
   }
   const count = Object.keys(files).length;
   const end = pack(
-    [0x06054b50, 4],
+    [DIRECTORY_END, 4],
     [0, 4],
     [count, 2],
     [count, 2],
-    [sizeOf(entries), 4],
-    [sizeOf(parts), 4],
+    [sizeOf(directory), 4],
+    [sizeOf(localFiles), 4],
     [0, 2],
   );
 
-  const all = [...parts, ...entries, Uint8Array.from(end)];
+  const all = [...localFiles, ...directory, Uint8Array.from(end)];
   const archive = new Uint8Array(sizeOf(all));
   let offset = 0;
   for (const part of all) {

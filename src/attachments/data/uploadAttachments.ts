@@ -3,7 +3,7 @@ import { whileUploading } from '@/services/unsentWork';
 import type { MessageAttachment } from './messageAttachment';
 import { checkUploadCancelled } from './UploadAttachmentError';
 import { DIRECT_UPLOAD_MAX_BYTES, type FileToUpload, uploadAttachment } from './uploadAttachment';
-import { bringToDevice } from './webFiles';
+import { downloadIfNeeded } from './webFiles';
 
 /**
  * Uploads the files of one message, and returns them in the same order. If one fails, the others are cancelled. Files
@@ -24,7 +24,7 @@ export async function uploadAttachments(
   let completed = 0;
   const upload = async (file: FileToUpload) => {
     const attachment =
-      file.uploaded ?? (await uploadAttachment(await bringToDevice(file), chatId, batch.signal));
+      file.uploaded ?? (await uploadAttachment(await downloadIfNeeded(file), chatId, batch.signal));
     if (!batch.signal.aborted) onProgress?.(++completed, files.length);
     return attachment;
   };
@@ -57,12 +57,12 @@ export async function runInUploadOrder<File extends Sized, Result>(
     const maxRunning = isSmall(file) && isSmall(files[index - 1]) ? 2 : 1;
     while (running.size >= maxRunning) await Promise.race(running);
 
-    const current = upload(file).then((result) => {
-      running.delete(current);
+    const currentUpload = upload(file).then((result) => {
+      running.delete(currentUpload);
       return result;
     });
-    running.add(current);
-    uploads.push(current);
+    running.add(currentUpload);
+    uploads.push(currentUpload);
   }
   return Promise.all(uploads);
 }

@@ -4,7 +4,7 @@ import { downloadRemoteToCache } from '@/library/data/downloadRemoteToCache';
 export const isOnWeb = ({ uri }: { uri: string }) => /^https?:/i.test(uri);
 
 /** Whether the file must be downloaded before it is sent. The service already has one that is `uploaded`. */
-export const isToFetch = (file: { uri: string; uploaded?: object }) => isOnWeb(file) && !file.uploaded;
+export const needsDownload = (file: { uri: string; uploaded?: object }) => isOnWeb(file) && !file.uploaded;
 
 /** The address of each downloaded copy, by the URL of the file. */
 const copies = new Map<string, Promise<string>>();
@@ -13,7 +13,9 @@ const copies = new Map<string, Promise<string>>();
  * Downloads a library file to the device. The composer and the upload both call this, but each file is downloaded only
  * once.
  */
-export async function bringToDevice<File extends { uri: string; name?: string }>(file: File): Promise<File> {
+export async function downloadIfNeeded<File extends { uri: string; name?: string }>(
+  file: File,
+): Promise<File> {
   if (!isOnWeb(file)) return file;
   const { uri, name = '' } = file;
   const copy = copies.get(uri) ?? downloadRemoteToCache(uri, name);

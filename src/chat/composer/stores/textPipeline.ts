@@ -1,5 +1,5 @@
 import type { AttachmentTray } from '@/attachments/data/attachmentTray';
-import { openPicker } from '@/attachments/data/openPicker';
+import { photoPickerRecord } from '@/attachments/data/photoPickerRecord';
 import {
   extractNativePastedImageAttachments,
   findOversizedPaste,
@@ -32,10 +32,10 @@ const sources = lazyModule(() => import('@/attachments/data/attachmentSources'))
 
 /** Attaches the photos that the user was picking when Android closed the app. */
 export async function takeImagesFromBefore(tray: AttachmentTray) {
-  const interruptedPick = openPicker();
+  const interruptedPick = photoPickerRecord();
   if (!(await interruptedPick.read())) return;
   await interruptedPick.remove();
-  await (await sources.load()).attachImagesFromBefore(tray);
+  await (await sources.load()).attachRecoveredPhotos(tray);
 }
 
 /**
