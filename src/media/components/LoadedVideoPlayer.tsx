@@ -19,12 +19,13 @@ export type LoadedVideoPlayerProps = {
   thumbnailUrl?: string | null;
   autoPlay?: boolean;
   showControls?: boolean;
-  /** Set this if the video has less height than the window. */
+  /** Set this if the video has less space than the window's height. */
   maxHeight?: number;
   /** The chat with this video. Its owner can renew the video's link. */
   chatId?: string | null;
 };
 
+/** The video player itself. `VideoPlayer` loads this file when it is first needed. */
 export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
   const { url, thumbnailUrl, autoPlay = false, showControls = true, chatId } = props;
   const { sourceFor, requestSourceFor, accountKey } = useProtectedMedia();
@@ -38,6 +39,7 @@ export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
 
   const { phase, link, view, start } = useStore(playback.screen);
   const aspect = useStore(playback.aspect);
+  // A list would otherwise remove this row when it scrolls away, and the video would stop.
   useKeptRow(useStore(playback.status, (status) => status !== null && isInProgress(status)));
   const [areControlsShown, setControlsShown] = useState(true);
   const { colors } = useTheme();

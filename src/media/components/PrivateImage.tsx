@@ -8,10 +8,11 @@ type PrivateImageProps = Pick<
 > & {
   images: PrivateImages;
   url: string;
-  /** A smaller version to show instead of the image. */
+  /** The URL of a smaller version, which is shown instead of the image. */
   preview?: string;
 };
 
+/** An image that may need a signed link. `images` requests a new link when the old one has expired. */
 export function PrivateImage({ images, url, preview = url, onError, ...image }: PrivateImageProps) {
   return (
     <RemoteImage

@@ -1,2 +1,2 @@
-/** Whether a plan with this many steps already shows the progress, so that an image's placeholder can be small. */
+/** An image's placeholder is small if the reply has a plan with several steps, which already shows the progress. */
 export const isMediaPlaceholderCompact = (count: unknown) => Number.isFinite(count) && Number(count) > 1;

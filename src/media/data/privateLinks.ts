@@ -18,7 +18,12 @@ import {
 import { tokenClaims } from '@/services/session/tokenClaims';
 import { isSignedMediaEnabled } from './signedMedia';
 
-/** The storage buckets whose files need a signed link, which expires. */
+// Links to private files are signed, and expire. These functions request new links from the service, and check that
+// each leads to the same file. There are two kinds:
+// https://…/storage/v1/object/sign/BUCKET/PATH?token=…
+// /api/attachments/file?b=BUCKET&p=PATH
+
+/** The storage buckets whose files need a signed link. */
 const PRIVATE_MEDIA_BUCKETS = new Set([
   'chat-attachments',
   'generated-images',
@@ -37,6 +42,7 @@ export function isPrivateMediaStorageUrl(link: string): boolean {
   return PRIVATE_MEDIA_BUCKETS.has(storageBucket(link) ?? '');
 }
 
+/** ".../storage/v1/object/sign/avatars/a.png" → "avatars". */
 export function storageBucket(link: string): string | undefined {
   const start = link.indexOf(STORAGE);
   if (start < 0) return undefined;
@@ -47,7 +53,7 @@ export function storageBucket(link: string): string | undefined {
   return ACCESS.test(first) ? second : first;
 }
 
-/** Whether a new link may help after this one has failed. */
+/** Whether a new link may help after this one has failed. Files in branch-assets can always get one. */
 export const shouldAttemptResign = (link: string) =>
   isPrivateMediaStorageUrl(link) &&
   (isSignedMediaEnabled() ||
@@ -72,8 +78,8 @@ export function buildOwnerResignSource(
 const RESIGN_DEADLINE_MS = 10_000;
 
 /**
- * Requests a new link to the file of an old link. Resolves to null if there is none, or if the response leads to a
- * different file. Never rejects.
+ * Requests a new link to the file of an old link. Resolves to null if there is none, or if the new link leads to
+ * another file.
  */
 export async function fetchResignedUrl(
   chatId: string | null | undefined,
@@ -106,6 +112,7 @@ export async function fetchResignedUrl(
 
 type LinkResponse = Pick<Response, 'status' | 'url' | 'headers'>;
 
+/** Returns the link in the service's response if it leads to the file of the old link, or else null. */
 function acceptResignedLink(endpoint: URL, path: string, response: LinkResponse): string | null {
   const isRefusal = response.status === 401 || response.status === 403;
   const target = redirectTarget(endpoint, response, isRefusal);
@@ -120,8 +127,8 @@ function acceptResignedLink(endpoint: URL, path: string, response: LinkResponse)
 }
 
 /**
- * Returns the link to which the service redirects. On phones, the request may stop at the redirect. A refusal only
- * counts if it came from the redirect's target.
+ * Returns the link to which the service redirects. On phones, the request may stop at the redirect. A refusal (401 or
+ * 403) only counts if it comes from the redirect's target.
  */
 function redirectTarget(endpoint: URL, { status, url, headers }: LinkResponse, isRefusal: boolean) {
   if (status >= 200 && status < 300) return url;
@@ -152,6 +159,7 @@ function namesSameAttachment(link: URL, path: string, endpoint: URL): boolean {
 
 type StoredObject = { bucket: string; path: string };
 
+/** Returns the file that was requested. `path` is a link, or the path of a file in chat-attachments. */
 function requestedAttachment(path: string, endpoint: URL): StoredObject | null {
   const isLink = /^https?:\/\//i.test(path) || path.startsWith(`${ATTACHMENT_ROUTE}?`);
   if (!isLink) return { bucket: 'chat-attachments', path };
@@ -160,7 +168,7 @@ function requestedAttachment(path: string, endpoint: URL): StoredObject | null {
   return { bucket: queryParam(url, 'b') ?? '', path: queryParam(url, 'p') ?? '' };
 }
 
-/** Throws if the path isn't correctly encoded, as `queryParam` does. Such a link is never accepted. */
+/** Returns the bucket and path of a storage link. Throws if the link isn't correctly encoded, which rejects it. */
 function storedObject({ pathname }: URL): StoredObject | null {
   if (!pathname.startsWith(STORAGE)) return null;
   const object = decodeURIComponent(
@@ -171,8 +179,8 @@ function storedObject({ pathname }: URL): StoredObject | null {
 }
 
 /**
- * Parsed by hand, because `URLSearchParams` turns a broken escape sequence into other text, which would then be
- * compared.
+ * Returns a parameter of a link, or throws if it isn't correctly encoded. `URLSearchParams` would turn a broken escape
+ * sequence into other text.
  */
 function queryParam({ search }: URL, name: string): string | null {
   const decode = (text: string) => decodeURIComponent(text.replaceAll('+', ' '));
@@ -189,12 +197,12 @@ export function signedUrlExpiry(link: string): number | null {
   return seconds === null ? null : seconds * 1000;
 }
 
-/** What a player stores about the renewals of a link, so that it doesn't renew too often. */
+/** How often a player has renewed a link, and when it last did. */
 export type SourceRefreshState = {
   count: number;
   /** When the current link or credentials were obtained. */
   mintedAt: number | null;
-  /** The renewed link, or null if only the credentials were renewed. */
+  /** The new link, or null if only the user's token was renewed. */
   uri: string | null;
 };
 
@@ -203,16 +211,17 @@ export const UNREFRESHED: SourceRefreshState = { count: 0, mintedAt: null, uri: 
 const MAX_SOURCE_REFRESHES = 6;
 const USUAL_LIFE_MS = 3_600_000;
 
-/** Returns whether to renew a link that has failed. If it fails long before it expires, a new link wouldn't help. */
+/** Returns whether to renew a link that has failed. If it fails long before it expires, a new one wouldn't help. */
 export function sourceRefreshDue({ count, mintedAt, uri }: SourceRefreshState, now = Date.now()): boolean {
   if (count >= MAX_SOURCE_REFRESHES) return false;
   if (count === 0 || mintedAt === null) return true;
   const expiry = uri === null ? null : signedUrlExpiry(uri);
   const lifetime = expiry !== null && expiry > mintedAt ? expiry - mintedAt : USUAL_LIFE_MS;
+  // Within the first 80 % of its lifetime, the link's age can't be the cause.
   return now - mintedAt >= 0.8 * lifetime;
 }
 
-/** Returns the next source to try after a private image didn't load, or null if there is none. */
+/** Returns the next source to try for a private image that didn't load, or null if there is none. */
 export async function resolveOwnerImageSource(
   chatId: string | null | undefined,
   path: string,
@@ -221,7 +230,7 @@ export async function resolveOwnerImageSource(
   const link = await fetchResignedUrl(chatId, path, session?.access_token);
   const source = link && nativeMediaSource(link, mediaBaseUrl(), session);
   if (!source) return buildOwnerResignSource(chatId, path, session?.access_token);
-  // Each new link has another token, but leads to the same file. So the cache key is the file's.
+  // Each new link has another token, but leads to the same file, so the image cache knows it by the file.
   const cacheKey = source.cacheKey ?? storageCacheKey(path);
   return cacheKey ? { ...source, cacheKey } : source;
 }

@@ -13,13 +13,16 @@ const startOver = async (sound: Sound) => {
 
 export type AudioPlayback = ReturnType<typeof createAudioPlayback>;
 
-/** Plays one track. If its link or the user's token expires, playing continues at the same position. */
+/**
+ * Plays one track. If its link or the user's token expires, playing continues at the same position. `requestSourceFor`
+ * adds the newest token to the links that need one.
+ */
 export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requestSourceFor']) {
   const status = createStore<SoundStatus | null>(null);
   const rate = createStore(1);
-  /** The last status that the sound itself has reported. */
+  /** The last status from the sound itself. During a seek, `status` differs from it. */
   let lastReport: SoundStatus | null = null;
-  /** The number of seeks in progress. Until they are done, the sound still reports its old position. */
+  /** The number of seeks in progress. Meanwhile, the sound still reports its old position. */
   let pendingSeeks = 0;
 
   const loading = createSoundLoading(requestSourceFor, {
@@ -33,7 +36,7 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
   function handleStatus(next: SoundStatus) {
     const shown = status.snapshot();
     const isSeeking = pendingSeeks > 0 && shown !== null;
-    // Only a change from paused to playing stops the other players. A sound that another player has just paused may
+    // Only a change from paused to playing stops the other players, because a sound that has just been paused may
     // report once more that it is playing.
     if (next.isPlaying && !shown?.isPlaying) claimPlayback(loading.pause);
     lastReport = next;
@@ -72,6 +75,7 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
       pendingSeeks -= 1;
       if (outcome === 'done') return;
       console.error('[media] audio seek failed', outcome.error);
+      // Shows the sound's own position again, because it hasn't moved.
       if (pendingSeeks === 0 && status.snapshot()) status.set(lastReport === before ? shown : lastReport);
     },
 

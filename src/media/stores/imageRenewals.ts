@@ -6,13 +6,14 @@ import { resolveOwnerImageSource, shouldAttemptResign } from '../data/privateLin
 export type ImageState =
   { phase: 'original' | 'renewing' | 'failed' } | { phase: 'renewed'; source: MediaSource };
 
+/** `reloads` counts how often the user has pressed "Retry". */
 type Images = Record<string, ImageState & { reloads: number }>;
 
 const ORIGINAL = { phase: 'original', reloads: 0 } as const;
 
 /**
- * Tracks how the images of one view load. An image that fails gets a new link once, if that is possible, even if
- * several components show it.
+ * Tracks how the images of one view load, by their URL: original → renewing → renewed, or failed. An image that fails
+ * gets a new link once, even if several components show it.
  */
 export function createImageRenewals() {
   const images = createStore<Images>({});
@@ -20,6 +21,7 @@ export function createImageRenewals() {
   const change = (url: string, state: ImageState, reloads = stateOf(url).reloads) =>
     images.set((current) => ({ ...current, [url]: { ...state, reloads } }));
 
+  /** Requests a new link for the image. If it can't have one, the image enters `phase` instead. */
   function renewOr(phase: 'original' | 'failed', url: string, chatId?: string | null) {
     if (!chatId || !shouldAttemptResign(url)) return change(url, { phase });
     change(url, { phase: 'renewing' });
@@ -39,7 +41,7 @@ export function createImageRenewals() {
     reportFailure(url: string, chatId?: string | null) {
       const { phase } = stateOf(url);
       if (phase === 'original') renewOr('failed', url, chatId);
-      // While a link is being renewed, every component with the old link reports a failure. Those are ignored.
+      // Other components with the old link report the same failure during the renewal. Those reports are ignored.
       else if (phase === 'renewed') change(url, { phase: 'failed' });
     },
     retry(url: string, chatId?: string | null) {

@@ -4,7 +4,7 @@ import { fetchResignedUrl, shouldAttemptResign, sourceRefreshDue, UNREFRESHED } 
 
 export type PlayedFile = { url: string; chatId?: string | null };
 
-/** The service signs a new link only for the chat's owner. */
+/** The service gives new links only to the chat's owner. */
 export const canRenewLink = ({ url, chatId }: PlayedFile) => Boolean(chatId) && shouldAttemptResign(url);
 
 /** Requests a new link. Resolves to null if there is none, or if it isn't needed any more. */
@@ -18,20 +18,19 @@ export async function requestNewLink({ url, chatId }: PlayedFile, isWanted = () 
   }
 }
 
-/** Keeps a file playable when its link expires, or the token with which it is requested. */
+/**
+ * Keeps a file playable when its link expires, or the token with which it is requested. Remembers the renewals, so that
+ * there aren't too many.
+ */
 export function createLinkRenewal(requestSourceFor: ProtectedMediaAccess['requestSourceFor']) {
   let refresh = UNREFRESHED;
 
   return {
-    /**
-     * Returns what to renew after `link` has failed. Returns null if nothing would help, or if the last renewal was too
-     * recent.
-     */
+    /** Returns what to renew after `link` has failed, or null if that wouldn't help. */
     remedyFor(file: PlayedFile, link: string, hasPlayed: boolean): 'newLink' | 'newestToken' | null {
       if (!sourceRefreshDue(refresh)) return null;
       if (canRenewLink(file)) return 'newLink';
-      // If the file has never played, its token was refused, and isn't sent again. If it has, the token may have
-      // expired.
+      // If the file has never played, its token was the newest one, and was refused. Otherwise, it may have expired since.
       return hasPlayed && requestSourceFor(link)?.headers ? 'newestToken' : null;
     },
 
@@ -49,7 +48,7 @@ export function createLinkRenewal(requestSourceFor: ProtectedMediaAccess['reques
 
     hasTried: () => refresh.count > 0,
 
-    /** Call this when the user retries: everything may then be renewed again. */
+    /** Call this when the user retries. Everything may then be renewed again. */
     startOver() {
       refresh = UNREFRESHED;
     },

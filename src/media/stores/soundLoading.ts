@@ -9,9 +9,10 @@ type AudioTrack = PlayedFile & { autoPlay: boolean };
 
 type PlaybackPosition = { positionMs: number; isPlaying: boolean };
 
-/** One attempt to load and play the track. Once it has ended, its late results are ignored. */
+/** One attempt to load and play the track. When the next one begins, late results of this one are ignored. */
 type Attempt = { isAlive: boolean; hasRefreshed: boolean };
 
+/** The state of the player for which the track is loaded, and its handler for reports of the sound. */
 type Player = {
   rate: () => number;
   /** Where to continue if the sound fails while it is playing. */
@@ -19,7 +20,7 @@ type Player = {
   onStatus: (status: SoundStatus) => void;
 };
 
-/** Loads one track, and loads it again if its link or the user's token has expired. */
+/** Loads one track. If its link or the user's token expires, loads it again at the same position. */
 export function createSoundLoading(
   requestSourceFor: ProtectedMediaAccess['requestSourceFor'],
   player: Player,
@@ -82,10 +83,11 @@ export function createSoundLoading(
   }
 
   /**
-   * Loads the track again with a new link or token. Resolves to false if there is nothing to renew, or if the last
-   * renewal was too recent.
+   * Loads the track again with a new link or token, and continues at `from`, which is null if it has never played.
+   * Resolves to false if there is nothing to renew.
    */
   async function renew(thisAttempt: Attempt, from: PlaybackPosition | null): Promise<boolean> {
+    // An earlier error of the same sound has already started a renewal.
     if (thisAttempt.hasRefreshed) return true;
     const remedy = renewal.remedyFor(track, currentLink(), from !== null);
     if (!remedy) return false;
@@ -120,7 +122,7 @@ export function createSoundLoading(
       void load();
     },
 
-    /** Sends a command to the sound. If no sound is loaded, does nothing, which isn't an error. */
+    /** Sends a command to the sound. Without a loaded sound, this does nothing, and isn't an error. */
     async command(send: (sound: Sound) => Promise<void>): Promise<'done' | { error: unknown }> {
       try {
         if (sound && phase.snapshot() === 'ready') await send(sound);
@@ -131,7 +133,7 @@ export function createSoundLoading(
     },
 
     /**
-     * Runs `use` with the track's link. If that fails, runs it again with a new link, as the old one may have expired.
+     * Runs `use` with the track's link. If that fails, tries again with a new link, as the old one may have expired.
      */
     async withLink<Result>(use: (link: string) => Promise<Result>): Promise<Result> {
       try {

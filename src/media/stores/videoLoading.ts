@@ -9,17 +9,20 @@ type PlaybackPosition = { positionMs: number; isPlaying: boolean };
 type VideoScreen = {
   phase: 'loading' | 'ready' | 'failed';
   link: string;
-  /** Each view plays one link from one position. A new number makes a new view. */
+  /**
+   * The number of the component that plays the video. Each plays one link from one position, so a new link needs a new
+   * one.
+   */
   view: number;
   start: PlaybackPosition;
 };
 
-/** Each step is a new object. So a late response can tell that another step has replaced its own. */
+/** Each step is a new object, so a late response can tell whether its step has been replaced. */
 type Step =
   | { name: 'ready' | 'failed' | 'closed' }
   | {
       name: 'loading' | 'waitingToRetry' | 'renewingLink' | 'renewingToken';
-      /** Ends the step, unless something else ends it before. */
+      /** Ends the step if nothing else does. */
       timer: ReturnType<typeof setTimeout>;
     };
 
@@ -28,7 +31,7 @@ type Attempts = { retries: number; hasLoaded: boolean };
 
 const NO_ATTEMPTS: Attempts = { retries: 0, hasLoaded: false };
 
-/** In these steps, the failed view may still report errors, which are ignored. */
+/** In these steps, errors of the failed view are ignored. */
 const RECOVERING: Step['name'][] = ['waitingToRetry', 'renewingLink', 'renewingToken'];
 
 const LOAD_DEADLINE_MS = 12_000;
@@ -58,7 +61,7 @@ export function createVideoLoading(
   const renewal = createLinkRenewal(requestSourceFor);
 
   let track = first;
-  /** The caller's link that was used last. If `track` has a newer one, that waits until this one fails. */
+  /** The caller's URL that was used last. A newer one in `track` isn't used until this one fails. */
   let usedUrl = first.url;
   let step: Step = { name: 'closed' };
   let attempts = NO_ATTEMPTS;
@@ -81,7 +84,7 @@ export function createVideoLoading(
     awaitLoad(name);
   }
 
-  /** If loading takes too long, tries again only if this was the first view, or if the link hasn't been renewed yet. */
+  /** Called if loading takes too long. Tries again only with the first view, or if the link can still be renewed. */
   function giveUpLoading() {
     const isFirstView = screen.snapshot().view === 0;
     const hasOldLink = !renewal.hasTried() && canRenewLink(track);
@@ -92,7 +95,7 @@ export function createVideoLoading(
   /** Where to continue playing after a renewal. */
   const currentPosition = (): PlaybackPosition => (attempts.hasLoaded && shownPosition()) || startPosition;
 
-  /** Starts the first remedy that fits. Returns false if nothing is left to try. */
+  /** Tries the first remedy that fits. Returns false if nothing is left to try. */
   function recover(reason: Error): boolean {
     const { retries, hasLoaded } = attempts;
     const { link } = screen.snapshot();
@@ -132,7 +135,7 @@ export function createVideoLoading(
     begin: () => awaitLoad(),
     end: () => enterStep({ name: 'closed' }),
 
-    /** A new link to the same video is only used once the old one fails. */
+    /** Takes a new URL of the same video, which is used once the old one fails. */
     update(next: VideoTrack) {
       track = next;
     },

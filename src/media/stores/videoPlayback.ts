@@ -5,7 +5,10 @@ import { clampMediaAspect } from '../data/mediaFrame';
 import { claimPlayback, releasePlayback } from './nowPlaying';
 import { createVideoLoading, type VideoTrack } from './videoLoading';
 
-/** Plays one video. If its link expires, playing continues at the same position. */
+/**
+ * Plays one video. If its link expires, playing continues at the same position. `createVideoLoading` decides when a new
+ * view replaces the old one.
+ */
 export function createVideoPlayback(
   first: VideoTrack,
   requestSourceFor: ProtectedMediaAccess['requestSourceFor'],
@@ -48,7 +51,7 @@ export function createVideoPlayback(
       };
     },
 
-    /** Each view has its own controls, and starts with its sound on. */
+    /** Called with the controls of each new view, which starts with its sound on. */
     connect(next: VideoControls | null) {
       controls = next;
       if (status.snapshot()?.isMuted) void next?.setMuted(true).catch(() => {});
@@ -56,7 +59,7 @@ export function createVideoPlayback(
 
     reportStatus(view: number, next: VideoStatus) {
       if (!isShown(view)) return;
-      // Only a change from paused to playing stops the other players. A video that another player has just paused may
+      // Only a change from paused to playing stops the other players, because a video that has just been paused may
       // report once more that it is playing.
       if (next.isPlaying && !status.snapshot()?.isPlaying) claimPlayback(pause);
       status.set(next);

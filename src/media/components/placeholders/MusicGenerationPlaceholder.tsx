@@ -26,12 +26,13 @@ const LINES = [
   'Mastering the final take',
 ];
 
+/** The bars of a sound wave: `amp` is a bar's height, and `delay` is when it starts to move. */
 const WAVE = Array.from({ length: 32 }, (_, index) => ({
   amp: 0.22 + 0.35 * Math.sin((Math.PI * index) / 31) + 0.35 * Math.abs(Math.sin(0.85 * index + 1.3)),
   delay: (index % 14) * 90,
 }));
 
-/** Takes the place of a song while it is being generated. */
+/** Shown in place of a song while it is being generated. */
 export function MusicGenerationPlaceholder() {
   const { colors } = useTheme();
   const reduceMotion = useReduceMotion();

@@ -9,13 +9,14 @@ type ProgressTrackProps = {
   trackColor: string;
   barColor: string;
   reduceMotion: boolean;
-  /** Shows a shorter bar in a row of its own. By default, the bar is at the bottom of its card. */
+  /** Shows a shorter bar in a row. By default, the bar is at the bottom of its card. */
   inline?: boolean;
 };
 
 const SEGMENT = 40;
 const FILLING = { duration: 300, easing: Easing.out(Easing.quad) };
 
+/** A progress bar. As long as the progress is unknown, a short segment slides across it. */
 export function ProgressTrack(props: ProgressTrackProps) {
   const { progress, trackColor, barColor, reduceMotion, inline = false } = props;
   const width = inline ? 72 : 112;

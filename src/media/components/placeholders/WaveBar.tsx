@@ -3,7 +3,7 @@ import { withAlpha } from '@/theme/colors';
 import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 
 type WaveBarProps = {
-  /** From 0 to 1. */
+  /** The bar's height, from 0 to 1. */
   amp: number;
   /** In milliseconds. It differs from bar to bar, so that they don't all move together. */
   delay: number;

@@ -32,6 +32,7 @@ const IMAGE_SIZE_OPTIONS = [
 
 const IMAGE_QUALITY_OPTIONS = ['low', 'medium', 'high'] as const;
 
+/** The settings for images that the model generates. */
 export function ImageConfigSheet({
   model,
   config,

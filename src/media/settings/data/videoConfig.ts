@@ -31,7 +31,7 @@ export function getSupportedVideoResolutions(model: Model): VideoResolution[] {
 
 export const getEffectiveMaxVideoDuration = (model: Model) => model?.video_max_duration_seconds || 30;
 
-/** The shortest duration is always available. */
+/** The shortest duration is always available, whatever the model's limit. */
 export const getAvailableVideoDurations = (maxSeconds: number): number[] =>
   VIDEO_DURATION_OPTIONS.filter((seconds, index) => index === 0 || seconds <= maxSeconds);
 
@@ -50,6 +50,7 @@ export function normalizeVideoConfig(config: VideoGenerationConfig, model: Model
 
 /** Estimates how long generating takes. Five seconds of video → "2-3 minutes". */
 export function getVideoGenerationEstimate({ duration }: VideoGenerationConfig) {
+  // In minutes. The estimate ranges from 20 % less to 50 % more.
   const base = 1 + duration * 0.2;
   const [low, high] = [Math.round(base * 0.8), Math.round(base * 1.5)];
   if (low === high) return { estimatedDuration: `~${low} ${low === 1 ? 'minute' : 'minutes'}` };
