@@ -12,18 +12,16 @@ import { useReadingDirection } from './hooks/useReadingDirection';
 
 type ErrorStateProps = {
   title: string;
-  /**
-   * The error that was caught. It is explained to the user. If another attempt can't help, there is no retry button.
-   */
+  /** The caught error, which is explained to the user. If another attempt can't help, there is no retry button. */
   error?: unknown;
-  /** Replaces that explanation if another attempt may help. */
+  /** Replaces the explanation, unless another attempt can't help. */
   description?: string;
   /** Without this, there is no retry button. */
   onRetry?: () => void;
   retryLabel?: string;
   retryAccessibilityLabel?: string;
   retrying?: boolean;
-  /** "inline" within a list or panel, "screen" to fill a whole one. */
+  /** "inline" within a list or panel, "screen" to fill a whole screen or panel. */
   variant?: 'inline' | 'screen';
   icon?: IconComponent;
   /** The retry button's icon, or `null` for none. */
@@ -31,9 +29,10 @@ type ErrorStateProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** In an inline row, a longer label would leave too little space for the texts. */
+/** In an inline row, a longer label would leave too little space for the texts, so the button is below them. */
 const LONGEST_LABEL_IN_ROW = 12;
 
+/** Shown in place of content that couldn't be loaded, with a retry button. */
 export function ErrorState(props: ErrorStateProps) {
   const { title, error, retrying = false, variant = 'inline', icon: Icon = CloudOff } = props;
   const hasEnded = isFinal(error);

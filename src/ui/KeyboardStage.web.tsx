@@ -1,7 +1,10 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-/** `KeyboardWatch` makes room for a browser's keyboard. So the first screen needn't wait for the animation library. */
+/**
+ * In browsers, `KeyboardWatch` makes room for the keyboard. So this needs no animation library, for which the first
+ * screen would have to wait.
+ */
 export const KeyboardStage = ({ children }: PropsWithChildren<{ bottomInsetApplied?: boolean }>) => (
   <View style={styles.fill}>{children}</View>
 );

@@ -6,16 +6,16 @@ import { useLowScreen } from './hooks/useLowWindow';
 
 type Content = {
   refreshControl?: ReactElement<RefreshControlProps>;
-  /** Shown above the content, and scrolls with it. */
+  /** Shown above the list or scroll view's own content, and scrolls with it. */
   head?: ReactNode;
-  /** Empty space at the end, for the device's own bar. */
+  /** The height of the device's own bar, which the end of the content leaves free. */
   bottom?: number;
 };
 
-/** What a screen's frame passes to the list or scroll view inside. Sheets and modals above the screen get nothing. */
+/** What a `ScreenFrame` passes to the list or scroll view inside. Sheets and modals above the screen get nothing. */
 export const ScreenContent = createContext<Content>({});
 
-/** Keeps a header in view above a list or scroll view. In a low window, it scrolls with them. */
+/** Keeps `head` in view above a list or scroll view. In a low window, `head` scrolls with the content. */
 export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNode }>) {
   const around = use(ScreenContent);
   const isLow = useLowScreen();
@@ -33,14 +33,18 @@ export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNo
   );
 }
 
+/**
+ * Shows the scrolling `head` at the top of a list or scroll view. `inset` is the margin of its rows, which `head`
+ * doesn't have.
+ */
 export function ScrollingHead({ inset = 0 }: { inset?: number }) {
   const { head } = use(ScreenContent);
   return head ? <CatchingHead inset={inset}>{head}</CatchingHead> : null;
 }
 
 /**
- * Each tab has a list of its own. When the previous one disappears along with its header, the keyboard focus that was
- * there moves to this header.
+ * Each tab has a list of its own, with its own copy of the header. If the old copy disappears with the keyboard focus,
+ * the new one takes the focus.
  */
 const CatchingHead = ({ inset, children }: PropsWithChildren<{ inset: number }>) => (
   <View {...useCatchFocus()} style={{ marginHorizontal: -inset }}>

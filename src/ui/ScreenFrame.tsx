@@ -28,16 +28,20 @@ type ScreenFrameProps = PropsWithChildren<
   ScreenHeaderProps & {
     /** Called when the user pulls the content down on a phone, or presses the refresh button in a browser. */
     onRefresh?: () => unknown;
-    /** A title and tabs above content that changes with the tab. They stay in view, except in a low window. */
+    /** A title and tabs above the content. They stay in view, except in a low window. */
     head?: ReactNode;
+    /** The animation with which the content appears. */
     enters?: keyof typeof ENTRANCES;
-    /** The screen's name, if it shows its title itself, or if the title says less than the content. */
+    /**
+     * The screen's name for screen readers and the browser's tab. Needed if there is no `title`, or if that says too
+     * little.
+     */
     name?: string;
   }
 >;
 
 /**
- * The frame of every screen, which provides the column, the header and the refresh. Fill it with a `PagedList` or a
+ * The frame of every screen, with the header, the column and the refresh. Fill it with a `PagedList` or a
  * `ScreenScroll`. A large title and filters go at the top of those.
  */
 export function ScreenFrame({

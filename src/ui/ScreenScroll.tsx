@@ -8,7 +8,7 @@ import { ScreenContent, ScrollingHead } from './ScreenContent';
 
 type Props = Omit<ScrollViewProps, 'refreshControl'> & { ref?: Ref<ScrollView> };
 
-/** The content of a screen that isn't a list. Fills its parent, and `contentContainerStyle` lays out the children. */
+/** The content of a screen that isn't a list. `contentContainerStyle` lays out the children. */
 export function ScreenScroll({ ref, contentContainerStyle, children, ...scrollView }: Props) {
   const { refreshControl, bottom } = use(ScreenContent);
   const besideScrollbar = scrollView.showsVerticalScrollIndicator !== false && steadyColumn;

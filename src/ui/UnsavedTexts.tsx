@@ -11,12 +11,15 @@ import { useClipboard } from './hooks/useClipboard';
 
 type Props = {
   of: ReadOnlyStore<string>;
-  /** Whether the user can still see what the text was written for, but no longer edit it. */
+  /** Whether the user can still see the record, but no longer edit it. */
   isReadOnly?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
-/** Shows what the user was writing in something that they can no longer open or edit, so that they can copy it. */
+/**
+ * If a record is deleted or becomes read-only while the user is editing it, this shows what they have written, so that
+ * they can copy it.
+ */
 export function UnsavedTexts({ of, isReadOnly, style }: Props) {
   const { text } = useCopy(getChatSecondaryCopy);
   const { notSaved, readOnly } = useCopy(getFailuresCopy);

@@ -7,11 +7,11 @@ type PropsOf<Component> = Component extends ComponentType<infer Props> ? Props &
 type MissingPart<Props> = ComponentType<Props & { onRetry: () => void }>;
 
 /**
- * A component whose code is loaded when it is first rendered, or earlier with its `preload`. `Placeholder` is shown
- * until then, or `Missing` once loading has failed, while it is tried again. React's own `lazy` would delay each first
- * appearance by 300 ms, and remember a failed request.
+ * Returns a component whose code is loaded when it is first rendered, or earlier with its `preload`. Until then,
+ * `Placeholder` is shown. If loading fails, it is tried again, and `Missing` is shown meanwhile. React's own `lazy`
+ * would delay each first appearance by 300 ms, and never repeat a failed request.
  *
- *     const Chart = lazyPart(() => import('./Chart'), 'Chart', ChartSkeleton);
+ * const Chart = lazyPart(() => import('./Chart'), 'Chart', ChartSkeleton);
  */
 export function lazyPart<Module, Name extends keyof Module>(
   importModule: () => Promise<Module>,
@@ -28,9 +28,8 @@ export function lazyPart<Module, Name extends keyof Module>(
 type OpenedProps = { visible?: boolean; onClose: () => void };
 
 /**
- * For whatever a press opens: a sheet, a dialog, a window. Its code is loaded when it is first `visible`. It then stays
- * mounted, so that it can be animated when it closes, but it may also be mounted anew each time. If its code can't be
- * loaded, it closes and tells the user.
+ * The same for a sheet, dialog or window that a press opens. Its code is loaded when it is first `visible`. It then
+ * stays mounted, so that it can be animated when it closes. If its code can't be loaded, it closes and tells the user.
  */
 export function lazySheet<Module, Name extends keyof Module>(
   importModule: () => Promise<Module>,
@@ -74,6 +73,7 @@ function Part<Props extends object>({ part, props, Placeholder, Missing }: PartP
 
 type OnceVisibleProps<Props> = { Sheet: ComponentType<Props>; props: Props };
 
+/** Renders nothing until the sheet is first visible. */
 function OnceVisible<Props extends OpenedProps>({ Sheet, props }: OnceVisibleProps<Props>) {
   const { visible = true } = props;
   const [wasVisible, setWasVisible] = useState(visible);

@@ -11,7 +11,7 @@ import { isOutdated } from '@/services/lazyModule';
 
 let isOffered = false;
 
-/** Asks whether to reload the page, and says what would be lost. */
+/** Asks the user whether to reload the page, and says what unsaved work would be lost. */
 export function offerNewVersion() {
   if (isOffered) return;
   isOffered = true;
@@ -37,8 +37,8 @@ export function tellMissingCode() {
 }
 
 /**
- * Returns the texts and the action for an error state in place of code that couldn't be loaded. If the page is
- * outdated, it offers a reload, because trying again wouldn't help.
+ * Returns the texts and the action of an `ErrorState` that is shown in place of code that couldn't be loaded. An
+ * outdated page offers a reload, because trying again wouldn't help.
  */
 export function useMissingCode(onRetry: () => void, failure?: string) {
   const { title, retry } = useCopy(getSafeErrorCopy);

@@ -25,6 +25,7 @@ export function AddField({ onAdd, addLabel, ...field }: AddFieldProps) {
         containerStyle={styles.fill}
       />
       <IconButton
+        // The button uses typed text, and the user continues to type afterwards.
         takesText="keeps focus"
         icon={Plus}
         label={addLabel}

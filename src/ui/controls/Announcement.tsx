@@ -12,11 +12,11 @@ import { ScreenOnTop } from '../overlay/layers';
 
 type Props = {
   text: string;
-  /** Skips the first text, and says only what it changes to. */
+  /** Skips the first text, and announces only changes. */
   changesOnly?: boolean;
 };
 
-/** Makes the screen reader say a text once, when its screen is on top. */
+/** Makes the screen reader say a text once, as soon as its screen is on top. */
 export function Announcement({ text, changesOnly = false }: Props) {
   const isSeen = use(ScreenOnTop);
   const said = useRef(changesOnly ? text : '');
@@ -28,7 +28,7 @@ export function Announcement({ text, changesOnly = false }: Props) {
   return null;
 }
 
-/** Returns the text of the children. Text that a component gets from other props isn't included. */
+/** Returns the text of the children. Text in other props of a component isn't included. */
 export const readText = (node: ReactNode, between = ''): string =>
   Children.toArray(node)
     .map((child) =>

@@ -10,8 +10,7 @@ import { type Color, type Face, resolveColor } from './typography';
 type AvatarProps = {
   uri?: string | null;
   /**
-   * If there is no picture or it can't be loaded, the avatar shows `initials`, or the first letter of `name`, or
-   * `icon`.
+   * If the picture is missing or can't be loaded, the avatar shows `initials`, the first letter of `name`, or `icon`.
    */
   name?: string | null;
   initials?: string;

@@ -17,8 +17,8 @@ import { forgetLastPress, useSecondPress } from './secondPress';
 import { swallowClick } from './swallowClick';
 
 /**
- * Native props that `Pressable` sets itself, because each platform needs others. Use `selected`, `busy` and `expanded`
- * instead.
+ * Native props that `Pressable` sets itself, because they differ between platforms. Use `selected`, `busy` and
+ * `expanded` instead.
  */
 type PlatformProps =
   'accessibilityRole' | 'accessibilityState' | `aria-${'selected' | 'checked' | 'busy' | 'expanded'}`;
@@ -26,26 +26,27 @@ type PlatformProps =
 export type PressableProps = Omit<NativePressableProps, PlatformProps | 'role' | 'style' | 'disabled'> & {
   ref?: Ref<View>;
   role?: PressRole;
-  /** The text for screen readers. Needed unless a text inside says everything. */
+  /** The text for screen readers. Needed unless the visible text says everything. */
   accessibilityLabel?: string;
   /** Selected, checked or switched on, depending on the role. */
   selected?: boolean;
   expanded?: boolean;
   disabled?: boolean;
-  /** Whether it is working. It then ignores presses, but keeps its look and the focus. */
+  /** Whether the action is running. Presses are then ignored, but the control keeps its look and the focus. */
   busy?: boolean;
   /**
-   * Set this for a button that uses typed text, such as "Send" or "Save". The keyboard may close first, to finish its
-   * correction. With "keeps focus" it opens again, because the user continues to type.
+   * Set this for a button that uses typed text, such as "Send" or "Save". On iPhones, a press then first closes the
+   * keyboard, which corrects the last word. With "keeps focus" the keyboard opens again, because the user continues to
+   * type.
    */
   takesText?: boolean | 'keeps focus';
   /** The vibration just before `onPress`. */
   haptic?: keyof typeof haptics;
-  /** How a press is shown: by fading, by a tinted background (for rows), not at all, or by an additional style. */
+  /** What a press looks like: faded, with a tinted background (for rows), no change, or an additional style. */
   feedback?: 'fade' | 'highlight' | 'none' | ViewStyle;
   disabledOpacity?: number;
   /**
-   * Called for a right click and for the menu key in browsers. Let it do the same as `onLongPress`, which a keyboard
+   * Called for a right click and for the menu key in browsers. It should do the same as `onLongPress`, which a keyboard
    * can't trigger.
    */
   onMenu?: () => void;
@@ -53,9 +54,9 @@ export type PressableProps = Omit<NativePressableProps, PlatformProps | 'role' |
 };
 
 /**
- * The basis of everything that can be pressed. It is a button unless `role` says otherwise, works with the keyboard,
- * and has a ring while it has keyboard focus. Its touch area is at least 44 points wide and high, however small it
- * looks. It ignores the second press of a double press if it has only just appeared.
+ * The basis of everything that can be pressed: a button, unless `role` says otherwise. It works with the keyboard, and
+ * shows a ring while it has keyboard focus. The touch area is at least 44 points wide and high, however small the
+ * control looks. If the control has just appeared under the finger, it ignores the second press of a double press.
  */
 export function Pressable({
   role = 'button',
@@ -88,8 +89,8 @@ export function Pressable({
       {...rest}
       {...platform}
       {...(onMenu && {
-        // With a mouse, a press must last longer to count as a long one. It may just be slow, and the right button
-        // opens the menu as well.
+        // With a mouse, a long press must take longer, because a click may just be slow, and the right button opens the
+        // menu as well.
         ...(hasMouse() && { delayLongPress: 500 }),
         onContextMenu(event: { preventDefault: () => void }) {
           event.preventDefault();

@@ -16,15 +16,15 @@ type SegmentedControlProps<Value> = {
   label: string;
   options: readonly Segment<Value>[];
   value: Value | null | undefined;
-  /** Not called for the segment that is already selected, unless `repeats` is set. */
+  /** Not called for the selected segment, unless `repeats` is set. */
   onChange: (value: Value) => void;
-  /** For a choice that starts again when it is made again. */
+  /** Also calls `onChange` when the selected segment is pressed again. */
   repeats?: boolean;
   /** "tabs" if the choice changes what is shown below. */
   kind?: 'choice' | 'tabs';
   /** Places the segments below each other, for large text. */
   stacked?: boolean;
-  /** The highlight moves from one segment to the next. Doesn't work with `stacked`. */
+  /** Moves the highlight from one segment to the next. Doesn't work with `stacked`. */
   slides?: boolean;
   disabled?: boolean;
   /** The style of the track. */
@@ -33,7 +33,7 @@ type SegmentedControlProps<Value> = {
   segmentProps?: (isSelected: boolean, value: Value) => Partial<ButtonProps>;
 };
 
-/** A few short choices on one track, of which one is selected. A new choice causes a short vibration. */
+/** A few short choices next to each other, of which one is selected. A new choice causes a short vibration. */
 export function SegmentedControl<Value extends string | number>(props: SegmentedControlProps<Value>) {
   const { label, options, value: chosen, onChange, kind, stacked, disabled, style, segmentProps } = props;
   const { colors } = useTheme();
@@ -74,6 +74,7 @@ export function SegmentedControl<Value extends string | number>(props: Segmented
   );
 }
 
+/** The background of the selected segment, which slides to the next one. */
 function Highlight({ place, count }: { place: number; count: number }) {
   const { colors } = useTheme();
   const { isRtl } = useReadingDirection();

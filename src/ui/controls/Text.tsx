@@ -11,7 +11,10 @@ import { type Typography, typeset } from './typography';
 
 export type TextProps = ComponentPropsWithRef<typeof NativeText> &
   Typography & {
-    /** "start" is where the interface's language begins. By default, a text follows the direction of its own script. */
+    /**
+     * "start" is where lines begin in the interface's language. By default, a text follows the direction of its own
+     * script.
+     */
     align?: 'start' | 'center' | 'end';
   };
 
@@ -20,12 +23,12 @@ const IsInsideText = createContext(false);
 /** Arabic, Devanagari and Bengali letters are connected, and letter spacing would separate them. */
 const JOINED_SCRIPT = /[\u0600-\u06ff\u0900-\u09ff]/;
 
-/** In points. Larger headings are the titles of screens and modals. */
+/** In points. Larger headings are titles of screens and modals. */
 const LARGEST_SECTION_HEADING = 17;
 
 /**
- * More characters than fit on any line. A long text is cut to the visible lines, because the system would lay out all
- * of it.
+ * More characters than fit on any line. If only some lines are visible, a longer text is cut, because the system would
+ * lay out all of it.
  */
 const LONGEST_LINE = 1000;
 
@@ -36,7 +39,7 @@ const withoutUnseen = (content: TextProps['children'], lines?: number) =>
  * The app's text, in the user's font and size. Defaults to 15 points, the regular font and the foreground colour. Sizes
  * are multiplied by the user's font size here, so pass them as designed. With `onPress`, the text is a link.
  *
- * A heading that is as small as other text is one level below the screen's title. `aria-level` sets another level.
+ * A heading of 17 points or less is one level below the screen's title. `aria-level` sets another level.
  *
  * With the role "alert" or "status", screen readers say the text when it appears and when it changes. With `aria-live`
  * alone, they say it only when it changes.
@@ -71,7 +74,7 @@ export function Text({
 
   const drawn = (
     <NativeText
-      // A new element for each text size of the device, because one that is already drawn doesn't follow it.
+      // Creates a new element when the device's text size changes, because an existing one keeps its size.
       key={theme.systemFontScale}
       {...(text.onPress && textLinkProps)}
       {...(isSection && { 'aria-level': 2 })}

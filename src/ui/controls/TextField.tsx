@@ -24,6 +24,7 @@ export type TextFieldProps = TextInputProps & {
   containerStyle?: StyleProp<ViewStyle>;
 };
 
+/** A text input in a frame, with a label above and a hint or an error below. */
 export function TextField(props: TextFieldProps) {
   const { label, hint, error, leading, trailing, focusColor = 'ring', focusFill, ...rest } = props;
   const { frameStyle, containerStyle, style, onFocus, onBlur, ...input } = rest;

@@ -8,15 +8,14 @@ import {
 } from 'react';
 
 /**
- * Puts a text into an element of its own. A browser that translates the page replaces texts by its own elements. React
- * can still update a text that is the only child of its element. Any other text would no longer be in the page when
- * React tries to change, move or remove it.
+ * Puts a text into an element of its own. When a browser translates the page, it replaces texts. React can then still
+ * update the only text of an element, but fails if it has to change, move or remove a text next to others.
  */
 export const TextRun = ({ children }: { children: string | number }) => <span>{children}</span>;
 
 const isWords = (child: ReactNode) => typeof child === 'string' || typeof child === 'number';
 
-/** Joins the children into one text, or puts each text among them into an element of its own. */
+/** Joins texts into one if there is nothing else. Otherwise, puts each text into an element of its own. */
 export function separateTexts(children: ReactNode): ReactNode {
   if (typeof children !== 'object') return children;
   const parts = Children.toArray(children);

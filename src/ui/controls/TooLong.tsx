@@ -5,7 +5,7 @@ import { Small } from './Small';
 
 /**
  * Shown below a field if its text is longer than the service accepts. The field has no `maxLength`, which would
- * silently cut a text that is pasted or dictated. The component that uses this must prevent the next step meanwhile.
+ * silently cut pasted or dictated text. The caller must prevent the next step meanwhile.
  */
 export function TooLong({ text, limit }: { text: string; limit: number }) {
   const copy = useCopy(getFailuresCopy);

@@ -1,6 +1,6 @@
 import type { PressableProps, Role } from 'react-native';
 
-/** The smallest width and height that a finger can reliably hit. */
+/** In points. A finger can't reliably hit a smaller control. */
 export const TOUCH_SIZE = 44;
 
 /** "imagebutton" is a picture that can be pressed. */

@@ -3,6 +3,9 @@ import type { TextProps } from 'react-native';
 import { isLetter, TYPING_MODIFIERS } from '@/services/device/input/collectTyping.web';
 import { isCheckable, type PressRole, type UsePlatformPress } from './platformPress.types';
 
+// What controls need in browsers: support for keys, a touch area, and attributes for screen readers. The listeners on
+// the window apply to all controls, and ignore presses that the user didn't intend.
+
 const ARROW_STEPS: Record<string, number | undefined> = {
   ArrowLeft: -1,
   ArrowUp: -1,
@@ -10,7 +13,7 @@ const ARROW_STEPS: Record<string, number | undefined> = {
   ArrowDown: 1,
 };
 
-/** Returns the attribute that says that a control is selected. Each role allows only one. */
+/** Returns the attribute that tells screen readers whether a control is selected. Each role allows only one. */
 function selectedAttribute(role: PressRole) {
   if (isCheckable(role)) return 'aria-checked';
   if (role === 'tab' || role === 'option') return 'aria-selected';
@@ -25,7 +28,7 @@ function focusNeighbour(control: HTMLElement, role: string, step: number) {
   return neighbour !== undefined;
 }
 
-/** Handles the keys that browsers support in their own controls, and React Native for Web only in buttons. */
+/** Handles the keys that native controls support. React Native for Web does that only for buttons. */
 function onKeyDown(event: KeyboardEvent<HTMLElement>) {
   const { key, currentTarget: control } = event;
   const role = control.getAttribute('role');
@@ -53,8 +56,8 @@ const resetTypedOn = () => {
 };
 
 /**
- * Ignores a space or Enter in the middle of typed letters. The user has left a field with Tab and continues to type
- * without looking, so this isn't a press.
+ * Ignores a space or Enter in the middle of typed letters. The user has left a field with Tab by mistake and continues
+ * to type without looking, so this isn't a press.
  */
 function ignorePressWhileTyping(event: globalThis.KeyboardEvent) {
   const { key, target: control } = event;
@@ -69,18 +72,16 @@ function ignorePressWhileTyping(event: globalThis.KeyboardEvent) {
 window.addEventListener('keydown', ignorePressWhileTyping, true);
 window.addEventListener('pointerdown', resetTypedOn, true);
 
-/**
- * The control that was last pressed by a key, with the name that it had then. Any other key, such as Tab, resets this.
- */
+/** The control that was last pressed with a key, and its name at that time. Any other key, such as Tab, resets this. */
 let pressed: { control: EventTarget | null; name: unknown; at: number } | undefined;
 
 /**
- * Ignores a key that is held or quickly repeated if another control has the focus by now. Otherwise it would answer the
- * dialog that it has just opened.
+ * Ignores a key that is held or quickly repeated if the focus has moved to another control meanwhile. Otherwise, it
+ * would answer the dialog that it has just opened.
  */
 function ignoreRepeatedKey(event: Event & Partial<globalThis.KeyboardEvent>) {
   const { key, repeat, target: control, timeStamp: at } = event;
-  // On a screen's frame or in a scroll view, a space presses nothing.
+  // If the focus is on a screen's frame or a scroll view, a space presses nothing.
   if (key === ' ' && control instanceof Element && control.matches('[data-catches-focus]')) return;
   if (key !== 'Enter' && (key !== ' ' || canBeTypedIn(control))) {
     pressed = undefined;
@@ -98,8 +99,8 @@ function ignoreRepeatedKey(event: Event & Partial<globalThis.KeyboardEvent>) {
 window.addEventListener('keydown', ignoreRepeatedKey, true);
 
 /**
- * If the hand slips during a press, the browser selects a letter, and React Native for Web then drops the press.
- * Browsers start no selection in their own buttons, so this prevents it in all controls.
+ * If the mouse moves slightly during a press, the browser selects a letter, and React Native for Web then drops the
+ * press. Browsers prevent this in their own buttons, so this does it for all controls.
  */
 function preventSelection(event: Event) {
   if (document.querySelector('[data-touch-area]:active')) event.preventDefault();
@@ -107,8 +108,8 @@ function preventSelection(event: Event) {
 window.addEventListener('selectstart', preventSelection, true);
 
 /**
- * The browser shows an icon button's name while the mouse rests on it. The title goes with the mouse, since a screen
- * reader would say it after the label, which is the same.
+ * Shows an icon button's name while the mouse is over it. The title is removed afterwards, because screen readers would
+ * say it in addition to the label.
  */
 function nameIcon({ type, target }: PointerEvent) {
   const control = (target as Element).closest<HTMLElement>('[data-touch-area]:has(> svg)');
@@ -116,7 +117,7 @@ function nameIcon({ type, target }: PointerEvent) {
 }
 for (const type of ['pointerover', 'pointerout'] as const) document.addEventListener(type, nameIcon);
 
-// A busy control stays enabled: a disabled one would drop the keyboard's focus.
+// A busy control stays enabled, because a disabled one would lose the keyboard focus.
 export const usePlatformPress: UsePlatformPress = ({
   role,
   selected,

@@ -5,7 +5,7 @@ import { rememberLastPress } from './secondPress';
 import { focusedInput } from './TextInput';
 import { fieldBlurred, writtenField } from './typing';
 
-/** Longer than the field takes to lose the focus. If it is unmounted meanwhile, it doesn't report that. */
+/** Longer than the field takes to lose the focus. A field that is unmounted meanwhile never reports that. */
 const LEAVING_MS = 300;
 
 type Press = (event: GestureResponderEvent) => void;
@@ -13,7 +13,7 @@ type Press = (event: GestureResponderEvent) => void;
 /**
  * Returns the press handler for a button that uses typed text. iOS corrects the last word only when the field loses the
  * focus, and a late correction would put the text back into the emptied field. So a press first removes the focus, and
- * calls `onPress` once the corrected text has been rendered. With `returns`, the field then gets the focus again,
+ * calls `onPress` once the corrected text has been rendered. With `refocuses`, the field then gets the focus again,
  * because the user continues to type.
  */
 function usePressAfterCorrection(onPress: Press | null | undefined, returns: boolean): Press {

@@ -2,15 +2,15 @@ import { useEffect, useId, useRef } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 import { placeOnScreen } from '@/services/device/input/placeOnScreen';
 
-// Many people double-click everything, and fingers tremble. So a press soon after another, at about the same place, is
-// meant for what was there at the first one. It isn't meant for a button that has appeared or moved there since, or that
-// does something else now.
+// Many people double-click everything, and fingers tremble. So if a press soon follows another at about the same place,
+// the user means what was there at the first one. This file ignores such a second press on a button that has appeared
+// or moved there since, or that does something else now.
 
 /** The longest time between the two presses of a double press. */
 const DOUBLE_PRESS_MS = 800;
 /**
  * The same limit for a list whose items disappear when they are pressed. The next item moves under the finger, and the
- * user soon wants to press that one.
+ * user may want to press that one soon.
  */
 const DOUBLE_PRESS_MS_IN_LIST = 350;
 /**
@@ -18,7 +18,7 @@ const DOUBLE_PRESS_MS_IN_LIST = 350;
  * after the press that has opened it.
  */
 const UNSEEN_MS = 500;
-/** In points, how far a trembling hand may be from its first press. */
+/** In points, how far apart two presses of a trembling hand may be. */
 const MAX_DISTANCE = 24;
 
 type Press = {
@@ -35,14 +35,13 @@ type Press = {
 let lastPress: Press | undefined;
 
 /**
- * Call this after a long press, after opening a menu, and when a letter is typed. The next press is then never a second
- * one.
+ * Call this after a long press, after opening a menu, and when a letter is typed. The next press is then never ignored.
  */
 export function forgetLastPress() {
   lastPress = undefined;
 }
 
-/** Remembers the last press. The returned function restores it if something has reset it meanwhile. */
+/** Returns a function that restores the current last press if it has been forgotten meanwhile. */
 export function rememberLastPress() {
   const held = lastPress;
   return () => {
@@ -51,8 +50,8 @@ export function rememberLastPress() {
 }
 
 /**
- * Returns a function that tells whether a press is such a second one, which must be ignored. A control's name and state
- * show what it does at the moment.
+ * Returns a function that tells whether a press is the second one of a double press, and must be ignored. `name` and
+ * `expanded` show what the control does at the moment.
  */
 export function useSecondPress(name?: string, expanded?: boolean) {
   const id = useId();
@@ -73,7 +72,7 @@ export function useSecondPress(name?: string, expanded?: boolean) {
 function isSecondOf(earlier: Press, press: Press, appearedAt: number) {
   const doesTheSame = press.name === earlier.name && press.expanded === earlier.expanded;
   if (doesTheSame && press.id === earlier.id) return false;
-  // A control that has appeared since the first press isn't the next one in a list. It may belong to a form that was
+  // A control that has appeared since the first press isn't the next item of a list. It may belong to a form that was
   // just emptied, such as "Create link".
   const isNext = doesTheSame && press.name !== undefined && appearedAt < earlier.receivedAt;
   const limit = isNext ? DOUBLE_PRESS_MS_IN_LIST : DOUBLE_PRESS_MS;
@@ -83,14 +82,14 @@ function isSecondOf(earlier: Press, press: Press, appearedAt: number) {
 }
 
 /**
- * Returns undefined for presses by keys, screen readers and scripts. They have no position: they are at 0, 0, or some
- * browsers give them a `detail` of 0.
+ * Returns where and when the press happened. Returns undefined for keys, screen readers and scripts: their position is
+ * 0, 0, or in some browsers their `detail` is 0.
  */
 function positionOf(event: GestureResponderEvent) {
-  // In browsers this is a click and not a touch. It has a `detail`, and its time is in the event itself.
+  // In browsers, the event is a click and not a touch. It has a `detail`, and its time is in the event itself.
   const { pageX, pageY, timestamp, detail }: Partial<Touch> = event.nativeEvent ?? {};
   if (!(pageX || pageY) || detail === 0) return;
-  // The time of the press itself. A busy app receives it later.
+  // The time of the press itself, because a busy app receives the event later.
   return { ...placeOnScreen(event), at: timestamp ?? event.timeStamp };
 }
 

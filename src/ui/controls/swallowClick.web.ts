@@ -1,8 +1,8 @@
 const CLICK_FOLLOWS_WITHIN_MS = 400;
 
 /**
- * Ignores the click that follows when the finger is lifted after a long press. It would press whatever has appeared
- * under the finger meanwhile.
+ * Call this when a long press is recognised. Ignores the click that browsers send when the finger is lifted, because it
+ * would press whatever has appeared under the finger.
  */
 export function swallowClick() {
   const watching = new AbortController();
@@ -15,8 +15,7 @@ export function swallowClick() {
     if (event.type === 'click') end();
   }
 
-  // Browsers send both of these for a touch. Components that detect presses themselves, such as a backdrop, use the
-  // first.
+  // Browsers send both for a touch. Components that detect presses themselves, such as a backdrop, use the first.
   window.addEventListener('mousedown', swallow, options);
   window.addEventListener('click', swallow, options);
   // On Windows, a long touch opens the browser's own menu, but only when the finger is lifted.

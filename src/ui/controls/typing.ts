@@ -5,11 +5,13 @@ import { createStore } from '@/services/createStore';
 import { isInForeground } from '@/services/device/system/foreground';
 import { forgetLastPress } from './secondPress';
 
-/** The field in which the user is writing: it has the focus and contains text. */
+/**
+ * The id of the field in which the user is writing: it has the focus and contains text. Null if they aren't writing.
+ */
 export const writtenField = createStore<string | null>(null);
 
 /**
- * A press on "Send" first takes the focus from the field. For this time the user still counts as writing, so that
+ * A press on "Send" first takes the focus from the field. The user still counts as writing for this time, so that
  * nothing opens in front of the button.
  */
 const PRESS_MS = 500;
@@ -17,8 +19,8 @@ let lostFocus: ReturnType<typeof setTimeout> | undefined;
 
 const end = (field: string) => writtenField.set((written) => (written === field ? null : written));
 
-// Android's back button closes the keyboard, but the field keeps the focus. The user is then reading and no longer
-// writing. The keyboard also closes when the user leaves the app, but it opens again when they return.
+// Android's back button closes the keyboard, but the field keeps the focus. The user is then reading, not writing. The
+// keyboard also closes when the user leaves the app, but then it opens again when they return.
 Keyboard.addListener('keyboardDidHide', () => {
   const field = writtenField.snapshot();
   if (field && isInForeground()) lostFocus = setTimeout(end, PRESS_MS, field);
@@ -39,7 +41,7 @@ export const untilNotWriting = () =>
     check();
   });
 
-/** Call this if a press asks for something that would otherwise wait until the user has stopped writing. */
+/** Call this if the user presses a button for something that would otherwise wait until they have stopped writing. */
 export function stopWriting() {
   Keyboard.dismiss();
   writtenField.set(null);

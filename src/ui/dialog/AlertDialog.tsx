@@ -25,18 +25,20 @@ const LOOKS = {
   destructive: { variant: 'destructive', color: 'primaryForeground' },
 } as const;
 
+/** One alert of `showAlert`, above all other modals. */
 export function AlertDialog({ request, onEnd }: AlertDialogProps) {
   const { title, message, options } = request;
   const { colors } = useTheme();
   const messageId = useId();
   const buttons = request.buttons?.length ? request.buttons : OK;
-  // Counts as a modal, so that others don't open by themselves and cover it.
+  // Counts as a modal, so that no other modal opens by itself and covers the alert.
   useEffect(() => {
     modalLayers.set((count) => count + 1);
     return () => modalLayers.set((count) => count - 1);
   }, []);
   const isHandled = useRef(false);
   const [acceptsPresses, notePress] = usePressDelay(options?.isUnasked ? undefined : 0);
+  // When another modal opens, the alert is mounted again, to stay above it.
   const windowsBelow = useStore(openedWindows);
 
   const end = (callback?: () => void) => {
@@ -72,8 +74,8 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
           </View>
         </View>
         {/**
-         * Hidden from screen readers. Otherwise, a button named after the title would be a second "Delete" that deletes
-         * nothing.
+         * Hidden from screen readers. Otherwise, they would find a second "Delete" button, named after the title, that
+         * deletes nothing.
          */}
         <Backdrop hidden label={title} color={withAlpha('#000', 0.5)} onPress={dismiss} />
       </View>
@@ -87,6 +89,7 @@ type AlertButtonsProps = {
   onPress: (button: AlertButton) => void;
 };
 
+/** Two buttons are placed side by side if their labels fit, so the labels are measured first. */
 function AlertButtons({ buttons, disabled, onPress }: AlertButtonsProps) {
   const [measures, setMeasures] = useState<AlertMeasures>({ labels: [] });
   const isStacked = stacksButtons(buttons, measures);
@@ -159,7 +162,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   natural: { flexShrink: 1 },
   share: { flex: 1 },
-  // Wide enough for any label on one line, and invisible.
+  // Invisible, and wide enough for any label on one line.
   measures: {
     position: 'absolute',
     width: 4000,

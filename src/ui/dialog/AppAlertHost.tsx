@@ -7,8 +7,8 @@ import { writtenField } from '../controls/typing';
 import { AlertDialog } from './AlertDialog';
 
 /**
- * Shows the alerts of `showAlert`, one at a time. One that the user hasn't caused waits while they are writing, because
- * it would close their keyboard.
+ * Shows the alerts of `showAlert`, one at a time. An alert that the user hasn't caused (`isUnasked`) waits while they
+ * are writing, because it would close their keyboard.
  */
 export function AppAlertHost() {
   const [requests, setRequests] = useState<AlertRequest[]>([]);
@@ -16,7 +16,7 @@ export function AppAlertHost() {
     setRequests((waiting) => waiting.filter((other) => other !== request));
   const add = useEffectEvent((request: AlertRequest) => {
     setRequests((waiting) => [...waiting, request]);
-    // Announces a waiting alert immediately, for users who can't see what has happened behind the field.
+    // Screen readers say a waiting alert immediately, because their users may not see that something has happened.
     if (request.options?.isUnasked && writtenField.snapshot() !== null)
       announce([request.title, request.message].filter(Boolean).join('. '));
     request.options?.until?.addEventListener('abort', () => remove(request));
@@ -24,7 +24,7 @@ export function AppAlertHost() {
   useEffect(() => registerHost((request) => add(request)), []);
 
   // Closes open questions when the user changes, because an answer would apply to the next user. Notices stay, because
-  // one may say why the session has ended.
+  // they may say why the session has ended.
   const withdrawQuestions = useEffectEvent(() => {
     const questions = requests.filter(({ buttons = [] }) => buttons.length > 1);
     setRequests((waiting) => waiting.filter((request) => !questions.includes(request)));

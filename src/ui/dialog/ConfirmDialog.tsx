@@ -13,13 +13,14 @@ type ConfirmDialogProps = {
   cancelLabel?: string;
   dismissAccessibilityLabel?: string;
   destructive?: boolean;
-  /** The confirmed action is running, and nothing can be pressed. */
+  /** Whether the confirmed action is running. Nothing can be pressed meanwhile. */
   busy?: boolean;
-  /** These don't close the dialog. The component that uses it does. */
+  /** Neither of these closes the dialog: the caller does that. */
   onConfirm: () => void;
   onCancel: () => void;
 };
 
+/** Asks the user to confirm an action. */
 export function ConfirmDialog(props: ConfirmDialogProps) {
   const { visible, title, message, confirmLabel, destructive = false, busy, onConfirm, onCancel } = props;
   const { text } = useCopy(getChatSecondaryCopy);

@@ -6,7 +6,7 @@ import { useReadingDirection } from '../hooks/useReadingDirection';
 /** Whether a dialog's buttons are below each other, because of large text or a narrow window. */
 export const useCompactDialog = () => useIsCompact(1.25);
 
-/** With `end`, the buttons are at the end of the row instead of filling it. */
+/** The buttons of a dialog. With `end`, they are at the end of the row instead of filling it. */
 export function DialogButtons({ end = false, children }: PropsWithChildren<{ end?: boolean }>) {
   const reading = useReadingDirection();
   const isCompact = useCompactDialog();

@@ -6,7 +6,7 @@ import { RenameDialog } from './RenameDialog';
 type Texts = 'title' | 'message' | 'initialValue' | 'placeholder' | 'confirmLabel' | 'maxLength';
 
 type Props = Pick<ComponentProps<typeof RenameDialog>, Texts> & {
-  /** The id of what gets the name. */
+  /** The id of the record that gets the name. */
   of: string;
   save: (name: string) => Promise<unknown>;
   /** Shown if saving fails. The dialog then stays open. */
@@ -14,7 +14,7 @@ type Props = Pick<ComponentProps<typeof RenameDialog>, Texts> & {
   onClose: () => void;
 };
 
-/** Asks for a name and saves it. Render this only while it is open. */
+/** Asks for a name and saves it. Render this only while it should be open. */
 export function NameDialog({ of, save, failure, onClose, ...texts }: Props) {
   const { t } = useLocalization();
   const form = useNameForm(of, texts.initialValue);
@@ -34,7 +34,7 @@ export function NameDialog({ of, save, failure, onClose, ...texts }: Props) {
         if (await form.save(() => save(name), failure)) onClose();
       }}
       onCancel={() => {
-        // After a failure the typed name is kept, because the message may ask the user to cancel and try again.
+        // After a failure the typed name is kept, because the error may ask the user to cancel and try again later.
         if (!error) form.discard();
         onClose();
       }}

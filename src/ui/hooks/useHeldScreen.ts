@@ -9,7 +9,10 @@ import {
 import { use, useEffect, useEffectEvent, useId } from 'react';
 import { moveScreens, type ScreenMove } from '@/services/screenMoves';
 
-/** `leave` continues with the navigation that was stopped. `stay` returns to the screen that the question was about. */
+/**
+ * An attempt to leave the screen. `leave` continues it. `stay` brings the user back to the screen if others are on top
+ * of it.
+ */
 export type Attempt = { leave: () => void; stay: () => void };
 
 type BeforeRemove = EventArg<'beforeRemove', true, { action: NavigationAction }>;
@@ -24,14 +27,15 @@ export function useHeldScreen(isHeld: boolean, onAttempt: (attempt: Attempt) => 
   const routeKey = route?.key;
 
   const onBeforeRemove = useEffectEvent((event: BeforeRemove) => {
-    // Copies the action without the navigator's list of screens that it has already asked, because a screen may have
-    // several forms that must be asked.
+    // Creates a new action, because the navigator marks the old one as already checked by this screen. But a screen may
+    // have several forms, and each must be asked. `passed` lists those that have agreed.
     const { type, payload, source, target, onArrival, passed = [] } = event.data.action as ScreenMove;
     if (passed.includes(id) || event.defaultPrevented) return;
     event.preventDefault();
 
-    // Runs later, because another guard may watch the same form, and must first see that it has been discarded.
+    // Runs later, because another hook may guard the same form, and must first see that it has been discarded.
     const move = (next: ScreenMove) => void setTimeout(moveScreens, 0, next);
+    // Asks the user. The navigation only continues if they agree.
     onAttempt({
       leave: () => move({ type, payload, source, target, onArrival, passed: [...passed, id] }),
       stay() {

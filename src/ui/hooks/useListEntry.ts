@@ -4,11 +4,11 @@ import { haptics } from '@/services/device/system/haptics';
 type ListEntry = {
   values: string[];
   onChange: (values: string[]) => void;
-  /** Turns the typed text into the entry for the list. */
+  /** Turns the typed text into an entry. */
   toEntry?: (typed: string) => string;
   isSame?: (entry: string, other: string) => boolean;
   /**
-   * Whether adding an entry that the list already contains empties the field. Otherwise, the text stays there to be
+   * Whether adding an entry that the list already contains empties the field. By default, the text stays there to be
    * changed.
    */
   dropsRepeated?: boolean;
@@ -18,14 +18,15 @@ const trimmed = (typed: string) => typed.trim();
 const NOTHING = { text: '', entry: '' };
 
 /**
- * Manages the state of an `AddField`. The text in the field is part of the list from the first letter, so that nothing
- * is lost, however the user leaves. Adding it empties the field for the next entry.
+ * Manages an `AddField` for a list of texts, such as tags. The typed text is in the list from its first letter, so
+ * nothing is lost if the user leaves without pressing "Add". Adding it only empties the field for the next entry.
  */
 export function useListEntry(props: ListEntry) {
   const { values, onChange, toEntry = trimmed, isSame = Object.is, dropsRepeated } = props;
   const [{ text, entry }, setTyped] = useState(NOTHING);
+  // The position of the typed entry in the list.
   const at = entry ? values.lastIndexOf(entry) : -1;
-  /** All entries except the one that is still being typed. */
+  /** All entries except the one that is being typed. */
   const settled = at < 0 ? values : values.filter((_, index) => index !== at);
   const pending = at < 0 ? [] : [entry];
   const isNew = (given: string) => given !== '' && !settled.some((other) => isSame(other, given));
@@ -49,7 +50,7 @@ export function useListEntry(props: ListEntry) {
       },
     },
     removeAt: (index: number) => onChange([...settled.filter((_, other) => other !== index), ...pending]),
-    /** Adds a suggested entry. It replaces what is typed, if it begins with that. */
+    /** Adds a suggested entry. If it begins with the typed text, it replaces that. */
     choose(offered: string) {
       const isCompleted = offered.toLowerCase().startsWith(text.trim().toLowerCase());
       haptics.selection();

@@ -1,6 +1,6 @@
 import { createStore, useStore } from '@/services/createStore';
 
-// Unlike React Native's dimensions, this doesn't change when an iPhone's keyboard covers a part of the window.
+// Unlike React Native's window size, this doesn't change when an iPhone's keyboard covers a part of the window.
 const query = matchMedia('(max-height: 480px)');
 const touchScreen = matchMedia('(pointer: coarse)');
 

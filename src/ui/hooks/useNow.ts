@@ -3,7 +3,7 @@ import { isInForeground, onForegroundChange } from '@/services/device/system/for
 import { ScreenOnTop } from '../overlay/layers';
 
 /**
- * Returns the time, which is at most `periodMs` old. It isn't updated while nobody can see it, and is right again when
+ * Returns the current time, and updates it every `periodMs`. It isn't updated while nobody can see it, but as soon as
  * the user returns.
  */
 export function useNow(periodMs = 60_000) {

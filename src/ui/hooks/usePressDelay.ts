@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 
 /**
- * For something that appears by itself and asks for an answer. Ignore presses for the first `delayMs`, because they
- * may have been meant for something else.
+ * For a button that appears by itself, such as the answer to a question. Returns false for the first `delayMs`, in
+ * which presses must be ignored, because they may have been meant for something else.
  *
- * Each press in that time starts the wait again: pass `notePress` to the surrounding view as
- * `onStartShouldSetResponderCapture`. So does a new `occasion`.
+ * Each press in that time starts it again: pass `notePress` to the surrounding view as
+ * `onStartShouldSetResponderCapture`. A new `occasion`, such as the next question, also starts it again.
  */
 export function usePressDelay(delayMs = 1000, occasion = '') {
   const [acceptsPresses, setAcceptsPresses] = useState(delayMs === 0);

@@ -1,6 +1,6 @@
 import { createContext, use, useEffect } from 'react';
 
-/** Tells the component around a screen what the screen is called. */
+/** Tells the component around a screen the screen's name. */
 export const NameScreen = createContext<(name: string | undefined) => void>(() => {});
 
 /**

@@ -3,7 +3,7 @@ import { ScreenOnTop } from '../overlay/layers';
 
 /**
  * State for something that covers its screen, such as an open sheet. It is reset when the user leaves the screen. Tabs
- * stay mounted, so the sheet would otherwise be open at the next visit.
+ * stay mounted, so the sheet would otherwise still be open when the user returns.
  */
 export function useVisitState<Value>(initial: Value) {
   const isOnTop = use(ScreenOnTop);

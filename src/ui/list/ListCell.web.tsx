@@ -6,8 +6,8 @@ import { longestRun } from './longestRun';
 type ListCellProps = ViewProps & { index: number; ref: RefObject<HTMLElement & View> };
 
 /**
- * The list reuses the elements of rows that have scrolled away, so their order in the page isn't the visible one. The
- * Tab key and screen readers follow the order in the page, so this restores it.
+ * Restores the order of a list's rows in the page, which the Tab key and screen readers follow. The list reuses the
+ * elements of rows that have scrolled away, so the order in the page isn't the visible one.
  */
 export function ListCell({ index, ref, onLayout, ...props }: ListCellProps) {
   useLayoutEffect(() => {
@@ -17,13 +17,13 @@ export function ListCell({ index, ref, onLayout, ...props }: ListCellProps) {
     orderSoon();
     const control = document.activeElement;
     const isReused = focusedRow?.cell === cell && focusedRow.words !== cell.textContent;
-    // The focused element now shows another row. Enter would open that, although the user hasn't chosen it.
+    // The focused element now shows another row. Enter would open that row, although the user hasn't chosen it.
     if (isReused && control instanceof HTMLElement && cell.contains(control)) control.blur();
   }, [index, ref]);
   return <View ref={ref} {...props} onLayout={(event) => reportSize(event, onLayout)} />;
 }
 
-/** Browsers report a size late. If the list is shorter by then, it throws when it looks for the row. */
+/** Browsers report a size late. If the list is shorter by then, it throws because the row no longer exists. */
 function reportSize(event: LayoutChangeEvent, onLayout: ViewProps['onLayout']) {
   try {
     onLayout?.(event);
@@ -32,6 +32,7 @@ function reportSize(event: LayoutChangeEvent, onLayout: ViewProps['onLayout']) {
   }
 }
 
+/** The index of each row's element in the list. */
 const places = new WeakMap<Element, number>();
 const placeOf = (cell: Element) => places.get(cell) ?? 0;
 const changedLists = new Set<Element>();
@@ -44,7 +45,10 @@ document.addEventListener('focusin', ({ target }) => {
   focusedRow = cell ? { cell, words: cell.textContent } : undefined;
 });
 
-/** Waits for the end of scrolling, because the browser needs a new layout for each move. The Tab key doesn't wait. */
+/**
+ * Waits until the user has stopped scrolling, because each move makes the browser calculate the layout again. The Tab
+ * key doesn't wait.
+ */
 const orderSoon = debounce(() => {
   // If an element moves while it is pressed, the press is lost.
   if (document.querySelector(':active')) return orderSoon();
@@ -54,7 +58,7 @@ const orderSoon = debounce(() => {
 
 document.addEventListener('keydown', ({ key }) => key === 'Tab' && orderSoon.flush(), true);
 
-/** Moves as few rows as possible, and never the focused one, which would lose the focus. */
+/** Moves as few rows as possible, and never the focused one, because it would lose the focus. */
 function putInOrder(list: Element) {
   const cells = [...list.children];
   const focused = cells.find((cell) => cell.contains(document.activeElement));

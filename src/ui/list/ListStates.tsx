@@ -20,15 +20,17 @@ export function ListSpinner({ fills = false }) {
   );
 }
 
-/** A screen's own texts for the failures of its list. These failures are then shown inline. */
+/** A screen's own texts for the failures of its list. With these, a failure is shown inline. */
 export type FailureTexts = { title: string; retryLabel?: string };
 
 type Props = {
   source: Pick<ListSource, 'refetch' | 'isFetching' | 'fetchNextPage' | 'error'>;
+  /** What has failed: loading the first rows, refreshing them, or loading the next page. */
   of: 'load' | 'refresh' | 'more';
   texts?: FailureTexts;
 };
 
+/** An error with a retry button, in place of the rows that are missing. */
 export function ListFailure({ source, of, texts }: Props) {
   const copy = useCopy(getListCopy);
   const fills = of === 'load' && !texts;

@@ -12,14 +12,15 @@ import { useNextPage } from './useNextPage';
 
 export type ListHandle<Row> = FlashListRef<Row>;
 
+/** Props that `PagedList` sets itself. */
 type OwnedProps =
   `List${'Header' | 'Footer' | 'Empty'}Component` | 'onEndReached' | 'onRefresh' | 'refreshing';
 
 export type PagedListProps<Row> = Omit<FlashListProps<Row>, OwnedProps> & {
   ref?: Ref<ListHandle<Row>>;
   /**
-   * Rows are recycled, so the state of one row would show up in another. Keep it outside the list, or use the row's id
-   * as its `key`.
+   * Rows are recycled, so the state of one row would appear in another. Keep it outside the list, or use the row's id
+   * as a `key`.
    */
   renderItem: ListRenderItem<Row>;
   keyExtractor: (row: Row, index: number) => string;
@@ -32,22 +33,21 @@ export type PagedListProps<Row> = Omit<FlashListProps<Row>, OwnedProps> & {
   loading?: ReactElement | null;
   empty?: ReactElement | null;
   failed?: ReactElement | null;
-  /** Replaces the list's own texts for failures. Each is shown where rows are missing. */
+  /** Replaces the list's own texts for failures. */
   failureTexts?: FailureTexts;
   /** Shown below the rows while the next page loads, instead of a plain spinner. */
   loadingMore?: ReactElement;
-  /** Shown above the rows if refreshing them has failed. Null if the screen itself says so. */
+  /** Shown above the rows if refreshing them has failed. Null if the screen itself shows the failure. */
   refreshFailed?: ReactElement | null;
   /** The space between rows, and between the columns of a grid. */
   gap?: number;
-  /** The empty space on both sides. */
+  /** The empty space on both sides of the rows. */
   inset?: number;
 };
 
 /**
- * The component for all long lists and grids. It fills its parent, which must have a height, and its rows stay within
- * the column. Sections are rows of another kind: `getItemType` tells the kinds apart, and `stickyHeaderIndices` keeps
- * rows at the top.
+ * The component for all long lists and grids. Fills its parent, which must have a height. For sections, add the
+ * headings as rows: `getItemType` tells them apart, and `stickyHeaderIndices` keeps them at the top.
  */
 export function PagedList<Row>(props: PagedListProps<Row>) {
   const { source, header, footer, loading, empty, failed, refreshFailed, loadingMore, ...others } = props;
@@ -56,7 +56,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
   const onEndReached = useNextPage(source, isEmpty);
   const { refreshControl, bottom } = use(ScreenContent);
 
-  // In a grid, each cell has half a gap on either side.
+  // In a grid, each cell has half of the gap on either side.
   const margin = { paddingHorizontal: (list.numColumns ?? 1) > 1 ? gap / 2 : 0 };
   const renderCell: ListRenderItem<Row> = (cell) => (
     <View style={[styles.content, margin, { paddingBottom: gap }]}>{renderItem(cell)}</View>
@@ -99,7 +99,9 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
   );
 }
 
-/** By default, the list would keep its position and hide a new first row above the top. */
+/**
+ * By default, the list would keep its position when a new first row arrives, so the row would be hidden above the top.
+ */
 const SHOW_NEW_ROWS = { disabled: true };
 
 function inPlaceOfRows<Row>({ source, loading, failed, failureTexts, empty }: PagedListProps<Row>) {

@@ -6,7 +6,10 @@ import { useReadingDirection } from '../hooks/useReadingDirection';
 
 const OPENS_AT = 40;
 
-/** The state of a row's swipe. Rows are recycled, so it closes immediately when the row shows something else. */
+/**
+ * The state of a row that can be swiped. `content` is the row's id. Rows are recycled, so the swipe is reset
+ * immediately when the row shows something else.
+ */
 export function useSwipe(content: string) {
   const [methods, setMethods] = useState<SwipeableMethods | null>(null);
   const [swipe, setSwipe] = useState({ content, isOut: false });
@@ -17,7 +20,8 @@ export function useSwipe(content: string) {
   return {
     attach: setMethods,
     /**
-     * True from the start of a swipe until the row is back in its place. Browsers take the end of a swipe for a click.
+     * True from the start of a swipe until the row is back in its place. Ignore presses on the row meanwhile, because
+     * browsers take the end of a swipe for a click.
      */
     isOut: swipe.isOut,
     setOut: (isOut: boolean) => setSwipe((current) => ({ ...current, isOut })),
@@ -35,8 +39,8 @@ type SwipeActionProps = PropsWithChildren<{
 }>;
 
 /**
- * A row that reveals an action at its end when it is swiped. The action isn't rendered before that, because on Android
- * the Tab key of an external keyboard would stop there, even with `aria-hidden` and `tabIndex`.
+ * A row that reveals an action at its end when it is swiped. The action isn't rendered before that: on Android, the Tab
+ * key of an external keyboard would reach it, even with `aria-hidden` and `tabIndex`.
  */
 export function SwipeAction({ swipe, action, width, onWillOpen, children }: SwipeActionProps) {
   const { attach, isOut, setOut } = swipe;
@@ -68,6 +72,7 @@ export function SwipeAction({ swipe, action, width, onWillOpen, children }: Swip
 
 type FollowingProps = PropsWithChildren<{ progress: SharedValue<number>; distance: number }>;
 
+/** Moves the action into view together with the row's end. */
 function Following({ progress, distance, children }: FollowingProps) {
   const slide = useAnimatedStyle(() => ({
     transform: [{ translateX: distance * (1 - Math.min(Math.max(progress.get(), 0), 1)) }],

@@ -1,12 +1,15 @@
 import { createContext, use, useEffect } from 'react';
 
 /**
- * Provided by a list that only renders the rows near the visible ones. Keeps the surrounding row rendered until the
+ * Provided by a list that renders only the rows near the visible ones. Keeps the surrounding row rendered until the
  * returned function is called.
  */
 export const KeepRow = createContext<(() => () => void) | null>(null);
 
-/** For something that would end with its row, such as a recording that plays while the user reads elsewhere. */
+/**
+ * Keeps the surrounding row rendered while it contains something that would otherwise stop, such as a recording that
+ * plays while the user reads elsewhere.
+ */
 export function useKeptRow(isWanted: boolean) {
   const keep = use(KeepRow);
   useEffect(() => {

@@ -1,10 +1,10 @@
-/** Where a list's rows come from. The result of `useQuery` or `useInfiniteQuery` fits as it is. */
+/** The request for a list's rows. Accepts the result of `useQuery` or `useInfiniteQuery`. */
 export type ListSource = {
   /** Whether the first rows are still being loaded. */
   isLoading: boolean;
   isError: boolean;
   error?: unknown;
-  /** Whether anything is being fetched, even for a refresh. */
+  /** Whether any request is running, including a refresh. */
   isFetching?: boolean;
   /** Whether the rows belong to an earlier query, such as another search. */
   isPlaceholderData?: boolean;
@@ -16,8 +16,8 @@ export type ListSource = {
 };
 
 /**
- * Returns the rows of all pages. If a newer row has pushed one to the next page, it comes twice, but is returned only
- * once.
+ * Returns the rows of all pages, each once. If a new row has pushed another one to the next page, both pages contain
+ * that.
  */
 export function joinPages<Page, Row extends { id: string }>(
   data: { pages: Page[] } | undefined,

@@ -1,12 +1,12 @@
 import { column } from '../column';
 
 /**
- * For a scroll view. Browsers on computers may draw the scrollbar next to the rows. Without a reserved place, it would
- * make the rows narrower and higher, disappear when they fit again, and so on forever.
+ * The style of a scroll view. Reserves space for the scrollbar, which browsers on computers may draw next to the rows.
+ * Otherwise, it would make the rows narrower and higher, disappear when they fit again, and so on forever.
  */
 export const steadyWidth: object = { scrollbarGutter: 'stable' };
 
-/** Returns 0 if the browser draws the scrollbar over the rows. */
+/** Returns the width of a scrollbar, or 0 if the browser draws it over the content. */
 function measureScrollbar() {
   const probe = document.createElement('div');
   probe.style.cssText = 'position: absolute; visibility: hidden; overflow: scroll';
@@ -17,8 +17,8 @@ function measureScrollbar() {
 }
 
 /**
- * For the column in the scroll view. Moves it by half the scrollbar's width, as far as there is space, because the
- * headings above have no scrollbar next to them.
+ * The style of the column in the scroll view. Moves the column by half the scrollbar's width, so that it is aligned
+ * with the header above, which has no scrollbar.
  */
 export const steadyColumn: object = {
   left: `clamp(0px, (100% - ${column.maxWidth}px) / 2, ${measureScrollbar() / 2}px)`,

@@ -2,10 +2,12 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import type { ListSource } from './listSource';
 
 /**
- * Returns the list's `onEndReached`, which fetches the next page. The list calls it only once, and no page can be
- * fetched during a refresh, so the request waits until it can. After a failure, the user must ask again.
+ * Returns the list's `onEndReached`, which fetches the next page. The list calls it only once, but no page can be
+ * fetched during a refresh. So the next page is then fetched after the refresh. After a failure, only the user can
+ * request it again.
  */
 export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
+  // Whether the end was reached while no page could be fetched.
   const isWanted = useRef(false);
   const hasAsked = useRef(false);
   const isBusy = Boolean(source?.isLoading || source?.isFetching || source?.isFetchingNextPage);
@@ -13,7 +15,7 @@ export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
 
   function fetchNext() {
     if (!hasMore || hasAsked.current) return;
-    // Set until the source reports that it is fetching, because a second call would start the page again.
+    // True until the source reports that it is fetching, because a second call would start the request again.
     hasAsked.current = true;
     Promise.resolve(source?.fetchNextPage?.()).finally(() => {
       hasAsked.current = false;

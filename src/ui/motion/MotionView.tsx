@@ -2,12 +2,13 @@ import type { ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import type { Motion, MotionViewProps } from './MotionView.types';
 
+/** Turns a CSS animation into a style for `MotionView`. */
 export const defineMotion = ({ frames, ...timing }: Motion): ViewStyle => {
   const motion = { animationName: frames, ...timing };
   return motion;
 };
 
-/** A view that is animated independently of the app's own thread, even if that is busy. */
+/** A view whose animation doesn't stop while the app's own thread is busy. */
 export const MotionView = ({ motion, isPaused = false, style, ...props }: MotionViewProps) => (
   <Animated.View
     {...props}

@@ -12,7 +12,10 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 
-/** Times are in milliseconds. Each pair has the value at rest and the value at the peak of the beat. */
+/**
+ * How something pulses. Times are in milliseconds. Each pair has the value at rest and the value at the peak of the
+ * beat.
+ */
 type Beat = {
   /** The delay before the first beat. */
   offset?: number;
@@ -49,7 +52,7 @@ const still: [number, number] = [1, 1];
 
 type PulseProps = PropsWithChildren<{ beat: Beat; style?: StyleProp<ViewStyle> }>;
 
-/** Beats as long as it is mounted. */
+/** Makes its children pulse, for example the dots that show that something is loading. `beat` is one of `beats`. */
 export function Pulse({ beat, style, children }: PulseProps) {
   const height = useSharedValue(0);
   useEffect(() => {

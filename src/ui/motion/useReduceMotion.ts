@@ -4,7 +4,7 @@ import { onForegroundChange } from '@/services/device/system/foreground';
 
 const reduceMotion = createStore(false);
 
-/** Counts requests and events, so that a late answer doesn't overwrite a newer value. */
+/** Counts requests and events, so that a late response doesn't overwrite a newer value. */
 let generation = 0;
 
 function ask() {
@@ -15,7 +15,7 @@ function ask() {
   );
 }
 
-// Requested when this file is loaded, so that the answer is there before the first animation starts.
+// Requested when this file is loaded, so that the response is there before the first animation.
 ask();
 // The user changes the setting in another app, and there may be no event for that.
 onForegroundChange((isActive) => isActive && ask());

@@ -16,10 +16,16 @@ import { writtenField } from '../controls/typing';
 import { EndsAtBar, modalLayers, openedWindows, ScreenOnTop, WindowLayers } from './layers';
 import { SurfaceBoundary } from './SurfaceBoundary';
 
+// iOS can't open two modals at the same time, so they wait for each other:
+// wanted → in the queue → first in the queue → open → closing → out of the queue
+
 /** One opening of a modal, from the moment it is wanted until it has disappeared from the screen. */
 type Opening = { isRendered: boolean };
 
-/** The modals above the app, or above the surrounding modal. On iOS, only the first one is open and the others wait. */
+/**
+ * The modals that are wanted or open at one level: above the app, or above the surrounding modal. On iOS, only the
+ * first one is open, and the others wait.
+ */
 const Queue = createContext<Store<Opening[]>>(createStore<Opening[]>([]));
 
 /** Returns whether a modal may be open. Once its turn has come, it stays open as long as it is wanted. */
@@ -34,8 +40,8 @@ const useNoSystemWindow = () => useStore(systemWindows, (count) => count === 0);
 
 /**
  * For a modal that opens without a press. Returns true once it is wanted, its screen is on top and no other modal is
- * open. If the user hasn't asked for it, it also waits until no drawer or form is open and they aren't writing, because
- * it would close their keyboard.
+ * open. If the user hasn't asked for it (`isUnasked`), it also waits until no drawer or form is open and they aren't
+ * writing, because it would close their keyboard.
  */
 export function useTurnToOpen(isWanted: boolean, { isUnasked = false } = {}) {
   const hasNoWindow = useStore(use(Queue), (queue) => queue.length === 0);
@@ -51,7 +57,7 @@ type AppWindowProps = ComponentProps<typeof Modal> & {
   onRequestClose: () => void;
 };
 
-/** The basis of every modal in the app. A second one above it must be among its children. */
+/** The basis of every modal in the app. A modal that opens above it must be among its children. */
 export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWindowProps) {
   const isWanted = use(ScreenOnTop) && visible;
   const queue = use(Queue);
@@ -100,16 +106,16 @@ const removeLater = (queue: Store<Opening[]>, gone: Opening) =>
 type OpeningReporterProps = {
   queue: Store<Opening[]>;
   currentOpening: Store<Opening | null>;
-  /** Whether the modal's owner has removed it, open or not. */
+  /** Whether the component that contains the modal has been unmounted. */
   isRemoved: Store<boolean>;
 };
 
 /**
- * Reports when the modal is open and when it has disappeared. It is rendered inside the modal, because iOS keeps a
- * modal's content until the modal has really disappeared.
+ * Reports when the modal has opened and when it has disappeared. It is rendered inside the modal, because iOS unmounts
+ * a modal's content only when the modal has really disappeared.
  */
 function OpeningReporter({ queue, currentOpening, isRemoved }: OpeningReporterProps) {
-  // Returns the focus when the modal closes. In browsers the modal does so itself, but only to an element that still
+  // When the modal closes, the focus returns to where it was. Browsers do so too, but only if that element still
   // exists.
   useLayoutEffect(() => rememberFocus(), []);
   useEffect(() => {
@@ -123,8 +129,8 @@ function OpeningReporter({ queue, currentOpening, isRemoved }: OpeningReporterPr
 }
 
 /**
- * For a route that iOS shows in a modal of its own. On other platforms it is part of the app, and nothing waits for it
- * to close.
+ * For a route that iOS shows in a modal of its own. On other platforms, the route is part of the app, and no modal has
+ * to wait for it.
  */
 export function RouteWindow({ children }: PropsWithChildren) {
   const queue = use(Queue);

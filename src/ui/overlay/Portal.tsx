@@ -12,17 +12,17 @@ import { createStore, type Store, useStore } from '@/services/createStore';
 import { rememberFocus } from '@/services/device/input/rememberFocus';
 import { modalLayers, ScreenOnTop } from './layers';
 
-/** While its screen is covered, the content is hidden but keeps its state. */
+/** The content of one `Portal`. While its screen is covered, the content is hidden but keeps its state. */
 type Slot = { id: string; isModal: boolean; isShown: boolean; content: Store<ReactNode> };
 
 const SlotsContext = createContext<Store<Slot[]> | null>(null);
 
-/** For everything below a modal layer. Pointers, the keyboard and screen readers can't reach it. */
+/** Props for everything below a modal layer: pointers, the keyboard and screen readers can't reach it. */
 const SHUT_OFF = { 'aria-hidden': true, inert: true };
 
 /**
- * Shows the content of all `Portal`s inside it above everything else inside it. A route that is presented as a modal
- * sheet needs its own host, because iOS shows it above the app's.
+ * Shows what any `Portal` inside it contains above its other content. A route that iOS shows in a modal sheet needs its
+ * own host, because the app's host is below that sheet.
  */
 export function PortalHost({ children }: PropsWithChildren) {
   const [slots] = useState(() => createStore<Slot[]>([]));
@@ -54,7 +54,7 @@ export function PortalHost({ children }: PropsWithChildren) {
 const SlotContent = ({ content }: { content: Store<ReactNode> }) => useStore(content);
 
 type PortalProps = PropsWithChildren<{
-  /** Whether everything below becomes inert meanwhile. */
+  /** Whether the layer makes everything below it inert. */
   modal?: boolean;
 }>;
 

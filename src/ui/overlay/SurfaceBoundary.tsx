@@ -10,16 +10,17 @@ import { LocalErrorBoundary } from '../LocalErrorBoundary';
 import { ScreenContent } from '../ScreenContent';
 
 type Props = PropsWithChildren<{
-  /** Closes the surface if it can't be rendered. */
+  /** Closes the screen, sheet or dialog if its content can't be rendered. */
   onLeave: () => void;
   leaves?: 'back' | 'close';
 }>;
 
+/** A sheet or dialog doesn't get the header and the refresh of the screen below it. */
 const NOTHING = {};
 
 /**
- * An error boundary for the content of a screen, sheet or dialog. If it can't be rendered, only this surface shows the
- * error.
+ * An error boundary for the content of a screen, sheet or dialog. If the content can't be rendered, the rest of the app
+ * still works.
  */
 export function SurfaceBoundary({ onLeave, leaves = 'close', children }: Props) {
   const [attempt, setAttempt] = useState(0);
@@ -41,7 +42,7 @@ type FailureProps = Required<Omit<Props, 'children'>> & {
   onRetry: () => void;
 };
 
-/** Has no icons, because they may be what has failed. */
+/** The error with its two buttons. Has no icons, because they may be what has failed. */
 export function SurfaceFailure(props: FailureProps) {
   const { title, description, retryLabel, leaves, onLeave, onRetry } = props;
   const { t } = useLocalization();

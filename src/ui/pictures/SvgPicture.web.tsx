@@ -1,4 +1,4 @@
-/** As an image, it is drawn only once, even if it moves. */
+/** Uses an image, because the browser draws that only once, even if it moves. */
 export const SvgPicture = ({ svg }: { svg: string }) => (
   <img
     alt=""

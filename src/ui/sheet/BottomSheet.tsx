@@ -19,22 +19,23 @@ type BottomSheetProps = SheetFrameProps & {
   action?: ReactNode;
   /** The close button's name for screen readers, if "Close" says too little. */
   closeLabel?: string;
-  /** Stays in view above the content, for example a search field. */
+  /** Stays in view above the scrolling content, for example a search field. */
   header?: ReactNode;
-  /** Shown 8 points from the sheet's edges, which suits rows with a highlight. The title is 20 points from them. */
+  /** Has a margin of 8 points, which suits rows with a highlight. The title has one of 20 points. */
   children?: ReactNode;
   /** `{ paddingHorizontal: 20 }` aligns a form with the title. */
   contentStyle?: StyleProp<ViewStyle>;
-  /** False for content that scrolls by itself, such as a `SheetList`. It fills the sheet's `height`. */
+  /** False for content that scrolls by itself, such as a `SheetList`. It then fills the sheet's `height`. */
   scrolls?: boolean;
   bounces?: boolean;
   scrollRef?: Ref<ScrollView>;
-  /** Stays in view below the content. */
+  /** Stays in view below the scrolling content. */
   footer?: ReactNode;
 };
 
 const LIST_HEIGHT = 0.8;
 
+/** The usual sheet: a header with a title and a close button, scrolling content, and a footer. */
 export function BottomSheet(props: BottomSheetProps) {
   const { title, description, header, children, contentStyle, scrolls = true, footer, ...rest } = props;
   const { titleLines, icon, action, closeLabel, bounces = false, scrollRef, ...frame } = rest;

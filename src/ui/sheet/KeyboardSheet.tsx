@@ -14,7 +14,7 @@ type KeyboardSheetProps = PropsWithChildren<{
 }>;
 
 /**
- * The layer for a custom sheet with text fields, which moves up with the keyboard. It has no animation: a sheet with an
+ * A layer for sheets with text fields, which ends where the keyboard begins. It has no animation, so a sheet with an
  * exit animation must stay `visible` until that has ended.
  */
 export function KeyboardSheet({ visible, label, onRequestClose, children }: KeyboardSheetProps) {

@@ -17,8 +17,8 @@ type WindowProps = PropsWithChildren<{
   title: string;
   onClose: () => void;
   /**
-   * Whether it has unsaved content. Then the user is asked before they close it. "kept" has the same meaning as in a
-   * `SheetFrame`.
+   * Whether the sheet has unsaved content. The user is then asked before they close it. "kept" means that the device
+   * keeps the content through a restart.
    */
   unsaved?: boolean | 'kept';
   /** Called before `onClose` if the user has discarded the unsaved content. */
@@ -33,7 +33,10 @@ type HeaderProps = {
   closeLabel: string;
 };
 
-/** The system's full-height sheet, which ends where the keyboard begins. A second one must be among its children. */
+/**
+ * A full-height sheet, which on iOS is the system's own. It ends where the keyboard begins. A second one that opens
+ * above it must be among its children.
+ */
 export const PageSheet = ({ children, ...props }: WindowProps & HeaderProps) => (
   <PageWindow {...props}>
     <PageHeader {...props} />
@@ -41,7 +44,7 @@ export const PageSheet = ({ children, ...props }: WindowProps & HeaderProps) => 
   </PageWindow>
 );
 
-/** Does the same as when the user closes the page. */
+/** Closes the sheet, or first asks if it has unsaved content. */
 const DismissContext = createContext(() => {});
 
 /** The sheet without its header, for content that renders its own `PageHeader`. */
@@ -67,7 +70,7 @@ export function PageWindow({ visible, title, onClose, unsaved = false, onDiscard
       navigationBarTranslucent
       onRequestClose={dismiss}
     >
-      {/* Has its own safe area, because the sheet starts below the status bar on iOS and behind it elsewhere. */}
+      {/* Has its own safe area, because the sheet starts below the status bar on iOS, and behind it on Android. */}
       <SafeAreaProvider style={{ backgroundColor: colors.background }}>
         <SafeAreaView style={styles.page}>
           <KeyboardStage bottomInsetApplied>

@@ -18,57 +18,57 @@ import { useUnsavedGuard } from './useUnsavedGuard';
 
 export type SheetFrameProps = PropsWithChildren<{
   visible: boolean;
-  /** Called after the sheet has closed. Set `visible` to false then, and keep the sheet mounted. */
+  /** Called after the sheet has closed. Then set `visible` to false, but keep the sheet mounted. */
   onClose: () => void;
   /** The sheet's name for screen readers. */
   label?: string;
   /**
-   * For a sheet with text fields: it ends where the keyboard begins. It is then rendered in the portal host. There it
-   * is below any native modal, and can't use the contexts around its owner.
+   * For a sheet with text fields: it ends where the keyboard begins. It isn't a native modal, so any native modal
+   * covers it. It is rendered in the portal host, and so can't use the React contexts around its owner.
    */
   avoidKeyboard?: boolean;
-  /** The share of the window's height, up to 1. By default, the sheet is as tall as its content. */
+  /** The sheet's height as a share of the window's, up to 1. By default, the sheet is as tall as its content. */
   height?: number;
-  /** A sheet only shrinks with its content when this changes, for example because it shows another page. */
+  /** The name of the page that the sheet shows. The sheet only shrinks with its content when this changes. */
   page?: string;
   /**
-   * Whether the user can't close the sheet: backdrop, back button and handle do nothing. Its content can still close
-   * it.
+   * Whether the user can't close the sheet with the backdrop, the back button or the handle. Its content can still
+   * close it.
    */
   locked?: boolean;
   /**
-   * Whether it has unsaved content. Then the user is asked before they close it, but the content itself can close it
-   * without a question. "kept" means that the device keeps the content through a restart, so a browser needn't ask
-   * before it closes the page.
+   * Whether the sheet has unsaved content. The user is then asked before they close it, but the content itself can
+   * close it without a question. "kept" means that the device keeps the content through a restart, so a browser needn't
+   * ask before it closes the page.
    */
   unsaved?: boolean | 'kept';
   /**
-   * Whether the content will still be there when the sheet opens again. Then the user is only asked before they leave
-   * the page, and not before they close the sheet.
+   * Whether the content will still be there when the sheet opens again. The user is then only asked before they leave
+   * the page, not before they close the sheet.
    */
   isRemembered?: boolean;
-  /** Called if the user has discarded the unsaved content, after the sheet has closed and before `onClose`. */
+  /** Called when the user has discarded the unsaved content: after the sheet has closed, and before `onClose`. */
   onDiscard?: () => void;
   /** Called for a press on the backdrop. If it returns false, the sheet stays open. */
   onBackdropPress?: () => boolean;
   backdropColor?: string;
   handleWidth?: number;
-  /** For a sheet that shows an inner page. The back button calls this instead of closing the sheet. */
+  /** For a sheet with inner pages. The back button calls this instead of closing the sheet. */
   onBack?: () => void;
-  /** How far the sheet must be dragged slowly to close. */
+  /** In points. A slow drag that is shorter doesn't close the sheet. */
   dismissDistance?: number;
-  /** It fades in and out in its place. */
+  /** Fades the sheet in and out in its place, instead of moving it. */
   fades?: boolean;
-  /** False if the content sets its own height, which the sheet follows. */
+  /** False if the content sets its own height. The sheet then follows it at once. */
   holdsHeight?: boolean;
   style?: StyleProp<ViewStyle>;
 }>;
 
-/** The empty space above the tallest sheet, and below the content if the device requires none there. */
+/** The smallest space above the sheet, and below its content. */
 const EDGE = 16;
 
 /**
- * The backdrop, surface, handle and animation of a sheet. Use it for content that isn't laid out like that of a
+ * The backdrop, surface, handle and animation of a sheet. Use it for content that doesn't have the layout of a
  * `BottomSheet`.
  */
 export function SheetFrame(props: SheetFrameProps) {
@@ -155,7 +155,7 @@ export function SheetFrame(props: SheetFrameProps) {
 }
 
 /**
- * Ignores presses while the sheet is closing. They are meant for what is visible behind it, and not for its own fading
+ * Ignores presses while the sheet is closing, because the user means what is visible behind it, and not its own fading
  * controls.
  */
 const ExitShield = ({ exit }: Pick<ReturnType<typeof useSheetDismissPan>, 'exit'>) =>

@@ -7,8 +7,8 @@ import { barBelowScreens, EndsAtBar } from '../overlay/layers';
 
 /**
  * Ends an absolutely positioned layer where the on-screen keyboard begins. `bottomInsetApplied` means that the parent
- * already leaves out the safe area at the bottom. The keyboard covers that area too, and also the bar of a running
- * call, so their heights are subtracted.
+ * already leaves out the safe area at the bottom. The keyboard also covers that area and the bar of a running call, so
+ * their heights are subtracted.
  */
 export function useImeInsetStyle({ bottomInsetApplied }: { bottomInsetApplied: boolean }) {
   const keyboard = useKeyboardInset();

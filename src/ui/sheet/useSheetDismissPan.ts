@@ -24,17 +24,17 @@ import {
 import type { SheetFrameProps } from './SheetFrame';
 import { shouldDismissFromOverscroll, shouldDismissSheet } from './sheetDismissal';
 
-// This file handles reduced motion itself, by fading the sheet in its place. The animation library would skip the
-// animation.
+// With reduced motion, this file fades the sheet instead of moving it. The animation library would skip the fade too,
+// so its own handling is off.
 const reduceMotion = ReduceMotion.Never;
-// The sheet must not overshoot its place, because the screen behind would show below it.
+// If the sheet overshot its final position, the screen behind it would show below it.
 const ENTER_SPRING = { ...SHEET_ENTER_SPRING, overshootClamping: true, reduceMotion };
 const ENTER_FADE = { duration: SHEET_ENTER_BACKDROP_MS, reduceMotion };
 const EXIT_FADE = { duration: SHEET_EXIT_BACKDROP_MS, reduceMotion };
 const EXIT_SLIDE = { duration: SHEET_EXIT_MS, easing: Easing.in(Easing.cubic), reduceMotion };
 
 /**
- * If a sheet is taller than its way down, its top is still visible at the end. So it fades on the last part of the way.
+ * The top of a very tall sheet is still visible at the end of its way down. So the sheet fades on the last 80 points.
  */
 const VANISHING = [SHEET_TRAVEL_Y - 80, SHEET_TRAVEL_Y];
 
@@ -44,8 +44,8 @@ type Options = Pick<SheetFrameProps, 'locked' | 'dismissDistance' | 'fades' | 'u
 type Exit = 'none' | 'close' | 'discard';
 
 /**
- * Animates a sheet. It opens when `visible` becomes true, follows a drag on the animation thread, and closes when it is
- * asked to, dragged far or thrown. `onClose` is called after it has closed.
+ * Animates a sheet. It opens when `visible` becomes true, follows the user's finger, and closes on request, or when it
+ * is dragged far or thrown. `onClose` is called after it has closed.
  */
 export function useSheetDismissPan(onClose: () => void, visible = false, options: Options = {}) {
   const { locked = false, dismissDistance, fades = false, unsaved = false, onDiscard } = options;
@@ -72,7 +72,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     backdrop.set(withTiming(1, ENTER_FADE));
   });
 
-  // Resets the values when the sheet is hidden, so that the first frame of the next opening is right.
+  // Resets the values when the sheet is hidden, so that the next opening starts from below the screen.
   const reset = useEffectEvent(() => {
     setExit('none');
     offset.set(SHEET_TRAVEL_Y);
@@ -93,7 +93,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     setExit('none');
     enter();
   });
-  // If the sheet was closing, it opens again.
+  // If a sheet that is closing becomes locked, it opens again.
   useLayoutEffect(() => {
     if (locked) reopen();
   }, [locked]);
@@ -119,7 +119,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     if (!isCalm) offset.set(withTiming(SHEET_TRAVEL_Y, EXIT_SLIDE, onEnd));
   };
 
-  /** For all the ways in which the user closes the sheet. */
+  /** Called whenever the user closes the sheet. */
   const dismiss = () => {
     if (locked || isLeaving()) return;
     if (unsaved) askToDiscard(() => leave('discard'));

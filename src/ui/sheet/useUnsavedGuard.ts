@@ -8,17 +8,17 @@ import { useHeldScreen } from '../hooks/useHeldScreen';
 import { ScreenOnTop } from '../overlay/layers';
 
 type Ways = {
-  /** Closes the sheet like its ✕. */
+  /** Closes the sheet as its close button does. */
   dismiss: () => void;
   /** Closes the sheet immediately, and discards its content. */
   discard: () => void;
-  /** Replaces the text that contains the name. */
+  /** Replaces the question's text, which contains the name. */
   message?: string;
 };
 
 /**
- * While a sheet has unsaved content, a browser's back button only closes the sheet, and the screen below can't be left
- * without a question. The user is also asked before a restart, unless the device keeps the content.
+ * Protects the unsaved content of a sheet. A browser's back button only closes the sheet, and the user is asked before
+ * the screen below is left. They are also asked before a restart, unless the device keeps the content ("kept").
  */
 export function useUnsavedGuard(
   unsaved: boolean | 'kept',

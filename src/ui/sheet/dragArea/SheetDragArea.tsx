@@ -17,8 +17,8 @@ type Scrolling = { gesture: NativeGesture; isAtTop: Store<boolean> };
 const ScrollingContext = createContext<Scrolling | null>(null);
 
 /**
- * Fills a sheet, and lets the user drag the sheet down from anywhere while the `DragAreaScrollView` inside is at its
- * top.
+ * Fills a sheet, and lets the user drag the sheet down from anywhere, not just by its handle. If it contains a
+ * `DragAreaScrollView`, that has to be scrolled to its top.
  */
 export function SheetDragArea({ enabled = true, children }: PropsWithChildren<{ enabled?: boolean }>) {
   const { createDrag } = useSheetActions();
@@ -30,7 +30,8 @@ export function SheetDragArea({ enabled = true, children }: PropsWithChildren<{ 
     .enabled(enabled && isAtTop)
     .activeOffsetY(10)
     .failOffsetY(-10)
-    // Allows both gestures together. Otherwise the list, which reacts to a touch earlier, would cancel the drag.
+    // Allows scrolling and dragging together. Otherwise the list, which reacts to a touch earlier, would cancel the
+    // drag.
     .simultaneousWithExternalGesture(scrolling.gesture)
     .onTouchesDown(({ pointerType }, state) => {
       'worklet';
