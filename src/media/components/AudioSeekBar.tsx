@@ -28,9 +28,9 @@ export function AudioSeekBar(props: AudioSeekBarProps) {
   const { colors } = useTheme();
 
   const isEnabled = !disabled && durationMs > 0;
-  const shown = draggedTo ?? positionMs;
-  const share = durationMs > 0 ? Math.min(1, Math.max(0, shown / durationMs)) : 0;
-  const handleLeft = share * Math.max(0, width - HANDLE);
+  const shownMs = draggedTo ?? positionMs;
+  const progress = durationMs > 0 ? Math.min(1, Math.max(0, shownMs / durationMs)) : 0;
+  const handleLeft = progress * Math.max(0, width - HANDLE);
   const color = isEnabled ? colors.primary : colors.disabled;
 
   const drag = (ms: number | null) => {
@@ -54,11 +54,11 @@ export function AudioSeekBar(props: AudioSeekBarProps) {
         />
       </View>
       <SeekSlider
-        value={durationMs > 0 ? shown : 0}
+        value={durationMs > 0 ? shownMs : 0}
         max={Math.max(durationMs, 1)}
         disabled={!isEnabled}
         label={accessibilityLabel}
-        valueText={`${formatAudioClock(shown)} / ${formatAudioClock(durationMs)}`}
+        valueText={`${formatAudioClock(shownMs)} / ${formatAudioClock(durationMs)}`}
         onStart={(ms) => drag(clampSeekMillis(ms, durationMs))}
         onMove={(ms) => {
           // The slider also reports the changes that come from playing itself.

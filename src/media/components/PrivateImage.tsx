@@ -20,7 +20,7 @@ export function PrivateImage({ images, url, preview = url, onError, ...image }: 
       {...image}
       source={images.sourceOf(url, preview)}
       cachePolicy={images.cachePolicyOf(url)}
-      recyclingKey={images.keyOf(preview)}
+      recyclingKey={images.recyclingKeyOf(preview)}
       onError={onError ?? (() => images.reportFailure(url))}
     />
   );

@@ -31,7 +31,7 @@ export function usePrivateImages(chatId?: string | null) {
       return cachePolicyFor(state?.phase === 'renewed' ? state.source.uri : url);
     },
     /** Differs between accounts, so that no account is shown another's image. */
-    keyOf: (url: string) => `${accountKey}:${url}`,
+    recyclingKeyOf: (url: string) => `${accountKey}:${url}`,
     attemptOf: (url: string) => states[url]?.reloads ?? 0,
   };
 }

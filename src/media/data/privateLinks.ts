@@ -36,7 +36,7 @@ const PRIVATE_MEDIA_BUCKETS = new Set([
 
 const STORAGE = '/storage/v1/object/';
 const ATTACHMENT_ROUTE = '/api/attachments/file';
-const ACCESS = /^(?:public|sign|authenticated)$/;
+const ACCESS_KINDS = /^(?:public|sign|authenticated)$/;
 
 export function isPrivateMediaStorageUrl(link: string): boolean {
   return PRIVATE_MEDIA_BUCKETS.has(storageBucket(link) ?? '');
@@ -50,7 +50,7 @@ export function storageBucket(link: string): string | undefined {
     .slice(start + STORAGE.length)
     .split('/')
     .filter(Boolean);
-  return ACCESS.test(first) ? second : first;
+  return ACCESS_KINDS.test(first) ? second : first;
 }
 
 /** Whether a new link may help after this one has failed. Files in branch-assets can always get one. */
@@ -209,14 +209,14 @@ export type SourceRefreshState = {
 export const UNREFRESHED: SourceRefreshState = { count: 0, mintedAt: null, uri: null };
 
 const MAX_SOURCE_REFRESHES = 6;
-const USUAL_LIFE_MS = 3_600_000;
+const USUAL_LIFETIME_MS = 3_600_000;
 
 /** Returns whether to renew a link that has failed. If it fails long before it expires, a new one wouldn't help. */
 export function sourceRefreshDue({ count, mintedAt, uri }: SourceRefreshState, now = Date.now()): boolean {
   if (count >= MAX_SOURCE_REFRESHES) return false;
   if (count === 0 || mintedAt === null) return true;
   const expiry = uri === null ? null : signedUrlExpiry(uri);
-  const lifetime = expiry !== null && expiry > mintedAt ? expiry - mintedAt : USUAL_LIFE_MS;
+  const lifetime = expiry !== null && expiry > mintedAt ? expiry - mintedAt : USUAL_LIFETIME_MS;
   // Within the first 80 % of its lifetime, the link's age can't be the cause.
   return now - mintedAt >= 0.8 * lifetime;
 }

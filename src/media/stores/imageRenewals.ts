@@ -22,8 +22,8 @@ export function createImageRenewals() {
     images.set((current) => ({ ...current, [url]: { ...state, reloads } }));
 
   /** Requests a new link for the image. If it can't have one, the image enters `phase` instead. */
-  function renewOr(phase: 'original' | 'failed', url: string, chatId?: string | null) {
-    if (!chatId || !shouldAttemptResign(url)) return change(url, { phase });
+  function renewOr(phaseOtherwise: 'original' | 'failed', url: string, chatId?: string | null) {
+    if (!chatId || !shouldAttemptResign(url)) return change(url, { phase: phaseOtherwise });
     change(url, { phase: 'renewing' });
     const { reloads } = stateOf(url);
     getCurrentSession()

@@ -10,7 +10,7 @@ type AudioTrack = PlayedFile & { autoPlay: boolean };
 type PlaybackPosition = { positionMs: number; isPlaying: boolean };
 
 /** One attempt to load and play the track. When the next one begins, late results of this one are ignored. */
-type Attempt = { isAlive: boolean; hasRefreshed: boolean };
+type Attempt = { isCurrent: boolean; hasRenewed: boolean };
 
 /** The state of the player for which the track is loaded, and its handler for reports of the sound. */
 type Player = {
@@ -29,7 +29,7 @@ export function createSoundLoading(
   const renewal = createLinkRenewal(requestSourceFor);
   let track: AudioTrack = { url: '', autoPlay: false };
   let renewedLink: string | null = null;
-  let attempt: Attempt = { isAlive: false, hasRefreshed: false };
+  let attempt: Attempt = { isCurrent: false, hasRenewed: false };
   let sound: Sound | null = null;
 
   const currentLink = () => renewedLink ?? track.url;
@@ -38,7 +38,7 @@ export function createSoundLoading(
   };
 
   function unload() {
-    attempt.isAlive = false;
+    attempt.isCurrent = false;
     sound?.unload();
     sound = null;
     releasePlayback(pause);
@@ -46,7 +46,7 @@ export function createSoundLoading(
 
   async function load(from: PlaybackPosition | null = null) {
     unload();
-    const thisAttempt = { isAlive: true, hasRefreshed: false };
+    const thisAttempt = { isCurrent: true, hasRenewed: false };
     attempt = thisAttempt;
     phase.set('loading');
 
@@ -56,12 +56,12 @@ export function createSoundLoading(
       sound = openSound(source, {
         start: from ?? { positionMs: 0, isPlaying: track.autoPlay },
         rate: player.rate(),
-        onStatus: (next) => thisAttempt.isAlive && player.onStatus(next),
+        onStatus: (next) => thisAttempt.isCurrent && player.onStatus(next),
         onError: (error) =>
           void recoverOrFail(thisAttempt, '[media] audio playback failed', error, player.position()),
       });
       await sound.loaded;
-      if (thisAttempt.isAlive) phase.set('ready');
+      if (thisAttempt.isCurrent) phase.set('ready');
     } catch (error) {
       await recoverOrFail(thisAttempt, '[media] audio load failed', error, null);
     }
@@ -73,7 +73,7 @@ export function createSoundLoading(
     error: unknown,
     from: PlaybackPosition | null,
   ) {
-    if (!thisAttempt.isAlive || (await renew(thisAttempt, from)) || !thisAttempt.isAlive) return;
+    if (!thisAttempt.isCurrent || (await renew(thisAttempt, from)) || !thisAttempt.isCurrent) return;
     fail(failure, error);
   }
 
@@ -88,15 +88,16 @@ export function createSoundLoading(
    */
   async function renew(thisAttempt: Attempt, from: PlaybackPosition | null): Promise<boolean> {
     // An earlier error of the same sound has already started a renewal.
-    if (thisAttempt.hasRefreshed) return true;
-    const remedy = renewal.remedyFor(track, currentLink(), from !== null);
+    if (thisAttempt.hasRenewed) return true;
+    const hasPlayed = from !== null;
+    const remedy = renewal.remedyFor(track, currentLink(), hasPlayed);
     if (!remedy) return false;
 
-    thisAttempt.hasRefreshed = true;
+    thisAttempt.hasRenewed = true;
     phase.set('loading');
     if (remedy === 'newLink') {
-      const link = await renewal.renewLink(track, () => thisAttempt.isAlive);
-      if (!link || !thisAttempt.isAlive) return false;
+      const link = await renewal.renewLink(track, () => thisAttempt.isCurrent);
+      if (!link || !thisAttempt.isCurrent) return false;
       renewedLink = link;
     } else renewal.noteNewToken();
     void load(from);

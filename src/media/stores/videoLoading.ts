@@ -87,7 +87,7 @@ export function createVideoLoading(
   /** Called if loading takes too long. Tries again only with the first view, or if the link can still be renewed. */
   function giveUpLoading() {
     const isFirstView = screen.snapshot().view === 0;
-    const hasOldLink = !renewal.hasTried() && canRenewLink(track);
+    const hasOldLink = !renewal.hasRenewed() && canRenewLink(track);
     const isWorthTrying = !attempts.hasLoaded && (isFirstView || hasOldLink);
     if (!isWorthTrying || !recover(new Error('Video load timed out'))) fail();
   }
@@ -100,7 +100,8 @@ export function createVideoLoading(
     const { retries, hasLoaded } = attempts;
     const { link } = screen.snapshot();
     const remedy = renewal.remedyFor(track, link, hasLoaded);
-    if (track.url !== usedUrl) {
+    const hasNewerUrl = track.url !== usedUrl;
+    if (hasNewerUrl) {
       usedUrl = track.url;
       showView(track.url);
     } else if (remedy === 'newLink') {

@@ -13,7 +13,7 @@ type ProgressTrackProps = {
   inline?: boolean;
 };
 
-const SEGMENT = 40;
+const SEGMENT_WIDTH = 40;
 const FILLING = { duration: 300, easing: Easing.out(Easing.quad) };
 
 /** A progress bar. As long as the progress is unknown, a short segment slides across it. */
@@ -46,14 +46,14 @@ function Fill({ width, color, reduceMotion }: { width: number; color: string; re
 const styles = StyleSheet.create({
   track: { height: 3, borderRadius: 2, overflow: 'hidden' },
   atBottom: { position: 'absolute', bottom: 16, alignSelf: 'center' },
-  segment: { width: SEGMENT, height: '100%', borderRadius: 2 },
+  segment: { width: SEGMENT_WIDTH, height: '100%', borderRadius: 2 },
   fill: { height: '100%', borderRadius: 2 },
 });
 
 const slideTo = (end: number) =>
   defineMotion({
     frames: {
-      from: { transform: `translateX(${-SEGMENT}px)` },
+      from: { transform: `translateX(${-SEGMENT_WIDTH}px)` },
       to: { transform: `translateX(${end}px)` },
     },
     animationDuration: '1200ms',

@@ -51,8 +51,8 @@ export function normalizeVideoConfig(config: VideoGenerationConfig, model: Model
 /** Estimates how long generating takes. Five seconds of video → "2-3 minutes". */
 export function getVideoGenerationEstimate({ duration }: VideoGenerationConfig) {
   // In minutes. The estimate ranges from 20 % less to 50 % more.
-  const base = 1 + duration * 0.2;
-  const [low, high] = [Math.round(base * 0.8), Math.round(base * 1.5)];
+  const averageMinutes = 1 + duration * 0.2;
+  const [low, high] = [Math.round(averageMinutes * 0.8), Math.round(averageMinutes * 1.5)];
   if (low === high) return { estimatedDuration: `~${low} ${low === 1 ? 'minute' : 'minutes'}` };
   return { estimatedDuration: `${low}-${high} minutes` };
 }
