@@ -35,9 +35,9 @@ const LONGEST_LABEL_IN_ROW = 12;
 /** Shown in place of content that couldn't be loaded, with a retry button. */
 export function ErrorState(props: ErrorStateProps) {
   const { title, error, retrying = false, variant = 'inline', icon: Icon = CloudOff } = props;
-  const hasEnded = isFinal(error);
-  const description = (hasEnded ? undefined : props.description) ?? explainFailure(error);
-  const onRetry = hasEnded ? undefined : props.onRetry;
+  const isPermanent = isFinal(error);
+  const description = (isPermanent ? undefined : props.description) ?? explainFailure(error);
+  const onRetry = isPermanent ? undefined : props.onRetry;
   const { colors } = useTheme();
   const { t } = useLocalization();
   const reading = useReadingDirection();

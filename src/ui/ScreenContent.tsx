@@ -17,18 +17,18 @@ export const ScreenContent = createContext<Content>({});
 
 /** Keeps `head` in view above a list or scroll view. In a low window, `head` scrolls with the content. */
 export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNode }>) {
-  const around = use(ScreenContent);
+  const outerContent = use(ScreenContent);
   const isLow = useLowScreen();
   const scrolling = isLow ? (
     <>
-      {around.head}
+      {outerContent.head}
       {head}
     </>
   ) : null;
   return (
     <>
       {isLow ? null : <View style={column}>{head}</View>}
-      <ScreenContent value={{ ...around, head: scrolling }}>{children}</ScreenContent>
+      <ScreenContent value={{ ...outerContent, head: scrolling }}>{children}</ScreenContent>
     </>
   );
 }
@@ -39,14 +39,14 @@ export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNo
  */
 export function ScrollingHead({ inset = 0 }: { inset?: number }) {
   const { head } = use(ScreenContent);
-  return head ? <CatchingHead inset={inset}>{head}</CatchingHead> : null;
+  return head ? <FocusableHead inset={inset}>{head}</FocusableHead> : null;
 }
 
 /**
  * Each tab has a list of its own, with its own copy of the header. If the old copy disappears with the keyboard focus,
  * the new one takes the focus.
  */
-const CatchingHead = ({ inset, children }: PropsWithChildren<{ inset: number }>) => (
+const FocusableHead = ({ inset, children }: PropsWithChildren<{ inset: number }>) => (
   <View {...useCatchFocus()} style={{ marginHorizontal: -inset }}>
     {children}
   </View>

@@ -54,7 +54,7 @@ export function ScreenFrame({
   ...header
 }: ScreenFrameProps) {
   const { top, bottom } = useSafeAreaInsets();
-  const isCalm = useReduceMotion();
+  const reduceMotion = useReduceMotion();
   const refresh = useRefresh(onRefresh);
   useScreenName(name ?? header.title);
 
@@ -70,7 +70,7 @@ export function ScreenFrame({
           </>
         }
       />
-      <MotionView motion={enters && !isCalm ? ENTRANCES[enters] : null} style={styles.fill}>
+      <MotionView motion={enters && !reduceMotion ? ENTRANCES[enters] : null} style={styles.fill}>
         <ScreenContent value={{ refreshControl: refresh.control, bottom }}>
           <StickyHead head={head}>{children}</StickyHead>
         </ScreenContent>

@@ -10,7 +10,7 @@ import { Text } from './controls/Text';
 import { useClipboard } from './hooks/useClipboard';
 
 type Props = {
-  of: ReadOnlyStore<string>;
+  texts: ReadOnlyStore<string>;
   /** Whether the user can still see the record, but no longer edit it. */
   isReadOnly?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -20,10 +20,10 @@ type Props = {
  * If a record is deleted or becomes read-only while the user is editing it, this shows what they have written, so that
  * they can copy it.
  */
-export function UnsavedTexts({ of, isReadOnly, style }: Props) {
+export function UnsavedTexts({ texts, isReadOnly, style }: Props) {
   const { text } = useCopy(getChatSecondaryCopy);
   const { notSaved, readOnly } = useCopy(getFailuresCopy);
-  const written = useStore(of);
+  const written = useStore(texts);
   const { isCopied, copy } = useClipboard();
   if (!written) return null;
   return (

@@ -1,6 +1,6 @@
 import { type ComponentType, createElement, useEffect, useEffectEvent, useState } from 'react';
 import { isOutdated, type LazyModule, lazyModule, useLazyModule } from '@/services/lazyModule';
-import { offerNewVersion, tellMissingCode } from './newVersion';
+import { offerNewVersion, reportMissingCode } from './newVersion';
 
 type PropsOf<Component> = Component extends ComponentType<infer Props> ? Props & object : never;
 
@@ -42,12 +42,12 @@ export function lazySheet<Module, Name extends keyof Module>(
 
 /** Closes the sheet, so that it doesn't open unexpectedly when the network is back. */
 function MissingSheet({ visible = true, onClose }: Partial<OpenedProps> & { onRetry: () => void }) {
-  const tell = useEffectEvent(() => {
+  const closeAndReport = useEffectEvent(() => {
     onClose?.();
-    tellMissingCode();
+    reportMissingCode();
   });
   useEffect(() => {
-    if (visible) tell();
+    if (visible) closeAndReport();
   }, [visible]);
   return null;
 }

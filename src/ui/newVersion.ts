@@ -31,7 +31,7 @@ export function offerNewVersion() {
 }
 
 /** Call this after a press whose code couldn't be loaded. */
-export function tellMissingCode() {
+export function reportMissingCode() {
   if (isOutdated.snapshot()) return offerNewVersion();
   showAlert(currentCopy(getSafeErrorCopy).title, currentCopy(getFailuresCopy).noLine);
 }

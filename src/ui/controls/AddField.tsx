@@ -26,7 +26,7 @@ export function AddField({ onAdd, addLabel, ...field }: AddFieldProps) {
       />
       <IconButton
         // The button uses typed text, and the user continues to type afterwards.
-        takesText="keeps focus"
+        usesTypedText="keeps focus"
         icon={Plus}
         label={addLabel}
         size={48}

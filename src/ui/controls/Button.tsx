@@ -52,13 +52,15 @@ export function Button(props: ButtonProps) {
   const { textSize, weight = 'semiBold', scaled, numberOfLines, textStyle, ...pressable } = texts;
   const { colors } = useTheme();
   const reading = useReadingDirection();
-  const ink = resolveColor(colors, color ?? VARIANTS[variant].color);
-  const draw = (source?: IconSource | null) =>
-    source ? <Icon source={source} size={iconSize ?? SIZES[size].icon} color={iconColor ?? ink} /> : null;
+  const contentColor = resolveColor(colors, color ?? VARIANTS[variant].color);
+  const renderIcon = (source?: IconSource | null) =>
+    source ? (
+      <Icon source={source} size={iconSize ?? SIZES[size].icon} color={iconColor ?? contentColor} />
+    ) : null;
 
   return (
     <Pressable
-      takesText
+      usesTypedText
       feedback={styles.pressed}
       {...pressable}
       accessibilityLabel={props.accessibilityLabel ?? label}
@@ -72,20 +74,20 @@ export function Button(props: ButtonProps) {
         style,
       ]}
     >
-      {props.busy ? <ActivityIndicator color={ink} /> : draw(icon)}
+      {props.busy ? <ActivityIndicator color={contentColor} /> : renderIcon(icon)}
       {props.busy && spinnerReplaces === 'content' ? null : (
         <>
           <Text
             size={textSize ?? SIZES[size].text}
             weight={weight}
-            color={ink}
+            color={contentColor}
             scaled={scaled}
             numberOfLines={numberOfLines}
             style={[styles.label, textStyle]}
           >
             {label}
           </Text>
-          {draw(trailingIcon)}
+          {renderIcon(trailingIcon)}
         </>
       )}
     </Pressable>

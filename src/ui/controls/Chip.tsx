@@ -13,7 +13,7 @@ export function Chip({ style, ...button }: Omit<ButtonProps, 'variant'>) {
       numberOfLines={1}
       fill={selected ? 'accentSoft' : 'card'}
       weight={selected ? 'semiBold' : 'medium'}
-      takesText={false}
+      usesTypedText={false}
       {...button}
       style={[selected && { borderColor: colors.primary }, style]}
     />

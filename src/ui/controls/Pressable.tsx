@@ -10,11 +10,11 @@ import { hasMouse } from '@/services/device/input/focusOnDesktop';
 import { haptics } from '@/services/device/system/haptics';
 import { withAlpha } from '@/theme/colors';
 import { useColorsAnywhere } from '@/theme/ThemeProvider';
+import { ignoreNextClick } from './ignoreNextClick';
 import { usePlatformPress } from './platformPress';
 import type { PressRole } from './platformPress.types';
 import { usePressWithText } from './pressWithText';
 import { forgetLastPress, useSecondPress } from './secondPress';
-import { swallowClick } from './swallowClick';
 
 /**
  * Native props that `Pressable` sets itself, because they differ between platforms. Use `selected`, `busy` and
@@ -39,7 +39,7 @@ export type PressableProps = Omit<NativePressableProps, PlatformProps | 'role' |
    * keyboard, which corrects the last word. With "keeps focus" the keyboard opens again, because the user continues to
    * type.
    */
-  takesText?: boolean | 'keeps focus';
+  usesTypedText?: boolean | 'keeps focus';
   /** The vibration just before `onPress`. */
   haptic?: keyof typeof haptics;
   /** What a press looks like: faded, with a tinted background (for rows), no change, or an additional style. */
@@ -64,7 +64,7 @@ export function Pressable({
   expanded,
   disabled = false,
   busy = false,
-  takesText = false,
+  usesTypedText = false,
   haptic,
   feedback = 'fade',
   disabledOpacity = 0.5,
@@ -78,7 +78,7 @@ export function Pressable({
 }: PressableProps) {
   const colors = useColorsAnywhere();
   const isSecondPress = useSecondPress(rest.accessibilityLabel, expanded);
-  const pressWithText = usePressWithText(onPress, takesText === 'keeps focus');
+  const pressWithText = usePressWithText(onPress, usesTypedText === 'keeps focus');
   const platform = usePlatformPress({ role, selected, disabled, busy, hitSlop, onLayout });
   const highlight = { backgroundColor: withAlpha(colors.foreground, 0.06) };
   const looks = { fade: { opacity: 0.7 }, highlight, none: null };
@@ -101,7 +101,7 @@ export function Pressable({
       onLongPress={
         onLongPress &&
         ((event) => {
-          swallowClick();
+          ignoreNextClick();
           forgetLastPress();
           onLongPress(event);
         })
@@ -111,7 +111,7 @@ export function Pressable({
       onPress={(event) => {
         if (busy || isSecondPress(event)) return;
         if (haptic) haptics[haptic]();
-        (takesText ? pressWithText : onPress)?.(event);
+        (usesTypedText ? pressWithText : onPress)?.(event);
       }}
       style={({ pressed, hovered }: { pressed: boolean; hovered?: boolean }) => [
         { outlineColor: colors.ring },

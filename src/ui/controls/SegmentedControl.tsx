@@ -46,12 +46,15 @@ export function SegmentedControl<Value extends string | number>(props: Segmented
       style={[styles.track, !stacked && reading.row, { backgroundColor: colors.inputSurface }, style]}
     >
       {props.slides && (
-        <Highlight place={options.findIndex(({ value }) => value === chosen)} count={options.length} />
+        <Highlight
+          selectedIndex={options.findIndex(({ value }) => value === chosen)}
+          count={options.length}
+        />
       )}
       {options.map(({ value, ...option }) => {
         const isSelected = value === chosen;
-        const counts = !isSelected || props.repeats;
-        const own = segmentProps?.(isSelected, value);
+        const isChange = !isSelected || props.repeats;
+        const extraProps = segmentProps?.(isSelected, value);
         return (
           <Button
             key={value}
@@ -60,13 +63,13 @@ export function SegmentedControl<Value extends string | number>(props: Segmented
             fill={isSelected && !props.slides ? 'accentSoft' : 'transparent'}
             color={isSelected ? 'foreground' : 'mutedForeground'}
             weight={isSelected ? 'semiBold' : 'medium'}
-            haptic={counts ? 'selection' : undefined}
+            haptic={isChange ? 'selection' : undefined}
             {...option}
-            {...own}
+            {...extraProps}
             selected={isSelected}
             disabled={disabled || option.disabled}
-            onPress={() => counts && onChange(value)}
-            style={[styles.segment, !stacked && styles.shared, own?.style]}
+            onPress={() => isChange && onChange(value)}
+            style={[styles.segment, !stacked && styles.shared, extraProps?.style]}
           />
         );
       })}
@@ -75,35 +78,39 @@ export function SegmentedControl<Value extends string | number>(props: Segmented
 }
 
 /** The background of the selected segment, which slides to the next one. */
-function Highlight({ place, count }: { place: number; count: number }) {
+function Highlight({ selectedIndex, count }: { selectedIndex: number; count: number }) {
   const { colors } = useTheme();
   const { isRtl } = useReadingDirection();
   const reduceMotion = useReduceMotion();
-  const fromLeft = isRtl ? count - 1 - place : place;
-  const [position] = useState(() => new Animated.Value(fromLeft));
-  const [step, setStep] = useState(0);
+  const indexFromLeft = isRtl ? count - 1 - selectedIndex : selectedIndex;
+  const [position] = useState(() => new Animated.Value(indexFromLeft));
+  const [segmentStep, setSegmentStep] = useState(0);
 
   useEffect(() => {
-    if (reduceMotion) position.setValue(fromLeft);
+    if (reduceMotion) position.setValue(indexFromLeft);
     else
       Animated.spring(position, {
-        toValue: fromLeft,
+        toValue: indexFromLeft,
         tension: 300,
         friction: 30,
         useNativeDriver: hasNativeDriver,
       }).start();
-  }, [position, fromLeft, reduceMotion]);
+  }, [position, indexFromLeft, reduceMotion]);
 
-  const translateX = position.interpolate({ inputRange: [0, 1], outputRange: [0, step] });
+  const translateX = position.interpolate({ inputRange: [0, 1], outputRange: [0, segmentStep] });
   return (
     <View
-      style={styles.lane}
-      onLayout={({ nativeEvent }) => setStep((nativeEvent.layout.width + GAP) / count)}
+      style={styles.highlightArea}
+      onLayout={({ nativeEvent }) => setSegmentStep((nativeEvent.layout.width + GAP) / count)}
     >
       <Animated.View
         style={[
           styles.highlight,
-          { width: Math.max(0, step - GAP), backgroundColor: colors.accentSoft, transform: [{ translateX }] },
+          {
+            width: Math.max(0, segmentStep - GAP),
+            backgroundColor: colors.accentSoft,
+            transform: [{ translateX }],
+          },
         ]}
       />
     </View>
@@ -115,7 +122,7 @@ const PADDING = 3;
 
 const styles = StyleSheet.create({
   track: { gap: GAP, padding: PADDING, borderRadius: 13 },
-  lane: { ...StyleSheet.absoluteFill, margin: PADDING, pointerEvents: 'none' },
+  highlightArea: { ...StyleSheet.absoluteFill, margin: PADDING, pointerEvents: 'none' },
   highlight: { position: 'absolute', top: 0, bottom: 0, left: 0, borderRadius: 10 },
   segment: { minHeight: 38, paddingHorizontal: 8, borderRadius: 10 },
   shared: { flex: 1 },

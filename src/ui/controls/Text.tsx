@@ -32,7 +32,7 @@ const LARGEST_SECTION_HEADING = 17;
  */
 const LONGEST_LINE = 1000;
 
-const withoutUnseen = (content: TextProps['children'], lines?: number) =>
+const cutToLines = (content: TextProps['children'], lines?: number) =>
   typeof content === 'string' && lines ? shorten(content, lines * LONGEST_LINE) : content;
 
 /**
@@ -59,20 +59,20 @@ export function Text({
   const theme = useTheme();
   const isNested = useContext(IsInsideText);
   const reading = useReadingDirection();
-  const set = typeset(
+  const textStyle = typeset(
     theme,
     { size, lineHeight, weight, color, scaled },
     StyleSheet.flatten(style),
     isNested,
   );
-  if (set.letterSpacing && JOINED_SCRIPT.test(readText(children))) set.letterSpacing = 0;
+  if (textStyle.letterSpacing && JOINED_SCRIPT.test(readText(children))) textStyle.letterSpacing = 0;
   const start = reading.text.textAlign;
   const sides = { start, center: 'center', end: start === 'left' ? 'right' : 'left' } as const;
 
   const content = separateTexts(children);
   const isSection = text.role === 'heading' && (size ?? 15) <= LARGEST_SECTION_HEADING;
 
-  const drawn = (
+  const element = (
     <NativeText
       // Creates a new element when the device's text size changes, because an existing one keeps its size.
       key={theme.systemFontScale}
@@ -80,21 +80,21 @@ export function Text({
       {...(isSection && { 'aria-level': 2 })}
       {...text}
       aria-live={announcesLiveTexts ? live : undefined}
-      style={align ? { ...set, textAlign: sides[align] } : set}
+      style={align ? { ...textStyle, textAlign: sides[align] } : textStyle}
     >
       {typeof content === 'object' ? (
         <IsInsideText value>{content}</IsInsideText>
       ) : (
-        withoutUnseen(content, text.numberOfLines)
+        cutToLines(content, text.numberOfLines)
       )}
     </NativeText>
   );
-  const isNews = text.role === 'alert' || text.role === 'status';
-  if (announcesLiveTexts || !(isNews || live)) return drawn;
+  const isAnnounced = text.role === 'alert' || text.role === 'status';
+  if (announcesLiveTexts || !(isAnnounced || live)) return element;
   return (
     <>
-      {drawn}
-      <Announcement text={text['aria-label'] ?? readText(children)} changesOnly={!isNews} />
+      {element}
+      <Announcement text={text['aria-label'] ?? readText(children)} changesOnly={!isAnnounced} />
     </>
   );
 }

@@ -33,7 +33,7 @@ export function TextField(props: TextFieldProps) {
   const [isFocused, setFocused] = useState(false);
   const noteId = useId();
   const note = error || hint;
-  const described = { 'aria-invalid': Boolean(error), 'aria-describedby': note ? noteId : undefined };
+  const noteProps = { 'aria-invalid': Boolean(error), 'aria-describedby': note ? noteId : undefined };
 
   return (
     <View style={[styles.container, containerStyle]}>
@@ -56,7 +56,7 @@ export function TextField(props: TextFieldProps) {
         {leading}
         <TextInput
           accessibilityLabel={label}
-          {...described}
+          {...noteProps}
           {...input}
           ringless
           onFocus={(event) => {

@@ -73,7 +73,7 @@ window.addEventListener('keydown', ignorePressWhileTyping, true);
 window.addEventListener('pointerdown', resetTypedOn, true);
 
 /** The control that was last pressed with a key, and its name at that time. Any other key, such as Tab, resets this. */
-let pressed: { control: EventTarget | null; name: unknown; at: number } | undefined;
+let lastKeyPress: { control: EventTarget | null; name: unknown; at: number } | undefined;
 
 /**
  * Ignores a key that is held or quickly repeated if the focus has moved to another control meanwhile. Otherwise, it
@@ -84,16 +84,16 @@ function ignoreRepeatedKey(event: Event & Partial<globalThis.KeyboardEvent>) {
   // If the focus is on a screen's frame or a scroll view, a space presses nothing.
   if (key === ' ' && control instanceof Element && control.matches('[data-catches-focus]')) return;
   if (key !== 'Enter' && (key !== ' ' || canBeTypedIn(control))) {
-    pressed = undefined;
+    lastKeyPress = undefined;
     return;
   }
   const name = control instanceof Element && control.ariaLabel;
-  const isElsewhere = pressed && (control !== pressed.control || name !== pressed.name);
-  if (pressed && isElsewhere && (repeat || at - pressed.at < REPEATED_WITHIN_MS)) {
+  const isElsewhere = lastKeyPress && (control !== lastKeyPress.control || name !== lastKeyPress.name);
+  if (lastKeyPress && isElsewhere && (repeat || at - lastKeyPress.at < REPEATED_WITHIN_MS)) {
     event.preventDefault();
     event.stopPropagation();
   } else {
-    pressed = { control, name, at };
+    lastKeyPress = { control, name, at };
   }
 }
 window.addEventListener('keydown', ignoreRepeatedKey, true);
@@ -111,11 +111,11 @@ window.addEventListener('selectstart', preventSelection, true);
  * Shows an icon button's name while the mouse is over it. The title is removed afterwards, because screen readers would
  * say it in addition to the label.
  */
-function nameIcon({ type, target }: PointerEvent) {
+function showIconName({ type, target }: PointerEvent) {
   const control = (target as Element).closest<HTMLElement>('[data-touch-area]:has(> svg)');
   if (control && !control.textContent) control.title = (type === 'pointerover' && control.ariaLabel) || '';
 }
-for (const type of ['pointerover', 'pointerout'] as const) document.addEventListener(type, nameIcon);
+for (const type of ['pointerover', 'pointerout'] as const) document.addEventListener(type, showIconName);
 
 // A busy control stays enabled, because a disabled one would lose the keyboard focus.
 export const usePlatformPress: UsePlatformPress = ({

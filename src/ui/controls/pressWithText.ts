@@ -16,14 +16,14 @@ type Press = (event: GestureResponderEvent) => void;
  * calls `onPress` once the corrected text has been rendered. With `refocuses`, the field then gets the focus again,
  * because the user continues to type.
  */
-function usePressAfterCorrection(onPress: Press | null | undefined, returns: boolean): Press {
+function usePressAfterCorrection(onPress: Press | null | undefined, refocuses: boolean): Press {
   const latest = useRef(onPress);
-  const waiting = useRef<(() => void) | undefined>(undefined);
+  const waitingPress = useRef<(() => void) | undefined>(undefined);
   const [corrections, setCorrections] = useState(0);
 
-  function act() {
-    const press = waiting.current;
-    waiting.current = undefined;
+  function runWaitingPress() {
+    const press = waitingPress.current;
+    waitingPress.current = undefined;
     press?.();
   }
   useLayoutEffect(() => {
@@ -31,23 +31,23 @@ function usePressAfterCorrection(onPress: Press | null | undefined, returns: boo
   }, [onPress]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: It acts after each correction, and when the button goes.
   useEffect(() => {
-    act();
-    return act;
+    runWaitingPress();
+    return runWaitingPress;
   }, [corrections]);
 
   return (event) => {
-    if (waiting.current) return;
+    if (waitingPress.current) return;
     const field = focusedInput();
     if (writtenField.snapshot() === null || !field) return onPress?.(event);
-    const endPress = rememberLastPress();
-    waiting.current = () => latest.current?.(event);
+    const restoreLastPress = rememberLastPress();
+    waitingPress.current = () => latest.current?.(event);
     const stop = fieldBlurred.on(proceed);
     const timer = setTimeout(proceed, LEAVING_MS);
     function proceed() {
       stop();
       clearTimeout(timer);
-      endPress();
-      if (returns) field?.focus();
+      restoreLastPress();
+      if (refocuses) field?.focus();
       setCorrections((count) => count + 1);
     }
     Keyboard.dismiss();

@@ -43,9 +43,9 @@ export function forgetLastPress() {
 
 /** Returns a function that restores the current last press if it has been forgotten meanwhile. */
 export function rememberLastPress() {
-  const held = lastPress;
+  const remembered = lastPress;
   return () => {
-    lastPress ??= held;
+    lastPress ??= remembered;
   };
 }
 
@@ -60,8 +60,8 @@ export function useSecondPress(name?: string, expanded?: boolean) {
     appearedAt.current = Date.now();
   }, []);
   return (event?: GestureResponderEvent) => {
-    const place = event && positionOf(event);
-    const press = place && { id, name, expanded, ...place, receivedAt: Date.now() };
+    const position = event && positionOf(event);
+    const press = position && { id, name, expanded, ...position, receivedAt: Date.now() };
     const isSecond =
       press !== undefined && lastPress !== undefined && isSecondOf(lastPress, press, appearedAt.current);
     if (!isSecond) lastPress = press;

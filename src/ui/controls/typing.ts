@@ -15,15 +15,15 @@ export const writtenField = createStore<string | null>(null);
  * nothing opens in front of the button.
  */
 const PRESS_MS = 500;
-let lostFocus: ReturnType<typeof setTimeout> | undefined;
+let endTimer: ReturnType<typeof setTimeout> | undefined;
 
-const end = (field: string) => writtenField.set((written) => (written === field ? null : written));
+const endWriting = (field: string) => writtenField.set((written) => (written === field ? null : written));
 
 // Android's back button closes the keyboard, but the field keeps the focus. The user is then reading, not writing. The
 // keyboard also closes when the user leaves the app, but then it opens again when they return.
 Keyboard.addListener('keyboardDidHide', () => {
   const field = writtenField.snapshot();
-  if (field && isInForeground()) lostFocus = setTimeout(end, PRESS_MS, field);
+  if (field && isInForeground()) endTimer = setTimeout(endWriting, PRESS_MS, field);
 });
 
 /**
@@ -56,20 +56,20 @@ export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps)
   const isEmpty = value === '';
 
   useEffect(() => {
-    if (isEmpty) end(field);
+    if (isEmpty) endWriting(field);
   }, [field, isEmpty]);
-  useEffect(() => () => end(field), [field]);
+  useEffect(() => () => endWriting(field), [field]);
 
   return {
     onChangeText(text) {
       forgetLastPress();
-      clearTimeout(lostFocus);
+      clearTimeout(endTimer);
       if (text) writtenField.set(field);
-      else end(field);
+      else endWriting(field);
       onChangeText?.(text);
     },
     onBlur(event) {
-      lostFocus = setTimeout(end, PRESS_MS, field);
+      endTimer = setTimeout(endWriting, PRESS_MS, field);
       onBlur?.(event);
       fieldBlurred.emit();
     },

@@ -17,7 +17,7 @@ type AlertDialogProps = {
   onEnd: () => void;
 };
 
-const OK: AlertButton[] = [{}];
+const OK_BUTTON: AlertButton[] = [{}];
 
 const LOOKS = {
   default: { variant: 'primary' },
@@ -30,7 +30,7 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
   const { title, message, options } = request;
   const { colors } = useTheme();
   const messageId = useId();
-  const buttons = request.buttons?.length ? request.buttons : OK;
+  const buttons = request.buttons?.length ? request.buttons : OK_BUTTON;
   // Counts as a modal, so that no other modal opens by itself and covers the alert.
   useEffect(() => {
     modalLayers.set((count) => count + 1);

@@ -7,7 +7,7 @@ type Texts = 'title' | 'message' | 'initialValue' | 'placeholder' | 'confirmLabe
 
 type Props = Pick<ComponentProps<typeof RenameDialog>, Texts> & {
   /** The id of the record that gets the name. */
-  of: string;
+  recordId: string;
   save: (name: string) => Promise<unknown>;
   /** Shown if saving fails. The dialog then stays open. */
   failure: NameFailure;
@@ -15,9 +15,9 @@ type Props = Pick<ComponentProps<typeof RenameDialog>, Texts> & {
 };
 
 /** Asks for a name and saves it. Render this only while it should be open. */
-export function NameDialog({ of, save, failure, onClose, ...texts }: Props) {
+export function NameDialog({ recordId, save, failure, onClose, ...texts }: Props) {
   const { t } = useLocalization();
-  const form = useNameForm(of, texts.initialValue);
+  const form = useNameForm(recordId, texts.initialValue);
   const [hasTried, setHasTried] = useState(false);
   const error = hasTried && form.error && typeof failure === 'function' ? failure(form.error) : undefined;
   return (

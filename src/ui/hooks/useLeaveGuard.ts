@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { interceptBackButton } from '@/services/device/navigation/historyGuard';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useUnsentWork } from '@/services/unsentWork';
-import { type Attempt, useHeldScreen } from './useHeldScreen';
+import { type Attempt, useBlockedNavigation } from './useBlockedNavigation';
 
 /**
  * While `isUnsaved`, any attempt to leave the screen is stopped and calls `onAttempt`, which may call `leave` to
@@ -15,27 +15,27 @@ export function useLeaveGuard(
   onAttempt: (attempt: Attempt) => void,
   { isKept = false } = {},
 ) {
-  const isHeld = useAuth().isAuthenticated && isUnsaved;
-  const letGo = useUnsentWork('form', isHeld && !isKept);
+  const isBlocked = useAuth().isAuthenticated && isUnsaved;
+  const clearUnsentWork = useUnsentWork('form', isBlocked && !isKept);
   const pathname = usePathname();
   const isOnTop = useIsFocused();
-  const releaseHistory = useRef(() => {});
+  const releaseBackButton = useRef(() => {});
 
   const attempt = (leave: () => void, stay = () => {}) =>
     onAttempt({
       leave() {
-        letGo();
-        releaseHistory.current();
+        clearUnsentWork();
+        releaseBackButton.current();
         leave();
       },
       stay,
     });
-  useHeldScreen(isHeld, ({ leave, stay }) => attempt(leave, stay));
+  useBlockedNavigation(isBlocked, ({ leave, stay }) => attempt(leave, stay));
 
   const onBack = useEffectEvent(attempt);
   useEffect(() => {
-    if (!isHeld || !isOnTop) return;
-    releaseHistory.current = interceptBackButton((leave) => onBack(leave), pathname);
-    return releaseHistory.current;
-  }, [isHeld, isOnTop, pathname]);
+    if (!isBlocked || !isOnTop) return;
+    releaseBackButton.current = interceptBackButton((leave) => onBack(leave), pathname);
+    return releaseBackButton.current;
+  }, [isBlocked, isOnTop, pathname]);
 }

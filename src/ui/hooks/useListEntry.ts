@@ -11,7 +11,7 @@ type ListEntry = {
    * Whether adding an entry that the list already contains empties the field. By default, the text stays there to be
    * changed.
    */
-  dropsRepeated?: boolean;
+  clearsDuplicates?: boolean;
 };
 
 const trimmed = (typed: string) => typed.trim();
@@ -22,39 +22,40 @@ const NOTHING = { text: '', entry: '' };
  * nothing is lost if the user leaves without pressing "Add". Adding it only empties the field for the next entry.
  */
 export function useListEntry(props: ListEntry) {
-  const { values, onChange, toEntry = trimmed, isSame = Object.is, dropsRepeated } = props;
+  const { values, onChange, toEntry = trimmed, isSame = Object.is, clearsDuplicates } = props;
   const [{ text, entry }, setTyped] = useState(NOTHING);
   // The position of the typed entry in the list.
-  const at = entry ? values.lastIndexOf(entry) : -1;
+  const typedIndex = entry ? values.lastIndexOf(entry) : -1;
   /** All entries except the one that is being typed. */
-  const settled = at < 0 ? values : values.filter((_, index) => index !== at);
-  const pending = at < 0 ? [] : [entry];
-  const isNew = (given: string) => given !== '' && !settled.some((other) => isSame(other, given));
+  const addedEntries = typedIndex < 0 ? values : values.filter((_, index) => index !== typedIndex);
+  const pending = typedIndex < 0 ? [] : [entry];
+  const isNew = (given: string) => given !== '' && !addedEntries.some((other) => isSame(other, given));
 
   function type(typed: string) {
     const next = toEntry(typed);
     setTyped({ text: typed, entry: isNew(next) ? next : '' });
-    if (isNew(next)) onChange([...settled, next]);
-    else if (pending.length > 0) onChange(settled);
+    if (isNew(next)) onChange([...addedEntries, next]);
+    else if (pending.length > 0) onChange(addedEntries);
   }
 
   return {
-    settled,
+    addedEntries,
     field: {
       value: text,
       onChangeText: type,
       onAdd() {
-        if (!toEntry(text) || (pending.length === 0 && !dropsRepeated)) return;
+        if (!toEntry(text) || (pending.length === 0 && !clearsDuplicates)) return;
         haptics.lightImpact();
         setTyped(NOTHING);
       },
     },
-    removeAt: (index: number) => onChange([...settled.filter((_, other) => other !== index), ...pending]),
+    removeAt: (index: number) =>
+      onChange([...addedEntries.filter((_, other) => other !== index), ...pending]),
     /** Adds a suggested entry. If it begins with the typed text, it replaces that. */
-    choose(offered: string) {
-      const isCompleted = offered.toLowerCase().startsWith(text.trim().toLowerCase());
+    choose(suggestion: string) {
+      const completesTyped = suggestion.toLowerCase().startsWith(text.trim().toLowerCase());
       haptics.selection();
-      onChange([...(isCompleted ? settled : values), offered]);
+      onChange([...(completesTyped ? addedEntries : values), suggestion]);
       setTyped(NOTHING);
     },
   };

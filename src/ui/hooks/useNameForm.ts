@@ -21,9 +21,12 @@ export function useNameForm(id: string, name: string) {
     discard: form.discard,
     /** Saves the name, and resolves to whether that worked. If not, the user is told. */
     async save(send: Parameters<typeof form.save>[0], failure: NameFailure) {
-      const told = typeof failure === 'string' ? { title: text('action.error'), message: failure } : failure;
-      const isShownInForm = typeof told === 'function';
-      const isSaved = await form.save(send, isShownInForm ? told : () => told, { isShownInForm });
+      const failureTexts =
+        typeof failure === 'string' ? { title: text('action.error'), message: failure } : failure;
+      const isShownInForm = typeof failureTexts === 'function';
+      const isSaved = await form.save(send, isShownInForm ? failureTexts : () => failureTexts, {
+        isShownInForm,
+      });
       haptics[isSaved ? 'success' : 'error']();
       return isSaved;
     },

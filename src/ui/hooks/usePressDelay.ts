@@ -10,16 +10,16 @@ import { useEffect, useState } from 'react';
 export function usePressDelay(delayMs = 1000, occasion = '') {
   const [acceptsPresses, setAcceptsPresses] = useState(delayMs === 0);
   const [presses, setPresses] = useState(0);
-  const [last, setLast] = useState(occasion);
-  if (last !== occasion) {
-    setLast(occasion);
+  const [lastOccasion, setLastOccasion] = useState(occasion);
+  if (lastOccasion !== occasion) {
+    setLastOccasion(occasion);
     setAcceptsPresses(delayMs === 0);
   }
   useEffect(() => {
     if (acceptsPresses) return;
     const timer = setTimeout(setAcceptsPresses, delayMs, true);
     return () => clearTimeout(timer);
-  }, [acceptsPresses, presses, delayMs, last]);
+  }, [acceptsPresses, presses, delayMs, lastOccasion]);
   const notePress = () => {
     if (!acceptsPresses) setPresses((count) => count + 1);
     return false;

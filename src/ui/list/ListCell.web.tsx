@@ -12,11 +12,11 @@ type ListCellProps = ViewProps & { index: number; ref: RefObject<HTMLElement & V
 export function ListCell({ index, ref, onLayout, ...props }: ListCellProps) {
   useLayoutEffect(() => {
     const cell = ref.current;
-    places.set(cell, index);
+    rowIndexes.set(cell, index);
     if (cell.parentElement) changedLists.add(cell.parentElement);
     orderSoon();
     const control = document.activeElement;
-    const isReused = focusedRow?.cell === cell && focusedRow.words !== cell.textContent;
+    const isReused = focusedRow?.cell === cell && focusedRow.text !== cell.textContent;
     // The focused element now shows another row. Enter would open that row, although the user hasn't chosen it.
     if (isReused && control instanceof HTMLElement && cell.contains(control)) control.blur();
   }, [index, ref]);
@@ -33,16 +33,16 @@ function reportSize(event: LayoutChangeEvent, onLayout: ViewProps['onLayout']) {
 }
 
 /** The index of each row's element in the list. */
-const places = new WeakMap<Element, number>();
-const placeOf = (cell: Element) => places.get(cell) ?? 0;
+const rowIndexes = new WeakMap<Element, number>();
+const rowIndexOf = (cell: Element) => rowIndexes.get(cell) ?? 0;
 const changedLists = new Set<Element>();
 
 /** The row that has the focus. If its text is different later, the element has been reused. */
-let focusedRow: { cell: Element; words: string | null } | undefined;
+let focusedRow: { cell: Element; text: string | null } | undefined;
 document.addEventListener('focusin', ({ target }) => {
   let cell = target instanceof Element ? target : null;
-  while (cell && !places.has(cell)) cell = cell.parentElement;
-  focusedRow = cell ? { cell, words: cell.textContent } : undefined;
+  while (cell && !rowIndexes.has(cell)) cell = cell.parentElement;
+  focusedRow = cell ? { cell, text: cell.textContent } : undefined;
 });
 
 /**
@@ -62,9 +62,9 @@ document.addEventListener('keydown', ({ key }) => key === 'Tab' && orderSoon.flu
 function putInOrder(list: Element) {
   const cells = [...list.children];
   const focused = cells.find((cell) => cell.contains(document.activeElement));
-  const staying = new Set(longestRun(cells, placeOf, focused));
+  const staying = new Set(longestRun(cells, rowIndexOf, focused));
   let next: Element | null = null;
-  for (const cell of cells.sort((one, other) => placeOf(other) - placeOf(one))) {
+  for (const cell of cells.sort((one, other) => rowIndexOf(other) - rowIndexOf(one))) {
     if (!staying.has(cell)) list.insertBefore(cell, next);
     next = cell;
   }

@@ -26,22 +26,22 @@ export type FailureTexts = { title: string; retryLabel?: string };
 type Props = {
   source: Pick<ListSource, 'refetch' | 'isFetching' | 'fetchNextPage' | 'error'>;
   /** What has failed: loading the first rows, refreshing them, or loading the next page. */
-  of: 'load' | 'refresh' | 'more';
+  failedAction: 'load' | 'refresh' | 'more';
   texts?: FailureTexts;
 };
 
 /** An error with a retry button, in place of the rows that are missing. */
-export function ListFailure({ source, of, texts }: Props) {
+export function ListFailure({ source, failedAction, texts }: Props) {
   const copy = useCopy(getListCopy);
-  const fills = of === 'load' && !texts;
+  const fills = failedAction === 'load' && !texts;
   return (
     <ErrorState
       variant={fills ? 'screen' : 'inline'}
-      title={copy[`${of}Failed`]}
+      title={copy[`${failedAction}Failed`]}
       {...texts}
       error={source.error}
       retrying={source.isFetching}
-      onRetry={() => (of === 'more' ? source.fetchNextPage?.() : source.refetch())}
+      onRetry={() => (failedAction === 'more' ? source.fetchNextPage?.() : source.refetch())}
       style={!fills && styles.notice}
     />
   );

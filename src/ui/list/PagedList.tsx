@@ -7,7 +7,7 @@ import { ScreenContent, ScrollingHead } from '../ScreenContent';
 import { ListCell } from './ListCell';
 import { type FailureTexts, ListFailure, ListSpinner } from './ListStates';
 import type { ListSource } from './listSource';
-import { steadyColumn, steadyWidth } from './steadyWidth';
+import { scrollbarGutter, scrollbarOffset } from './scrollbarSpace';
 import { useNextPage } from './useNextPage';
 
 export type ListHandle<Row> = FlashListRef<Row>;
@@ -69,14 +69,14 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
       maintainVisibleContentPosition={SHOW_NEW_ROWS}
       refreshControl={refreshControl}
       CellRendererComponent={ListCell}
-      overrideProps={steadyWidth && { style: steadyWidth }}
+      overrideProps={scrollbarGutter && { style: scrollbarGutter }}
       {...list}
       renderItem={gap ? renderCell : renderItem}
       onEndReached={onEndReached}
       contentContainerStyle={[
         styles.content,
         column,
-        list.showsVerticalScrollIndicator !== false && steadyColumn,
+        list.showsVerticalScrollIndicator !== false && scrollbarOffset,
         { paddingHorizontal: inset - margin.paddingHorizontal },
         contentContainerStyle,
       ]}
@@ -106,7 +106,11 @@ const SHOW_NEW_ROWS = { disabled: true };
 
 function inPlaceOfRows<Row>({ source, loading, failed, failureTexts, empty }: PagedListProps<Row>) {
   if (source?.isError)
-    return failed === undefined ? <ListFailure source={source} of="load" texts={failureTexts} /> : failed;
+    return failed === undefined ? (
+      <ListFailure source={source} failedAction="load" texts={failureTexts} />
+    ) : (
+      failed
+    );
   if (source?.isLoading || source?.isPlaceholderData || source?.hasNextPage)
     return loading === undefined ? <ListSpinner fills /> : loading;
   return empty;
@@ -115,7 +119,7 @@ function inPlaceOfRows<Row>({ source, loading, failed, failureTexts, empty }: Pa
 function aboveRows<Row>({ source, refreshFailed, failureTexts }: PagedListProps<Row>) {
   if (!source?.isError || source.isFetchNextPageError) return null;
   return refreshFailed === undefined ? (
-    <ListFailure source={source} of="refresh" texts={failureTexts} />
+    <ListFailure source={source} failedAction="refresh" texts={failureTexts} />
   ) : (
     refreshFailed
   );
@@ -123,7 +127,9 @@ function aboveRows<Row>({ source, refreshFailed, failureTexts }: PagedListProps<
 
 function belowRows<Row>({ source, loadingMore = <ListSpinner />, failureTexts }: PagedListProps<Row>) {
   if (source?.isFetchingNextPage) return loadingMore;
-  return source?.isFetchNextPageError ? <ListFailure source={source} of="more" texts={failureTexts} /> : null;
+  return source?.isFetchNextPageError ? (
+    <ListFailure source={source} failedAction="more" texts={failureTexts} />
+  ) : null;
 }
 
 const styles = StyleSheet.create({ content: { flexGrow: 1 } });

@@ -12,19 +12,19 @@ const OPENS_AT = 40;
  */
 export function useSwipe(content: string) {
   const [methods, setMethods] = useState<SwipeableMethods | null>(null);
-  const [swipe, setSwipe] = useState({ content, isOut: false });
-  if (swipe.content !== content) setSwipe({ content, isOut: false });
-  const snapShut = useEffectEvent(() => methods?.reset());
-  useLayoutEffect(() => snapShut(), [content]);
+  const [swipe, setSwipe] = useState({ content, isSwiped: false });
+  if (swipe.content !== content) setSwipe({ content, isSwiped: false });
+  const resetSwipe = useEffectEvent(() => methods?.reset());
+  useLayoutEffect(() => resetSwipe(), [content]);
 
   return {
-    attach: setMethods,
+    setMethods,
     /**
      * True from the start of a swipe until the row is back in its place. Ignore presses on the row meanwhile, because
      * browsers take the end of a swipe for a click.
      */
-    isOut: swipe.isOut,
-    setOut: (isOut: boolean) => setSwipe((current) => ({ ...current, isOut })),
+    isSwiped: swipe.isSwiped,
+    setSwiped: (isSwiped: boolean) => setSwipe((current) => ({ ...current, isSwiped })),
     close: () => methods?.close(),
   };
 }
@@ -43,16 +43,16 @@ type SwipeActionProps = PropsWithChildren<{
  * key of an external keyboard would reach it, even with `aria-hidden` and `tabIndex`.
  */
 export function SwipeAction({ swipe, action, width, onWillOpen, children }: SwipeActionProps) {
-  const { attach, isOut, setOut } = swipe;
+  const { setMethods, isSwiped, setSwiped } = swipe;
   const { isRtl } = useReadingDirection();
   const renderAction = (progress: SharedValue<number>) => (
-    <Following progress={progress} distance={isRtl ? -width : width}>
-      {isOut && action}
-    </Following>
+    <SlidingAction progress={progress} distance={isRtl ? -width : width}>
+      {isSwiped && action}
+    </SlidingAction>
   );
   return (
     <Swipeable
-      ref={attach}
+      ref={setMethods}
       friction={2}
       leftThreshold={OPENS_AT}
       rightThreshold={OPENS_AT}
@@ -61,19 +61,19 @@ export function SwipeAction({ swipe, action, width, onWillOpen, children }: Swip
       enableTrackpadTwoFingerGesture={swipesByTrackpad}
       renderLeftActions={isRtl ? renderAction : undefined}
       renderRightActions={isRtl ? undefined : renderAction}
-      onSwipeableOpenStartDrag={() => setOut(true)}
+      onSwipeableOpenStartDrag={() => setSwiped(true)}
       onSwipeableWillOpen={onWillOpen}
-      onSwipeableClose={() => setOut(false)}
+      onSwipeableClose={() => setSwiped(false)}
     >
       {children}
     </Swipeable>
   );
 }
 
-type FollowingProps = PropsWithChildren<{ progress: SharedValue<number>; distance: number }>;
+type SlidingActionProps = PropsWithChildren<{ progress: SharedValue<number>; distance: number }>;
 
 /** Moves the action into view together with the row's end. */
-function Following({ progress, distance, children }: FollowingProps) {
+function SlidingAction({ progress, distance, children }: SlidingActionProps) {
   const slide = useAnimatedStyle(() => ({
     transform: [{ translateX: distance * (1 - Math.min(Math.max(progress.get(), 0), 1)) }],
   }));

@@ -8,31 +8,31 @@ import type { ListSource } from './listSource';
  */
 export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
   // Whether the end was reached while no page could be fetched.
-  const isWanted = useRef(false);
-  const hasAsked = useRef(false);
+  const isEndReached = useRef(false);
+  const isRequested = useRef(false);
   const isBusy = Boolean(source?.isLoading || source?.isFetching || source?.isFetchingNextPage);
   const hasMore = Boolean(source?.hasNextPage && !source.isError);
 
   function fetchNext() {
-    if (!hasMore || hasAsked.current) return;
+    if (!hasMore || isRequested.current) return;
     // True until the source reports that it is fetching, because a second call would start the request again.
-    hasAsked.current = true;
+    isRequested.current = true;
     Promise.resolve(source?.fetchNextPage?.()).finally(() => {
-      hasAsked.current = false;
+      isRequested.current = false;
     });
   }
 
-  const fetchIfWanted = useEffectEvent(() => {
+  const fetchIfNeeded = useEffectEvent(() => {
     // A filter may have removed all rows of the pages so far, and an empty list never reaches its end.
-    if (isWanted.current || isEmpty) fetchNext();
-    isWanted.current = false;
+    if (isEndReached.current || isEmpty) fetchNext();
+    isEndReached.current = false;
   });
   useEffect(() => {
-    if (!isBusy) fetchIfWanted();
+    if (!isBusy) fetchIfNeeded();
   }, [isBusy, isEmpty, source]);
 
   return () => {
     if (!isBusy) fetchNext();
-    else if (!source?.isFetchingNextPage) isWanted.current = true;
+    else if (!source?.isFetchingNextPage) isEndReached.current = true;
   };
 }

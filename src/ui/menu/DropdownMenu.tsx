@@ -57,7 +57,7 @@ function MenuCard({ anchor, options, selectedValue, width, align, onChoose, onCl
   const rowHeight =
     (options.some((option) => option.subtitle) ? 64 : 52) * Math.max(1, systemFontScale * fontScale);
   const height = options.length * rowHeight + 2 * PADDING;
-  const place = popoverLayout(anchor, window, width, height, align, insets);
+  const layout = popoverLayout(anchor, window, width, height, align, insets);
 
   return (
     <View
@@ -65,7 +65,7 @@ function MenuCard({ anchor, options, selectedValue, width, align, onChoose, onCl
       onAccessibilityEscape={onClose}
       style={[
         styles.card,
-        { left: place.left, top: place.top, width: place.width, maxHeight: place.maxHeight },
+        { left: layout.left, top: layout.top, width: layout.width, maxHeight: layout.maxHeight },
         { backgroundColor: colors.popover, borderColor: colors.border },
       ]}
     >

@@ -47,28 +47,31 @@ export const beats = {
   hopping: [hop, { ...hop, offset: 120 }, { ...hop, offset: 240 }],
 } satisfies Record<string, Beat | Beat[]>;
 
-const calm = Easing.inOut(Easing.ease);
-const still: [number, number] = [1, 1];
+const easeInOut = Easing.inOut(Easing.ease);
+const UNCHANGED: [number, number] = [1, 1];
 
 type PulseProps = PropsWithChildren<{ beat: Beat; style?: StyleProp<ViewStyle> }>;
 
 /** Makes its children pulse, for example the dots that show that something is loading. `beat` is one of `beats`. */
 export function Pulse({ beat, style, children }: PulseProps) {
-  const height = useSharedValue(0);
+  const beatProgress = useSharedValue(0);
   useEffect(() => {
-    const { offset = 0, wait = 0, up, down = up, easeUp = calm, easeDown = calm } = beat;
-    const once = withSequence(
+    const { offset = 0, wait = 0, up, down = up, easeUp = easeInOut, easeDown = easeInOut } = beat;
+    const oneBeat = withSequence(
       withDelay(wait, withTiming(1, { duration: up, easing: easeUp })),
       withTiming(0, { duration: down, easing: easeDown }),
     );
-    height.set(withDelay(offset, withRepeat(once, -1)));
-    return () => cancelAnimation(height);
-  }, [beat, height]);
+    beatProgress.set(withDelay(offset, withRepeat(oneBeat, -1)));
+    return () => cancelAnimation(beatProgress);
+  }, [beat, beatProgress]);
 
-  const { opacity = still, scale = still, rise = 0 } = beat;
+  const { opacity = UNCHANGED, scale = UNCHANGED, rise = 0 } = beat;
   const moving = useAnimatedStyle(() => ({
-    opacity: interpolate(height.get(), [0, 1], opacity),
-    transform: [{ translateY: -rise * height.get() }, { scale: interpolate(height.get(), [0, 1], scale) }],
+    opacity: interpolate(beatProgress.get(), [0, 1], opacity),
+    transform: [
+      { translateY: -rise * beatProgress.get() },
+      { scale: interpolate(beatProgress.get(), [0, 1], scale) },
+    ],
   }));
   return <Animated.View style={[style, moving]}>{children}</Animated.View>;
 }

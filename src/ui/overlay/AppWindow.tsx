@@ -94,14 +94,14 @@ export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWi
   );
 }
 
-const removeFromQueue = (queue: Store<Opening[]>, gone: Opening) =>
-  queue.set((all) => all.filter((opening) => opening !== gone));
+const removeFromQueue = (queue: Store<Opening[]>, removed: Opening) =>
+  queue.set((all) => all.filter((opening) => opening !== removed));
 
 /** For a modal that has been removed, and so can't report when it has disappeared from the screen. */
-const removeLater = (queue: Store<Opening[]>, gone: Opening) =>
+const removeLater = (queue: Store<Opening[]>, removed: Opening) =>
   showsOneWindowAtATime
-    ? void setTimeout(removeFromQueue, CLOSING_MS, queue, gone)
-    : removeFromQueue(queue, gone);
+    ? void setTimeout(removeFromQueue, CLOSING_MS, queue, removed)
+    : removeFromQueue(queue, removed);
 
 type OpeningReporterProps = {
   queue: Store<Opening[]>;

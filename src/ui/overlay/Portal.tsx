@@ -18,7 +18,7 @@ type Slot = { id: string; isModal: boolean; isShown: boolean; content: Store<Rea
 const SlotsContext = createContext<Store<Slot[]> | null>(null);
 
 /** Props for everything below a modal layer: pointers, the keyboard and screen readers can't reach it. */
-const SHUT_OFF = { 'aria-hidden': true, inert: true };
+const INERT = { 'aria-hidden': true, inert: true };
 
 /**
  * Shows what any `Portal` inside it contains above its other content. A route that iOS shows in a modal sheet needs its
@@ -32,7 +32,7 @@ export function PortalHost({ children }: PropsWithChildren) {
   return (
     <SlotsContext value={slots}>
       {/* Always a view of its own. Otherwise, phones would mount the whole app again when it becomes inert. */}
-      <View collapsable={false} style={styles.app} {...(topModal >= 0 && SHUT_OFF)}>
+      <View collapsable={false} style={styles.app} {...(topModal >= 0 && INERT)}>
         {children}
       </View>
       {shown.map((slot, index) => (
@@ -40,7 +40,7 @@ export function PortalHost({ children }: PropsWithChildren) {
           key={slot.id}
           collapsable={false}
           style={[styles.slot, !slot.isShown && styles.hidden]}
-          {...(index < topModal && SHUT_OFF)}
+          {...(index < topModal && INERT)}
         >
           <ScreenOnTop value={slot.isShown}>
             <SlotContent content={slot.content} />
@@ -68,13 +68,13 @@ export function Portal({ modal = false, children }: PortalProps) {
   useLayoutEffect(() => content.set(children), [content, children]);
 
   useLayoutEffect(() => {
-    const shutsOff = modal && isShown;
-    const returnFocus = shutsOff ? rememberFocus() : undefined;
-    slots.set((open) => [...open, { id, isModal: shutsOff, isShown, content }]);
-    if (shutsOff) modalLayers.set((count) => count + 1);
+    const makesInert = modal && isShown;
+    const returnFocus = makesInert ? rememberFocus() : undefined;
+    slots.set((open) => [...open, { id, isModal: makesInert, isShown, content }]);
+    if (makesInert) modalLayers.set((count) => count + 1);
     return () => {
       slots.set((open) => open.filter((slot) => slot.id !== id));
-      if (shutsOff) modalLayers.set((count) => count - 1);
+      if (makesInert) modalLayers.set((count) => count - 1);
       returnFocus?.();
     };
   }, [slots, id, modal, isShown, content]);

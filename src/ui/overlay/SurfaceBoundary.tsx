@@ -16,7 +16,7 @@ type Props = PropsWithChildren<{
 }>;
 
 /** A sheet or dialog doesn't get the header and the refresh of the screen below it. */
-const NOTHING = {};
+const NO_CONTENT_PROPS = {};
 
 /**
  * An error boundary for the content of a screen, sheet or dialog. If the content can't be rendered, the rest of the app
@@ -30,7 +30,7 @@ export function SurfaceBoundary({ onLeave, leaves = 'close', children }: Props) 
       onCatch={(error) => console.error('A surface failed to draw:', error)}
       fallback={<SurfaceFailure leaves={leaves} onLeave={onLeave} onRetry={() => setAttempt(attempt + 1)} />}
     >
-      <ScreenContent value={NOTHING}>{children}</ScreenContent>
+      <ScreenContent value={NO_CONTENT_PROPS}>{children}</ScreenContent>
     </LocalErrorBoundary>
   );
 }

@@ -89,7 +89,7 @@ export function SheetFrame(props: SheetFrameProps) {
   const insets = useSafeAreaInsets();
   const pan = useSheetDismissPan(onClose, visible, props);
   const { handOff, onDismiss } = useSheetHandoff(visible, pan.requestClose);
-  const held = useHeldHeight(`${visible} ${page}`, { avoidKeyboard });
+  const heldHeight = useHeldHeight(`${visible} ${page}`, { avoidKeyboard });
   const { requestClose: close, dismiss } = pan;
   useUnsavedGuard(visible && (unsaved || isRemembered), label, {
     dismiss,
@@ -112,7 +112,7 @@ export function SheetFrame(props: SheetFrameProps) {
       <Animated.View
         accessibilityViewIsModal
         onAccessibilityEscape={goBack}
-        onLayout={holdsHeight ? held.onLayout : undefined}
+        onLayout={holdsHeight ? heldHeight.onLayout : undefined}
         style={[
           styles.sheet,
           {
@@ -120,7 +120,7 @@ export function SheetFrame(props: SheetFrameProps) {
             borderColor: withAlpha(colors.border, 0.6),
             paddingBottom: Math.max(insets.bottom, EDGE),
           },
-          height ? { height: height * window.height } : held.style,
+          height ? { height: height * window.height } : heldHeight.style,
           style,
           pan.sheetStyle,
         ]}

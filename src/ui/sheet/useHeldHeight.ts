@@ -8,15 +8,15 @@ import { useKeyboardUp } from '../hooks/useKeyboardUp';
  */
 export function useHeldHeight(key: boolean | string, { avoidKeyboard = false } = {}) {
   const window = useWindowDimensions();
-  const hold = `${key} ${window.width}x${window.height}`;
-  const [tallest, setTallest] = useState({ hold, height: 0 });
+  const holdKey = `${key} ${window.width}x${window.height}`;
+  const [tallest, setTallest] = useState({ holdKey, height: 0 });
   const isKeyboardUp = useKeyboardUp(avoidKeyboard);
 
   return {
-    style: { minHeight: tallest.hold === hold && !isKeyboardUp ? tallest.height : 0 },
+    style: { minHeight: tallest.holdKey === holdKey && !isKeyboardUp ? tallest.height : 0 },
     onLayout({ nativeEvent: { layout } }: LayoutChangeEvent) {
-      if (tallest.hold !== hold || layout.height > tallest.height)
-        setTallest({ hold, height: layout.height });
+      if (tallest.holdKey !== holdKey || layout.height > tallest.height)
+        setTallest({ holdKey, height: layout.height });
     },
   };
 }

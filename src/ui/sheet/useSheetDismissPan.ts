@@ -36,7 +36,7 @@ const EXIT_SLIDE = { duration: SHEET_EXIT_MS, easing: Easing.in(Easing.cubic), r
 /**
  * The top of a very tall sheet is still visible at the end of its way down. So the sheet fades on the last 80 points.
  */
-const VANISHING = [SHEET_TRAVEL_Y - 80, SHEET_TRAVEL_Y];
+const FADE_OUT_RANGE = [SHEET_TRAVEL_Y - 80, SHEET_TRAVEL_Y];
 
 type Options = Pick<SheetFrameProps, 'locked' | 'dismissDistance' | 'fades' | 'unsaved' | 'onDiscard'>;
 
@@ -49,7 +49,7 @@ type Exit = 'none' | 'close' | 'discard';
  */
 export function useSheetDismissPan(onClose: () => void, visible = false, options: Options = {}) {
   const { locked = false, dismissDistance, fades = false, unsaved = false, onDiscard } = options;
-  const isCalm = useReduceMotion() || fades;
+  const onlyFades = useReduceMotion() || fades;
   const offset = useSharedValue(SHEET_TRAVEL_Y);
   const backdrop = useSharedValue(0);
   /** Whether the sheet is closing, for the animation thread. */
@@ -57,18 +57,18 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
   const deepestPull = useRef(0);
   // Stores and not refs, because React Compiler allows no function that reads a ref in a gesture.
   const [exit] = useState(() => createStore<Exit>('none'));
-  const [owner] = useState(() => createStore({ onClose, onDiscard }));
-  useLayoutEffect(() => owner.set({ onClose, onDiscard }), [owner, onClose, onDiscard]);
+  const [latestCallbacks] = useState(() => createStore({ onClose, onDiscard }));
+  useLayoutEffect(() => latestCallbacks.set({ onClose, onDiscard }), [latestCallbacks, onClose, onDiscard]);
 
-  const isLeaving = () => exit.snapshot() !== 'none';
+  const isClosing = () => exit.snapshot() !== 'none';
   const setExit = (way: Exit) => {
     exit.set(way);
     ignoresDrag.set(way !== 'none');
   };
 
   const enter = useEffectEvent(() => {
-    if (isLeaving()) return;
-    offset.set(isCalm ? 0 : withSpring(0, ENTER_SPRING));
+    if (isClosing()) return;
+    offset.set(onlyFades ? 0 : withSpring(0, ENTER_SPRING));
     backdrop.set(withTiming(1, ENTER_FADE));
   });
 
@@ -89,7 +89,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
   }, [visible]);
 
   const reopen = useEffectEvent(() => {
-    if (!isLeaving()) return;
+    if (!isClosing()) return;
     setExit('none');
     enter();
   });
@@ -103,31 +103,31 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     const way = exit.snapshot();
     if (way === 'none') return;
     setExit('none');
-    const callbacks = owner.snapshot();
+    const callbacks = latestCallbacks.snapshot();
     if (way === 'discard') callbacks.onDiscard?.();
     callbacks.onClose();
   };
 
-  const leave = (way: Exit) => {
-    if (isLeaving()) return;
+  const startExit = (way: Exit) => {
+    if (isClosing()) return;
     setExit(way);
     const onEnd = (finished?: boolean) => {
       'worklet';
       if (finished) scheduleOnRN(finishExit);
     };
-    backdrop.set(withTiming(0, EXIT_FADE, isCalm ? onEnd : undefined));
-    if (!isCalm) offset.set(withTiming(SHEET_TRAVEL_Y, EXIT_SLIDE, onEnd));
+    backdrop.set(withTiming(0, EXIT_FADE, onlyFades ? onEnd : undefined));
+    if (!onlyFades) offset.set(withTiming(SHEET_TRAVEL_Y, EXIT_SLIDE, onEnd));
   };
 
   /** Called whenever the user closes the sheet. */
   const dismiss = () => {
-    if (locked || isLeaving()) return;
-    if (unsaved) askToDiscard(() => leave('discard'));
-    else leave('close');
+    if (locked || isClosing()) return;
+    if (unsaved) askToDiscard(() => startExit('discard'));
+    else startExit('close');
   };
 
-  const release = (distance: number, speed: number) => {
-    if (isLeaving()) return;
+  const endDrag = (distance: number, speed: number) => {
+    if (isClosing()) return;
     const isDismissed = shouldDismissSheet(distance, speed, dismissDistance);
     if (!isDismissed || unsaved) offset.set(withSpring(0, ENTER_SPRING));
     if (isDismissed) dismiss();
@@ -141,11 +141,11 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
         if (translationY > 0 && !ignoresDrag.get()) offset.set(translationY);
       })
       .onEnd(({ translationY, velocityY }) => {
-        scheduleOnRN(release, translationY, velocityY / 1000);
+        scheduleOnRN(endDrag, translationY, velocityY / 1000);
       });
 
   const sheetStyle = useAnimatedStyle(() => ({
-    opacity: isCalm ? backdrop.get() : interpolate(offset.get(), VANISHING, [1, 0], 'clamp'),
+    opacity: onlyFades ? backdrop.get() : interpolate(offset.get(), FADE_OUT_RANGE, [1, 0], 'clamp'),
     transform: [{ translateY: offset.get() }],
   }));
   const backdropStyle = useAnimatedStyle(() => ({ opacity: backdrop.get() }));
@@ -157,7 +157,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     dragGesture: createDrag().withTestId('sheet-drag').activeOffsetY(6),
     createDrag,
     /** Closes the sheet without a question, for example after a form has been saved. */
-    requestClose: () => leave('close'),
+    requestClose: () => startExit('close'),
     dismiss,
     onListBeginDrag: () => {
       deepestPull.current = 0;

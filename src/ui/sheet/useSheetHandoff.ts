@@ -30,14 +30,14 @@ export function useSheetHandoff(visible: boolean, requestClose: () => void) {
   // Not every platform reports that a modal has closed (`onDismiss`), so the action also runs without that. It waits
   // until the modal has disappeared from the screen, because iOS would close a picker or a second sheet together with
   // the modal from which it was opened.
-  const settle = useEffectEvent(() => {
+  const runPending = useEffectEvent(() => {
     const action = pending.current;
     if (visible) onDismiss();
     // This is never cancelled, because the action must run even if the component is unmounted right after the sheet has
     // closed.
     else if (action) afterMountCommit(() => pending.current === action && onDismiss());
   });
-  useEffect(() => settle(), [visible]);
+  useEffect(() => runPending(), [visible]);
 
   return { handOff, onDismiss };
 }

@@ -4,10 +4,10 @@ import { interceptBackButton } from '@/services/device/navigation/historyGuard';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useUnsentWork } from '@/services/unsentWork';
 import { askToDiscard } from '../dialog/askToDiscard';
-import { useHeldScreen } from '../hooks/useHeldScreen';
+import { useBlockedNavigation } from '../hooks/useBlockedNavigation';
 import { ScreenOnTop } from '../overlay/layers';
 
-type Ways = {
+type SheetClosing = {
   /** Closes the sheet as its close button does. */
   dismiss: () => void;
   /** Closes the sheet immediately, and discards its content. */
@@ -23,12 +23,12 @@ type Ways = {
 export function useUnsavedGuard(
   unsaved: boolean | 'kept',
   name: string | undefined,
-  { dismiss, discard, message }: Ways,
+  { dismiss, discard, message }: SheetClosing,
 ) {
-  const isHeld = unsaved !== false;
+  const isUnsaved = unsaved !== false;
   const isSignedIn = useAuth().isAuthenticated;
   useUnsentWork('form', unsaved === true);
-  useHeldScreen(isHeld && isSignedIn, ({ leave, stay }) =>
+  useBlockedNavigation(isUnsaved && isSignedIn, ({ leave, stay }) =>
     askToDiscard(
       () => {
         discard();
@@ -42,7 +42,7 @@ export function useUnsavedGuard(
   const pathname = usePathname();
   const onBack = useEffectEvent(dismiss);
   useEffect(
-    () => (isHeld && isOnTop ? interceptBackButton(() => onBack(), pathname) : undefined),
-    [isHeld, isOnTop, pathname],
+    () => (isUnsaved && isOnTop ? interceptBackButton(() => onBack(), pathname) : undefined),
+    [isUnsaved, isOnTop, pathname],
   );
 }

@@ -15,7 +15,7 @@ import type { PickedDocument, PickedPhoto } from '@/services/device/files/picker
 import { hasPastedImage } from '@/services/device/input/pastedImages';
 import { lazyModule } from '@/services/lazyModule';
 import { onUserChange } from '@/services/session/userChange';
-import { tellMissingCode } from '@/ui/newVersion';
+import { reportMissingCode } from '@/ui/newVersion';
 import { insertedIn } from '../data/draft';
 import type { ChatDraftStore } from './chatDraft';
 
@@ -47,7 +47,7 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
   let isChecking = false;
 
   const attach = (read: (code: Awaited<ReturnType<typeof sources.load>>) => Promise<unknown>) =>
-    tray.whileReading(sources.fetchCode().then(read).catch(tellMissingCode));
+    tray.whileReading(sources.fetchCode().then(read).catch(reportMissingCode));
 
   async function lookForPastedImage(wasTextInserted: (text: string) => boolean) {
     const pasted = draft.snapshot();

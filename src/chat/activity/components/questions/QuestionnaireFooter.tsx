@@ -80,7 +80,7 @@ export function QuestionnaireFooter({
           />
           {applicable.some(canBeDecided) && (
             <Chip
-              takesText
+              usesTypedText
               icon={WandSparkles}
               label={t('Decide for me')}
               disabled={isLocked}

@@ -17,13 +17,13 @@ export type Attempt = { leave: () => void; stay: () => void };
 
 type BeforeRemove = EventArg<'beforeRemove', true, { action: NavigationAction }>;
 
-/** While `isHeld`, stops any navigation that would remove this screen, alone or with others, and calls `onAttempt`. */
-export function useHeldScreen(isHeld: boolean, onAttempt: (attempt: Attempt) => void) {
+/** While `isBlocked`, stops any navigation that would remove this screen, alone or with others, and calls `onAttempt`. */
+export function useBlockedNavigation(isBlocked: boolean, onAttempt: (attempt: Attempt) => void) {
   const id = useId();
   const navigation = use(NavigationContext);
   const route = use(NavigationRouteContext);
   // On iPhones, only this can stop the swipe that goes back.
-  const holdSwipe = use(PreventRemoveContext)?.setPreventRemove;
+  const blockSwipe = use(PreventRemoveContext)?.setPreventRemove;
   const routeKey = route?.key;
 
   const onBeforeRemove = useEffectEvent((event: BeforeRemove) => {
@@ -47,12 +47,12 @@ export function useHeldScreen(isHeld: boolean, onAttempt: (attempt: Attempt) => 
   });
 
   useEffect(() => {
-    if (!isHeld || !navigation || !routeKey) return;
-    holdSwipe?.(id, routeKey, true);
+    if (!isBlocked || !navigation || !routeKey) return;
+    blockSwipe?.(id, routeKey, true);
     const stop = navigation.addListener('beforeRemove', (event) => onBeforeRemove(event as BeforeRemove));
     return () => {
       stop();
-      holdSwipe?.(id, routeKey, false);
+      blockSwipe?.(id, routeKey, false);
     };
-  }, [isHeld, id, navigation, routeKey, holdSwipe]);
+  }, [isBlocked, id, navigation, routeKey, blockSwipe]);
 }

@@ -4,7 +4,7 @@ import { column } from '../column';
  * The style of a scroll view. Reserves space for the scrollbar, which browsers on computers may draw next to the rows.
  * Otherwise, it would make the rows narrower and higher, disappear when they fit again, and so on forever.
  */
-export const steadyWidth: object = { scrollbarGutter: 'stable' };
+export const scrollbarGutter: object = { scrollbarGutter: 'stable' };
 
 /** Returns the width of a scrollbar, or 0 if the browser draws it over the content. */
 function measureScrollbar() {
@@ -20,6 +20,6 @@ function measureScrollbar() {
  * The style of the column in the scroll view. Moves the column by half the scrollbar's width, so that it is aligned
  * with the header above, which has no scrollbar.
  */
-export const steadyColumn: object = {
+export const scrollbarOffset: object = {
   left: `clamp(0px, (100% - ${column.maxWidth}px) / 2, ${measureScrollbar() / 2}px)`,
 };

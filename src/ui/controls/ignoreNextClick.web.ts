@@ -4,24 +4,24 @@ const CLICK_FOLLOWS_WITHIN_MS = 400;
  * Call this when a long press is recognised. Ignores the click that browsers send when the finger is lifted, because it
  * would press whatever has appeared under the finger.
  */
-export function swallowClick() {
+export function ignoreNextClick() {
   const watching = new AbortController();
   const options = { capture: true, signal: watching.signal };
   const end = () => watching.abort();
-  const endSoon = () => setTimeout(end, CLICK_FOLLOWS_WITHIN_MS);
-  function swallow(event: MouseEvent) {
+  const endAfterClick = () => setTimeout(end, CLICK_FOLLOWS_WITHIN_MS);
+  function ignore(event: MouseEvent) {
     event.preventDefault();
     event.stopPropagation();
     if (event.type === 'click') end();
   }
 
   // Browsers send both for a touch. Components that detect presses themselves, such as a backdrop, use the first.
-  window.addEventListener('mousedown', swallow, options);
-  window.addEventListener('click', swallow, options);
+  window.addEventListener('mousedown', ignore, options);
+  window.addEventListener('click', ignore, options);
   // On Windows, a long touch opens the browser's own menu, but only when the finger is lifted.
-  window.addEventListener('contextmenu', swallow, options);
+  window.addEventListener('contextmenu', ignore, options);
   window.addEventListener('pointerdown', end, options);
   window.addEventListener('keydown', end, options);
-  window.addEventListener('pointerup', endSoon, options);
-  window.addEventListener('pointercancel', endSoon, options);
+  window.addEventListener('pointerup', endAfterClick, options);
+  window.addEventListener('pointercancel', endAfterClick, options);
 }

@@ -7,7 +7,7 @@ import type { TextInputHandle } from './TextInput';
  * field for a moment. Only `mousedown` is handled, not clicks: if a finger just misses a button, browsers send the
  * click to the button, unless the touched element handles clicks itself.
  */
-export function FieldGround({ field }: { field: RefObject<TextInputHandle | null> }) {
+export function FieldFocusArea({ field }: { field: RefObject<TextInputHandle | null> }) {
   function onMouseDown(event: MouseEvent) {
     event.preventDefault();
     const area = field.current as unknown as HTMLTextAreaElement | null;

@@ -10,7 +10,7 @@ type Props = { field: RefObject<TextInputHandle | null> };
  * Makes a whole box look and act like its text field: a press anywhere in the box focuses the field. Must be the first
  * child of the box, below the field and its buttons.
  */
-export const FieldGround = ({ field }: Props) => (
+export const FieldFocusArea = ({ field }: Props) => (
   <Pressable
     role="none"
     accessible={false}

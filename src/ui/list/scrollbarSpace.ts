@@ -1,0 +1,5 @@
+import type { ViewStyle } from 'react-native';
+
+/** Only needed in browsers: phones draw their scrollbars over the rows. */
+export const scrollbarGutter: ViewStyle | undefined = undefined;
+export const scrollbarOffset: ViewStyle | undefined = undefined;
