@@ -14,7 +14,7 @@ type ErrorStateProps = {
   title: string;
   /** The caught error, which is explained to the user. If another attempt can't help, there is no retry button. */
   error?: unknown;
-  /** Replaces the explanation, unless another attempt can't help. */
+  /** Shown instead of the explanation if another attempt may help. */
   description?: string;
   /** Without this, there is no retry button. */
   onRetry?: () => void;

@@ -15,7 +15,10 @@ type Content = {
 /** What a `ScreenFrame` passes to the list or scroll view inside. Sheets and modals above the screen get nothing. */
 export const ScreenContent = createContext<Content>({});
 
-/** Keeps `head` in view above a list or scroll view. In a low window, `head` scrolls with the content. */
+/**
+ * Keeps `head` in view above a list or scroll view. In a low window, such as a phone in
+ * landscape, `head` scrolls with the content.
+ */
 export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNode }>) {
   const outerContent = use(ScreenContent);
   const isLow = useLowScreen();

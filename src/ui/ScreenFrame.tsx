@@ -10,8 +10,10 @@ import { useReduceMotion } from './motion/useReduceMotion';
 import { ScreenContent, StickyHead } from './ScreenContent';
 import { ScreenHeader, type ScreenHeaderProps } from './ScreenHeader';
 
+// In browsers, text that the user copies from any screen becomes clean HTML and plain text.
 installCopyHandler();
 
+/** The content moves up by `rise` points, and fades in from `opacity`. */
 const entrance = (ms: number, rise: number, opacity = 0) =>
   defineMotion({
     frames: {

@@ -11,7 +11,7 @@ type MissingPart<Props> = ComponentType<Props & { onRetry: () => void }>;
  * `Placeholder` is shown. If loading fails, it is tried again, and `Missing` is shown meanwhile. React's own `lazy`
  * would delay each first appearance by 300 ms, and never repeat a failed request.
  *
- * const Chart = lazyPart(() => import('./Chart'), 'Chart', ChartSkeleton);
+ *     const Chart = lazyPart(() => import('./Chart'), 'Chart', ChartSkeleton);
  */
 export function lazyPart<Module, Name extends keyof Module>(
   importModule: () => Promise<Module>,

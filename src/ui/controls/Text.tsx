@@ -89,6 +89,7 @@ export function Text({
       )}
     </NativeText>
   );
+  // If the platform doesn't announce new texts by itself, `Announcement` does.
   const isAnnounced = text.role === 'alert' || text.role === 'status';
   if (announcesLiveTexts || !(isAnnounced || live)) return element;
   return (

@@ -34,6 +34,7 @@ function onKeyDown(event: KeyboardEvent<HTMLElement>) {
   const role = control.getAttribute('role');
   if (event.target !== control || !role || role === 'button') return;
 
+  // Links are pressed with Enter, and all other controls with the space bar.
   const step = ARROW_STEPS[key];
   if (key === (role === 'link' ? 'Enter' : ' ')) {
     event.preventDefault();

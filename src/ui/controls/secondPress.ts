@@ -28,6 +28,7 @@ type Press = {
   x: number;
   y: number;
   at: number;
+  /** When the app received the press. `at` comes from another clock, so the two can't be compared. */
   receivedAt: number;
 };
 

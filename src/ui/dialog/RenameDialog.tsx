@@ -51,6 +51,7 @@ export function RenameDialog(props: RenameDialogProps) {
   const field = useRef<TextInputHandle>(null);
   const [ownText, setText] = useState(initialValue);
   const text = props.typed ?? ownText;
+  // The initial text is selected until the user touches the field or types.
   const [isUntouched, touch] = useReducer(() => false, true);
 
   const trimmed = text.trim();

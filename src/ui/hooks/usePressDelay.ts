@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 
 /**
- * For a button that appears by itself, such as the answer to a question. Returns false for the first `delayMs`, in
- * which presses must be ignored, because they may have been meant for something else.
+ * For a button that appears by itself, such as the answer to a question. `acceptsPresses` is false for the first
+ * `delayMs`: presses in that time may have been meant for something else, and must be ignored.
  *
  * Each press in that time starts it again: pass `notePress` to the surrounding view as
  * `onStartShouldSetResponderCapture`. A new `occasion`, such as the next question, also starts it again.

@@ -68,6 +68,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
       {...scrollDragProps()}
       maintainVisibleContentPosition={SHOW_NEW_ROWS}
       refreshControl={refreshControl}
+      // In browsers, keeps the rows in order for the Tab key and screen readers.
       CellRendererComponent={ListCell}
       overrideProps={scrollbarGutter && { style: scrollbarGutter }}
       {...list}

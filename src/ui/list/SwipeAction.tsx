@@ -4,6 +4,7 @@ import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reani
 import { swipesByTrackpad } from '@/services/device/input/sideSwipe';
 import { useReadingDirection } from '../hooks/useReadingDirection';
 
+/** How many points the row must be swiped until it stays open. */
 const OPENS_AT = 40;
 
 /**

@@ -25,6 +25,7 @@ type Beat = {
   down?: number;
   opacity?: [number, number];
   scale?: [number, number];
+  /** How many points it moves up. */
   rise?: number;
   easeUp?: (progress: number) => number;
   easeDown?: (progress: number) => number;
@@ -43,6 +44,7 @@ const hop = {
 export const beats = {
   slow: { up: 900, opacity: [1, 0.5] },
   steady: { up: 700, opacity: [1, 0.3] },
+  // For three dots that pulse one after the other.
   swelling: [swell, { ...swell, wait: 150 }, { ...swell, wait: 300 }],
   hopping: [hop, { ...hop, offset: 120 }, { ...hop, offset: 240 }],
 } satisfies Record<string, Beat | Beat[]>;

@@ -16,7 +16,7 @@ import { writtenField } from '../controls/typing';
 import { EndsAtBar, modalLayers, openedWindows, ScreenOnTop, WindowLayers } from './layers';
 import { SurfaceBoundary } from './SurfaceBoundary';
 
-// iOS can't open two modals at the same time, so they wait for each other:
+// Modals, which are called windows in names. iOS can't open two at the same time, so they wait for each other:
 // wanted → in the queue → first in the queue → open → closing → out of the queue
 
 /** One opening of a modal, from the moment it is wanted until it has disappeared from the screen. */

@@ -58,6 +58,7 @@ type PortalProps = PropsWithChildren<{
   modal?: boolean;
 }>;
 
+/** Shows its children in the nearest `PortalHost`, above all other content there. */
 export function Portal({ modal = false, children }: PortalProps) {
   const slots = useContext(SlotsContext);
   if (!slots) throw new Error('A Portal requires a PortalHost');

@@ -12,6 +12,7 @@ import { ScreenContent } from '../ScreenContent';
 type Props = PropsWithChildren<{
   /** Closes the screen, sheet or dialog if its content can't be rendered. */
   onLeave: () => void;
+  /** The label of the button that calls `onLeave`. */
   leaves?: 'back' | 'close';
 }>;
 

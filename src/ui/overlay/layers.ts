@@ -2,6 +2,9 @@ import { createContext, use, useEffect, useEffectEvent } from 'react';
 import { createStore } from '@/services/createStore';
 import { useBackButton } from '@/services/device/screen/backButton';
 
+// A modal is a window of the system. A layer, such as a drawer or a sheet with text fields, is a view inside a window,
+// and can make everything below it inert.
+
 /** Whether the surrounding screen is the one that the user sees. Otherwise, its sheets and modals are hidden. */
 export const ScreenOnTop = createContext(true);
 

@@ -33,6 +33,7 @@ type BottomSheetProps = SheetFrameProps & {
   footer?: ReactNode;
 };
 
+/** The share of the window's height for a sheet whose content scrolls by itself. */
 const LIST_HEIGHT = 0.8;
 
 /** The usual sheet: a header with a title and a close button, scrolling content, and a footer. */

@@ -32,6 +32,7 @@ export function useSheetHandoff(visible: boolean, requestClose: () => void) {
   // the modal from which it was opened.
   const runPending = useEffectEvent(() => {
     const action = pending.current;
+    // The sheet has opened again before the earlier action could run.
     if (visible) onDismiss();
     // This is never cancelled, because the action must run even if the component is unmounted right after the sheet has
     // closed.
