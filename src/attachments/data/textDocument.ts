@@ -31,6 +31,7 @@ export function textDocument(text: string) {
   return { extension: '.docx', mimeType: DOCUMENT, base64: bytesToBase64(archive) };
 }
 
+/** The numbers with which the parts of a ZIP archive begin. */
 const LOCAL_HEADER = 0x04034b50;
 const DIRECTORY_ENTRY = 0x02014b50;
 const DIRECTORY_END = 0x06054b50;
@@ -70,6 +71,7 @@ function zip(files: Record<string, string>): ArrayBuffer {
       Uint8Array.from([
         ...pack([DIRECTORY_ENTRY, 4], [20, 2]),
         ...header,
+        // No comment, disk number or attributes; then the position of the file in the archive.
         ...pack([0, 2], [0, 2], [0, 2], [0, 4], [sizeOf(localFiles), 4]),
       ]),
       name,
@@ -77,6 +79,7 @@ function zip(files: Record<string, string>): ArrayBuffer {
     localFiles.push(Uint8Array.from([...pack([LOCAL_HEADER, 4]), ...header]), name, bytes);
   }
   const count = Object.keys(files).length;
+  // Disk numbers, the number of files (twice), the size and the position of the directory, and no comment.
   const end = pack(
     [DIRECTORY_END, 4],
     [0, 4],

@@ -18,8 +18,8 @@ import {
 import { tokenClaims } from '@/services/session/tokenClaims';
 import { isSignedMediaEnabled } from './signedMedia';
 
-// Links to private files are signed, and expire. These functions request new links from the service, and check that
-// each leads to the same file. There are two kinds:
+// Links to private files are signed, and expire. These functions request new links from the service ("resign" means to
+// sign again), and check that each leads to the same file. There are two kinds:
 // https://…/storage/v1/object/sign/BUCKET/PATH?token=…
 // /api/attachments/file?b=BUCKET&p=PATH
 
@@ -78,8 +78,8 @@ export function buildOwnerResignSource(
 const RESIGN_DEADLINE_MS = 10_000;
 
 /**
- * Requests a new link to the file of an old link. Resolves to null if there is none, or if the new link leads to
- * another file.
+ * Requests a new link to a file. `path` is its old link, or its path in chat-attachments. Resolves to null if there is
+ * no new link, or if that leads to another file.
  */
 export async function fetchResignedUrl(
   chatId: string | null | undefined,
@@ -140,6 +140,7 @@ function isSignedLinkTo(link: URL, path: string): boolean {
   const object = storedObject(link);
   const isSigned = link.pathname.startsWith(`${STORAGE}sign/`) && Boolean(queryParam(link, 'token'));
   if (!isSigned || !object || !PRIVATE_MEDIA_BUCKETS.has(object.bucket)) return false;
+  // Without an old link, there is nothing to compare.
   if (!/^https?:\/\//i.test(path)) return true;
   const requested = new URL(path);
   const requestedObject = storedObject(requested);

@@ -9,10 +9,7 @@ type PlaybackPosition = { positionMs: number; isPlaying: boolean };
 type VideoScreen = {
   phase: 'loading' | 'ready' | 'failed';
   link: string;
-  /**
-   * The number of the component that plays the video. Each plays one link from one position, so a new link needs a new
-   * one.
-   */
+  /** The number of the video component. Each plays one link from one position, so a new link needs a new component. */
   view: number;
   start: PlaybackPosition;
 };
@@ -39,12 +36,11 @@ const MAX_RETRIES = 3;
 const FIRST_RETRY_MS = 600;
 
 /**
- * Decides which view plays the video, and from which position. Its steps are:
- * loading → ready, or after an error:
- * waitingToRetry → loading: a video that has never loaded is tried again.
- * renewingLink → loading: the link may have expired.
- * renewingToken → ready: the user's token may have expired.
- * If nothing is left to try: failed.
+ * Decides which view plays the video, and from which position. The usual steps are loading → ready. After an error:
+ * - waitingToRetry → loading: a video that has never loaded is tried again.
+ * - renewingLink → loading: the link may have expired.
+ * - renewingToken → ready: the user's token may have expired.
+ * - failed: nothing is left to try.
  */
 export function createVideoLoading(
   first: VideoTrack,
