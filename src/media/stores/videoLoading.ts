@@ -129,8 +129,8 @@ export function createVideoLoading(
   return {
     screen,
     fail,
-    begin: () => awaitLoad(),
-    end: () => enterStep({ name: 'closed' }),
+    open: () => awaitLoad(),
+    close: () => enterStep({ name: 'closed' }),
 
     /** Takes a new URL of the same video, which is used once the old one fails. */
     update(next: VideoTrack) {

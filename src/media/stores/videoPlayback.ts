@@ -44,9 +44,9 @@ export function createVideoPlayback(
     leave: () => void controls?.leave().catch(() => {}),
 
     open() {
-      loading.begin();
+      loading.open();
       return () => {
-        loading.end();
+        loading.close();
         releasePlayback(pause);
       };
     },

@@ -16,10 +16,10 @@ export function FieldFocusArea({ field }: { field: RefObject<TextInputHandle | n
     if (area && area.selectionStart < area.selectionEnd)
       area.setSelectionRange(area.selectionEnd, area.selectionEnd);
   }
-  return <View {...{ onMouseDown }} style={styles.ground} />;
+  return <View {...{ onMouseDown }} style={styles.box} />;
 }
 
 const styles = StyleSheet.create({
   // Covers the box up to its border. Without the `zIndex`, it would also cover the browser's field.
-  ground: { position: 'absolute', inset: -1, zIndex: -1 },
+  box: { position: 'absolute', inset: -1, zIndex: -1 },
 });

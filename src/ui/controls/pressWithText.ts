@@ -6,7 +6,7 @@ import { focusedInput } from './TextInput';
 import { fieldBlurred, writtenField } from './typing';
 
 /** Longer than the field takes to lose the focus. A field that is unmounted meanwhile never reports that. */
-const LEAVING_MS = 300;
+const MAX_BLUR_MS = 300;
 
 type Press = (event: GestureResponderEvent) => void;
 
@@ -42,7 +42,7 @@ function usePressAfterCorrection(onPress: Press | null | undefined, refocuses: b
     const restoreLastPress = rememberLastPress();
     waitingPress.current = () => latest.current?.(event);
     const stop = fieldBlurred.on(proceed);
-    const timer = setTimeout(proceed, LEAVING_MS);
+    const timer = setTimeout(proceed, MAX_BLUR_MS);
     function proceed() {
       stop();
       clearTimeout(timer);

@@ -14,7 +14,7 @@ export const writtenField = createStore<string | null>(null);
  * A press on "Send" first takes the focus from the field. The user still counts as writing for this time, so that
  * nothing opens in front of the button.
  */
-const PRESS_MS = 500;
+const SEND_PRESS_MS = 500;
 let endTimer: ReturnType<typeof setTimeout> | undefined;
 
 const endWriting = (field: string) => writtenField.set((written) => (written === field ? null : written));
@@ -23,7 +23,7 @@ const endWriting = (field: string) => writtenField.set((written) => (written ===
 // keyboard also closes when the user leaves the app, but then it opens again when they return.
 Keyboard.addListener('keyboardDidHide', () => {
   const field = writtenField.snapshot();
-  if (field && isInForeground()) endTimer = setTimeout(endWriting, PRESS_MS, field);
+  if (field && isInForeground()) endTimer = setTimeout(endWriting, SEND_PRESS_MS, field);
 });
 
 /**
@@ -69,7 +69,7 @@ export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps)
       onChangeText?.(text);
     },
     onBlur(event) {
-      endTimer = setTimeout(endWriting, PRESS_MS, field);
+      endTimer = setTimeout(endWriting, SEND_PRESS_MS, field);
       onBlur?.(event);
       fieldBlurred.emit();
     },

@@ -20,11 +20,14 @@ export function useFocusInView(outerRef?: Ref<ScrollView>) {
     const field = focusedInput();
     // The focused field may be somewhere else, for example in a sheet.
     if (!field || !scroller?.contains(field)) return;
-    const room = scroller.getBoundingClientRect();
-    const place = field.getBoundingClientRect();
+    const visibleArea = scroller.getBoundingClientRect();
+    const fieldArea = field.getBoundingClientRect();
     // If the field is taller than the scroll view, its beginning is shown.
-    const hidden = Math.min(place.top - MARGIN - room.top, place.bottom + MARGIN - room.bottom);
-    if (hidden > 0) ref.current?.scrollTo({ y: scroller.scrollTop + hidden, animated: true });
+    const hiddenHeight = Math.min(
+      fieldArea.top - MARGIN - visibleArea.top,
+      fieldArea.bottom + MARGIN - visibleArea.bottom,
+    );
+    if (hiddenHeight > 0) ref.current?.scrollTo({ y: scroller.scrollTop + hiddenHeight, animated: true });
   }, [isKeyboardUp]);
 
   return ref;

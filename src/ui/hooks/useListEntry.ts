@@ -28,14 +28,14 @@ export function useListEntry(props: ListEntry) {
   const typedIndex = entry ? values.lastIndexOf(entry) : -1;
   /** All entries except the one that is being typed. */
   const addedEntries = typedIndex < 0 ? values : values.filter((_, index) => index !== typedIndex);
-  const pending = typedIndex < 0 ? [] : [entry];
+  const typedEntries = typedIndex < 0 ? [] : [entry];
   const isNew = (given: string) => given !== '' && !addedEntries.some((other) => isSame(other, given));
 
   function type(typed: string) {
     const next = toEntry(typed);
     setTyped({ text: typed, entry: isNew(next) ? next : '' });
     if (isNew(next)) onChange([...addedEntries, next]);
-    else if (pending.length > 0) onChange(addedEntries);
+    else if (typedEntries.length > 0) onChange(addedEntries);
   }
 
   return {
@@ -44,13 +44,13 @@ export function useListEntry(props: ListEntry) {
       value: text,
       onChangeText: type,
       onAdd() {
-        if (!toEntry(text) || (pending.length === 0 && !clearsDuplicates)) return;
+        if (!toEntry(text) || (typedEntries.length === 0 && !clearsDuplicates)) return;
         haptics.lightImpact();
         setTyped(NOTHING);
       },
     },
     removeAt: (index: number) =>
-      onChange([...addedEntries.filter((_, other) => other !== index), ...pending]),
+      onChange([...addedEntries.filter((_, other) => other !== index), ...typedEntries]),
     /** Adds a suggested entry. If it begins with the typed text, it replaces that. */
     choose(suggestion: string) {
       const completesTyped = suggestion.toLowerCase().startsWith(text.trim().toLowerCase());

@@ -13,14 +13,14 @@ export function useNow(periodMs = 60_000) {
     if (!isOnTop) return;
     let timer: ReturnType<typeof setInterval> | undefined;
     const tick = () => setNow(Date.now());
-    function follow(isActive: boolean) {
+    function updateTimer(isActive: boolean) {
       clearInterval(timer);
       if (!isActive) return;
       tick();
       timer = setInterval(tick, periodMs);
     }
-    follow(isInForeground());
-    const stop = onForegroundChange(follow);
+    updateTimer(isInForeground());
+    const stop = onForegroundChange(updateTimer);
     return () => {
       stop();
       clearInterval(timer);

@@ -26,8 +26,8 @@ const INERT = { 'aria-hidden': true, inert: true };
  */
 export function PortalHost({ children }: PropsWithChildren) {
   const [slots] = useState(() => createStore<Slot[]>([]));
-  const shown = useStore(slots);
-  const topModal = shown.findLastIndex((slot) => slot.isModal);
+  const openSlots = useStore(slots);
+  const topModal = openSlots.findLastIndex((slot) => slot.isModal);
 
   return (
     <SlotsContext value={slots}>
@@ -35,7 +35,7 @@ export function PortalHost({ children }: PropsWithChildren) {
       <View collapsable={false} style={styles.app} {...(topModal >= 0 && INERT)}>
         {children}
       </View>
-      {shown.map((slot, index) => (
+      {openSlots.map((slot, index) => (
         <View
           key={slot.id}
           collapsable={false}

@@ -159,7 +159,7 @@ export function SheetFrame(props: SheetFrameProps) {
  * controls.
  */
 const ExitShield = ({ exit }: Pick<ReturnType<typeof useSheetDismissPan>, 'exit'>) =>
-  useStore(exit, (way) => way !== 'none') && <Backdrop hidden onPress={() => {}} />;
+  useStore(exit, (kind) => kind !== 'none') && <Backdrop hidden onPress={() => {}} />;
 
 const styles = StyleSheet.create({
   window: { flex: 1, justifyContent: 'flex-end' },

@@ -61,9 +61,9 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
   useLayoutEffect(() => latestCallbacks.set({ onClose, onDiscard }), [latestCallbacks, onClose, onDiscard]);
 
   const isClosing = () => exit.snapshot() !== 'none';
-  const setExit = (way: Exit) => {
-    exit.set(way);
-    ignoresDrag.set(way !== 'none');
+  const setExit = (kind: Exit) => {
+    exit.set(kind);
+    ignoresDrag.set(kind !== 'none');
   };
 
   const enter = useEffectEvent(() => {
@@ -100,17 +100,17 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
 
   const finishExit = () => {
     // The sheet may have opened again between its last frame and now.
-    const way = exit.snapshot();
-    if (way === 'none') return;
+    const kind = exit.snapshot();
+    if (kind === 'none') return;
     setExit('none');
     const callbacks = latestCallbacks.snapshot();
-    if (way === 'discard') callbacks.onDiscard?.();
+    if (kind === 'discard') callbacks.onDiscard?.();
     callbacks.onClose();
   };
 
-  const startExit = (way: Exit) => {
+  const startExit = (kind: Exit) => {
     if (isClosing()) return;
-    setExit(way);
+    setExit(kind);
     const onEnd = (finished?: boolean) => {
       'worklet';
       if (finished) scheduleOnRN(finishExit);
