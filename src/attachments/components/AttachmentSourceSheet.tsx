@@ -23,6 +23,7 @@ import { MAX_PASTED_IMAGE_MB } from '../data/imageFiles';
 
 type Props = { visible: boolean; onClose: () => void; tray: AttachmentTray };
 
+/** `note` is shown next to the label, and `hint` below it. */
 type Source = { icon: IconComponent; label: string; note: string; hint: string; open: () => unknown };
 
 /** Lists where a file can come from: the camera, the photos, the documents or the clipboard. */

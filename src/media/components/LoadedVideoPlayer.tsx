@@ -32,6 +32,7 @@ export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
   const [playback] = useState(() => createVideoPlayback({ url, chatId, autoPlay }, requestSourceFor));
   useEffect(() => playback.open(), [playback]);
   useEffect(() => playback.update({ url, chatId, autoPlay }), [playback, url, chatId, autoPlay]);
+  // Pauses the video when the user leaves the screen, unless a browser shows it as picture-in-picture.
   const isOnTop = use(ScreenOnTop);
   useEffect(() => {
     if (!isOnTop) playback.leave();
@@ -51,6 +52,7 @@ export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
     <View style={[styles.frame, frame]}>
       {source ? (
         <VideoView
+          // Each view plays one link for one account. So a new link or another account needs a new component.
           key={`${accountKey}:${view}`}
           source={source}
           poster={thumbnailUrl ? sourceFor(thumbnailUrl) : null}

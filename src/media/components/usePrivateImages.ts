@@ -32,6 +32,7 @@ export function usePrivateImages(chatId?: string | null) {
     },
     /** Differs between accounts, so that no account is shown another's image. */
     recyclingKeyOf: (url: string) => `${accountKey}:${url}`,
+    /** Changes when the user retries, so that the image is loaded again. */
     attemptOf: (url: string) => states[url]?.reloads ?? 0,
   };
 }

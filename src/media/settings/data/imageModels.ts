@@ -1,5 +1,7 @@
 import type { ModelInfo } from '@/services/user/userInitPayload';
 
+// Which aspect ratios each image model accepts. The ids show the model's family, such as "gemini-3.1-flash-image".
+
 /** A model of the catalogue, or only its id. */
 type ImageModel = ModelInfo | string | null | undefined;
 

@@ -26,6 +26,7 @@ export const asVideoResolution = (text: string) => VIDEO_RESOLUTIONS.find((known
 
 export function getSupportedVideoResolutions(model: Model): VideoResolution[] {
   const listed = model?.video_resolutions.flatMap((text) => asVideoResolution(text) ?? []) ?? [];
+  // Models that list no resolutions accept the usual ones.
   return listed.length > 0 ? listed : ['480p', '720p', '1080p', '1440p', '2160p'];
 }
 
