@@ -12,16 +12,16 @@ import { useReadingDirection } from './hooks/useReadingDirection';
 
 type ErrorStateProps = {
   title: string;
-  /** The caught error, which is explained to the user. If another attempt can't help, there is no retry button. */
+  /** The caught error, which is explained to the user. If retrying can't help, there is no button. */
   error?: unknown;
-  /** Shown instead of the explanation if another attempt may help. */
+  /** Shown instead of that explanation if retrying may help. */
   description?: string;
   /** Without this, there is no retry button. */
   onRetry?: () => void;
   retryLabel?: string;
   retryAccessibilityLabel?: string;
   retrying?: boolean;
-  /** "inline" within a list or panel, "screen" to fill a whole screen or panel. */
+  /** "screen" fills a whole screen or panel. */
   variant?: 'inline' | 'screen';
   icon?: IconComponent;
   /** The retry button's icon, or `null` for none. */
@@ -29,10 +29,9 @@ type ErrorStateProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** In an inline row, a longer label would leave too little space for the texts, so the button is below them. */
+/** A longer label would leave too little space for the texts, so the button is below them. */
 const LONGEST_LABEL_IN_ROW = 12;
 
-/** Shown in place of content that couldn't be loaded, with a retry button. */
 export function ErrorState(props: ErrorStateProps) {
   const { title, error, retrying = false, variant = 'inline', icon: Icon = CloudOff } = props;
   const isPermanent = isFinal(error);

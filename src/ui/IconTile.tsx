@@ -14,7 +14,7 @@ type IconTileProps = {
   round?: boolean;
 };
 
-/** An icon on a coloured square with rounded corners, or on a circle. */
+/** An icon on a coloured square or circle. */
 export function IconTile({ icon, color, fill, size = 36, iconSize = 17, round }: IconTileProps) {
   const { colors } = useTheme();
   return (

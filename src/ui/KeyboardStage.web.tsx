@@ -1,10 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-/**
- * In browsers, `KeyboardWatch` makes room for the keyboard. So this needs no animation library, for which the first
- * screen would have to wait.
- */
+/** `KeyboardWatch` makes room for a browser's keyboard. So the first screen needn't wait for the animation library. */
 export const KeyboardStage = ({ children }: PropsWithChildren<{ bottomInsetApplied?: boolean }>) => (
   <View style={styles.fill}>{children}</View>
 );

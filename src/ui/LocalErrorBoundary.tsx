@@ -11,9 +11,7 @@ type Props = {
 
 type State = { subject: unknown; hasFailed: boolean };
 
-/**
- * An error boundary for components that show data from outside. If they throw, only they are replaced by the fallback.
- */
+/** An error boundary for components that show data from outside. If they throw, only they are replaced. */
 export class LocalErrorBoundary extends Component<Props, State> {
   override state = { subject: this.props.subject, hasFailed: false };
 

@@ -6,19 +6,16 @@ import { useLowScreen } from './hooks/useLowWindow';
 
 type Content = {
   refreshControl?: ReactElement<RefreshControlProps>;
-  /** Shown above the list or scroll view's own content, and scrolls with it. */
+  /** Scrolls with the content, above it. */
   head?: ReactNode;
-  /** The height of the device's own bar, which the end of the content leaves free. */
+  /** Empty space at the end, for the device's own bar. */
   bottom?: number;
 };
 
-/** What a `ScreenFrame` passes to the list or scroll view inside. Sheets and modals above the screen get nothing. */
+/** What a `ScreenFrame` passes to the list or scroll view inside. Sheets and modals get nothing. */
 export const ScreenContent = createContext<Content>({});
 
-/**
- * Keeps `head` in view above a list or scroll view. In a low window, such as a phone in
- * landscape, `head` scrolls with the content.
- */
+/** Keeps `head` in view above the content. In a low window, such as a phone in landscape, it scrolls. */
 export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNode }>) {
   const outerContent = use(ScreenContent);
   const isLow = useLowScreen();
@@ -36,18 +33,15 @@ export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNo
   );
 }
 
-/**
- * Shows the scrolling `head` at the top of a list or scroll view. `inset` is the margin of its rows, which `head`
- * doesn't have.
- */
+/** `inset` is the margin of the rows, which `head` doesn't have. */
 export function ScrollingHead({ inset = 0 }: { inset?: number }) {
   const { head } = use(ScreenContent);
   return head ? <FocusableHead inset={inset}>{head}</FocusableHead> : null;
 }
 
 /**
- * Each tab has a list of its own, with its own copy of the header. If the old copy disappears with the keyboard focus,
- * the new one takes the focus.
+ * Each tab has its own list, with a copy of the header. If the old copy disappears with the keyboard focus, the new one
+ * takes the focus.
  */
 const FocusableHead = ({ inset, children }: PropsWithChildren<{ inset: number }>) => (
   <View {...useCatchFocus()} style={{ marginHorizontal: -inset }}>

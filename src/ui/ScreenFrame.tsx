@@ -10,7 +10,7 @@ import { useReduceMotion } from './motion/useReduceMotion';
 import { ScreenContent, StickyHead } from './ScreenContent';
 import { ScreenHeader, type ScreenHeaderProps } from './ScreenHeader';
 
-// In browsers, text that the user copies from any screen becomes clean HTML and plain text.
+// In browsers, text that the user copies becomes clean HTML.
 installCopyHandler();
 
 /** The content moves up by `rise` points, and fades in from `opacity`. */
@@ -28,23 +28,19 @@ const ENTRANCES = { rise: entrance(280, 12), fade: entrance(250, 0), nudge: entr
 
 type ScreenFrameProps = PropsWithChildren<
   ScreenHeaderProps & {
-    /** Called when the user pulls the content down on a phone, or presses the refresh button in a browser. */
+    /** Called when the user pulls the content down, or presses the refresh button in a browser. */
     onRefresh?: () => unknown;
     /** A title and tabs above the content. They stay in view, except in a low window. */
     head?: ReactNode;
-    /** The animation with which the content appears. */
     enters?: keyof typeof ENTRANCES;
-    /**
-     * The screen's name for screen readers and the browser's tab. Needed if there is no `title`, or if that says too
-     * little.
-     */
+    /** The screen's name for screen readers and the browser's tab, if `title` is missing or says too little. */
     name?: string;
   }
 >;
 
 /**
- * The frame of every screen, with the header, the column and the refresh. Fill it with a `PagedList` or a
- * `ScreenScroll`. A large title and filters go at the top of those.
+ * The frame of every screen. Fill it with a `PagedList` or a `ScreenScroll`. A large title and filters go at the top of
+ * those.
  */
 export function ScreenFrame({
   onRefresh,

@@ -20,7 +20,7 @@ export type ScreenHeaderProps = {
   onBack?: (() => void) | null;
 };
 
-// Goes back, or to `fallback` if there is no previous screen, because a browser has opened this one by its address.
+// There is no previous screen if a browser has opened this one by its address.
 export const goBackOr = (fallback: Href) => (router.canGoBack() ? router.back() : router.replace(fallback));
 
 export const goBack = () => goBackOr('/');

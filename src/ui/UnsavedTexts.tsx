@@ -17,8 +17,7 @@ type Props = {
 };
 
 /**
- * If a record is deleted or becomes read-only while the user is editing it, this shows what they have written, so that
- * they can copy it.
+ * If a record is deleted or becomes read-only while the user edits it, this shows their text, so that they can copy it.
  */
 export function UnsavedTexts({ texts, isReadOnly, style }: Props) {
   const { text } = useCopy(getChatSecondaryCopy);

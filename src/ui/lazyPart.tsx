@@ -28,8 +28,8 @@ export function lazyPart<Module, Name extends keyof Module>(
 type OpenedProps = { visible?: boolean; onClose: () => void };
 
 /**
- * The same for a sheet, dialog or window that a press opens. Its code is loaded when it is first `visible`. It then
- * stays mounted, so that it can be animated when it closes. If its code can't be loaded, it closes and tells the user.
+ * For a sheet, dialog or window that a press opens. Its code is loaded when it is first `visible`. It then stays
+ * mounted, to be animated when it closes. If its code can't be loaded, it closes and tells the user.
  */
 export function lazySheet<Module, Name extends keyof Module>(
   importModule: () => Promise<Module>,
@@ -73,7 +73,6 @@ function Part<Props extends object>({ part, props, Placeholder, Missing }: PartP
 
 type OnceVisibleProps<Props> = { Sheet: ComponentType<Props>; props: Props };
 
-/** Renders nothing until the sheet is first visible. */
 function OnceVisible<Props extends OpenedProps>({ Sheet, props }: OnceVisibleProps<Props>) {
   const { visible = true } = props;
   const [wasVisible, setWasVisible] = useState(visible);

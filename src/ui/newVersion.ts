@@ -11,7 +11,7 @@ import { isOutdated } from '@/services/lazyModule';
 
 let isOffered = false;
 
-/** Asks the user whether to reload the page, and says what unsaved work would be lost. */
+/** Asks whether to reload the page, and says what unsaved work would be lost. */
 export function offerNewVersion() {
   if (isOffered) return;
   isOffered = true;
@@ -37,8 +37,8 @@ export function reportMissingCode() {
 }
 
 /**
- * Returns the texts and the action of an `ErrorState` that is shown in place of code that couldn't be loaded. An
- * outdated page offers a reload, because trying again wouldn't help.
+ * The texts and the action of an `ErrorState` in place of code that couldn't be loaded. An outdated page offers a
+ * reload, because retrying wouldn't help.
  */
 export function useMissingCode(onRetry: () => void, failure?: string) {
   const { title, retry } = useCopy(getSafeErrorCopy);

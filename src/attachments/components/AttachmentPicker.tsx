@@ -15,10 +15,7 @@ export const AttachmentSources = lazySheet(() => import('./AttachmentSourceSheet
 
 type Props = { tray: AttachmentTray; disabled?: boolean; buttonSize?: number; iconSize?: number };
 
-/**
- * A paperclip button with the number of attached files, which `tray` contains. It opens a sheet with the sources, such
- * as the camera.
- */
+/** A paperclip button with the number of attached files. It opens the sheet of sources, such as the camera. */
 export function AttachmentPicker({ tray, disabled = false, buttonSize = 36, iconSize = 20 }: Props) {
   const { colors } = useTheme();
   const { text, formatNumber } = useCopy(getChatSecondaryCopy);

@@ -17,14 +17,11 @@ import { SideScroll } from '@/ui/SideScroll';
 type Props = {
   attachments: PendingAttachment[];
   onRemove: (id: string) => void;
-  /**
-   * Whether the message starts from a recipe, a saved prompt with its own files. The prompt names them, so they can't
-   * be removed.
-   */
+  /** Whether a recipe is attached: a saved prompt that names its files, so they can't be removed. */
   hasRecipe?: boolean;
 };
 
-/** Shows the files that will be sent with the next message, each with a button that removes it. */
+/** The files that will be sent with the next message. */
 export function AttachmentPreviewBar({ attachments, onRemove, hasRecipe = false }: Props) {
   if (attachments.length === 0) return null;
   return (

@@ -26,7 +26,7 @@ type Props = { visible: boolean; onClose: () => void; tray: AttachmentTray };
 /** `note` is shown next to the label, and `hint` below it. */
 type Source = { icon: IconComponent; label: string; note: string; hint: string; open: () => unknown };
 
-/** Lists where a file can come from: the camera, the photos, the documents or the clipboard. */
+/** Lists where a file can come from: the camera, photos, documents or the clipboard. */
 export function AttachmentSourceSheet({ visible, onClose, tray }: Props) {
   const { colors } = useTheme();
   const ui = useIosUiCopy(composerTexts);
@@ -92,8 +92,7 @@ function SourceRow({ source, isFirst, disabled }: { source: Source; isFirst: boo
       accessibilityHint={source.hint}
       feedback="highlight"
       disabled={disabled}
-      // The source opens after the sheet has closed. Browsers need it sooner: they open pickers only directly on a
-      // press.
+      // In browsers, the source opens at once, because they open pickers only directly on a press.
       onPress={() => select(source.open, { needsPress: true })}
       style={styles.source}
     >
@@ -115,7 +114,7 @@ function SourceRow({ source, isFirst, disabled }: { source: Source; isFirst: boo
   );
 }
 
-/** A bar with one segment for each file that can be attached. */
+/** One segment for each file that can be attached. */
 function Capacity({ count, max }: { count: number; max: number }) {
   const { colors } = useTheme();
   const ui = useIosUiCopy(composerTexts);

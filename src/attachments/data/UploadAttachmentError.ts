@@ -1,6 +1,5 @@
 /**
- * Thrown when an upload fails, but not when it is cancelled or times out. `getUploadErrorAlert` turns it into a text
- * for the user.
+ * An upload that failed, but wasn't cancelled and didn't time out. `getUploadErrorAlert` returns the text for the user.
  */
 export class UploadAttachmentError extends Error {
   override name = 'UploadAttachmentError';

@@ -22,8 +22,7 @@ import { photoPickerRecord } from './photoPickerRecord';
 import { showFileLimit } from './showFileLimit';
 import { textDocument } from './textDocument';
 
-// Attaches files to a message from the camera, the photos, the documents, the clipboard or a drop. If a source fails,
-// it shows an alert and doesn't reject.
+// Attaches files to a message. If a source fails, it shows an alert and doesn't reject.
 
 const IMAGE_QUALITY = 0.8;
 
@@ -41,7 +40,7 @@ const describeImage = ({ uri, name, mimeType, size }: PickedPhoto) => ({
   mimeType: mimeType || inferImageMimeType(name || uri),
 });
 
-/** Adds as many files as still fit, because some pickers ignore the limit. Returns false if that wasn't all of them. */
+/** Adds as many files as still fit, because some pickers ignore the limit. Returns whether all did. */
 function addWithinLimit(tray: AttachmentTray, files: PendingAttachment[]) {
   const isTooMany = files.length > tray.freeSlots();
   if (tray.add(files)) haptics.success();
@@ -51,9 +50,9 @@ function addWithinLimit(tray: AttachmentTray, files: PendingAttachment[]) {
 
 export async function attachImages(tray: AttachmentTray, source: 'camera' | 'library') {
   const pickerRecord = photoPickerRecord();
-  // If Android ends the app while the picker is open, this record stays, and the next start recovers the photos.
+  // If Android ends the app while the picker is open, the next start finds this record and recovers the photos.
   void pickerRecord.write({});
-  // `asPicked` leaves the conversion to `attachPhotos`, which names the photos that can't be converted.
+  // `asPicked`: `attachPhotos` converts the photos itself, and names those that it can't convert.
   const pick = () =>
     source === 'camera'
       ? takePhoto({ quality: IMAGE_QUALITY, crop: 'free', asPicked: true })
@@ -84,7 +83,7 @@ async function attachPicked(
 async function attachPhotos(tray: AttachmentTray, photos: ReturnType<typeof describeImage>[]) {
   const images: PendingAttachment[] = [];
   const failed: string[] = [];
-  // Converts one photo after the other, because each takes tens of megabytes.
+  // One after the other, because each photo takes tens of megabytes.
   for (const image of photos) {
     try {
       images.push({ ...(await ensureJpegImage(image)), id: newAttachmentId('img'), type: 'image' });
@@ -98,7 +97,7 @@ async function attachPhotos(tray: AttachmentTray, photos: ReturnType<typeof desc
   return hadRoom && failed.length === 0;
 }
 
-/** Attaches the dropped files. If none were dropped, the user picks some. */
+/** Attaches the dropped files, or lets the user pick some. */
 export async function attachDocuments(tray: AttachmentTray, dropped?: PickedDocument[]) {
   try {
     const picked = dropped
@@ -120,8 +119,8 @@ export async function attachDocuments(tray: AttachmentTray, dropped?: PickedDocu
 }
 
 /**
- * Attaches the image on the clipboard. Pass `guess` if the user may not have pasted an image at all. Then there are no
- * alerts, and the image is only added if `isCurrent` still returns true.
+ * Attaches the image on the clipboard. Pass `guess` if the user may not have pasted an image: then there are no alerts,
+ * and the image is only added if `isCurrent` is still true.
  */
 export async function attachClipboardImage(tray: AttachmentTray, guess?: { isCurrent: () => boolean }) {
   if (tray.freeSlots() === 0) return guess ? undefined : showFileLimit(tray.max);
@@ -137,7 +136,7 @@ export async function attachClipboardImage(tray: AttachmentTray, guess?: { isCur
   }
 }
 
-/** Attaches pasted text as a document, because it is too long for the field. */
+/** Attaches pasted text that is too long for the field, as a document. */
 export async function attachPastedText(tray: AttachmentTray, pasted: string) {
   if (tray.freeSlots() === 0) return showFileLimit(tray.max);
   const id = newAttachmentId('paste-text');

@@ -13,10 +13,7 @@ type List = ReadOnlyStore<PendingAttachment[]> & {
 
 export type AttachmentTray = ReturnType<typeof createAttachmentTray>;
 
-/**
- * The files that are attached to a message: a store with a limit, which also knows the sources that are still reading
- * files.
- */
+/** The files attached to a message, up to a limit, and the sources that are still reading files. */
 export function createAttachmentTray(list: List, max = MAX_ATTACHMENTS) {
   const reading = createStore<Promise<unknown>[]>([]);
   const freeSlots = () => Math.max(0, max - list.snapshot().length);
@@ -28,16 +25,14 @@ export function createAttachmentTray(list: List, max = MAX_ATTACHMENTS) {
 
     /** Sources whose files aren't in the list yet. Sending waits for them. */
     reading,
-    /**
-     * `source` adds its files to the list itself, and must never reject. It resolves to true if it could add them all.
-     */
+    /** `source` must never reject. It resolves to true once all its files are in the list. */
     async whileReading(source: Promise<unknown>) {
       reading.set((now) => [...now, source]);
       await whileUploading(source);
       reading.set((now) => now.filter((one) => one !== source));
     },
 
-    /** Adds as many attachments as still fit, and returns whether there were any. */
+    /** Adds as many attachments as still fit, and returns whether any did. */
     add(attachments: PendingAttachment[]) {
       const fitting = attachments.slice(0, freeSlots());
       if (fitting.length > 0) list.set([...list.snapshot(), ...fitting]);

@@ -14,7 +14,7 @@ type StoredUpload = {
   type: 'image' | 'file' | 'audio';
 };
 
-/** A file that is in the storage, and that the service has checked. */
+/** A file in the storage that the service has checked. */
 export type FinalizedUpload = StoredUpload & { publicUrl: string; storagePath: string };
 
 type FinalizeOptions = {
@@ -25,11 +25,10 @@ type FinalizeOptions = {
   send?: (path: ApiPath, call: ApiCall) => Promise<Record<string, unknown>>;
 };
 
-/** By default, the service's own text explains a failure. */
 const sendByDefault = (path: ApiPath, call: ApiCall) =>
   makeSure(() => callApi(path, { ...call, fallbackMessage: 'The uploaded file could not be validated.' }));
 
-/** The last step for a file that was uploaded straight to the storage: the service checks what has arrived. */
+/** The last step after an upload to the storage: the service checks what has arrived. */
 export async function finalizeAttachmentUpload(
   uploadId: string,
   options: FinalizeOptions = {},

@@ -1,7 +1,6 @@
 import { composerTexts } from '@/i18n/composerTexts.copy';
 import type { PendingAttachment } from './pendingAttachment';
 
-/** The fields of a library file that are used here. */
 type LibraryAsset = {
   id: string;
   asset_type: string;
@@ -11,7 +10,7 @@ type LibraryAsset = {
   file_size_bytes?: number | null;
 };
 
-/** Turns a library file into an attachment. Returns null for videos and audio files, which a message can't contain. */
+/** Returns null for videos and audio files, which a message can't contain. */
 export function mediaAssetToPendingAttachment(
   asset: LibraryAsset,
   locale: unknown,

@@ -18,7 +18,7 @@ function assertPastable(size: number | undefined) {
     throw new Error(`Pasted image is too large (max ${MAX_PASTED_IMAGE_MB}MB).`);
 }
 
-/** Stores a pasted image in the app's cache, and returns it as an attachment. */
+/** Copies a pasted image into the app's cache. */
 async function storePastedImage(
   stem: string,
   mimeType: string,

@@ -10,10 +10,7 @@ export type MessageAttachment = {
   size?: number;
 };
 
-/**
- * Reads the attachments of a stored message. Those without a URL are kept, because their names still show what was
- * sent.
- */
+/** Also returns files without a URL, because their names still show what was sent. */
 export const readMessageAttachments = (value: unknown): MessageAttachment[] =>
   asRecords(value, (file) => ({
     type: file.type === 'image' ? 'image' : 'file',

@@ -1,7 +1,7 @@
 import { bytesToBase64 } from '@/services/base64';
 
-// Turns long pasted text into a Word document, because the service accepts no plain-text files. The smallest Word
-// document is a ZIP archive of three text files.
+// The service accepts no plain text as a file, so long pasted text becomes a Word document. The smallest one is a ZIP
+// archive of three text files.
 
 const OPEN_XML = 'http://schemas.openxmlformats.org';
 const DOCUMENT = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document';
@@ -36,7 +36,7 @@ const LOCAL_HEADER = 0x04034b50;
 const DIRECTORY_ENTRY = 0x02014b50;
 const DIRECTORY_END = 0x06054b50;
 
-/** Returns the bytes of the numbers, each with the given count of bytes and the lowest byte first. */
+/** Returns each number in the given count of bytes, the lowest byte first. */
 const pack = (...numbers: [value: number, bytes: number][]) =>
   numbers.flatMap(([value, bytes]) =>
     Array.from({ length: bytes }, (_, index) => (value >>> (8 * index)) & 255),
@@ -53,8 +53,8 @@ function zip(files: Record<string, string>): ArrayBuffer {
       Uint8Array,
       Uint8Array,
     ];
-    // Both headers of a file contain these fields: version, flags (names in UTF-8), method, time, and 1 January 1980;
-    // then checksum, sizes, and lengths.
+    // In both headers of a file: version, flags (names in UTF-8), method, time, and 1 January 1980; checksum, sizes,
+    // lengths.
     const header = pack(
       [20, 2],
       [0x800, 2],
@@ -71,7 +71,7 @@ function zip(files: Record<string, string>): ArrayBuffer {
       Uint8Array.from([
         ...pack([DIRECTORY_ENTRY, 4], [20, 2]),
         ...header,
-        // No comment, disk number or attributes; then the position of the file in the archive.
+        // No comment, disk number or attributes; then the file's position in the archive.
         ...pack([0, 2], [0, 2], [0, 2], [0, 4], [sizeOf(localFiles), 4]),
       ]),
       name,
@@ -79,7 +79,7 @@ function zip(files: Record<string, string>): ArrayBuffer {
     localFiles.push(Uint8Array.from([...pack([LOCAL_HEADER, 4]), ...header]), name, bytes);
   }
   const count = Object.keys(files).length;
-  // Disk numbers, the number of files (twice), the size and the position of the directory, and no comment.
+  // Disk numbers, number of files (twice), size and position of the directory, no comment.
   const end = pack(
     [DIRECTORY_END, 4],
     [0, 4],
@@ -100,7 +100,7 @@ function zip(files: Record<string, string>): ArrayBuffer {
   return archive.buffer;
 }
 
-/** Returns the CRC-32 checksum, which ZIP requires. */
+/** CRC-32. */
 function checksum(bytes: Uint8Array) {
   let crc = -1;
   for (const byte of bytes) {

@@ -5,10 +5,7 @@ import { checkUploadCancelled } from './UploadAttachmentError';
 import { DIRECT_UPLOAD_MAX_BYTES, type FileToUpload, uploadAttachment } from './uploadAttachment';
 import { downloadIfNeeded } from './webFiles';
 
-/**
- * Uploads the files of one message, and returns them in the same order. If one fails, the others are cancelled. Files
- * that have already arrived stay on the service.
- */
+/** Uploads the files of one message, and returns them in the same order. If one fails, the others are cancelled. */
 export async function uploadAttachments(
   files: FileToUpload[],
   chatId?: string,
@@ -44,7 +41,7 @@ type Sized = { size?: number };
 
 const isSmall = ({ size = 0 }: Sized = {}) => size > 0 && size <= DIRECT_UPLOAD_MAX_BYTES;
 
-/** Uploads one file after the other, or two at a time if both are small. A file of unknown size may be large. */
+/** Uploads one file at a time, or two if both are small. A file of unknown size may be large. */
 export async function runInUploadOrder<File extends Sized, Result>(
   files: File[],
   upload: (file: File) => Promise<Result>,

@@ -11,12 +11,12 @@ export type UploadErrorAlert = { title: string; message: string };
 type AlertTexts = [title: string, message: string];
 
 type AlertRule = {
-  /** Matched against the error's text in lower case. All of them have to match. */
+  /** All of these have to match the error's text in lower case. */
   patterns: RegExp[];
   texts: (copy: UploadMediaCopy['upload']) => AlertTexts;
 };
 
-/** For errors of the service's document reader, which have no translated texts. */
+/** Errors of the service's document reader aren't translated. */
 const english =
   (...texts: AlertTexts) =>
   () =>
@@ -25,8 +25,7 @@ const english =
 /** The first matching rule is used. */
 const ALERT_RULES: AlertRule[] = [
   { patterns: [/^the file has changed$/], texts: (copy) => [copy.changedTitle, copy.changedMessage] },
-  // Comes before the rules for HTTP statuses: this message contains the file's size, which may look like one, as in
-  // "(401.5MB)".
+  // Comes before the rules for HTTP statuses, because the file's size may look like one: "(401.5MB)".
   {
     patterns: [/^this .+ is too large.*\. maximum size is \d+mb\./],
     texts: (copy) => [copy.tooLargeTitle, copy.tooLargeMessage],
@@ -175,7 +174,6 @@ const OTHER_FAILURE: AlertRule = { patterns: [], texts: (copy) => [copy.failedTi
 
 const ACCEPTED_FORMATS = 'JPEG, PNG, WebP, HEIC, GIF, SVG, PDF, CSV, XLS/XLSX, DOC/DOCX, PPTX';
 
-/** Returns the alert for a failed upload. */
 export function getUploadErrorAlert(error: unknown, fileName?: string, locale = 'en'): UploadErrorAlert {
   const failure = errorToString(error);
   const text = failure.toLowerCase();
@@ -192,16 +190,13 @@ export function getUploadErrorAlert(error: unknown, fileName?: string, locale = 
   return { title, message: fillPlaceholders(message, placeholders) };
 }
 
-/**
- * Returns the name in brackets. The invisible characters isolate it, so that a name in another script doesn't change
- * the direction of the text around it.
- */
+/** The invisible characters keep a name in another script from changing the direction of the text around it. */
 function labelFile(fileName: string) {
   const name = shorten(fileName.trim(), 40, '…', 37);
   return name && ` (\u2068${name}\u2069)`;
 }
 
-/** Returns the limit that the error itself names, if any. */
+/** Returns the limit that the error names. */
 const findLimitInMb = (text: string) =>
   /(?:maximum size is|must be under|up to|\bmax(?:imum)?(?: size)?(?: is)?)\s*(\d+(?:\.\d+)?)\s*mb/.exec(
     text,

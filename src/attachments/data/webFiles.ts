@@ -3,15 +3,14 @@ import { downloadRemoteToCache } from '@/library/data/downloadRemoteToCache';
 /** Whether the file is from the library, and hasn't been downloaded yet. */
 export const isOnWeb = ({ uri }: { uri: string }) => /^https?:/i.test(uri);
 
-/** Whether the file must be downloaded before it is sent. The service already has one that is `uploaded`. */
+/** A file that is `uploaded` needs no download, because the service already has it. */
 export const needsDownload = (file: { uri: string; uploaded?: object }) => isOnWeb(file) && !file.uploaded;
 
-/** The address of each downloaded copy, by the URL of the file. */
+/** The address of each downloaded copy, by the file's URL. */
 const copies = new Map<string, Promise<string>>();
 
 /**
- * Downloads a library file to the device. The composer and the upload both call this, but each file is downloaded only
- * once.
+ * Downloads a library file to the device. The composer and the upload both call this, but it is downloaded only once.
  */
 export async function downloadIfNeeded<File extends { uri: string; name?: string }>(
   file: File,

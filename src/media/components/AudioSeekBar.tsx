@@ -19,7 +19,7 @@ type AudioSeekBarProps = {
 const HEIGHT = 24;
 const HANDLE = 12;
 
-/** Shows how much of a track has been played, and lets the user drag to another position. */
+/** The position in a track. The user can drag it. */
 export function AudioSeekBar(props: AudioSeekBarProps) {
   const { positionMs, durationMs, disabled = false, accessibilityLabel, onSeek, onScrubbingChange } = props;
   const [draggedTo, setDraggedTo] = useState<number | null>(null);
@@ -77,7 +77,7 @@ export function AudioSeekBar(props: AudioSeekBarProps) {
 
 const styles = StyleSheet.create({
   bar: { height: HEIGHT },
-  /** The part that the user sees. `SeekSlider` covers it, and is invisible. */
+  /** The visible part. An invisible `SeekSlider` covers it. */
   drawing: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   line: { position: 'absolute', left: 0, top: (HEIGHT - 4) / 2, height: 4, borderRadius: 2 },
   handle: {

@@ -29,7 +29,7 @@ export type LoadedAudioPlayerProps = {
   knownDurationMs?: number | null;
 };
 
-/** The audio player itself. `AudioPlayer` loads this file when it is first needed. */
+/** `AudioPlayer` loads this file when it is first needed. */
 export function LoadedAudioPlayer(props: LoadedAudioPlayerProps) {
   const { url, chatId, kind = 'speech', autoPlay = false, coverImageUrl, knownDurationMs } = props;
   const title = props.title?.trim();
@@ -43,7 +43,7 @@ export function LoadedAudioPlayer(props: LoadedAudioPlayerProps) {
 
   const phase = useStore(playback.phase);
   const status = useStore(playback.status);
-  // A list would otherwise remove this row when it scrolls away, and the sound would stop.
+  // Without this, a list would remove the row when it scrolls away, and the sound would stop.
   useKeptRow(status !== null && isInProgress(status));
   const [draggedTo, setDraggedTo] = useState<number | null>(null);
   const { colors } = useTheme();

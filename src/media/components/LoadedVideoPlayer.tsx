@@ -25,7 +25,7 @@ export type LoadedVideoPlayerProps = {
   chatId?: string | null;
 };
 
-/** The video player itself. `VideoPlayer` loads this file when it is first needed. */
+/** `VideoPlayer` loads this file when it is first needed. */
 export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
   const { url, thumbnailUrl, autoPlay = false, showControls = true, chatId } = props;
   const { sourceFor, requestSourceFor, accountKey } = useProtectedMedia();
@@ -40,7 +40,7 @@ export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
 
   const { phase, link, view, start } = useStore(playback.screen);
   const aspect = useStore(playback.aspect);
-  // A list would otherwise remove this row when it scrolls away, and the video would stop.
+  // Without this, a list would remove the row when it scrolls away, and the video would stop.
   useKeptRow(useStore(playback.status, (status) => status !== null && isInProgress(status)));
   const [areControlsShown, setControlsShown] = useState(true);
   const { colors } = useTheme();
@@ -52,7 +52,7 @@ export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
     <View style={[styles.frame, frame]}>
       {source ? (
         <VideoView
-          // Each view plays one link for one account. So a new link or another account needs a new component.
+          // A new link or another account needs a new view.
           key={`${accountKey}:${view}`}
           source={source}
           poster={thumbnailUrl ? sourceFor(thumbnailUrl) : null}
@@ -65,8 +65,7 @@ export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
         />
       ) : null}
       {showControls ? (
-        // A press shows or hides the controls. Screen readers skip this, as they can always reach the controls
-        // themselves.
+        // A press shows or hides the controls. Screen readers skip this, because they can always reach the controls.
         <Pressable
           role="none"
           accessible={false}

@@ -13,7 +13,7 @@ import { useMediaFrame } from './useMediaFrame';
 
 type MediaFailureCardProps = {
   kind: 'image' | 'video';
-  /** The width divided by the height of the image or video that this card replaces. */
+  /** Width divided by height. */
   aspect: number;
   onRetry?: () => void;
   /** Shows only the icon and the button. */

@@ -8,11 +8,11 @@ type PrivateImageProps = Pick<
 > & {
   images: PrivateImages;
   url: string;
-  /** The URL of a smaller version, which is shown instead of the image. */
+  /** A smaller version, which is shown instead. */
   preview?: string;
 };
 
-/** An image that may need a signed link. `images` requests a new link when the old one has expired. */
+/** An image whose link may expire. `images` then requests a new one. */
 export function PrivateImage({ images, url, preview = url, onError, ...image }: PrivateImageProps) {
   return (
     <RemoteImage

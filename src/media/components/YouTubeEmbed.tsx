@@ -29,8 +29,8 @@ type Props = {
 /** Plays a YouTube video inline once the user presses it. */
 export function YouTubeEmbed({ videoId, url }: Props) {
   const [state, setState] = useState<'idle' | 'loading' | 'playing' | 'failed'>('idle');
-  // A list would remove this row when it scrolls away, and the video would stop. Only YouTube's page knows whether it
-  // is playing, so the row is kept as long as that page is open.
+  // Keeps a list from removing the row and stopping the video. Only YouTube's page knows whether it is playing, so this
+  // applies as long as that page is open.
   useKeptRow(state === 'loading' || state === 'playing');
   const { width: windowWidth } = useWindowDimensions();
   const { colors } = useTheme();

@@ -6,7 +6,7 @@ import { createImageRenewals } from '../stores/imageRenewals';
 
 export type PrivateImages = ReturnType<typeof usePrivateImages>;
 
-/** Loads the images of one view. If the link of a private image has expired, the chat's owner gets a new one. */
+/** Loads the images of one view. If a private image's link has expired, the chat's owner gets a new one. */
 export function usePrivateImages(chatId?: string | null) {
   const { sourceFor, cachePolicyFor, accountKey } = useProtectedMedia();
   const [renewals] = useState(createImageRenewals);
@@ -32,7 +32,7 @@ export function usePrivateImages(chatId?: string | null) {
     },
     /** Differs between accounts, so that no account is shown another's image. */
     recyclingKeyOf: (url: string) => `${accountKey}:${url}`,
-    /** Changes when the user retries, so that the image is loaded again. */
+    /** Changes with each retry, to load the image again. */
     attemptOf: (url: string) => states[url]?.reloads ?? 0,
   };
 }

@@ -23,7 +23,6 @@ import { isSignedMediaEnabled } from './signedMedia';
 // https://…/storage/v1/object/sign/BUCKET/PATH?token=…
 // /api/attachments/file?b=BUCKET&p=PATH
 
-/** The storage buckets whose files need a signed link. */
 const PRIVATE_MEDIA_BUCKETS = new Set([
   'chat-attachments',
   'generated-images',
@@ -53,7 +52,7 @@ export function storageBucket(link: string): string | undefined {
   return ACCESS_KINDS.test(first) ? second : first;
 }
 
-/** Whether a new link may help after this one has failed. Files in branch-assets can always get one. */
+/** Whether a new link may help after this one has failed. */
 export const shouldAttemptResign = (link: string) =>
   isPrivateMediaStorageUrl(link) &&
   (isSignedMediaEnabled() ||
@@ -62,7 +61,7 @@ export const shouldAttemptResign = (link: string) =>
 const resignEndpoint = (chatId: string, path: string) =>
   buildAppApiUrl(apiPath`chats/${chatId}/attachment`, { path });
 
-/** Returns a source that loads a stored file through the service, as the chat's owner. */
+/** A source that loads the file through the service, as the chat's owner. */
 export function buildOwnerResignSource(
   chatId: string | null | undefined,
   path: string,
@@ -78,8 +77,8 @@ export function buildOwnerResignSource(
 const RESIGN_DEADLINE_MS = 10_000;
 
 /**
- * Requests a new link to a file. `path` is its old link, or its path in chat-attachments. Resolves to null if there is
- * no new link, or if that leads to another file.
+ * Requests a new link. `path` is the old one, or a path in chat-attachments. Resolves to null if there is no new link,
+ * or if it leads to another file.
  */
 export async function fetchResignedUrl(
   chatId: string | null | undefined,
@@ -112,7 +111,7 @@ export async function fetchResignedUrl(
 
 type LinkResponse = Pick<Response, 'status' | 'url' | 'headers'>;
 
-/** Returns the link in the service's response if it leads to the file of the old link, or else null. */
+/** Returns the link in the response, or null if it leads to another file. */
 function acceptResignedLink(endpoint: URL, path: string, response: LinkResponse): string | null {
   const isRefusal = response.status === 401 || response.status === 403;
   const target = redirectTarget(endpoint, response, isRefusal);
@@ -126,10 +125,7 @@ function acceptResignedLink(endpoint: URL, path: string, response: LinkResponse)
   return !isRefusal && isSignedLinkTo(link, path) ? link.href : null;
 }
 
-/**
- * Returns the link to which the service redirects. On phones, the request may stop at the redirect. A refusal (401 or
- * 403) only counts if it comes from the redirect's target.
- */
+/** On phones, the request may stop at the redirect. A refusal only counts if it comes from the redirect's target. */
 function redirectTarget(endpoint: URL, { status, url, headers }: LinkResponse, isRefusal: boolean) {
   if (status >= 200 && status < 300) return url;
   if (status >= 300 && status < 400) return headers.get('location');
@@ -160,7 +156,7 @@ function namesSameAttachment(link: URL, path: string, endpoint: URL): boolean {
 
 type StoredObject = { bucket: string; path: string };
 
-/** Returns the file that was requested. `path` is a link, or the path of a file in chat-attachments. */
+/** `path` is a link, or a path in chat-attachments. */
 function requestedAttachment(path: string, endpoint: URL): StoredObject | null {
   const isLink = /^https?:\/\//i.test(path) || path.startsWith(`${ATTACHMENT_ROUTE}?`);
   if (!isLink) return { bucket: 'chat-attachments', path };
@@ -169,7 +165,7 @@ function requestedAttachment(path: string, endpoint: URL): StoredObject | null {
   return { bucket: queryParam(url, 'b') ?? '', path: queryParam(url, 'p') ?? '' };
 }
 
-/** Returns the bucket and path of a storage link. Throws if the link isn't correctly encoded, which rejects it. */
+/** Throws if the link isn't correctly encoded, which rejects it. */
 function storedObject({ pathname }: URL): StoredObject | null {
   if (!pathname.startsWith(STORAGE)) return null;
   const object = decodeURIComponent(
@@ -179,10 +175,7 @@ function storedObject({ pathname }: URL): StoredObject | null {
   return slash < 0 ? null : { bucket: object.slice(0, slash), path: object.slice(slash + 1) };
 }
 
-/**
- * Returns a parameter of a link, or throws if it isn't correctly encoded. `URLSearchParams` would turn a broken escape
- * sequence into other text.
- */
+/** Throws like `storedObject`. `URLSearchParams` would turn a broken escape sequence into other text. */
 function queryParam({ search }: URL, name: string): string | null {
   const decode = (text: string) => decodeURIComponent(text.replaceAll('+', ' '));
   for (const piece of search.slice(1).split('&')) {
@@ -192,7 +185,7 @@ function queryParam({ search }: URL, name: string): string | null {
   return null;
 }
 
-/** Returns when a signed link expires, in milliseconds since the epoch. Returns null if the link doesn't say. */
+/** Returns milliseconds since the epoch, or null if the link doesn't say. */
 export function signedUrlExpiry(link: string): number | null {
   const seconds = asNumber(tokenClaims(/[?&]token=([^&#]*)/.exec(link)?.[1]).exp);
   return seconds === null ? null : seconds * 1000;
@@ -212,13 +205,12 @@ export const UNREFRESHED: SourceRefreshState = { count: 0, mintedAt: null, uri: 
 const MAX_SOURCE_REFRESHES = 6;
 const USUAL_LIFETIME_MS = 3_600_000;
 
-/** Returns whether to renew a link that has failed. If it fails long before it expires, a new one wouldn't help. */
+/** Whether to renew a link that has failed. If it fails long before it expires, a new one wouldn't help. */
 export function sourceRefreshDue({ count, mintedAt, uri }: SourceRefreshState, now = Date.now()): boolean {
   if (count >= MAX_SOURCE_REFRESHES) return false;
   if (count === 0 || mintedAt === null) return true;
   const expiry = uri === null ? null : signedUrlExpiry(uri);
   const lifetime = expiry !== null && expiry > mintedAt ? expiry - mintedAt : USUAL_LIFETIME_MS;
-  // Within the first 80 % of its lifetime, the link's age can't be the cause.
   return now - mintedAt >= 0.8 * lifetime;
 }
 
@@ -231,7 +223,7 @@ export async function resolveOwnerImageSource(
   const link = await fetchResignedUrl(chatId, path, session?.access_token);
   const source = link && nativeMediaSource(link, mediaBaseUrl(), session);
   if (!source) return buildOwnerResignSource(chatId, path, session?.access_token);
-  // Each new link has another token, but leads to the same file, so the image cache knows it by the file.
+  // Each new link has another token, so the image cache knows the image by its file.
   const cacheKey = source.cacheKey ?? storageCacheKey(path);
   return cacheKey ? { ...source, cacheKey } : source;
 }

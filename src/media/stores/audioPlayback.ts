@@ -13,16 +13,13 @@ const startOver = async (sound: Sound) => {
 
 export type AudioPlayback = ReturnType<typeof createAudioPlayback>;
 
-/**
- * Plays one track. If its link or the user's token expires, playing continues at the same position. `requestSourceFor`
- * adds the newest token to the links that need one.
- */
+/** Plays one track. If its link or the user's token expires, playing continues at the same position. */
 export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requestSourceFor']) {
   const status = createStore<SoundStatus | null>(null);
   const rate = createStore(1);
-  /** The last status from the sound itself. During a seek, `status` differs from it. */
+  /** The last status from the sound itself. */
   let lastReport: SoundStatus | null = null;
-  /** The number of seeks in progress. Meanwhile, the sound still reports its old position. */
+  /** Seeks in progress. Until they are done, the sound still reports its old position. */
   let pendingSeeks = 0;
 
   const loading = createSoundLoading(requestSourceFor, {
@@ -36,8 +33,8 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
   function handleStatus(next: SoundStatus) {
     const shown = status.snapshot();
     const isSeeking = pendingSeeks > 0 && shown !== null;
-    // Only a change from paused to playing stops the other players, because a sound that has just been paused may
-    // report once more that it is playing.
+    // Only a change from paused to playing stops the other players: a sound that was just paused may report once more
+    // that it is playing.
     if (next.isPlaying && !shown?.isPlaying) claimPlayback(loading.pause);
     lastReport = next;
     status.set(isSeeking ? { ...next, positionMs: shown.positionMs, hasFinished: false } : next);
@@ -75,7 +72,7 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
       pendingSeeks -= 1;
       if (outcome === 'done') return;
       console.error('[media] audio seek failed', outcome.error);
-      // Shows the sound's own position again, because it hasn't moved.
+      // The seek has failed, so the sound is still at its old position.
       if (pendingSeeks === 0 && status.snapshot()) status.set(lastReport === before ? shown : lastReport);
     },
 

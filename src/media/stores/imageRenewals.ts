@@ -6,14 +6,14 @@ import { resolveOwnerImageSource, shouldAttemptResign } from '../data/privateLin
 export type ImageState =
   { phase: 'original' | 'renewing' | 'failed' } | { phase: 'renewed'; source: MediaSource };
 
-/** `reloads` counts how often the user has pressed "Retry". */
+/** `reloads` counts the user's retries. */
 type Images = Record<string, ImageState & { reloads: number }>;
 
 const ORIGINAL = { phase: 'original', reloads: 0 } as const;
 
 /**
- * Tracks how the images of one view load, by their URL: original → renewing → renewed, or failed. An image that fails
- * gets a new link once, even if several components show it.
+ * How the images of one view load: original → renewing → renewed, or failed. A failed image gets a new link once, even
+ * if several components show it.
  */
 export function createImageRenewals() {
   const images = createStore<Images>({});
@@ -21,7 +21,7 @@ export function createImageRenewals() {
   const change = (url: string, state: ImageState, reloads = stateOf(url).reloads) =>
     images.set((current) => ({ ...current, [url]: { ...state, reloads } }));
 
-  /** Requests a new link for the image. If it can't have one, the image enters `phaseOtherwise`. */
+  /** Requests a new link for the image, if it can have one. */
   function renewOr(phaseOtherwise: 'original' | 'failed', url: string, chatId?: string | null) {
     if (!chatId || !shouldAttemptResign(url)) return change(url, { phase: phaseOtherwise });
     change(url, { phase: 'renewing' });
@@ -41,7 +41,7 @@ export function createImageRenewals() {
     reportFailure(url: string, chatId?: string | null) {
       const { phase } = stateOf(url);
       if (phase === 'original') renewOr('failed', url, chatId);
-      // Other components with the old link report the same failure during the renewal. Those reports are ignored.
+      // During the renewal, other components report the same failure, which is ignored.
       else if (phase === 'renewed') change(url, { phase: 'failed' });
     },
     retry(url: string, chatId?: string | null) {

@@ -7,7 +7,7 @@ export type PlayedFile = { url: string; chatId?: string | null };
 /** The service gives new links only to the chat's owner. */
 export const canRenewLink = ({ url, chatId }: PlayedFile) => Boolean(chatId) && shouldAttemptResign(url);
 
-/** Requests a new link. Resolves to null if there is none, or if it isn't needed any more. */
+/** Resolves to null if there is no new link, or if it isn't needed any more. */
 export async function requestNewLink({ url, chatId }: PlayedFile, isStillNeeded = () => true) {
   try {
     const session = await getCurrentSession();
@@ -18,10 +18,7 @@ export async function requestNewLink({ url, chatId }: PlayedFile, isStillNeeded 
   }
 }
 
-/**
- * Keeps a file playable when its link expires, or the token with which it is requested. Remembers the renewals, so that
- * there aren't too many.
- */
+/** Keeps a file playable when its link expires, or the token with which it is requested. */
 export function createLinkRenewal(requestSourceFor: ProtectedMediaAccess['requestSourceFor']) {
   let renewals = UNREFRESHED;
 
@@ -30,7 +27,7 @@ export function createLinkRenewal(requestSourceFor: ProtectedMediaAccess['reques
     remedyFor(file: PlayedFile, link: string, hasPlayed: boolean): 'newLink' | 'newestToken' | null {
       if (!sourceRefreshDue(renewals)) return null;
       if (canRenewLink(file)) return 'newLink';
-      // If the file has never played, its token was the newest one, and was refused. Otherwise, it may have expired since.
+      // Before the file has played, its token was new, and was refused. Later, it may have expired.
       return hasPlayed && requestSourceFor(link)?.headers ? 'newestToken' : null;
     },
 
@@ -41,14 +38,14 @@ export function createLinkRenewal(requestSourceFor: ProtectedMediaAccess['reques
       return link;
     },
 
-    /** Call this before the file is requested again, which uses the newest token. */
+    /** Call this before the file is requested again with the newest token. */
     noteNewToken() {
       renewals = { count: renewals.count + 1, mintedAt: Date.now(), uri: null };
     },
 
     hasRenewed: () => renewals.count > 0,
 
-    /** Call this when the user retries. Everything may then be renewed again. */
+    /** Call this when the user retries: everything may then be renewed again. */
     startOver() {
       renewals = UNREFRESHED;
     },

@@ -1,7 +1,7 @@
-/** Stops the sound or video that is playing now. */
+/** Stops what is playing now. */
 let stopCurrent: (() => void) | null = null;
 
-/** Each player calls this when it starts. The one that was playing stops, so that only one plays at a time. */
+/** Each player calls this when it starts, so that only one plays at a time. */
 export function claimPlayback(stop: () => void) {
   if (stopCurrent === stop) return;
   stopCurrent?.();

@@ -9,10 +9,9 @@ type AudioTrack = PlayedFile & { autoPlay: boolean };
 
 type PlaybackPosition = { positionMs: number; isPlaying: boolean };
 
-/** One attempt to load and play the track. When the next one begins, late results of this one are ignored. */
+/** One attempt to load the track. Late results are ignored once the next attempt has begun. */
 type Attempt = { isCurrent: boolean; hasRenewed: boolean };
 
-/** The state of the player for which the track is loaded, and its handler for reports of the sound. */
 type Player = {
   rate: () => number;
   /** Where to continue if the sound fails while it is playing. */
@@ -83,11 +82,11 @@ export function createSoundLoading(
   }
 
   /**
-   * Loads the track again with a new link or token, and continues at `from`, which is null if it has never played.
+   * Loads the track with a new link or token, and continues at `from`, or from the start if it hasn't played yet.
    * Resolves to false if there is nothing to renew.
    */
   async function renew(thisAttempt: Attempt, from: PlaybackPosition | null): Promise<boolean> {
-    // An earlier error of the same sound has already started a renewal.
+    // An earlier error has already started the renewal.
     if (thisAttempt.hasRenewed) return true;
     const hasPlayed = from !== null;
     const remedy = renewal.remedyFor(track, currentLink(), hasPlayed);
@@ -123,7 +122,7 @@ export function createSoundLoading(
       void load();
     },
 
-    /** Sends a command to the sound. Without a loaded sound, this does nothing, and isn't an error. */
+    /** If no sound is loaded, this does nothing, and isn't an error. */
     async command(send: (sound: Sound) => Promise<void>): Promise<'done' | { error: unknown }> {
       try {
         if (sound && phase.snapshot() === 'ready') await send(sound);
@@ -133,9 +132,7 @@ export function createSoundLoading(
       }
     },
 
-    /**
-     * Runs `use` with the track's link. If that fails, tries again with a new link, as the old one may have expired.
-     */
+    /** Runs `use` with the track's link. If that fails, runs it again with a new one. */
     async withLink<Result>(use: (link: string) => Promise<Result>): Promise<Result> {
       try {
         return await use(currentLink());

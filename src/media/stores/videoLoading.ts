@@ -9,7 +9,7 @@ type PlaybackPosition = { positionMs: number; isPlaying: boolean };
 type VideoScreen = {
   phase: 'loading' | 'ready' | 'failed';
   link: string;
-  /** The number of the video component. Each plays one link from one position, so a new link needs a new component. */
+  /** The number of the video component. Each plays one link, so a new link needs a new component. */
   view: number;
   start: PlaybackPosition;
 };
@@ -19,7 +19,7 @@ type Step =
   | { name: 'ready' | 'failed' | 'closed' }
   | {
       name: 'loading' | 'waitingToRetry' | 'renewingLink' | 'renewingToken';
-      /** Ends the step if nothing else does. */
+      /** Ends the step, unless something else does before. */
       timer: ReturnType<typeof setTimeout>;
     };
 
@@ -80,7 +80,7 @@ export function createVideoLoading(
     awaitLoad(name);
   }
 
-  /** Called if loading takes too long. Tries again only with the first view, or if the link can still be renewed. */
+  /** Tries again only with the first view, or if the link can still be renewed. */
   function giveUpLoading() {
     const isFirstView = screen.snapshot().view === 0;
     const hasOldLink = !renewal.hasRenewed() && canRenewLink(track);
@@ -91,7 +91,7 @@ export function createVideoLoading(
   /** Where to continue playing after a renewal. */
   const currentPosition = (): PlaybackPosition => (attempts.hasLoaded && shownPosition()) || startPosition;
 
-  /** Tries the first remedy that fits. Returns false if nothing is left to try. */
+  /** Returns false if nothing is left to try. */
   function recover(reason: Error): boolean {
     const { retries, hasLoaded } = attempts;
     const { link } = screen.snapshot();
@@ -132,7 +132,7 @@ export function createVideoLoading(
     open: () => awaitLoad(),
     close: () => enterStep({ name: 'closed' }),
 
-    /** Takes a new URL of the same video, which is used once the old one fails. */
+    /** A new URL of the same video is only used once the old one fails. */
     update(next: VideoTrack) {
       track = next;
     },

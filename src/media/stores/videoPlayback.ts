@@ -5,10 +5,7 @@ import { clampMediaAspect } from '../data/mediaFrame';
 import { claimPlayback, releasePlayback } from './nowPlaying';
 import { createVideoLoading, type VideoTrack } from './videoLoading';
 
-/**
- * Plays one video. If its link expires, playing continues at the same position. `createVideoLoading` decides when a new
- * view replaces the old one.
- */
+/** Plays one video. If its link expires, playing continues at the same position in a new view. */
 export function createVideoPlayback(
   first: VideoTrack,
   requestSourceFor: ProtectedMediaAccess['requestSourceFor'],
@@ -51,7 +48,7 @@ export function createVideoPlayback(
       };
     },
 
-    /** Called with the controls of each new view, which starts with its sound on. */
+    /** Each view has its own controls, and starts with its sound on. */
     connect(next: VideoControls | null) {
       controls = next;
       if (status.snapshot()?.isMuted) void next?.setMuted(true).catch(() => {});
@@ -59,8 +56,8 @@ export function createVideoPlayback(
 
     reportStatus(view: number, next: VideoStatus) {
       if (!isShown(view)) return;
-      // Only a change from paused to playing stops the other players, because a video that has just been paused may
-      // report once more that it is playing.
+      // Only a change from paused to playing stops the other players: a video that was just paused may report once more
+      // that it is playing.
       if (next.isPlaying && !status.snapshot()?.isPlaying) claimPlayback(pause);
       status.set(next);
       loading.noteLoaded();

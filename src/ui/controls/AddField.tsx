@@ -25,7 +25,6 @@ export function AddField({ onAdd, addLabel, ...field }: AddFieldProps) {
         containerStyle={styles.fill}
       />
       <IconButton
-        // The button uses typed text, and the user continues to type afterwards.
         usesTypedText="keeps focus"
         icon={Plus}
         label={addLabel}

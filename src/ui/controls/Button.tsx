@@ -31,9 +31,9 @@ export type ButtonProps = Omit<PressableProps, 'children'> & {
   pill?: boolean;
   icon?: IconSource | null;
   trailingIcon?: IconSource | null;
-  /** What the spinner replaces while the button is `busy`: the icon, or the icon and the label. */
+  /** What the spinner replaces while the button is `busy`. */
   spinnerReplaces?: 'icon' | 'content';
-  /** These override what the variant and the size define. `style` does the same for the box. */
+  /** These override the variant and the size. `style` does the same for the box. */
   fill?: Color;
   color?: Color;
   iconSize?: number;
@@ -45,7 +45,6 @@ export type ButtonProps = Omit<PressableProps, 'children'> & {
   textStyle?: StyleProp<TextStyle>;
 };
 
-/** A button with a label, and optionally icons. */
 export function Button(props: ButtonProps) {
   const { label, variant = 'primary', size = 'medium', pill, spinnerReplaces = 'icon', ...looks } = props;
   const { icon, trailingIcon, fill, color, iconSize, iconColor, style, ...texts } = looks;

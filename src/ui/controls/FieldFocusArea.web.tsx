@@ -3,16 +3,15 @@ import { StyleSheet, View } from 'react-native';
 import type { TextInputHandle } from './TextInput';
 
 /**
- * Focuses the field when the user presses anywhere in the box around it. A `Pressable` would take the focus from the
- * field for a moment. Only `mousedown` is handled, not clicks: if a finger just misses a button, browsers send the
- * click to the button, unless the touched element handles clicks itself.
+ * Not a `Pressable`, which would take the focus from the field for a moment. Handles no clicks either: if a finger just
+ * misses a button, browsers send the click to the button, unless the touched element handles clicks.
  */
 export function FieldFocusArea({ field }: { field: RefObject<TextInputHandle | null> }) {
   function onMouseDown(event: MouseEvent) {
     event.preventDefault();
     const area = field.current as unknown as HTMLTextAreaElement | null;
     area?.focus();
-    // Removes the selection, because the next typed letter would replace it.
+    // The next typed letter would replace a selection.
     if (area && area.selectionStart < area.selectionEnd)
       area.setSelectionRange(area.selectionEnd, area.selectionEnd);
   }

@@ -17,14 +17,11 @@ export type ListRowProps = Omit<PressableProps, 'children'> & {
   below?: ReactNode;
   /** Shown at the start: an icon, or an element such as an `Avatar`. */
   icon?: IconSource | null;
-  /**
-   * Shown at the end, in this order: a muted text, any element, a chevron. If the row can be pressed, `trailing` must
-   * not contain another control.
-   */
+  /** Shown at the end, in this order. If the row can be pressed, `trailing` must not contain another control. */
   value?: string | null;
   trailing?: ReactNode;
   chevron?: boolean;
-  /** Replaces the check mark of a selected row, for example with a `TickBox`. Also shown if the row isn't selected. */
+  /** Replaces the check mark, for example with a `TickBox`. Shown whether or not the row is selected. */
   mark?: ReactNode;
   /** Makes the whole row a switch. */
   toggle?: { value: boolean; onValueChange: (value: boolean) => void };
@@ -37,8 +34,8 @@ export type ListRowProps = Omit<PressableProps, 'children'> & {
 };
 
 /**
- * A row in a list, a menu or the settings. It is only a control if a press does something. If `selected` is given, even
- * as false, the row is one of several choices. The selected one has a check mark, or a spinner while it is `busy`.
+ * A row in a list, a menu or the settings. If `selected` is given, even as false, the row is one of several choices:
+ * the selected one has a check mark, or a spinner while it is `busy`.
  */
 export function ListRow(props: ListRowProps) {
   const { label, description, icon, value, trailing, chevron, toggle, destructive, ...rest } = props;

@@ -16,38 +16,33 @@ import type { PressRole } from './platformPress.types';
 import { usePressWithText } from './pressWithText';
 import { forgetLastPress, useSecondPress } from './secondPress';
 
-/**
- * Native props that `Pressable` sets itself, because they differ between platforms. Use `selected`, `busy` and
- * `expanded` instead.
- */
+/** Differ between platforms, so `Pressable` sets them. Use `selected`, `busy` and `expanded` instead. */
 type PlatformProps =
   'accessibilityRole' | 'accessibilityState' | `aria-${'selected' | 'checked' | 'busy' | 'expanded'}`;
 
 export type PressableProps = Omit<NativePressableProps, PlatformProps | 'role' | 'style' | 'disabled'> & {
   ref?: Ref<View>;
   role?: PressRole;
-  /** The text for screen readers. Needed unless the visible text says everything. */
+  /** Needed unless the visible text says everything. */
   accessibilityLabel?: string;
   /** Selected, checked or switched on, depending on the role. */
   selected?: boolean;
   expanded?: boolean;
   disabled?: boolean;
-  /** Whether the action is running. Presses are then ignored, but the control keeps its look and the focus. */
+  /** Whether the action is running. Presses are ignored, but the control keeps its look and the focus. */
   busy?: boolean;
   /**
-   * Set this for a button that uses typed text, such as "Send" or "Save". On iPhones, a press then first closes the
-   * keyboard, which corrects the last word. With "keeps focus" the keyboard opens again, because the user continues to
-   * type.
+   * For a button that uses typed text, such as "Send". On iPhones, a press then first closes the keyboard, which
+   * corrects the last word. With "keeps focus" it opens again, because the user continues to type.
    */
   usesTypedText?: boolean | 'keeps focus';
   /** The vibration just before `onPress`. */
   haptic?: keyof typeof haptics;
-  /** What a press looks like: faded, with a tinted background (for rows), no change, or an additional style. */
+  /** How a press is shown. "highlight" tints the background, for rows. */
   feedback?: 'fade' | 'highlight' | 'none' | ViewStyle;
   disabledOpacity?: number;
   /**
-   * Called for a right click and for the menu key in browsers. It should do the same as `onLongPress`, which a keyboard
-   * can't trigger.
+   * Called for a right click and for the menu key. Let it do the same as `onLongPress`, which a keyboard can't trigger.
    */
   onMenu?: () => void;
   style?: StyleProp<ViewStyle>;
@@ -55,8 +50,8 @@ export type PressableProps = Omit<NativePressableProps, PlatformProps | 'role' |
 
 /**
  * The basis of everything that can be pressed: a button, unless `role` says otherwise. It works with the keyboard, and
- * shows a ring while it has keyboard focus. The touch area is at least 44 points wide and high, however small the
- * control looks. If the control has just appeared under the finger, it ignores the second press of a double press.
+ * its touch area is at least 44 points wide and high. If it has just appeared under the finger, it ignores the second
+ * press of a double press.
  */
 export function Pressable({
   role = 'button',
@@ -89,8 +84,7 @@ export function Pressable({
       {...rest}
       {...platform}
       {...(onMenu && {
-        // With a mouse, a long press must take longer, because a click may just be slow, and the right button opens the
-        // menu as well.
+        // With a mouse, a click may just be slow, and the right button opens the menu as well.
         ...(hasMouse() && { delayLongPress: 500 }),
         onContextMenu(event: { preventDefault: () => void }) {
           event.preventDefault();
@@ -115,7 +109,7 @@ export function Pressable({
       }}
       style={({ pressed, hovered }: { pressed: boolean; hovered?: boolean }) => [
         { outlineColor: colors.ring },
-        // Draws the ring inside the row, because the list would cut off a ring around it.
+        // The list would cut off a ring around the row.
         feedback === 'highlight' && { outlineOffset: -2 },
         style,
         hovered && feedback === 'highlight' && highlight,

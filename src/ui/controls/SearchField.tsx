@@ -18,16 +18,15 @@ import { TextInput, type TextInputHandle, type TextInputProps } from './TextInpu
 type SearchFieldProps = TextInputProps & {
   value: string;
   onChangeText: (text: string) => void;
-  /** Called by the clear button. By default, that empties the text. */
+  /** Replaces what the clear button does, which is to empty the text. */
   onClear?: () => void;
   clearLabel?: string;
-  /** Whether the results for this text are still loading. If that takes longer, the field shows a spinner. */
+  /** Whether the results are still loading. If that takes longer, there is a spinner. */
   isSearching?: boolean;
 };
 
 const SLOW_MS = 300;
 
-/** A text field with a magnifying glass and a clear button. */
 export function SearchField(props: SearchFieldProps) {
   const { ref, value, onChangeText, onClear, clearLabel, isSearching, ...rest } = props;
   const { allowFontScaling, maxFontSizeMultiplier, ...input } = rest;
@@ -37,7 +36,6 @@ export function SearchField(props: SearchFieldProps) {
   const { t } = useLocalization();
   const reading = useReadingDirection();
   const { loading } = useCopy(getListCopy);
-  // Most searches are too quick for a spinner.
   const isSlow = useHasLasted(isSearching ? 'searching' : null, SLOW_MS);
   const textScale = searchTextScale(systemFontScale, allowFontScaling, maxFontSizeMultiplier);
 
@@ -65,10 +63,7 @@ export function SearchField(props: SearchFieldProps) {
           { writingDirection: reading.isRtl ? 'rtl' : 'ltr' },
         ]}
       />
-      {/*
-       * The icon and the clear button are drawn above the input, so that the whole field can be pressed and shows the
-       * focus.
-       */}
+      {/* Drawn above the input, so that the whole field can be pressed and shows the focus. */}
       <View style={[styles.ends, reading.row]}>
         <View style={[styles.end, styles.untouchable]}>
           {isSlow ? (

@@ -16,24 +16,23 @@ type SegmentedControlProps<Value> = {
   label: string;
   options: readonly Segment<Value>[];
   value: Value | null | undefined;
-  /** Not called for the selected segment, unless `repeats` is set. */
   onChange: (value: Value) => void;
-  /** Also calls `onChange` when the selected segment is pressed again. */
+  /** Calls `onChange` for the selected segment too. */
   repeats?: boolean;
   /** "tabs" if the choice changes what is shown below. */
   kind?: 'choice' | 'tabs';
   /** Places the segments below each other, for large text. */
   stacked?: boolean;
-  /** Moves the highlight from one segment to the next. Doesn't work with `stacked`. */
+  /** Moves the highlight to the new segment. Doesn't work with `stacked`. */
   slides?: boolean;
   disabled?: boolean;
   /** The style of the track. */
   style?: StyleProp<ViewStyle>;
-  /** Returns props for a segment's `Button`, such as its size and colour. */
+  /** Props for a segment's `Button`, such as its size and colour. */
   segmentProps?: (isSelected: boolean, value: Value) => Partial<ButtonProps>;
 };
 
-/** A few short choices next to each other, of which one is selected. A new choice causes a short vibration. */
+/** A few short choices next to each other, of which one is selected. */
 export function SegmentedControl<Value extends string | number>(props: SegmentedControlProps<Value>) {
   const { label, options, value: chosen, onChange, kind, stacked, disabled, style, segmentProps } = props;
   const { colors } = useTheme();
@@ -77,7 +76,6 @@ export function SegmentedControl<Value extends string | number>(props: Segmented
   );
 }
 
-/** The background of the selected segment, which slides to the next one. */
 function Highlight({ selectedIndex, count }: { selectedIndex: number; count: number }) {
   const { colors } = useTheme();
   const { isRtl } = useReadingDirection();

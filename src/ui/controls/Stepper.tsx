@@ -29,7 +29,7 @@ export function Stepper({
   onStep,
 }: StepperProps) {
   const { colors } = useTheme();
-  // Shows numbers in the digits of the user's language.
+  // Returns a number in the digits of the user's language.
   const { inOwnDigits } = useLocalization();
   // Visible on any background. In the dark theme, the panel around it may have the muted colour.
   const fill = withAlpha(colors.foreground, 0.08);

@@ -11,10 +11,7 @@ import { type Typography, typeset } from './typography';
 
 export type TextProps = ComponentPropsWithRef<typeof NativeText> &
   Typography & {
-    /**
-     * "start" is where lines begin in the interface's language. By default, a text follows the direction of its own
-     * script.
-     */
+    /** "start" is where the interface's language begins. By default, a text follows the direction of its own script. */
     align?: 'start' | 'center' | 'end';
   };
 
@@ -27,8 +24,8 @@ const JOINED_SCRIPT = /[\u0600-\u06ff\u0900-\u09ff]/;
 const LARGEST_SECTION_HEADING = 17;
 
 /**
- * More characters than fit on any line. If only some lines are visible, a longer text is cut, because the system would
- * lay out all of it.
+ * More characters than fit on any line. Text beyond the visible lines is cut, because the system would lay out all of
+ * it.
  */
 const LONGEST_LINE = 1000;
 
@@ -74,7 +71,7 @@ export function Text({
 
   const element = (
     <NativeText
-      // Creates a new element when the device's text size changes, because an existing one keeps its size.
+      // An existing element doesn't follow a change of the device's text size.
       key={theme.systemFontScale}
       {...(text.onPress && textLinkProps)}
       {...(isSection && { 'aria-level': 2 })}
@@ -89,7 +86,6 @@ export function Text({
       )}
     </NativeText>
   );
-  // If the platform doesn't announce new texts by itself, `Announcement` does.
   const isAnnounced = text.role === 'alert' || text.role === 'status';
   if (announcesLiveTexts || !(isAnnounced || live)) return element;
   return (

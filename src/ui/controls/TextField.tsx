@@ -8,7 +8,7 @@ import { TextInput, type TextInputProps } from './TextInput';
 import { type Color, resolveColor } from './typography';
 
 export type TextFieldProps = TextInputProps & {
-  /** Shown above the field, and also its name for screen readers. Without it, pass an `accessibilityLabel`. */
+  /** Shown above the field. Without it, pass an `accessibilityLabel`. */
   label?: string;
   hint?: string;
   /** Replaces the hint below the field. Screen readers announce it, and the frame turns red. */
@@ -19,12 +19,11 @@ export type TextFieldProps = TextInputProps & {
   /** The frame's border and background while the field has the focus. */
   focusColor?: Color;
   focusFill?: Color;
-  /** `style` is for the text, `frameStyle` for the frame, and `containerStyle` for the whole, including the label. */
+  /** `style` is for the text, and `containerStyle` for the whole, including the label. */
   frameStyle?: StyleProp<ViewStyle>;
   containerStyle?: StyleProp<ViewStyle>;
 };
 
-/** A text input in a frame, with a label above and a hint or an error below. */
 export function TextField(props: TextFieldProps) {
   const { label, hint, error, leading, trailing, focusColor = 'ring', focusFill, ...rest } = props;
   const { frameStyle, containerStyle, style, onFocus, onBlur, ...input } = rest;

@@ -3,8 +3,8 @@ import { textLinkProps } from './platformPress';
 import { separateTexts } from './TextRun';
 
 /**
- * A text that takes nothing from the theme, for the few places with finished styles: the thousands of pieces of text in
- * a reply, and what is shown outside the theme's provider. Use `Text` everywhere else.
+ * For the few texts that don't use the theme: the thousands of pieces in a reply, and what is shown outside the theme's
+ * provider.
  */
 export const UnthemedText = ({ children, ...props }: TextProps) => (
   <Text {...(props.onPress && textLinkProps)} {...props}>

@@ -1,8 +1,8 @@
 const CLICK_FOLLOWS_WITHIN_MS = 400;
 
 /**
- * Call this when a long press is recognised. Ignores the click that browsers send when the finger is lifted, because it
- * would press whatever has appeared under the finger.
+ * Call this for a long press. When the finger is lifted, browsers send a click, which would press whatever has appeared
+ * under it.
  */
 export function ignoreNextClick() {
   const watching = new AbortController();

@@ -2,12 +2,12 @@ import { useState } from 'react';
 import type { TextProps } from 'react-native';
 import { isCheckable, TOUCH_SIZE, type UsePlatformPress } from './platformPress.types';
 
-/** Returns how much each side must be enlarged for a touch area of 44 points. */
+/** How much each side lacks for a touch area of 44 points. */
 const missingPerSide = (length: number) => Math.max(0, Math.ceil((TOUCH_SIZE - length) / 2));
 
-/** On phones, controls need a large enough touch area, and attributes for screen readers. */
+/** On phones, small controls need a larger touch area. */
 export const usePlatformPress: UsePlatformPress = ({ role, selected, disabled, busy, hitSlop, onLayout }) => {
-  // Two numbers and not an object, so that a control that is large enough isn't rendered again.
+  // Two numbers and not an object, so that a large enough control isn't rendered again.
   const [extraX, setExtraX] = useState(0);
   const [extraY, setExtraY] = useState(0);
 

@@ -13,9 +13,7 @@ export type PressState = Pick<PressableProps, 'hitSlop' | 'onLayout'> & {
   busy: boolean;
 };
 
-/**
- * Returns the props that a control needs on this platform: its touch area, its keys, and its state for screen readers.
- */
+/** The props that a control needs on this platform, for its touch area, its keys and screen readers. */
 export type UsePlatformPress = (state: PressState) => PressableProps;
 
 export const isCheckable = (role: PressRole) => role === 'checkbox' || role === 'radio' || role === 'switch';

@@ -3,8 +3,7 @@ import type { TextProps } from 'react-native';
 import { isLetter, TYPING_MODIFIERS } from '@/services/device/input/collectTyping.web';
 import { isCheckable, type PressRole, type UsePlatformPress } from './platformPress.types';
 
-// What controls need in browsers: support for keys, a touch area, and attributes for screen readers. The listeners on
-// the window apply to all controls, and ignore presses that the user didn't intend.
+// What controls need in browsers. The listeners on the window ignore presses that the user didn't intend.
 
 const ARROW_STEPS: Record<string, number | undefined> = {
   ArrowLeft: -1,
@@ -13,7 +12,7 @@ const ARROW_STEPS: Record<string, number | undefined> = {
   ArrowDown: 1,
 };
 
-/** Returns the attribute that tells screen readers whether a control is selected. Each role allows only one. */
+/** Each role allows only one attribute for a selected control. */
 function selectedAttribute(role: PressRole) {
   if (isCheckable(role)) return 'aria-checked';
   if (role === 'tab' || role === 'option') return 'aria-selected';
@@ -34,7 +33,7 @@ function onKeyDown(event: KeyboardEvent<HTMLElement>) {
   const role = control.getAttribute('role');
   if (event.target !== control || !role || role === 'button') return;
 
-  // Links are pressed with Enter, and all other controls with the space bar.
+  // Links are pressed with Enter, other controls with the space bar.
   const step = ARROW_STEPS[key];
   if (key === (role === 'link' ? 'Enter' : ' ')) {
     event.preventDefault();
@@ -57,8 +56,7 @@ const resetTypedOn = () => {
 };
 
 /**
- * Ignores a space or Enter in the middle of typed letters. The user has left a field with Tab by mistake and continues
- * to type without looking, so this isn't a press.
+ * Ignores a space or Enter in the middle of typed letters: the user has left a field by mistake, and continues to type.
  */
 function ignorePressWhileTyping(event: globalThis.KeyboardEvent) {
   const { key, target: control } = event;
@@ -73,16 +71,16 @@ function ignorePressWhileTyping(event: globalThis.KeyboardEvent) {
 window.addEventListener('keydown', ignorePressWhileTyping, true);
 window.addEventListener('pointerdown', resetTypedOn, true);
 
-/** The control that was last pressed with a key, and its name at that time. Any other key, such as Tab, resets this. */
+/** The control that was last pressed with a key, and its name then. Any other key, such as Tab, resets this. */
 let lastKeyPress: { control: EventTarget | null; name: unknown; at: number } | undefined;
 
 /**
- * Ignores a key that is held or quickly repeated if the focus has moved to another control meanwhile. Otherwise, it
- * would answer the dialog that it has just opened.
+ * Ignores a key that is held or quickly repeated after the focus has moved. It would answer the dialog that it has just
+ * opened.
  */
 function ignoreRepeatedKey(event: Event & Partial<globalThis.KeyboardEvent>) {
   const { key, repeat, target: control, timeStamp: at } = event;
-  // If the focus is on a screen's frame or a scroll view, a space presses nothing.
+  // On a screen's frame or a scroll view, a space presses nothing.
   if (key === ' ' && control instanceof Element && control.matches('[data-catches-focus]')) return;
   if (key !== 'Enter' && (key !== ' ' || canBeTypedIn(control))) {
     lastKeyPress = undefined;
@@ -100,8 +98,8 @@ function ignoreRepeatedKey(event: Event & Partial<globalThis.KeyboardEvent>) {
 window.addEventListener('keydown', ignoreRepeatedKey, true);
 
 /**
- * If the mouse moves slightly during a press, the browser selects a letter, and React Native for Web then drops the
- * press. Browsers prevent this in their own buttons, so this does it for all controls.
+ * If the mouse slips during a press, the browser selects a letter, and React Native for Web drops the press. Browsers
+ * prevent that in their own buttons.
  */
 function preventSelection(event: Event) {
   if (document.querySelector('[data-touch-area]:active')) event.preventDefault();
@@ -109,8 +107,8 @@ function preventSelection(event: Event) {
 window.addEventListener('selectstart', preventSelection, true);
 
 /**
- * Shows an icon button's name while the mouse is over it. The title is removed afterwards, because screen readers would
- * say it in addition to the label.
+ * Shows an icon button's name while the mouse is over it. Afterwards the title is removed, because screen readers would
+ * repeat it after the label.
  */
 function showIconName({ type, target }: PointerEvent) {
   const control = (target as Element).closest<HTMLElement>('[data-touch-area]:has(> svg)');

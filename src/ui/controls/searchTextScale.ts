@@ -1,7 +1,4 @@
-/**
- * Returns the factor by which a search field's text is enlarged, because of the device's text size. A maximum below 1
- * has no effect.
- */
+/** How much a search field's text follows the device's text size. A maximum below 1 has no effect. */
 export function searchTextScale(
   systemScale = 1,
   allowFontScaling = true,

@@ -2,20 +2,17 @@ import { useEffect, useId, useRef } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 import { placeOnScreen } from '@/services/device/input/placeOnScreen';
 
-// Many people double-click everything, and fingers tremble. So if a press soon follows another at about the same place,
-// the user means what was there at the first one. This file ignores such a second press on a button that has appeared
-// or moved there since, or that does something else now.
+// Many people double-click everything, and fingers tremble. So the second of two quick presses at about the same place
+// is meant for what was there at the first one. It is ignored by a button that has appeared or moved there since, or
+// that does something else now.
 
 /** The longest time between the two presses of a double press. */
 const DOUBLE_PRESS_MS = 800;
-/**
- * The same limit for a list whose items disappear when they are pressed. The next item moves under the finger, and the
- * user may want to press that one soon.
- */
+/** In a list whose items disappear when they are pressed, the user may soon want to press the next one. */
 const DOUBLE_PRESS_MS_IN_LIST = 350;
 /**
- * A control that appeared less than this long ago can't have been seen yet. On a slow connection, it may appear long
- * after the press that has opened it.
+ * A control that appeared less than this long ago can't have been seen yet, even if the press that has opened it was
+ * long before.
  */
 const UNSEEN_MS = 500;
 /** In points, how far apart two presses of a trembling hand may be. */
@@ -36,13 +33,13 @@ type Press = {
 let lastPress: Press | undefined;
 
 /**
- * Call this after a long press, after opening a menu, and when a letter is typed. The next press is then never ignored.
+ * The next press is then never ignored. Call this after a long press, after opening a menu, and for each typed letter.
  */
 export function forgetLastPress() {
   lastPress = undefined;
 }
 
-/** Returns a function that restores the current last press if it has been forgotten meanwhile. */
+/** Returns a function that restores the last press if it has been forgotten meanwhile. */
 export function rememberLastPress() {
   const remembered = lastPress;
   return () => {
@@ -51,8 +48,8 @@ export function rememberLastPress() {
 }
 
 /**
- * Returns a function that tells whether a press is the second one of a double press, and must be ignored. `name` and
- * `expanded` show what the control does at the moment.
+ * Returns a function that tells whether to ignore a press. `name` and `expanded` show what the control does at the
+ * moment.
  */
 export function useSecondPress(name?: string, expanded?: boolean) {
   const id = useId();
@@ -83,11 +80,11 @@ function isSecondOf(earlier: Press, press: Press, appearedAt: number) {
 }
 
 /**
- * Returns where and when the press happened. Returns undefined for keys, screen readers and scripts: their position is
- * 0, 0, or in some browsers their `detail` is 0.
+ * Returns undefined for keys, screen readers and scripts: their position is 0, 0, or some browsers give them a `detail`
+ * of 0.
  */
 function positionOf(event: GestureResponderEvent) {
-  // In browsers, the event is a click and not a touch. It has a `detail`, and its time is in the event itself.
+  // In browsers, this is a click: it has a `detail`, and its time is in the event itself.
   const { pageX, pageY, timestamp, detail }: Partial<Touch> = event.nativeEvent ?? {};
   if (!(pageX || pageY) || detail === 0) return;
   // The time of the press itself, because a busy app receives the event later.

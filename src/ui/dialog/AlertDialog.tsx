@@ -31,14 +31,14 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
   const { colors } = useTheme();
   const messageId = useId();
   const buttons = request.buttons?.length ? request.buttons : OK_BUTTON;
-  // Counts as a modal, so that no other modal opens by itself and covers the alert.
+  // Keeps other modals from opening by themselves and covering the alert.
   useEffect(() => {
     modalLayers.set((count) => count + 1);
     return () => modalLayers.set((count) => count - 1);
   }, []);
   const isHandled = useRef(false);
   const [acceptsPresses, notePress] = usePressDelay(options?.isUnasked ? undefined : 0);
-  // When another modal opens, the alert is mounted again, to stay above it.
+  // When another modal opens, the alert is mounted again, above it.
   const windowsBelow = useStore(openedWindows);
 
   const end = (callback?: () => void) => {
@@ -73,10 +73,7 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
             />
           </View>
         </View>
-        {/**
-         * Hidden from screen readers. Otherwise, they would find a second "Delete" button, named after the title, that
-         * deletes nothing.
-         */}
+        {/** Screen readers skip this. Otherwise, they would find a second "Delete" button that deletes nothing. */}
         <Backdrop hidden label={title} color={withAlpha('#000', 0.5)} onPress={dismiss} />
       </View>
     </TopWindow>
@@ -89,7 +86,7 @@ type AlertButtonsProps = {
   onPress: (button: AlertButton) => void;
 };
 
-/** Two buttons are placed side by side if their labels fit, so the labels are measured first. */
+/** Two buttons are side by side if their labels fit, so the labels are measured. */
 function AlertButtons({ buttons, disabled, onPress }: AlertButtonsProps) {
   const [measures, setMeasures] = useState<AlertMeasures>({ labels: [] });
   const isStacked = stacksButtons(buttons, measures);

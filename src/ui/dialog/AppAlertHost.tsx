@@ -16,15 +16,15 @@ export function AppAlertHost() {
     setRequests((waiting) => waiting.filter((other) => other !== request));
   const add = useEffectEvent((request: AlertRequest) => {
     setRequests((waiting) => [...waiting, request]);
-    // Screen readers say a waiting alert immediately, because their users may not see that something has happened.
+    // Users of screen readers may not see that something has happened, so they hear it immediately.
     if (request.options?.isUnasked && writtenField.snapshot() !== null)
       announce([request.title, request.message].filter(Boolean).join('. '));
     request.options?.until?.addEventListener('abort', () => remove(request));
   });
   useEffect(() => registerHost((request) => add(request)), []);
 
-  // Closes open questions when the user changes, because an answer would apply to the next user. Notices stay, because
-  // they may say why the session has ended.
+  // When the user changes, an answer would apply to the next user, so questions are closed. Notices stay, because they
+  // may say why the session has ended.
   const withdrawQuestions = useEffectEvent(() => {
     const questions = requests.filter(({ buttons = [] }) => buttons.length > 1);
     setRequests((waiting) => waiting.filter((request) => !questions.includes(request)));

@@ -13,14 +13,13 @@ type ConfirmDialogProps = {
   cancelLabel?: string;
   dismissAccessibilityLabel?: string;
   destructive?: boolean;
-  /** Whether the confirmed action is running. Nothing can be pressed meanwhile. */
+  /** Whether the action is running. Nothing can be pressed then. */
   busy?: boolean;
-  /** Neither of these closes the dialog: the caller does that. */
+  /** Neither closes the dialog: the caller does that. */
   onConfirm: () => void;
   onCancel: () => void;
 };
 
-/** Asks the user to confirm an action. */
 export function ConfirmDialog(props: ConfirmDialogProps) {
   const { visible, title, message, confirmLabel, destructive = false, busy, onConfirm, onCancel } = props;
   const { text } = useCopy(getChatSecondaryCopy);

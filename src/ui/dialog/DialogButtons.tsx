@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { useIsCompact } from '../hooks/useLargeText';
 import { useReadingDirection } from '../hooks/useReadingDirection';
 
-/** Whether a dialog's buttons are below each other, because of large text or a narrow window. */
+/** Whether a dialog's buttons are below each other. */
 export const useCompactDialog = () => useIsCompact(1.25);
 
-/** The buttons of a dialog. With `end`, they are at the end of the row instead of filling it. */
+/** With `end`, the buttons are at the end of the row instead of filling it. */
 export function DialogButtons({ end = false, children }: PropsWithChildren<{ end?: boolean }>) {
   const reading = useReadingDirection();
   const isCompact = useCompactDialog();

@@ -19,8 +19,8 @@ type DialogWindowProps = PropsWithChildren<{
 const EDGE = 16;
 
 /**
- * A centred card above the dimmed screen. `onCancel` is called for every way to close it, except for the card's own
- * buttons.
+ * A centred card above the dimmed screen. `onCancel` is called for a press outside the card, Escape and the back
+ * button.
  */
 export function DialogWindow({ visible, title, backdrop, onCancel, onShow, children }: DialogWindowProps) {
   const { colors } = useTheme();

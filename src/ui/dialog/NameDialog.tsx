@@ -14,7 +14,7 @@ type Props = Pick<ComponentProps<typeof RenameDialog>, Texts> & {
   onClose: () => void;
 };
 
-/** Asks for a name and saves it. Render this only while it should be open. */
+/** Asks for a name and saves it. Render this only while it is open. */
 export function NameDialog({ recordId, save, failure, onClose, ...texts }: Props) {
   const { t } = useLocalization();
   const form = useNameForm(recordId, texts.initialValue);
@@ -34,7 +34,7 @@ export function NameDialog({ recordId, save, failure, onClose, ...texts }: Props
         if (await form.save(() => save(name), failure)) onClose();
       }}
       onCancel={() => {
-        // After a failure the typed name is kept, because the error may ask the user to cancel and try again later.
+        // After a failure the name is kept, because the error may ask the user to cancel and try again later.
         if (!error) form.discard();
         onClose();
       }}

@@ -13,7 +13,7 @@ type RenameDialogProps = {
   visible: boolean;
   title: string;
   message?: string;
-  /** Only read when the dialog is mounted, so each renamed item needs another `key`. */
+  /** Only read when the dialog is mounted, so give each renamed item another `key`. */
   initialValue: string;
   /** The text in the field, if the caller manages it. `onType` reports every change. */
   typed?: string;
@@ -28,19 +28,17 @@ type RenameDialogProps = {
   /** A longer text stays in the field, but can't be confirmed. */
   maxLength?: number;
   confirmTone?: 'primary' | 'destructive';
-  /**
-   * Receives the text without spaces at its ends. Neither this nor `onCancel` closes the dialog: the caller does that.
-   */
+  /** Receives the trimmed text. Neither this nor `onCancel` closes the dialog: the caller does that. */
   onConfirm: (text: string) => void;
   onCancel: () => void;
-  /** Called instead of `onCancel` for a press outside the dialog, Escape and the back button. */
+  /** Replaces `onCancel` for a press outside the dialog, Escape and the back button. */
   onLeave?: () => void;
 };
 
-/** Android opens the keyboard only in a window that has the system's focus, which a new window gets after a moment. */
+/** Android opens the keyboard only once the new window has the system's focus. */
 const FOCUS_DELAY_MS = 100;
 
-/** Asks for one line of text, which must not be empty or the same as the initial one. */
+/** Asks for one line of text, which must differ from the initial one. */
 export function RenameDialog(props: RenameDialogProps) {
   const { visible, title, message, initialValue, placeholder, confirmLabel, cancelLabel } = props;
   const { maxLength = Infinity } = props;
@@ -51,7 +49,7 @@ export function RenameDialog(props: RenameDialogProps) {
   const field = useRef<TextInputHandle>(null);
   const [ownText, setText] = useState(initialValue);
   const text = props.typed ?? ownText;
-  // The initial text is selected until the user touches the field or types.
+  // The initial text is selected until then.
   const [isUntouched, touch] = useReducer(() => false, true);
 
   const trimmed = text.trim();

@@ -1,17 +1,17 @@
 import type { AlertButton } from '@/services/alerts';
 
 export const BUTTON_GAP = 10;
-/** The padding of both sides together, in points. */
+/** Of both sides together, in points. */
 export const buttonPadding = (style: AlertButton['style']) => (style === 'cancel' ? 40 : 24);
 
 const SPARE_WIDTH = 8;
 
-/** The measured widths for an alert: of each button's label on one line, and of the space for all buttons. */
+/** The measured widths of each button's label on one line, and of the space for all buttons. */
 export type AlertMeasures = { labels: (number | undefined)[]; area?: number };
 
 /**
- * Whether an alert's buttons are placed below each other: always if there are more than two, and otherwise if they
- * don't fit side by side.
+ * Whether the buttons are below each other: always if there are more than two, and otherwise if they don't fit side by
+ * side.
  */
 export function stacksButtons(buttons: AlertButton[], { labels, area }: AlertMeasures) {
   if (buttons.length !== 2) return buttons.length > 2;

@@ -7,15 +7,15 @@ type Details = {
   name?: string;
   /** Replaces the text that contains the name. */
   message?: string;
-  /** Called if the user keeps the content. */
+  /** Called if the user keeps the text. */
   stay?: () => void;
 };
 
 let latest = new AbortController();
 
 /**
- * Asks before something that the user has written is discarded. Closing the question keeps it. In browsers, the user
- * can press the back button while the question is open. A new question then replaces it.
+ * Asks before something that the user has written is discarded. If they press a browser's back button meanwhile, a new
+ * question replaces this one.
  */
 export function askToDiscard(discard: () => void, { name, message, stay }: Details = {}) {
   const copy = currentCopy(getUnsavedCopy);

@@ -9,15 +9,12 @@ import {
 import { use, useEffect, useEffectEvent, useId } from 'react';
 import { moveScreens, type ScreenMove } from '@/services/screenMoves';
 
-/**
- * An attempt to leave the screen. `leave` continues it. `stay` brings the user back to the screen if others are on top
- * of it.
- */
+/** `leave` continues the attempt. `stay` brings the user back to the screen if others are on top of it. */
 export type Attempt = { leave: () => void; stay: () => void };
 
 type BeforeRemove = EventArg<'beforeRemove', true, { action: NavigationAction }>;
 
-/** While `isBlocked`, stops any navigation that would remove this screen, alone or with others, and calls `onAttempt`. */
+/** Stops any navigation that would remove this screen, alone or with others, and calls `onAttempt`. */
 export function useBlockedNavigation(isBlocked: boolean, onAttempt: (attempt: Attempt) => void) {
   const id = useId();
   const navigation = use(NavigationContext);
@@ -27,15 +24,14 @@ export function useBlockedNavigation(isBlocked: boolean, onAttempt: (attempt: At
   const routeKey = route?.key;
 
   const onBeforeRemove = useEffectEvent((event: BeforeRemove) => {
-    // Creates a new action, because the navigator marks the old one as already checked by this screen. But a screen may
-    // have several forms, and each must be asked. `passed` lists those that have agreed.
+    // A copy, because the navigator doesn't ask a screen twice about the same action, but a screen may have several
+    // forms. `passed` lists those that have agreed.
     const { type, payload, source, target, onArrival, passed = [] } = event.data.action as ScreenMove;
     if (passed.includes(id) || event.defaultPrevented) return;
     event.preventDefault();
 
     // Runs later, because another hook may guard the same form, and must first see that it has been discarded.
     const move = (next: ScreenMove) => void setTimeout(moveScreens, 0, next);
-    // Asks the user. The navigation only continues if they agree.
     onAttempt({
       leave: () => move({ type, payload, source, target, onArrival, passed: [...passed, id] }),
       stay() {

@@ -6,8 +6,8 @@ import { useKeyboardUp } from './useKeyboardUp';
 const MARGIN = 24;
 
 /**
- * Scrolls to the focused field when the keyboard has opened. The scroll view is then shorter, and iOS leaves the field
- * below its edge.
+ * When the keyboard opens, the scroll view gets shorter, and iOS leaves the focused field below its edge. This scrolls
+ * to the field.
  */
 export function useFocusInView(outerRef?: Ref<ScrollView>) {
   const ref = useRef<ScrollView>(null);
@@ -18,7 +18,7 @@ export function useFocusInView(outerRef?: Ref<ScrollView>) {
     if (!isKeyboardUp) return;
     const scroller = ref.current?.getNativeScrollRef();
     const field = focusedInput();
-    // The focused field may be somewhere else, for example in a sheet.
+    // The focused field may be elsewhere, such as in a sheet.
     if (!field || !scroller?.contains(field)) return;
     const visibleArea = scroller.getBoundingClientRect();
     const fieldArea = field.getBoundingClientRect();

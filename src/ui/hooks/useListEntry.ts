@@ -4,13 +4,9 @@ import { haptics } from '@/services/device/system/haptics';
 type ListEntry = {
   values: string[];
   onChange: (values: string[]) => void;
-  /** Turns the typed text into an entry. */
   toEntry?: (typed: string) => string;
   isSame?: (entry: string, other: string) => boolean;
-  /**
-   * Whether adding an entry that the list already contains empties the field. By default, the text stays there to be
-   * changed.
-   */
+  /** Empties the field if the list already contains the entry. By default, the text stays there to be changed. */
   clearsDuplicates?: boolean;
 };
 
@@ -18,13 +14,12 @@ const trimmed = (typed: string) => typed.trim();
 const NOTHING = { text: '', entry: '' };
 
 /**
- * Manages an `AddField` for a list of texts, such as tags. The typed text is in the list from its first letter, so
- * nothing is lost if the user leaves without pressing "Add". Adding it only empties the field for the next entry.
+ * Manages an `AddField` for a list, such as tags. The typed text is in the list from its first letter, so nothing is
+ * lost if the user leaves. Adding it empties the field for the next entry.
  */
 export function useListEntry(props: ListEntry) {
   const { values, onChange, toEntry = trimmed, isSame = Object.is, clearsDuplicates } = props;
   const [{ text, entry }, setTyped] = useState(NOTHING);
-  // The position of the typed entry in the list.
   const typedIndex = entry ? values.lastIndexOf(entry) : -1;
   /** All entries except the one that is being typed. */
   const addedEntries = typedIndex < 0 ? values : values.filter((_, index) => index !== typedIndex);
@@ -51,7 +46,7 @@ export function useListEntry(props: ListEntry) {
     },
     removeAt: (index: number) =>
       onChange([...addedEntries.filter((_, other) => other !== index), ...typedEntries]),
-    /** Adds a suggested entry. If it begins with the typed text, it replaces that. */
+    /** If the suggestion begins with the typed text, it replaces that. */
     choose(suggestion: string) {
       const completesTyped = suggestion.toLowerCase().startsWith(text.trim().toLowerCase());
       haptics.selection();

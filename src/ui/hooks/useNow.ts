@@ -2,10 +2,7 @@ import { use, useEffect, useState } from 'react';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { ScreenOnTop } from '../overlay/layers';
 
-/**
- * Returns the current time, and updates it every `periodMs`. It isn't updated while nobody can see it, but as soon as
- * the user returns.
- */
+/** Returns the current time. It is updated every `periodMs` while the user can see it, and when they return. */
 export function useNow(periodMs = 60_000) {
   const [now, setNow] = useState(Date.now);
   const isOnTop = use(ScreenOnTop);

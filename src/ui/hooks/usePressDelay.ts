@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 
 /**
- * For a button that appears by itself, such as the answer to a question. `acceptsPresses` is false for the first
- * `delayMs`: presses in that time may have been meant for something else, and must be ignored.
+ * For a button that appears by itself. Presses in the first `delayMs` may have been meant for something else, and must
+ * be ignored: `acceptsPresses` is false then.
  *
  * Each press in that time starts it again: pass `notePress` to the surrounding view as
- * `onStartShouldSetResponderCapture`. A new `occasion`, such as the next question, also starts it again.
+ * `onStartShouldSetResponderCapture`. So does a new `occasion`, such as the next question.
  */
 export function usePressDelay(delayMs = 1000, occasion = '') {
   const [acceptsPresses, setAcceptsPresses] = useState(delayMs === 0);

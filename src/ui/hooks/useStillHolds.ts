@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
 
 /**
- * Returns a function for code that has waited for a request. It tells whether the component is still mounted and
- * `condition` is still true.
+ * For code that has waited for a request: returns a function that tells whether the component is still mounted and
+ * `condition` still true.
  */
 export function useStillHolds(condition = true) {
   const holds = useRef(condition);

@@ -6,8 +6,8 @@ import { longestRun } from './longestRun';
 type ListCellProps = ViewProps & { index: number; ref: RefObject<HTMLElement & View> };
 
 /**
- * Restores the order of a list's rows in the page, which the Tab key and screen readers follow. The list reuses the
- * elements of rows that have scrolled away, so the order in the page isn't the visible one.
+ * The list reuses the elements of rows that have scrolled away, so their order in the page isn't the visible one. This
+ * restores it for the Tab key and screen readers.
  */
 export function ListCell({ index, ref, onLayout, ...props }: ListCellProps) {
   useLayoutEffect(() => {
@@ -17,13 +17,13 @@ export function ListCell({ index, ref, onLayout, ...props }: ListCellProps) {
     orderSoon();
     const control = document.activeElement;
     const isReused = focusedRow?.cell === cell && focusedRow.text !== cell.textContent;
-    // The focused element now shows another row. Enter would open that row, although the user hasn't chosen it.
+    // The focused element now shows another row, which Enter would open although the user hasn't chosen it.
     if (isReused && control instanceof HTMLElement && cell.contains(control)) control.blur();
   }, [index, ref]);
   return <View ref={ref} {...props} onLayout={(event) => reportSize(event, onLayout)} />;
 }
 
-/** Browsers report a size late. If the list is shorter by then, it throws because the row no longer exists. */
+/** Browsers report a size late. If the row no longer exists, the list throws. */
 function reportSize(event: LayoutChangeEvent, onLayout: ViewProps['onLayout']) {
   try {
     onLayout?.(event);
@@ -32,12 +32,11 @@ function reportSize(event: LayoutChangeEvent, onLayout: ViewProps['onLayout']) {
   }
 }
 
-/** The index of each row's element in the list. */
 const rowIndexes = new WeakMap<Element, number>();
 const rowIndexOf = (cell: Element) => rowIndexes.get(cell) ?? 0;
 const changedLists = new Set<Element>();
 
-/** The row that has the focus. If its text is different later, the element has been reused. */
+/** If its text is different later, the element has been reused. */
 let focusedRow: { cell: Element; text: string | null } | undefined;
 document.addEventListener('focusin', ({ target }) => {
   let cell = target instanceof Element ? target : null;
@@ -45,12 +44,9 @@ document.addEventListener('focusin', ({ target }) => {
   focusedRow = cell ? { cell, text: cell.textContent } : undefined;
 });
 
-/**
- * Waits until the user has stopped scrolling, because each move makes the browser calculate the layout again. The Tab
- * key doesn't wait.
- */
+/** Waits for the end of scrolling, because each move costs a new layout. The Tab key doesn't wait. */
 const orderSoon = debounce(() => {
-  // If an element moves while it is pressed, the press is lost.
+  // An element that moves while it is pressed loses the press.
   if (document.querySelector(':active')) return orderSoon();
   for (const list of changedLists) putInOrder(list);
   changedLists.clear();
@@ -58,7 +54,7 @@ const orderSoon = debounce(() => {
 
 document.addEventListener('keydown', ({ key }) => key === 'Tab' && orderSoon.flush(), true);
 
-/** Moves as few rows as possible, and never the focused one, because it would lose the focus. */
+/** Moves as few rows as possible, and never the focused one, which would lose the focus. */
 function putInOrder(list: Element) {
   const cells = [...list.children];
   const focused = cells.find((cell) => cell.contains(document.activeElement));

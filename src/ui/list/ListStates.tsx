@@ -20,17 +20,16 @@ export function ListSpinner({ fills = false }) {
   );
 }
 
-/** A screen's own texts for the failures of its list. With these, a failure is shown inline. */
+/** A screen's own texts for its list's failures, which are then shown inline. */
 export type FailureTexts = { title: string; retryLabel?: string };
 
 type Props = {
   source: Pick<ListSource, 'refetch' | 'isFetching' | 'fetchNextPage' | 'error'>;
-  /** What has failed: loading the first rows, refreshing them, or loading the next page. */
+  /** "load" is for the first rows, and "more" for the next page. */
   failedAction: 'load' | 'refresh' | 'more';
   texts?: FailureTexts;
 };
 
-/** An error with a retry button, in place of the rows that are missing. */
 export function ListFailure({ source, failedAction, texts }: Props) {
   const copy = useCopy(getListCopy);
   const fills = failedAction === 'load' && !texts;

@@ -12,15 +12,14 @@ import { useNextPage } from './useNextPage';
 
 export type ListHandle<Row> = FlashListRef<Row>;
 
-/** Props that `PagedList` sets itself. */
 type OwnedProps =
   `List${'Header' | 'Footer' | 'Empty'}Component` | 'onEndReached' | 'onRefresh' | 'refreshing';
 
 export type PagedListProps<Row> = Omit<FlashListProps<Row>, OwnedProps> & {
   ref?: Ref<ListHandle<Row>>;
   /**
-   * Rows are recycled, so the state of one row would appear in another. Keep it outside the list, or use the row's id
-   * as a `key`.
+   * Rows are recycled, so the state of one would appear in another. Keep it outside the list, or use the row's id as a
+   * `key`.
    */
   renderItem: ListRenderItem<Row>;
   keyExtractor: (row: Row, index: number) => string;
@@ -33,11 +32,10 @@ export type PagedListProps<Row> = Omit<FlashListProps<Row>, OwnedProps> & {
   loading?: ReactElement | null;
   empty?: ReactElement | null;
   failed?: ReactElement | null;
-  /** Replaces the list's own texts for failures. */
   failureTexts?: FailureTexts;
-  /** Shown below the rows while the next page loads, instead of a plain spinner. */
+  /** Replaces the spinner below the rows while the next page loads. */
   loadingMore?: ReactElement;
-  /** Shown above the rows if refreshing them has failed. Null if the screen itself shows the failure. */
+  /** Shown above the rows if a refresh has failed. Null if the screen itself shows that. */
   refreshFailed?: ReactElement | null;
   /** The space between rows, and between the columns of a grid. */
   gap?: number;
@@ -46,8 +44,8 @@ export type PagedListProps<Row> = Omit<FlashListProps<Row>, OwnedProps> & {
 };
 
 /**
- * The component for all long lists and grids. Fills its parent, which must have a height. For sections, add the
- * headings as rows: `getItemType` tells them apart, and `stickyHeaderIndices` keeps them at the top.
+ * For all long lists and grids. Fills its parent, which must have a height. For sections, add the headings as rows:
+ * `getItemType` tells them apart, and `stickyHeaderIndices` keeps them at the top.
  */
 export function PagedList<Row>(props: PagedListProps<Row>) {
   const { source, header, footer, loading, empty, failed, refreshFailed, loadingMore, ...others } = props;
@@ -56,7 +54,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
   const onEndReached = useNextPage(source, isEmpty);
   const { refreshControl, bottom } = use(ScreenContent);
 
-  // In a grid, each cell has half of the gap on either side.
+  // In a grid, each cell has half of the gap on both sides.
   const margin = { paddingHorizontal: (list.numColumns ?? 1) > 1 ? gap / 2 : 0 };
   const renderCell: ListRenderItem<Row> = (cell) => (
     <View style={[styles.content, margin, { paddingBottom: gap }]}>{renderItem(cell)}</View>
@@ -68,7 +66,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
       {...scrollDragProps()}
       maintainVisibleContentPosition={SHOW_NEW_ROWS}
       refreshControl={refreshControl}
-      // In browsers, keeps the rows in order for the Tab key and screen readers.
+      // In browsers, restores the order of the rows for the Tab key.
       CellRendererComponent={ListCell}
       overrideProps={scrollbarGutter && { style: scrollbarGutter }}
       {...list}
@@ -100,9 +98,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
   );
 }
 
-/**
- * By default, the list would keep its position when a new first row arrives, so the row would be hidden above the top.
- */
+/** By default, the list would keep its position, and a new first row would be hidden above the top. */
 const SHOW_NEW_ROWS = { disabled: true };
 
 function inPlaceOfRows<Row>({ source, loading, failed, failureTexts, empty }: PagedListProps<Row>) {

@@ -4,12 +4,10 @@ import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reani
 import { swipesByTrackpad } from '@/services/device/input/sideSwipe';
 import { useReadingDirection } from '../hooks/useReadingDirection';
 
-/** How many points the row must be swiped until it stays open. */
 const OPENS_AT = 40;
 
 /**
- * The state of a row that can be swiped. `content` is the row's id. Rows are recycled, so the swipe is reset
- * immediately when the row shows something else.
+ * The state of a row's swipe. `content` is the row's id: rows are recycled, so the swipe is reset when that changes.
  */
 export function useSwipe(content: string) {
   const [methods, setMethods] = useState<SwipeableMethods | null>(null);
@@ -21,8 +19,8 @@ export function useSwipe(content: string) {
   return {
     setMethods,
     /**
-     * True from the start of a swipe until the row is back in its place. Ignore presses on the row meanwhile, because
-     * browsers take the end of a swipe for a click.
+     * True until the row is back in its place. Ignore presses meanwhile, because browsers take the end of a swipe for a
+     * click.
      */
     isSwiped: swipe.isSwiped,
     setSwiped: (isSwiped: boolean) => setSwipe((current) => ({ ...current, isSwiped })),
@@ -40,8 +38,8 @@ type SwipeActionProps = PropsWithChildren<{
 }>;
 
 /**
- * A row that reveals an action at its end when it is swiped. The action isn't rendered before that: on Android, the Tab
- * key of an external keyboard would reach it, even with `aria-hidden` and `tabIndex`.
+ * A row that reveals an action when it is swiped. The action isn't rendered before, because on Android the Tab key of
+ * an external keyboard would reach it, even with `aria-hidden` and `tabIndex`.
  */
 export function SwipeAction({ swipe, action, width, onWillOpen, children }: SwipeActionProps) {
   const { setMethods, isSwiped, setSwiped } = swipe;

@@ -1,4 +1,4 @@
-/** The request for a list's rows. Accepts the result of `useQuery` or `useInfiniteQuery`. */
+/** Where a list's rows come from, such as the result of `useQuery` or `useInfiniteQuery`. */
 export type ListSource = {
   /** Whether the first rows are still being loaded. */
   isLoading: boolean;
@@ -15,10 +15,7 @@ export type ListSource = {
   fetchNextPage?: () => unknown;
 };
 
-/**
- * Returns the rows of all pages, each once. If a new row has pushed another one to the next page, both pages contain
- * that.
- */
+/** A new row may push another one to the next page. That comes twice, but is returned once. */
 export function joinPages<Page, Row extends { id: string }>(
   data: { pages: Page[] } | undefined,
   rowsOf: (page: Page) => Row[],

@@ -1,12 +1,12 @@
 import { column } from '../column';
 
 /**
- * The style of a scroll view. Reserves space for the scrollbar, which browsers on computers may draw next to the rows.
- * Otherwise, it would make the rows narrower and higher, disappear when they fit again, and so on forever.
+ * For a scroll view. Without reserved space, a scrollbar next to the rows would make them narrower and higher,
+ * disappear when they fit again, and so on forever.
  */
 export const scrollbarGutter: object = { scrollbarGutter: 'stable' };
 
-/** Returns the width of a scrollbar, or 0 if the browser draws it over the content. */
+/** 0 if the browser draws scrollbars over the content. */
 function measureScrollbar() {
   const probe = document.createElement('div');
   probe.style.cssText = 'position: absolute; visibility: hidden; overflow: scroll';
@@ -16,10 +16,7 @@ function measureScrollbar() {
   return width;
 }
 
-/**
- * The style of the column in the scroll view. Moves the column by half the scrollbar's width, so that it is aligned
- * with the header above, which has no scrollbar.
- */
+/** For the column in a scroll view. Moves it by half the scrollbar's width, to align it with the header above. */
 export const scrollbarOffset: object = {
   left: `clamp(0px, (100% - ${column.maxWidth}px) / 2, ${measureScrollbar() / 2}px)`,
 };

@@ -2,12 +2,11 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import type { ListSource } from './listSource';
 
 /**
- * Returns the list's `onEndReached`, which fetches the next page. The list calls it only once, but no page can be
- * fetched during a refresh. So the next page is then fetched after the refresh. After a failure, only the user can
- * request it again.
+ * Returns the list's `onEndReached`, which fetches the next page. The list calls it only once. If a refresh is running,
+ * the page is fetched after that. After a failure, only the user can request it again.
  */
 export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
-  // Whether the end was reached while no page could be fetched.
+  // Whether the end was reached during a refresh.
   const isEndReached = useRef(false);
   const isRequested = useRef(false);
   const isBusy = Boolean(source?.isLoading || source?.isFetching || source?.isFetchingNextPage);

@@ -21,7 +21,7 @@ export type DropdownOption = {
 };
 
 type DropdownMenuProps = {
-  /** The position of the button that has opened the menu. Null while the menu is closed. */
+  /** The position of the button that has opened the menu. Null while it is closed. */
   anchor: Anchor | null;
   label?: string;
   options: DropdownOption[];
@@ -35,7 +35,7 @@ type DropdownMenuProps = {
 
 const PADDING = 4;
 
-/** The menu of an `InlineDropdown`, in a modal of its own. */
+/** The menu of an `InlineDropdown`. */
 export function DropdownMenu({ anchor, label, onClose, onDismiss, ...card }: DropdownMenuProps) {
   const { t } = useLocalization();
   return (
@@ -53,7 +53,7 @@ function MenuCard({ anchor, options, selectedValue, width, align, onChoose, onCl
   const window = useWindowDimensions();
   const insets = useSafeAreaInsets();
 
-  // Estimated from the text size, because the menu must be placed before it is rendered.
+  // Estimated, because the menu must be placed before it is rendered.
   const rowHeight =
     (options.some((option) => option.subtitle) ? 64 : 52) * Math.max(1, systemFontScale * fontScale);
   const height = options.length * rowHeight + 2 * PADDING;

@@ -27,7 +27,7 @@ type InlineDropdownProps = PropsWithChildren<{
   containerStyle?: StyleProp<ViewStyle>;
 }>;
 
-/** A button with any content that opens a menu next to it. */
+/** A button with any content, and the menu that it opens. */
 export function InlineDropdown(props: InlineDropdownProps) {
   const { options, selectedValue, onSelect, accessibilityLabel, disabled = false, children } = props;
   const { menuWidth = 230, align = 'right', triggerStyle, containerStyle } = props;
@@ -39,12 +39,11 @@ export function InlineDropdown(props: InlineDropdownProps) {
   if (opening !== null && opening.width !== width) setOpening(null);
 
   const close = () => setOpening(null);
-  // Calls `onSelect` once the menu has closed.
   const { handOff, onDismiss } = useSheetHandoff(opening !== null, close);
 
   const placeMenu = (event?: GestureResponderEvent) => {
     const origin = windowOrigin(event);
-    // Not `measureInWindow`, because on Android that starts below the status bar, which the menu also covers.
+    // Not `measureInWindow`: on Android it starts below the status bar, which the menu also covers.
     trigger.current?.measure((_x, _y, anchorWidth, anchorHeight, x, y) =>
       setOpening({
         anchor: { x: origin.x + x, y: origin.y + y, width: anchorWidth, height: anchorHeight },
@@ -58,7 +57,7 @@ export function InlineDropdown(props: InlineDropdownProps) {
     placeMenu(event);
   };
 
-  // In Android's browsers, the press closes the keyboard. The window then becomes higher, and the button may move.
+  // In Android's browsers, the press closes the keyboard. The window gets higher, and the button may move.
   const followTrigger = useEffectEvent(() => opening && placeMenu());
   useEffect(() => void followTrigger(), [height]);
 

@@ -1,11 +1,10 @@
-/** The position of the element that opens a menu, in window coordinates. */
+/** The position of the button that opens a menu, in window coordinates. */
 export type Anchor = { x: number; y: number; width: number; height: number };
 
 export type PopoverPlacement = {
   left: number;
   top: number;
   width: number;
-  /** If the menu needs more than this, it scrolls. */
   maxHeight: number;
   /** Whether the menu is above its anchor. */
   openUp: boolean;
@@ -16,7 +15,7 @@ const GAP = 6;
 
 const clamp = (value: number, low: number, high: number) => Math.max(low, Math.min(value, high));
 
-/** Places a menu below its anchor, or above if there is too little space below and more above. */
+/** Places a menu below its anchor, or above if there is more space. */
 export function popoverLayout(
   anchor: Anchor,
   window: { width: number; height: number },

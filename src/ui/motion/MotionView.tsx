@@ -2,13 +2,12 @@ import type { ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import type { Motion, MotionViewProps } from './MotionView.types';
 
-/** Turns a CSS animation into a style for `MotionView`. */
 export const defineMotion = ({ frames, ...timing }: Motion): ViewStyle => {
   const motion = { animationName: frames, ...timing };
   return motion;
 };
 
-/** A view whose animation doesn't stop while the app's own thread is busy. */
+/** The animation doesn't stop while the app's own thread is busy. */
 export const MotionView = ({ motion, isPaused = false, style, ...props }: MotionViewProps) => (
   <Animated.View
     {...props}

@@ -12,10 +12,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 
-/**
- * How something pulses. Times are in milliseconds. Each pair has the value at rest and the value at the peak of the
- * beat.
- */
+/** Times are in milliseconds. Each pair has the value at rest and at the peak of the beat. */
 type Beat = {
   /** The delay before the first beat. */
   offset?: number;
@@ -25,7 +22,7 @@ type Beat = {
   down?: number;
   opacity?: [number, number];
   scale?: [number, number];
-  /** How many points it moves up. */
+  /** In points. */
   rise?: number;
   easeUp?: (progress: number) => number;
   easeDown?: (progress: number) => number;
@@ -54,7 +51,7 @@ const UNCHANGED: [number, number] = [1, 1];
 
 type PulseProps = PropsWithChildren<{ beat: Beat; style?: StyleProp<ViewStyle> }>;
 
-/** Makes its children pulse, for example the dots that show that something is loading. `beat` is one of `beats`. */
+/** Makes its children pulse, such as the dots that show that something is loading. */
 export function Pulse({ beat, style, children }: PulseProps) {
   const beatProgress = useSharedValue(0);
   useEffect(() => {

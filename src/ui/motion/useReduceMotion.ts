@@ -15,7 +15,7 @@ function readSetting() {
   );
 }
 
-// Requested when this file is loaded, so that the response is there before the first animation.
+// Requested when this file is loaded, to be there before the first animation.
 readSetting();
 // The user changes the setting in another app, and there may be no event for that.
 onForegroundChange((isActive) => isActive && readSetting());

@@ -19,16 +19,13 @@ import { SurfaceBoundary } from './SurfaceBoundary';
 // Modals, which are called windows in names. iOS can't open two at the same time, so they wait for each other:
 // wanted → in the queue → first in the queue → open → closing → out of the queue
 
-/** One opening of a modal, from the moment it is wanted until it has disappeared from the screen. */
+/** One opening of a modal, from the moment it is wanted until it has disappeared. */
 type Opening = { isRendered: boolean };
 
-/**
- * The modals that are wanted or open at one level: above the app, or above the surrounding modal. On iOS, only the
- * first one is open, and the others wait.
- */
+/** The modals above the app, or above the surrounding modal. On iOS, only the first one is open. */
 const Queue = createContext<Store<Opening[]>>(createStore<Opening[]>([]));
 
-/** Returns whether a modal may be open. Once its turn has come, it stays open as long as it is wanted. */
+/** Once a modal's turn has come, it stays open as long as it is wanted. */
 function useTurn(isWanted: boolean, isFree: boolean) {
   const [hasTurn, setHasTurn] = useState(false);
   const isOpen = isWanted && (hasTurn || isFree);
@@ -39,9 +36,9 @@ function useTurn(isWanted: boolean, isFree: boolean) {
 const useNoSystemWindow = () => useStore(systemWindows, (count) => count === 0);
 
 /**
- * For a modal that opens without a press. Returns true once it is wanted, its screen is on top and no other modal is
- * open. If the user hasn't asked for it (`isUnasked`), it also waits until no drawer or form is open and they aren't
- * writing, because it would close their keyboard.
+ * For a modal that opens without a press. Returns true once its screen is on top and no other modal is open. If the
+ * user hasn't asked for it (`isUnasked`), it also waits until no drawer or form is open and they aren't writing,
+ * because it would close their keyboard.
  */
 export function useTurnToOpen(isWanted: boolean, { isUnasked = false } = {}) {
   const hasNoWindow = useStore(use(Queue), (queue) => queue.length === 0);
@@ -57,7 +54,7 @@ type AppWindowProps = ComponentProps<typeof Modal> & {
   onRequestClose: () => void;
 };
 
-/** The basis of every modal in the app. A modal that opens above it must be among its children. */
+/** The basis of every modal in the app. One that opens above it must be among its children. */
 export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWindowProps) {
   const isWanted = use(ScreenOnTop) && visible;
   const queue = use(Queue);
@@ -97,7 +94,7 @@ export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWi
 const removeFromQueue = (queue: Store<Opening[]>, removed: Opening) =>
   queue.set((all) => all.filter((opening) => opening !== removed));
 
-/** For a modal that has been removed, and so can't report when it has disappeared from the screen. */
+/** A modal that has been unmounted can't report when it has disappeared. */
 const removeLater = (queue: Store<Opening[]>, removed: Opening) =>
   showsOneWindowAtATime
     ? void setTimeout(removeFromQueue, CLOSING_MS, queue, removed)
@@ -106,17 +103,16 @@ const removeLater = (queue: Store<Opening[]>, removed: Opening) =>
 type OpeningReporterProps = {
   queue: Store<Opening[]>;
   currentOpening: Store<Opening | null>;
-  /** Whether the component that contains the modal has been unmounted. */
+  /** Whether the component with the modal has been unmounted. */
   isRemoved: Store<boolean>;
 };
 
 /**
- * Reports when the modal has opened and when it has disappeared. It is rendered inside the modal, because iOS unmounts
- * a modal's content only when the modal has really disappeared.
+ * Reports when the modal has opened and when it has disappeared. Rendered inside it, because iOS keeps a modal's
+ * content until the modal has really disappeared.
  */
 function OpeningReporter({ queue, currentOpening, isRemoved }: OpeningReporterProps) {
-  // When the modal closes, the focus returns to where it was. Browsers do so too, but only if that element still
-  // exists.
+  // Returns the focus when the modal closes. Browsers do so too, but only if the element still exists.
   useLayoutEffect(() => rememberFocus(), []);
   useEffect(() => {
     const opening = currentOpening.snapshot();
@@ -128,10 +124,7 @@ function OpeningReporter({ queue, currentOpening, isRemoved }: OpeningReporterPr
   return null;
 }
 
-/**
- * For a route that iOS shows in a modal of its own. On other platforms, the route is part of the app, and no modal has
- * to wait for it.
- */
+/** For a route that iOS shows in a modal of its own. Elsewhere, no modal has to wait for it. */
 export function RouteWindow({ children }: PropsWithChildren) {
   const queue = use(Queue);
   useLayoutEffect(() => {

@@ -12,17 +12,17 @@ import { createStore, type Store, useStore } from '@/services/createStore';
 import { rememberFocus } from '@/services/device/input/rememberFocus';
 import { modalLayers, ScreenOnTop } from './layers';
 
-/** The content of one `Portal`. While its screen is covered, the content is hidden but keeps its state. */
+/** The content of one `Portal`. While its screen is covered, it is hidden but keeps its state. */
 type Slot = { id: string; isModal: boolean; isShown: boolean; content: Store<ReactNode> };
 
 const SlotsContext = createContext<Store<Slot[]> | null>(null);
 
-/** Props for everything below a modal layer: pointers, the keyboard and screen readers can't reach it. */
+/** For everything below a modal layer: pointers, the keyboard and screen readers can't reach it. */
 const INERT = { 'aria-hidden': true, inert: true };
 
 /**
- * Shows what any `Portal` inside it contains above its other content. A route that iOS shows in a modal sheet needs its
- * own host, because the app's host is below that sheet.
+ * Shows the content of each `Portal` inside it, above everything else. A route that iOS shows in a modal needs its own
+ * host, because the app's host is below that.
  */
 export function PortalHost({ children }: PropsWithChildren) {
   const [slots] = useState(() => createStore<Slot[]>([]));
@@ -54,11 +54,11 @@ export function PortalHost({ children }: PropsWithChildren) {
 const SlotContent = ({ content }: { content: Store<ReactNode> }) => useStore(content);
 
 type PortalProps = PropsWithChildren<{
-  /** Whether the layer makes everything below it inert. */
+  /** Makes everything below inert. */
   modal?: boolean;
 }>;
 
-/** Shows its children in the nearest `PortalHost`, above all other content there. */
+/** Shows its children in the nearest `PortalHost`. */
 export function Portal({ modal = false, children }: PortalProps) {
   const slots = useContext(SlotsContext);
   if (!slots) throw new Error('A Portal requires a PortalHost');

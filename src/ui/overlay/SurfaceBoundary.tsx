@@ -16,12 +16,11 @@ type Props = PropsWithChildren<{
   leaves?: 'back' | 'close';
 }>;
 
-/** A sheet or dialog doesn't get the header and the refresh of the screen below it. */
+/** A sheet or dialog doesn't get the header and refresh of the screen below. */
 const NO_CONTENT_PROPS = {};
 
 /**
- * An error boundary for the content of a screen, sheet or dialog. If the content can't be rendered, the rest of the app
- * still works.
+ * An error boundary for a screen, sheet or dialog. If its content can't be rendered, the rest of the app still works.
  */
 export function SurfaceBoundary({ onLeave, leaves = 'close', children }: Props) {
   const [attempt, setAttempt] = useState(0);
@@ -43,7 +42,7 @@ type FailureProps = Required<Omit<Props, 'children'>> & {
   onRetry: () => void;
 };
 
-/** The error with its two buttons. Has no icons, because they may be what has failed. */
+/** Has no icons, because they may be what has failed. */
 export function SurfaceFailure(props: FailureProps) {
   const { title, description, retryLabel, leaves, onLeave, onRetry } = props;
   const { t } = useLocalization();

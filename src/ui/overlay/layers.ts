@@ -2,19 +2,19 @@ import { createContext, use, useEffect, useEffectEvent } from 'react';
 import { createStore } from '@/services/createStore';
 import { useBackButton } from '@/services/device/screen/backButton';
 
-// A modal is a window of the system. A layer, such as a drawer or a sheet with text fields, is a view inside a window,
-// and can make everything below it inert.
+// A modal is a window of the system. A layer, such as a drawer, is a view inside a window, and can make everything
+// below it inert.
 
 /** Whether the surrounding screen is the one that the user sees. Otherwise, its sheets and modals are hidden. */
 export const ScreenOnTop = createContext(true);
 
-/** The number of open layers, such as drawers and alerts, that make everything below them inert. */
+/** The number of open layers that make everything below them inert. */
 export const modalLayers = createStore(0);
 
 /** The height of the bar of a running call, which is below all screens. */
 export const barBelowScreens = createStore(0);
 
-/** Whether the surrounding content ends above the bar of a running call, as a screen does. A modal covers the bar. */
+/** Whether the surrounding content ends above that bar, as a screen does. A modal covers it. */
 export const EndsAtBar = createContext(false);
 
 /** The number of modals that have been opened so far. An open alert moves above each new one. */
@@ -23,10 +23,7 @@ export const openedWindows = createStore(0);
 /** Functions that close the layers in the surrounding modal, the newest last. Null outside a modal. */
 export const WindowLayers = createContext<(() => void)[] | null>(null);
 
-/**
- * Handles the back button, or Escape in a browser, for a layer. As long as there is a handler, nothing below the layer
- * receives the press.
- */
+/** Handles the back button, or Escape in a browser, for a layer. Nothing below the layer receives the press. */
 export function useLayerBack(handler: (() => void) | null) {
   const layers = use(WindowLayers);
   const isActive = handler !== null;

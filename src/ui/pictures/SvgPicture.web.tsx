@@ -1,4 +1,4 @@
-/** Uses an image, because the browser draws that only once, even if it moves. */
+/** As an image, it is drawn only once, even if it moves. */
 export const SvgPicture = ({ svg }: { svg: string }) => (
   <img
     alt=""

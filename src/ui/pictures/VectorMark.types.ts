@@ -1,4 +1,4 @@
-/** A picture made of one shape and one colour, centred and as large as possible. */
+/** A shape of one colour, centred and as large as possible. */
 export type VectorMarkProps = {
   path: string;
   /** The size of the area in which `path` is drawn. */

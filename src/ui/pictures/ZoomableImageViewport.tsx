@@ -11,9 +11,7 @@ const UNZOOMED_SCALE = 1.01;
 
 type ZoomableImageViewportProps = PropsWithChildren<{ style?: StyleProp<ViewStyle> }>;
 
-/**
- * Lets the user zoom into the content with two fingers, and move it with one. All gestures run on the animation thread.
- */
+/** Lets the user zoom with two fingers, and move the content with one. */
 export function ZoomableImageViewport({ style, children }: ZoomableImageViewportProps) {
   const scale = useSharedValue(1);
   const savedScale = useSharedValue(1);

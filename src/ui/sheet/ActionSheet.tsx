@@ -20,7 +20,6 @@ type ActionSheetProps = {
   actions: SheetAction[];
 };
 
-/** A sheet with a menu of actions. */
 export const ActionSheet = ({ message, actions, ...sheet }: ActionSheetProps) => (
   <BottomSheet {...sheet} description={message}>
     {actions.map((action, index) => (

@@ -19,24 +19,24 @@ type BottomSheetProps = SheetFrameProps & {
   action?: ReactNode;
   /** The close button's name for screen readers, if "Close" says too little. */
   closeLabel?: string;
-  /** Stays in view above the scrolling content, for example a search field. */
+  /** Stays in view above the content, for example a search field. */
   header?: ReactNode;
-  /** Has a margin of 8 points, which suits rows with a highlight. The title has one of 20 points. */
+  /** Shown 8 points from the edges, for rows with a highlight. The title is 20 points from them. */
   children?: ReactNode;
   /** `{ paddingHorizontal: 20 }` aligns a form with the title. */
   contentStyle?: StyleProp<ViewStyle>;
-  /** False for content that scrolls by itself, such as a `SheetList`. It then fills the sheet's `height`. */
+  /** False for content that scrolls by itself, such as a `SheetList`. */
   scrolls?: boolean;
   bounces?: boolean;
   scrollRef?: Ref<ScrollView>;
-  /** Stays in view below the scrolling content. */
+  /** Stays in view below the content. */
   footer?: ReactNode;
 };
 
-/** The share of the window's height for a sheet whose content scrolls by itself. */
+/** Of the window's height, for content that scrolls by itself. */
 const LIST_HEIGHT = 0.8;
 
-/** The usual sheet: a header with a title and a close button, scrolling content, and a footer. */
+/** The usual sheet: a header with a close button, scrolling content, and a footer. */
 export function BottomSheet(props: BottomSheetProps) {
   const { title, description, header, children, contentStyle, scrolls = true, footer, ...rest } = props;
   const { titleLines, icon, action, closeLabel, bounces = false, scrollRef, ...frame } = rest;

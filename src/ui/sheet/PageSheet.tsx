@@ -17,11 +17,11 @@ type WindowProps = PropsWithChildren<{
   title: string;
   onClose: () => void;
   /**
-   * Whether the sheet has unsaved content. The user is then asked before they close it. "kept" means that the device
-   * keeps the content through a restart.
+   * Whether there is unsaved content. The user is then asked before they close the sheet. "kept": the device keeps the
+   * content through a restart.
    */
   unsaved?: boolean | 'kept';
-  /** Called before `onClose` if the user has discarded the unsaved content. */
+  /** Called before `onClose` if the user has discarded that. */
   onDiscard?: () => void;
 }>;
 
@@ -33,10 +33,7 @@ type HeaderProps = {
   closeLabel: string;
 };
 
-/**
- * A full-height sheet, which on iOS is the system's own. It ends where the keyboard begins. A second one that opens
- * above it must be among its children.
- */
+/** A full-height sheet, which ends where the keyboard begins. A second one above it must be among its children. */
 export const PageSheet = ({ children, ...props }: WindowProps & HeaderProps) => (
   <PageWindow {...props}>
     <PageHeader {...props} />
@@ -70,7 +67,7 @@ export function PageWindow({ visible, title, onClose, unsaved = false, onDiscard
       navigationBarTranslucent
       onRequestClose={dismiss}
     >
-      {/* Has its own safe area, because the sheet starts below the status bar on iOS, and behind it on Android. */}
+      {/* The sheet starts below the status bar on iOS, and behind it on Android, so it has its own safe area. */}
       <SafeAreaProvider style={{ backgroundColor: colors.background }}>
         <SafeAreaView style={styles.page}>
           <KeyboardStage bottomInsetApplied>

@@ -18,48 +18,45 @@ import { useUnsavedGuard } from './useUnsavedGuard';
 
 export type SheetFrameProps = PropsWithChildren<{
   visible: boolean;
-  /** Called after the sheet has closed. Then set `visible` to false, but keep the sheet mounted. */
+  /** Called after the sheet has closed. Set `visible` to false then, and keep the sheet mounted. */
   onClose: () => void;
   /** The sheet's name for screen readers. */
   label?: string;
   /**
-   * For a sheet with text fields: it ends where the keyboard begins. It isn't a native modal, so any native modal
-   * covers it. It is rendered in the portal host, and so can't use the React contexts around its owner.
+   * For a sheet with text fields: it ends where the keyboard begins. It isn't a native modal, so native modals cover
+   * it. It is rendered in the portal host, and can't use the React contexts around its owner.
    */
   avoidKeyboard?: boolean;
-  /** The sheet's height as a share of the window's, up to 1. By default, the sheet is as tall as its content. */
+  /** A share of the window's height, up to 1. By default, the sheet is as tall as its content. */
   height?: number;
-  /** The name of the page that the sheet shows. The sheet only shrinks with its content when this changes. */
+  /** The page that the sheet shows. The sheet only shrinks when this changes. */
   page?: string;
-  /**
-   * Whether the user can't close the sheet with the backdrop, the back button or the handle. Its content can still
-   * close it.
-   */
+  /** The user can't close the sheet, but its content can. */
   locked?: boolean;
   /**
-   * Whether the sheet has unsaved content. The user is then asked before they close it, but the content itself can
-   * close it without a question. "kept" means that the device keeps the content through a restart, so a browser needn't
-   * ask before it closes the page.
+   * Whether there is unsaved content. The user is then asked before they close the sheet, but the content can close it
+   * without a question. "kept": the device keeps the content through a restart, so a browser needn't ask before it
+   * closes the page.
    */
   unsaved?: boolean | 'kept';
   /**
    * Whether the content will still be there when the sheet opens again. The user is then only asked before they leave
-   * the page, not before they close the sheet.
+   * the page.
    */
   isRemembered?: boolean;
-  /** Called when the user has discarded the unsaved content: after the sheet has closed, and before `onClose`. */
+  /** Called if the user has discarded the unsaved content, before `onClose`. */
   onDiscard?: () => void;
-  /** Called for a press on the backdrop. If it returns false, the sheet stays open. */
+  /** If this returns false, the sheet stays open. */
   onBackdropPress?: () => boolean;
   backdropColor?: string;
   handleWidth?: number;
-  /** For a sheet with inner pages. The back button calls this instead of closing the sheet. */
+  /** For a sheet with inner pages. Replaces closing when the user presses back. */
   onBack?: () => void;
-  /** In points. A slow drag that is shorter doesn't close the sheet. */
+  /** How far the sheet must be dragged slowly to close, in points. */
   dismissDistance?: number;
-  /** Fades the sheet in and out in its place, instead of moving it. */
+  /** Fades the sheet instead of moving it. */
   fades?: boolean;
-  /** False if the content sets its own height. The sheet then follows it at once. */
+  /** False if the content sets its own height. */
   holdsHeight?: boolean;
   style?: StyleProp<ViewStyle>;
 }>;
@@ -67,10 +64,7 @@ export type SheetFrameProps = PropsWithChildren<{
 /** The smallest space above the sheet, and below its content. */
 const EDGE = 16;
 
-/**
- * The backdrop, surface, handle and animation of a sheet. Use it for content that doesn't have the layout of a
- * `BottomSheet`.
- */
+/** The backdrop, surface, handle and animation of a sheet, for content that doesn't fit into a `BottomSheet`. */
 export function SheetFrame(props: SheetFrameProps) {
   const { visible, onClose, label, avoidKeyboard = false, height, page, style, children } = props;
   const {
@@ -154,10 +148,7 @@ export function SheetFrame(props: SheetFrameProps) {
   );
 }
 
-/**
- * Ignores presses while the sheet is closing, because the user means what is visible behind it, and not its own fading
- * controls.
- */
+/** Presses on a closing sheet are meant for what is behind it, and not for its fading controls. */
 const ExitShield = ({ exit }: Pick<ReturnType<typeof useSheetDismissPan>, 'exit'>) =>
   useStore(exit, (kind) => kind !== 'none') && <Backdrop hidden onPress={() => {}} />;
 

@@ -3,7 +3,7 @@ import { useSheetActions } from './sheetActions';
 
 type Props = MenuRowProps & {
   /**
-   * Set this if `onPress` opens a picker or a web page, or uses the clipboard. Browsers allow these only directly on a
+   * For an action that opens a picker or a web page, or uses the clipboard. Browsers allow these only directly on a
    * press.
    */
   needsPress?: boolean;

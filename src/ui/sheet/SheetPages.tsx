@@ -6,15 +6,15 @@ import { useReduceMotion } from '../motion/useReduceMotion';
 const TURN_MS = 220;
 
 /**
- * The content of a sheet with pages of different heights, animated from one height to the next. `height` is that of the
- * current page, as far as there is space. Without it, the first page is shown in its natural height. The `SheetFrame`
- * around it must have `holdsHeight` set to false.
+ * The content of a sheet with pages of different heights, animated from one to the next. `height` is that of the
+ * current page; without it, the first page has its natural height. The `SheetFrame` must have `holdsHeight` set to
+ * false.
  */
 export function SheetPages({ height, children }: PropsWithChildren<{ height?: number }>) {
   const reduceMotion = useReduceMotion();
   const [shownHeight] = useState(() => new Animated.Value(0));
   const naturalHeight = useRef(0);
-  // Whether the height is set here. Otherwise, the first page has its natural height.
+  // Whether the height is set here, and not by the first page.
   const [isSized, setSized] = useState(false);
   if (height !== undefined && !isSized) setSized(true);
 
@@ -48,7 +48,7 @@ const fadeIn = defineMotion({
   animationDuration: `${TURN_MS}ms`,
 });
 
-/** One page. Fades in when it is mounted, so give each page its own `key`. */
+/** Fades in when it is mounted, so give each page its own `key`. */
 export const SheetPage = ({ children }: PropsWithChildren) => (
   <MotionView motion={useReduceMotion() ? null : fadeIn} style={styles.page}>
     {children}

@@ -5,8 +5,7 @@ export type SheetActions = {
   /** Closes the sheet without a question, for example after a save. */
   close: () => void;
   /**
-   * Closes the sheet as its close button does: not while it is locked, and if it has unsaved content, the user is asked
-   * first.
+   * Closes the sheet as its close button does: not while it is locked, and with a question if it has unsaved content.
    */
   dismiss: () => void;
   /**

@@ -1,9 +1,6 @@
-/** Whether a drag closes the sheet. `distance` is in points, and `speed` in points per millisecond, both downwards. */
+/** `distance` is in points, and `speed` in points per millisecond, both downwards. */
 export const shouldDismissSheet = (distance: number, speed: number, farEnough = 100) =>
   distance > farEnough || speed > 0.5;
 
-/**
- * Whether pulling a list down closes its sheet. `offset` is the list's scroll position, which is negative beyond its
- * top.
- */
+/** `offset` is a list's scroll position, which is negative beyond its top. */
 export const shouldDismissFromOverscroll = (offset: number) => offset < -56;

@@ -3,8 +3,8 @@ import { type LayoutChangeEvent, useWindowDimensions } from 'react-native';
 import { useKeyboardUp } from '../hooks/useKeyboardUp';
 
 /**
- * Keeps a sheet from jumping when its content changes: the sheet may grow, but only shrinks when `key` or the window
- * changes. With `avoidKeyboard`, it may also shrink while the keyboard is open.
+ * Keeps a sheet from jumping when its content changes: it may grow, but only shrinks when `key` or the window changes.
+ * With `avoidKeyboard`, it may also shrink while the keyboard is open.
  */
 export function useHeldHeight(key: boolean | string, { avoidKeyboard = false } = {}) {
   const window = useWindowDimensions();

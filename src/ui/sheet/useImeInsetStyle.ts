@@ -6,8 +6,8 @@ import { useKeyboardInset } from '@/services/device/input/keyboardInset';
 import { barBelowScreens, EndsAtBar } from '../overlay/layers';
 
 /**
- * Ends an absolutely positioned layer where the on-screen keyboard begins. `bottomInsetApplied` means that the parent
- * already leaves out the safe area at the bottom. The keyboard also covers that area and the bar of a running call, so
+ * Ends an absolutely positioned layer where the on-screen keyboard begins. The keyboard also covers the bar of a
+ * running call, and the safe area at the bottom, which the parent may already leave out (`bottomInsetApplied`). So
  * their heights are subtracted.
  */
 export function useImeInsetStyle({ bottomInsetApplied }: { bottomInsetApplied: boolean }) {

@@ -24,35 +24,31 @@ import {
 import type { SheetFrameProps } from './SheetFrame';
 import { shouldDismissFromOverscroll, shouldDismissSheet } from './sheetDismissal';
 
-// With reduced motion, this file fades the sheet instead of moving it. The animation library would skip the fade too,
-// so its own handling is off.
+// This file handles reduced motion itself, by fading the sheet. The animation library would skip that too.
 const reduceMotion = ReduceMotion.Never;
-// If the sheet overshot its final position, the screen behind it would show below it.
+// A sheet that overshoots would show the screen behind it at its lower edge.
 const ENTER_SPRING = { ...SHEET_ENTER_SPRING, overshootClamping: true, reduceMotion };
 const ENTER_FADE = { duration: SHEET_ENTER_BACKDROP_MS, reduceMotion };
 const EXIT_FADE = { duration: SHEET_EXIT_BACKDROP_MS, reduceMotion };
 const EXIT_SLIDE = { duration: SHEET_EXIT_MS, easing: Easing.in(Easing.cubic), reduceMotion };
 
-/**
- * The top of a very tall sheet is still visible at the end of its way down. So the sheet fades on the last 80 points.
- */
+/** The top of a very tall sheet is still visible at the end of its way down, so the sheet fades there. */
 const FADE_OUT_RANGE = [SHEET_TRAVEL_Y - 80, SHEET_TRAVEL_Y];
 
 type Options = Pick<SheetFrameProps, 'locked' | 'dismissDistance' | 'fades' | 'unsaved' | 'onDiscard'>;
 
-/** How the sheet is closing. */
 type Exit = 'none' | 'close' | 'discard';
 
 /**
- * Animates a sheet. It opens when `visible` becomes true, follows the user's finger, and closes on request, or when it
- * is dragged far or thrown. `onClose` is called after it has closed.
+ * Animates a sheet: opens it when `visible` becomes true, lets it follow a drag, and calls `onClose` after it has
+ * closed.
  */
 export function useSheetDismissPan(onClose: () => void, visible = false, options: Options = {}) {
   const { locked = false, dismissDistance, fades = false, unsaved = false, onDiscard } = options;
   const onlyFades = useReduceMotion() || fades;
   const offset = useSharedValue(SHEET_TRAVEL_Y);
   const backdrop = useSharedValue(0);
-  /** Whether the sheet is closing, for the animation thread. */
+  /** For the animation thread, which can't read `exit`. */
   const ignoresDrag = useSharedValue(false);
   const deepestPull = useRef(0);
   // Stores and not refs, because React Compiler allows no function that reads a ref in a gesture.
@@ -72,7 +68,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     backdrop.set(withTiming(1, ENTER_FADE));
   });
 
-  // Resets the values when the sheet is hidden, so that the next opening starts from below the screen.
+  // So that the next opening starts from below the screen.
   const reset = useEffectEvent(() => {
     setExit('none');
     offset.set(SHEET_TRAVEL_Y);
@@ -119,7 +115,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     if (!onlyFades) offset.set(withTiming(SHEET_TRAVEL_Y, EXIT_SLIDE, onEnd));
   };
 
-  /** Called whenever the user closes the sheet. */
+  /** For all the ways in which the user closes the sheet. */
   const dismiss = () => {
     if (locked || isClosing()) return;
     if (unsaved) askToDiscard(() => startExit('discard'));
@@ -156,7 +152,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     backdropStyle,
     dragGesture: createDrag().withTestId('sheet-drag').activeOffsetY(6),
     createDrag,
-    /** Closes the sheet without a question, for example after a form has been saved. */
+    /** Closes the sheet without a question, for example after a save. */
     requestClose: () => startExit('close'),
     dismiss,
     onListBeginDrag: () => {

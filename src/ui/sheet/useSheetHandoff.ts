@@ -3,12 +3,10 @@ import { mustActDuringPress } from '@/services/device/input/press';
 import { afterMountCommit } from './afterMountCommit';
 
 /**
- * Closes a sheet, and then runs the action that the user has chosen in it. Only the first choice counts. In browsers,
- * an action with `needsPress` runs immediately, because browsers open pickers and tabs and allow the clipboard only
- * directly on a press.
+ * Closes a sheet, and then runs the first action that the user has chosen in it. In browsers, an action with
+ * `needsPress` runs immediately, because they allow pickers, tabs and the clipboard only directly on a press.
  *
- * If the component that uses this is unmounted before the sheet has closed, the action is lost. So set `visible` to
- * false instead.
+ * The action is lost if the component is unmounted before the sheet has closed, so set `visible` to false instead.
  */
 export function useSheetHandoff(visible: boolean, requestClose: () => void) {
   const pending = useRef<(() => void) | null>(null);
@@ -27,15 +25,13 @@ export function useSheetHandoff(visible: boolean, requestClose: () => void) {
     action?.();
   };
 
-  // Not every platform reports that a modal has closed (`onDismiss`), so the action also runs without that. It waits
-  // until the modal has disappeared from the screen, because iOS would close a picker or a second sheet together with
-  // the modal from which it was opened.
+  // Not every platform calls `onDismiss`, so the action also runs without that. It waits until the modal has
+  // disappeared, because iOS would close a picker or a second sheet together with it.
   const runPending = useEffectEvent(() => {
     const action = pending.current;
     // The sheet has opened again before the earlier action could run.
     if (visible) onDismiss();
-    // This is never cancelled, because the action must run even if the component is unmounted right after the sheet has
-    // closed.
+    // Never cancelled: the action must run even if the component is unmounted right after the sheet has closed.
     else if (action) afterMountCommit(() => pending.current === action && onDismiss());
   });
   useEffect(() => runPending(), [visible]);

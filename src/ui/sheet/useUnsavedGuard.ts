@@ -10,15 +10,15 @@ import { ScreenOnTop } from '../overlay/layers';
 type SheetClosing = {
   /** Closes the sheet as its close button does. */
   dismiss: () => void;
-  /** Closes the sheet immediately, and discards its content. */
+  /** Closes the sheet immediately, without its content. */
   discard: () => void;
   /** Replaces the question's text, which contains the name. */
   message?: string;
 };
 
 /**
- * Protects the unsaved content of a sheet. A browser's back button only closes the sheet, and the user is asked before
- * the screen below is left. They are also asked before a restart, unless the device keeps the content ("kept").
+ * Protects a sheet's unsaved content: a browser's back button only closes the sheet, and the user is asked before the
+ * screen below is left. They are also asked before a restart, unless the device keeps the content ("kept").
  */
 export function useUnsavedGuard(
   unsaved: boolean | 'kept',

@@ -9,14 +9,14 @@ type ProgressTrackProps = {
   trackColor: string;
   barColor: string;
   reduceMotion: boolean;
-  /** Shows a shorter bar in a row. By default, the bar is at the bottom of its card. */
+  /** Shows a shorter bar in a row, and not at the bottom of the card. */
   inline?: boolean;
 };
 
 const SEGMENT_WIDTH = 40;
 const FILLING = { duration: 300, easing: Easing.out(Easing.quad) };
 
-/** A progress bar. As long as the progress is unknown, a short segment slides across it. */
+/** While the progress is unknown, a short segment slides across the bar. */
 export function ProgressTrack(props: ProgressTrackProps) {
   const { progress, trackColor, barColor, reduceMotion, inline = false } = props;
   const width = inline ? 72 : 112;

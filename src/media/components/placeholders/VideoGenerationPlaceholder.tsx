@@ -70,7 +70,7 @@ export function VideoGenerationPlaceholder(props: VideoGenerationPlaceholderProp
   );
 }
 
-/** A row of holes, as at the edge of a film. */
+/** Looks like the edge of a film. */
 const FilmEdge = ({ color, style }: { color: string; style: object }) => (
   <View style={[styles.edge, style]}>
     {HOLES.map((hole) => (

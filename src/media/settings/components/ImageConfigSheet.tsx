@@ -32,7 +32,7 @@ const IMAGE_SIZE_OPTIONS = [
 
 const IMAGE_QUALITY_OPTIONS = ['low', 'medium', 'high'] as const;
 
-/** The settings for images that the model generates. */
+/** Settings for generating images. */
 export function ImageConfigSheet({
   model,
   config,

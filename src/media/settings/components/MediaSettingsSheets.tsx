@@ -10,7 +10,7 @@ const VideoConfigSheet = lazySheet(() => import('./VideoConfigSheet'), 'VideoCon
 const MusicConfigSheet = lazySheet(() => import('./MusicConfigSheet'), 'MusicConfigSheet');
 
 type Props = {
-  /** The category of models whose sheet is open. Chat and audio models have none. */
+  /** The category whose sheet is open. Chat and audio models have none. */
   open: ModelCategory | null;
   model: ModelInfo | null | undefined;
   onClose: () => void;

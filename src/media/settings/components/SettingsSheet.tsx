@@ -18,7 +18,7 @@ export type ConfigProps<Config> = { config: Config; onConfigChange: (config: Con
 type ContentProps = PropsWithChildren<{
   icon: IconComponent;
   texts: { title: string; close: string; generate: string; disabledByPolicy: string };
-  /** If the organisation forbids generating this, a notice replaces the button. */
+  /** If the organisation forbids this, a notice replaces the button. */
   isAllowed: boolean;
   /** Above this height, the settings scroll. */
   bodyHeight?: number;
@@ -27,8 +27,8 @@ type ContentProps = PropsWithChildren<{
 type SheetProps = ContentProps & Omit<MediaSheetProps, 'model'> & { backdropColor?: string };
 
 /**
- * The frame of the settings sheets for image, video and music models. Its button only closes the sheet, because the
- * user writes the prompt in the composer.
+ * The frame of the settings sheets for images, videos and music. Its button only closes the sheet: the user writes the
+ * prompt in the composer.
  */
 export function SettingsSheet({
   backdropColor = 'rgba(0, 0, 0, 0.5)',
@@ -85,7 +85,6 @@ function Content({ icon, texts, isAllowed, bodyHeight, children }: ContentProps)
   );
 }
 
-/** A text with an info icon, on a card. */
 export function SettingsNote({ text }: { text: string }) {
   const { colors } = useTheme();
   return (

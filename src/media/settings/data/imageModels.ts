@@ -1,6 +1,6 @@
 import type { ModelInfo } from '@/services/user/userInitPayload';
 
-// Which aspect ratios each image model accepts. The ids show the model's family, such as "gemini-3.1-flash-image".
+// Which aspect ratios each image model accepts.
 
 /** A model of the catalogue, or only its id. */
 type ImageModel = ModelInfo | string | null | undefined;
@@ -16,7 +16,7 @@ const IMAGE_RATIO_PATTERN = /^\d+(\.\d+)?:\d+(\.\d+)?$/;
 const GPT_IMAGE_2 = /^openai\/gpt[\w.-]*image-2(\.5)?(-|$)/;
 const HY_IMAGE = /^tencent\/hy-image-v3\.5-preview$/;
 
-/** Model ids with the aspect ratios that they accept. The first match is used. */
+/** Recognises a model's family by its id. The first match is used. */
 const FAMILIES: [id: RegExp, ratios: string[]][] = [
   [GPT_IMAGE_2, GPT_IMAGE_ASPECT_RATIOS],
   [HY_IMAGE, HY_IMAGE_ASPECT_RATIOS],
@@ -35,7 +35,7 @@ const FAMILIES: [id: RegExp, ratios: string[]][] = [
 /** These models accept any size, but only from the provider "fal". */
 const FREE_SIZES_ON_FAL = /seedream|qwen-image-2|recraft\/v4\/pro\/text-to-vector/;
 
-/** Returns the id that `FAMILIES` is searched for. */
+/** Returns the id for `FAMILIES`. */
 export function imageModelId(model: ImageModel): string {
   if (typeof model === 'string') return model.toLowerCase();
   const falId = model?.image_generation_provider === 'fal' && model.fal_image_model_id;
@@ -48,7 +48,7 @@ export const isImageAspectRatio = (text: string) =>
   IMAGE_RATIO_PATTERN.test(text) &&
   text.split(':').every((side) => Number(side) > 0 && Number.isFinite(Number(side)));
 
-/** Returns the model's aspect ratios in the order in which they are shown, or none if it has no fixed list. */
+/** Returns none if the model has no fixed list. */
 export function getImageAspectRatios(model: ImageModel): string[] {
   const id = imageModelId(model);
   const record = typeof model === 'string' ? null : model;

@@ -26,13 +26,13 @@ export const asVideoResolution = (text: string) => VIDEO_RESOLUTIONS.find((known
 
 export function getSupportedVideoResolutions(model: Model): VideoResolution[] {
   const listed = model?.video_resolutions.flatMap((text) => asVideoResolution(text) ?? []) ?? [];
-  // Models that list no resolutions accept the usual ones.
+  // Used for models that list none.
   return listed.length > 0 ? listed : ['480p', '720p', '1080p', '1440p', '2160p'];
 }
 
 export const getEffectiveMaxVideoDuration = (model: Model) => model?.video_max_duration_seconds || 30;
 
-/** The shortest duration is always available, whatever the model's limit. */
+/** The shortest duration is always available. */
 export const getAvailableVideoDurations = (maxSeconds: number): number[] =>
   VIDEO_DURATION_OPTIONS.filter((seconds, index) => index === 0 || seconds <= maxSeconds);
 
