@@ -20,7 +20,7 @@ const sweep = defineMotion({
   animationTimingFunction: 'ease-in-out',
   animationIterationCount: 'infinite',
 });
-/** Also for placeholders that aren't boxes. */
+/** The animation of placeholders, also for those with other shapes. */
 export const skeletonPulse = fadeToAndFro(0.3, 0.7, 800);
 
 /** A placeholder for content that is still loading. */

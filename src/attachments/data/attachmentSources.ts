@@ -83,7 +83,7 @@ async function attachPicked(
 async function attachPhotos(tray: AttachmentTray, photos: ReturnType<typeof describeImage>[]) {
   const images: PendingAttachment[] = [];
   const failed: string[] = [];
-  // One after the other, because each photo takes tens of megabytes.
+  // Converts one photo after the other, because each takes tens of megabytes.
   for (const image of photos) {
     try {
       images.push({ ...(await ensureJpegImage(image)), id: newAttachmentId('img'), type: 'image' });

@@ -27,7 +27,7 @@ export const DIRECT_UPLOAD_MAX_BYTES = 4 * 1024 * 1024;
 const UNSUPPORTED_TYPE =
   'Unsupported file type. Allowed: JPEG, PNG, GIF, WebP, HEIC, HEIF, SVG, PDF, CSV, XLS, XLSX, XLSM, DOC, DOCX, PPTX';
 
-/** One second for each 128 KB, for slow connections, and at least three minutes. */
+/** Allows one second for each 128 KB, for slow connections, and at least three minutes. */
 export function attachmentUploadDeadlineMs({ size }: Pick<FileToUpload, 'size'>) {
   const seconds = 30 + Math.ceil((asNumber(size) ?? 0) / (128 * 1024));
   return Math.min(Math.max(seconds, 180), 900) * 1000;

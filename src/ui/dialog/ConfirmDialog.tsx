@@ -15,7 +15,7 @@ type ConfirmDialogProps = {
   destructive?: boolean;
   /** Whether the action is running. Nothing can be pressed then. */
   busy?: boolean;
-  /** Neither closes the dialog: the caller does that. */
+  /** These don't close the dialog: the caller does. */
   onConfirm: () => void;
   onCancel: () => void;
 };

@@ -6,8 +6,8 @@ import { longestRun } from './longestRun';
 type ListCellProps = ViewProps & { index: number; ref: RefObject<HTMLElement & View> };
 
 /**
- * The list reuses the elements of rows that have scrolled away, so their order in the page isn't the visible one. This
- * restores it for the Tab key and screen readers.
+ * Restores the order of the rows in the page, which the Tab key and screen readers follow. The list reuses the elements
+ * of rows that have scrolled away, so their order isn't the visible one.
  */
 export function ListCell({ index, ref, onLayout, ...props }: ListCellProps) {
   useLayoutEffect(() => {
@@ -36,7 +36,7 @@ const rowIndexes = new WeakMap<Element, number>();
 const rowIndexOf = (cell: Element) => rowIndexes.get(cell) ?? 0;
 const changedLists = new Set<Element>();
 
-/** If its text is different later, the element has been reused. */
+/** The row with the focus. If its text is different later, the element has been reused. */
 let focusedRow: { cell: Element; text: string | null } | undefined;
 document.addEventListener('focusin', ({ target }) => {
   let cell = target instanceof Element ? target : null;

@@ -1,5 +1,5 @@
 import type { ViewStyle } from 'react-native';
 
-/** Only needed in browsers: phones draw their scrollbars over the rows. */
+/** Phones draw their scrollbars over the rows, and need no space for them. */
 export const scrollbarGutter: ViewStyle | undefined = undefined;
 export const scrollbarOffset: ViewStyle | undefined = undefined;

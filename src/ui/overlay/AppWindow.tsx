@@ -54,7 +54,7 @@ type AppWindowProps = ComponentProps<typeof Modal> & {
   onRequestClose: () => void;
 };
 
-/** The basis of every modal in the app. One that opens above it must be among its children. */
+/** The basis of every modal in the app. A modal that opens above it must be among its children. */
 export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWindowProps) {
   const isWanted = use(ScreenOnTop) && visible;
   const queue = use(Queue);

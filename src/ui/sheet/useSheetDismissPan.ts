@@ -68,7 +68,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     backdrop.set(withTiming(1, ENTER_FADE));
   });
 
-  // So that the next opening starts from below the screen.
+  // Lets the next opening start from below the screen.
   const reset = useEffectEvent(() => {
     setExit('none');
     offset.set(SHEET_TRAVEL_Y);

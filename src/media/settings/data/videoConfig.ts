@@ -26,7 +26,7 @@ export const asVideoResolution = (text: string) => VIDEO_RESOLUTIONS.find((known
 
 export function getSupportedVideoResolutions(model: Model): VideoResolution[] {
   const listed = model?.video_resolutions.flatMap((text) => asVideoResolution(text) ?? []) ?? [];
-  // Used for models that list none.
+  // The usual resolutions, for models that list none.
   return listed.length > 0 ? listed : ['480p', '720p', '1080p', '1440p', '2160p'];
 }
 
