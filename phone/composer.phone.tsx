@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
-import { openPicker } from '@/attachments/data/openPicker';
+import { photoPickerRecord } from '@/attachments/data/photoPickerRecord';
 import { wait } from '@/services/timing';
 import { findComposer } from './kit/composer';
 import { device } from './kit/device';
@@ -16,7 +16,7 @@ test('a message is dictated, enhanced, and sent with a converted photo, a pasted
   device.pickedBefore = [{ name: 'harbour.jpg', mimeType: 'image/jpeg' }];
   await openSignedIn({
     user: { contexts: true, dictation: 'gemini', pace: 0 },
-    prepare: () => openPicker().write({}),
+    prepare: () => photoPickerRecord().write({}),
   });
   await see('harbour.jpg');
   await press('Remove attachment');

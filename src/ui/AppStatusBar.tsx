@@ -1,8 +1,8 @@
 import { StatusBar } from 'react-native';
 
 /**
- * `style` is the colour of the bar's content: "light" on a dark screen. The one mounted last applies. Don't use a
- * navigator's `statusBarStyle` as well, because iOS allows an app only one of the two.
+ * The colour of the status bar's text: "light" for a dark screen. The one mounted last applies. Don't use a navigator's
+ * `statusBarStyle` as well, because iOS allows an app only one of the two.
  */
 export const AppStatusBar = ({ style }: { style: 'light' | 'dark' }) => (
   <StatusBar barStyle={style === 'light' ? 'light-content' : 'dark-content'} />

@@ -11,13 +11,13 @@ export function Card({ tint, style, ...view }: ViewProps & { tint?: Color }) {
 /** Returns the card's style, for a control that looks like a card. */
 export function useCardStyle(tint?: Color) {
   const { colors } = useTheme();
-  const ink = tint && resolveColor(colors, tint);
+  const tintColor = tint && resolveColor(colors, tint);
   return {
     gap: 10,
     padding: 14,
     borderRadius: 14,
     borderWidth: 1,
-    borderColor: ink ? withAlpha(ink, 0.35) : colors.border,
-    backgroundColor: ink ? withAlpha(ink, 0.08) : colors.card,
+    borderColor: tintColor ? withAlpha(tintColor, 0.35) : colors.border,
+    backgroundColor: tintColor ? withAlpha(tintColor, 0.08) : colors.card,
   };
 }

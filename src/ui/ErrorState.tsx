@@ -12,18 +12,16 @@ import { useReadingDirection } from './hooks/useReadingDirection';
 
 type ErrorStateProps = {
   title: string;
-  /**
-   * The error that was caught. It is explained to the user. If another attempt can't help, there is no retry button.
-   */
+  /** The caught error, which is explained to the user. If retrying can't help, there is no button. */
   error?: unknown;
-  /** Replaces that explanation if another attempt may help. */
+  /** Shown instead of that explanation if retrying may help. */
   description?: string;
   /** Without this, there is no retry button. */
   onRetry?: () => void;
   retryLabel?: string;
   retryAccessibilityLabel?: string;
   retrying?: boolean;
-  /** "inline" within a list or panel, "screen" to fill a whole one. */
+  /** "screen" fills a whole screen or panel. */
   variant?: 'inline' | 'screen';
   icon?: IconComponent;
   /** The retry button's icon, or `null` for none. */
@@ -31,14 +29,14 @@ type ErrorStateProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** In an inline row, a longer label would leave too little space for the texts. */
+/** A longer label would leave too little space for the texts, so the button is below them. */
 const LONGEST_LABEL_IN_ROW = 12;
 
 export function ErrorState(props: ErrorStateProps) {
   const { title, error, retrying = false, variant = 'inline', icon: Icon = CloudOff } = props;
-  const hasEnded = isRetryPointless(error);
-  const description = (hasEnded ? undefined : props.description) ?? explainFailure(error);
-  const onRetry = hasEnded ? undefined : props.onRetry;
+  const isPermanent = isRetryPointless(error);
+  const description = (isPermanent ? undefined : props.description) ?? explainFailure(error);
+  const onRetry = isPermanent ? undefined : props.onRetry;
   const { colors } = useTheme();
   const { t } = useLocalization();
   const reading = useReadingDirection();

@@ -7,13 +7,14 @@ import { type Color, resolveColor } from './controls/typography';
 type IconTileProps = {
   icon: IconSource;
   color: Color;
-  /** The background. Defaults to a faint version of the icon's colour. */
+  /** The background. By default, a faint version of the icon's colour. */
   fill?: Color;
   size?: number;
   iconSize?: number;
   round?: boolean;
 };
 
+/** An icon on a coloured square or circle. */
 export function IconTile({ icon, color, fill, size = 36, iconSize = 17, round }: IconTileProps) {
   const { colors } = useTheme();
   return (

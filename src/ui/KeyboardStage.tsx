@@ -8,7 +8,7 @@ type Props = PropsWithChildren<{
   bottomInsetApplied?: boolean;
 }>;
 
-/** Fills its parent down to the on-screen keyboard, and follows its movement. */
+/** Fills its parent down to the on-screen keyboard, and moves with it. */
 export const KeyboardStage = ({ bottomInsetApplied = false, children }: Props) => (
   <View style={styles.fill}>
     <Animated.View style={[StyleSheet.absoluteFill, useImeInsetStyle({ bottomInsetApplied })]}>

@@ -2,7 +2,7 @@ import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { crashReporter } from '@/services/device/system/crashReporter';
 
 type Props = {
-  /** The data that the children show. When it changes, they get another attempt. */
+  /** The data that the children show. When it changes, they are rendered again. */
   subject: unknown;
   fallback: ReactNode;
   onCatch?: (error: unknown) => void;
@@ -11,10 +11,7 @@ type Props = {
 
 type State = { subject: unknown; hasFailed: boolean };
 
-/**
- * An error boundary for components that show data from outside. If they throw, the fallback replaces them and the rest
- * of the screen still works.
- */
+/** An error boundary for components that show data from outside. If they throw, only they are replaced. */
 export class LocalErrorBoundary extends Component<Props, State> {
   override state = { subject: this.props.subject, hasFailed: false };
 

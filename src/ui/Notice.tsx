@@ -4,13 +4,11 @@ import { Announcement, readText } from './controls/Announcement';
 
 type NoticeProps = ViewProps & {
   role: 'alert' | 'status';
-  /** The text for screen readers. Needed if a child gets its text from other props than its children. */
+  /** The text for screen readers. Needed if a child gets its text from a prop. */
   says?: string;
 };
 
-/**
- * Several texts that screen readers say together when they appear. A single `Text` with the role does this by itself.
- */
+/** Several texts that screen readers say together when they appear. A single `Text` with the role needs no `Notice`. */
 export const Notice = ({ says, children, ...view }: NoticeProps) => (
   <View {...view}>
     {children}

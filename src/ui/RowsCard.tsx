@@ -3,7 +3,9 @@ import { StyleSheet } from 'react-native';
 import { Card } from './Card';
 import { Divider } from './Divider';
 
-/** Rows on one card, with thin lines between them. If the rows are choices, `choiceOf` says what for. */
+/**
+ * Rows on one card, with lines between them. If the rows are choices, `choiceOf` names the group for screen readers.
+ */
 export const RowsCard = ({ rows, choiceOf }: { rows: ReactNode[]; choiceOf?: string }) => (
   <Card role={choiceOf ? 'radiogroup' : undefined} aria-label={choiceOf} style={styles.card}>
     {rows.map((row, index) => (

@@ -6,43 +6,44 @@ import { useLowScreen } from './hooks/useLowWindow';
 
 type Content = {
   refreshControl?: ReactElement<RefreshControlProps>;
-  /** Shown above the content, and scrolls with it. */
+  /** Scrolls with the content, above it. */
   head?: ReactNode;
   /** Empty space at the end, for the device's own bar. */
   bottom?: number;
 };
 
-/** What a screen's frame passes to the list or scroll view inside. Sheets and modals above the screen get nothing. */
+/** What a `ScreenFrame` passes to the list or scroll view inside. Sheets and modals get nothing. */
 export const ScreenContent = createContext<Content>({});
 
-/** Keeps a header in view above a list or scroll view. In a low window, it scrolls with them. */
+/** Keeps `head` in view above the content. In a low window, such as a phone in landscape, it scrolls. */
 export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNode }>) {
-  const around = use(ScreenContent);
+  const outerContent = use(ScreenContent);
   const isLow = useLowScreen();
   const scrolling = isLow ? (
     <>
-      {around.head}
+      {outerContent.head}
       {head}
     </>
   ) : null;
   return (
     <>
       {isLow ? null : <View style={column}>{head}</View>}
-      <ScreenContent value={{ ...around, head: scrolling }}>{children}</ScreenContent>
+      <ScreenContent value={{ ...outerContent, head: scrolling }}>{children}</ScreenContent>
     </>
   );
 }
 
+/** `inset` is the margin of the rows, which `head` doesn't have. */
 export function ScrollingHead({ inset = 0 }: { inset?: number }) {
   const { head } = use(ScreenContent);
-  return head ? <CatchingHead inset={inset}>{head}</CatchingHead> : null;
+  return head ? <FocusableHead inset={inset}>{head}</FocusableHead> : null;
 }
 
 /**
- * Each tab has a list of its own. When the previous one disappears along with its header, the keyboard focus that was
- * there moves to this header.
+ * Each tab has its own list, with a copy of the header. If the old copy disappears with the keyboard focus, the new one
+ * takes the focus.
  */
-const CatchingHead = ({ inset, children }: PropsWithChildren<{ inset: number }>) => (
+const FocusableHead = ({ inset, children }: PropsWithChildren<{ inset: number }>) => (
   <View {...useCatchFocus()} style={{ marginHorizontal: -inset }}>
     {children}
   </View>

@@ -10,8 +10,10 @@ import { useReduceMotion } from './motion/useReduceMotion';
 import { ScreenContent, StickyHead } from './ScreenContent';
 import { ScreenHeader, type ScreenHeaderProps } from './ScreenHeader';
 
+// In browsers, text that the user copies becomes clean HTML.
 installCopyHandler();
 
+/** The content moves up by `rise` points, and fades in from `opacity`. */
 const entrance = (ms: number, rise: number, opacity = 0) =>
   defineMotion({
     frames: {
@@ -26,19 +28,19 @@ const ENTRANCES = { rise: entrance(280, 12), fade: entrance(250, 0), nudge: entr
 
 type ScreenFrameProps = PropsWithChildren<
   ScreenHeaderProps & {
-    /** Called when the user pulls the content down on a phone, or presses the refresh button in a browser. */
+    /** Called when the user pulls the content down, or presses the refresh button in a browser. */
     onRefresh?: () => unknown;
-    /** A title and tabs above content that changes with the tab. They stay in view, except in a low window. */
+    /** A title and tabs above the content. They stay in view, except in a low window. */
     head?: ReactNode;
     enters?: keyof typeof ENTRANCES;
-    /** The screen's name, if it shows its title itself, or if the title says less than the content. */
+    /** The screen's name for screen readers and the browser's tab, if `title` is missing or says too little. */
     name?: string;
   }
 >;
 
 /**
- * The frame of every screen, which provides the column, the header and the refresh. Fill it with a `PagedList` or a
- * `ScreenScroll`. A large title and filters go at the top of those.
+ * The frame of every screen. Fill it with a `PagedList` or a `ScreenScroll`. A large title and filters go at the top of
+ * those.
  */
 export function ScreenFrame({
   onRefresh,
@@ -50,7 +52,7 @@ export function ScreenFrame({
   ...header
 }: ScreenFrameProps) {
   const { top, bottom } = useSafeAreaInsets();
-  const isCalm = useReduceMotion();
+  const reduceMotion = useReduceMotion();
   const refresh = useRefresh(onRefresh);
   useScreenName(name ?? header.title);
 
@@ -66,7 +68,7 @@ export function ScreenFrame({
           </>
         }
       />
-      <MotionView motion={enters && !isCalm ? ENTRANCES[enters] : null} style={styles.fill}>
+      <MotionView motion={enters && !reduceMotion ? ENTRANCES[enters] : null} style={styles.fill}>
         <ScreenContent value={{ refreshControl: refresh.control, bottom }}>
           <StickyHead head={head}>{children}</StickyHead>
         </ScreenContent>

@@ -10,7 +10,7 @@ test.each([
     hasPrevious: false,
     calls: ['replace /'],
   },
-  { name: 'leaves it to the screen', hasPrevious: true, onBack: true, calls: ['onBack'] },
+  { name: 'calls the screen’s own handler', hasPrevious: true, onBack: true, calls: ['onBack'] },
 ])('the back button $name', async ({ hasPrevious, onBack, calls }) => {
   const called: string[] = [];
   jest.spyOn(router, 'canGoBack').mockReturnValue(hasPrevious);

@@ -12,20 +12,20 @@ import { useReadingDirection } from './hooks/useReadingDirection';
 import { Row } from './Row';
 
 export type ScreenHeaderProps = {
-  /** Without this, the screen shows its own, larger title at the top of its content. */
+  /** Without this, the screen shows a larger title at the top of its content. */
   title?: string;
   actions?: ReactNode;
   backLabel?: string;
-  /** Called instead of going back, so that a screen can ask first. Null while the screen can't be left. */
+  /** Replaces going back, for example to ask first. Null while the screen can't be left. */
   onBack?: (() => void) | null;
 };
 
-// Browsers can open any screen by its address, and then there is no previous one.
+// There is no previous screen if a browser has opened this one by its address.
 export const goBackOr = (fallback: Href) => (router.canGoBack() ? router.back() : router.replace(fallback));
 
 export const goBack = () => goBackOr('/');
 
-/** The top bar of a screen, or of a modal above it. These leave out the safe area at the top themselves. */
+/** The top bar of a screen, or of a modal above it. Its parent leaves out the safe area at the top. */
 export function ScreenHeader({ title, actions, backLabel, onBack = goBack }: ScreenHeaderProps) {
   const { colors } = useTheme();
   const { t } = useLocalization();

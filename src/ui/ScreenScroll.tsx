@@ -3,15 +3,15 @@ import { ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { column } from './column';
 import { useFocusInView } from './hooks/useFocusInView';
-import { steadyColumn, steadyWidth } from './list/steadyWidth';
+import { scrollbarGutter, scrollbarOffset } from './list/scrollbarSpace';
 import { ScreenContent, ScrollingHead } from './ScreenContent';
 
 type Props = Omit<ScrollViewProps, 'refreshControl'> & { ref?: Ref<ScrollView> };
 
-/** The content of a screen that isn't a list. Fills its parent, and `contentContainerStyle` lays out the children. */
+/** The content of a screen that isn't a list. `contentContainerStyle` lays out the children. */
 export function ScreenScroll({ ref, contentContainerStyle, children, ...scrollView }: Props) {
   const { refreshControl, bottom } = use(ScreenContent);
-  const besideScrollbar = scrollView.showsVerticalScrollIndicator !== false && steadyColumn;
+  const besideScrollbar = scrollView.showsVerticalScrollIndicator !== false && scrollbarOffset;
   return (
     <ScrollView
       ref={useFocusInView(ref)}
@@ -19,7 +19,7 @@ export function ScreenScroll({ ref, contentContainerStyle, children, ...scrollVi
       {...scrollDragProps()}
       refreshControl={refreshControl}
       {...scrollView}
-      style={[steadyWidth, scrollView.style]}
+      style={[scrollbarGutter, scrollView.style]}
       contentContainerStyle={[styles.content, column, besideScrollbar, { paddingBottom: bottom }]}
     >
       <ScrollingHead />

@@ -6,7 +6,7 @@ import { useReadingDirection } from './hooks/useReadingDirection';
 type Props = Omit<ScrollViewProps, 'horizontal'> & {
   /** For callers that scroll the row themselves. */
   ref?: Ref<ScrollView>;
-  /** The space between the edge and the start of the row. When scrolled, the row also fills this space. */
+  /** The space before the row, which fills it when it is scrolled. */
   inset?: number;
   startsAtEnd?: boolean;
 };
@@ -21,6 +21,7 @@ export function SideScroll({
 }: Props) {
   const scroller = useRef<ScrollView>(null);
   const { row } = useReadingDirection();
+  // A reversed row begins at its right end, so it has to be scrolled there.
   const isEndFirst = startsAtEnd !== (row.flexDirection === 'row-reverse');
   return (
     <ScrollView

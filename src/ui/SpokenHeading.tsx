@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-/** An invisible heading for screen readers, whose users can jump from one heading to the next. */
+/** An invisible heading. Users of screen readers can jump from one heading to the next. */
 export const SpokenHeading = ({ level, children }: { level: number; children: string }) => (
   <View accessible role="heading" aria-level={level} aria-label={children} style={styles.unseen} />
 );

@@ -13,7 +13,7 @@ export type TagProps = {
   /** The opacity of the tint in the background. */
   fill?: number;
   outlined?: boolean;
-  /** The text for screen readers, if they can't read the label as it is, such as "✓ 3". */
+  /** The text for screen readers, if the label has symbols: "✓ 3". */
   accessibilityLabel?: string;
   labelProps?: TextProps;
   style?: StyleProp<ViewStyle>;

@@ -10,17 +10,19 @@ import { Text } from './controls/Text';
 import { useClipboard } from './hooks/useClipboard';
 
 type Props = {
-  of: ReadOnlyStore<string>;
-  /** Whether the user can still see what the text was written for, but no longer edit it. */
+  texts: ReadOnlyStore<string>;
+  /** Whether the user can still see the record, but no longer edit it. */
   isReadOnly?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
-/** Shows what the user was writing in something that they can no longer open or edit, so that they can copy it. */
-export function UnsavedTexts({ of, isReadOnly, style }: Props) {
+/**
+ * If a record is deleted or becomes read-only while the user edits it, this shows their text, so that they can copy it.
+ */
+export function UnsavedTexts({ texts, isReadOnly, style }: Props) {
   const { text } = useCopy(getChatSecondaryCopy);
   const { notSaved, readOnly } = useCopy(getFailuresCopy);
-  const written = useStore(of);
+  const written = useStore(texts);
   const { isCopied, copy } = useClipboard();
   if (!written) return null;
   return (

@@ -5,7 +5,7 @@ import { useHasLasted } from './hooks/useHasLasted';
 
 const SPINNER_DELAY_MS = 400;
 
-/** Shown while code is loading. Most of it loads quickly, so there is a spinner only on a slow connection. */
+/** Shown while code is loading. A spinner only appears if that takes long. */
 export function Waiting() {
   const { colors } = useTheme();
   const isSlow = useHasLasted('waiting', SPINNER_DELAY_MS);

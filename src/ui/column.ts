@@ -1,5 +1,2 @@
-/**
- * The width of everything that is read: screens, their headers, the chat and documents. In wider windows, the sides
- * stay empty.
- */
+/** The width of screens, their headers, the chat and documents. In wider windows, the sides stay empty. */
 export const column = { width: '100%', maxWidth: 760, alignSelf: 'center' } as const;

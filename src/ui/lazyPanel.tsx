@@ -6,8 +6,8 @@ import { useMissingCode } from './newVersion';
 import { Waiting } from './Waiting';
 
 /**
- * For the content of a tab, of a drawer or of a sheet's page. Shows that its code is being loaded, or that this has
- * failed.
+ * For the content of a tab, a drawer or a sheet's page. Shows a spinner while the code is loading, and an error if that
+ * fails.
  */
 export const lazyPanel = <Module, Name extends keyof Module>(
   importModule: () => Promise<Module>,
@@ -15,10 +15,7 @@ export const lazyPanel = <Module, Name extends keyof Module>(
   Placeholder: () => ReactNode = Waiting,
 ) => lazyPart(importModule, name, Placeholder, MissingPanel);
 
-/**
- * For something that appears between other content, such as above the composer. Shows nothing while its code is being
- * loaded.
- */
+/** For something between other content, such as above the composer. Shows nothing while the code is loading. */
 export const lazyRow = <Module, Name extends keyof Module>(importModule: () => Promise<Module>, name: Name) =>
   lazyPart(importModule, name, undefined, MissingRow);
 

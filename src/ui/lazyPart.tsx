@@ -1,15 +1,15 @@
 import { type ComponentType, createElement, useEffect, useEffectEvent, useState } from 'react';
 import { isOutdated, type LazyModule, lazyModule, useLazyModule } from '@/services/lazyModule';
-import { offerNewVersion, tellMissingCode } from './newVersion';
+import { offerNewVersion, reportMissingCode } from './newVersion';
 
 type PropsOf<Component> = Component extends ComponentType<infer Props> ? Props & object : never;
 
 type MissingPart<Props> = ComponentType<Props & { onRetry: () => void }>;
 
 /**
- * A component whose code is loaded when it is first rendered, or earlier with its `preload`. `Placeholder` is shown
- * until then, or `Missing` once loading has failed, while it is tried again. React's own `lazy` would delay each first
- * appearance by 300 ms, and remember a failed request.
+ * Returns a component whose code is loaded when it is first rendered, or earlier with its `preload`. Until then,
+ * `Placeholder` is shown. If loading fails, it is tried again, and `Missing` is shown meanwhile. React's own `lazy`
+ * would delay each first appearance by 300 ms, and never repeat a failed request.
  *
  *     const Chart = lazyPart(() => import('./Chart'), 'Chart', ChartSkeleton);
  */
@@ -28,9 +28,8 @@ export function lazyPart<Module, Name extends keyof Module>(
 type OpenedProps = { visible?: boolean; onClose: () => void };
 
 /**
- * For whatever a press opens: a sheet, a dialog, a window. Its code is loaded when it is first `visible`. It then stays
- * mounted, so that it can be animated when it closes, but it may also be mounted anew each time. If its code can't be
- * loaded, it closes and tells the user.
+ * For a sheet, dialog or window that a press opens. Its code is loaded when it is first `visible`. It then stays
+ * mounted, to be animated when it closes. If its code can't be loaded, it closes and tells the user.
  */
 export function lazySheet<Module, Name extends keyof Module>(
   importModule: () => Promise<Module>,
@@ -43,12 +42,12 @@ export function lazySheet<Module, Name extends keyof Module>(
 
 /** Closes the sheet, so that it doesn't open unexpectedly when the network is back. */
 function MissingSheet({ visible = true, onClose }: Partial<OpenedProps> & { onRetry: () => void }) {
-  const tell = useEffectEvent(() => {
+  const closeAndReport = useEffectEvent(() => {
     onClose?.();
-    tellMissingCode();
+    reportMissingCode();
   });
   useEffect(() => {
-    if (visible) tell();
+    if (visible) closeAndReport();
   }, [visible]);
   return null;
 }

@@ -11,7 +11,7 @@ import { isOutdated } from '@/services/lazyModule';
 
 let isOffered = false;
 
-/** Asks whether to reload the page, and says what would be lost. */
+/** Asks whether to reload the page, and says what unsaved work would be lost. */
 export function offerNewVersion() {
   if (isOffered) return;
   isOffered = true;
@@ -31,14 +31,14 @@ export function offerNewVersion() {
 }
 
 /** Call this after a press whose code couldn't be loaded. */
-export function tellMissingCode() {
+export function reportMissingCode() {
   if (isOutdated.snapshot()) return offerNewVersion();
   showAlert(currentCopy(getSafeErrorCopy).title, currentCopy(getFailuresCopy).noLine);
 }
 
 /**
- * Returns the texts and the action for an error state in place of code that couldn't be loaded. If the page is
- * outdated, it offers a reload, because trying again wouldn't help.
+ * The texts and the action of an `ErrorState` in place of code that couldn't be loaded. An outdated page offers a
+ * reload, because retrying wouldn't help.
  */
 export function useMissingCode(onRetry: () => void, failure?: string) {
   const { title, retry } = useCopy(getSafeErrorCopy);

@@ -11,18 +11,18 @@ jest.mock('@/services/device/files/pickers', () => ({ pickDocuments: jest.fn() }
 
 const csv = (name: string) => ({ uri: `file:///${name}`, name, mimeType: 'text/csv', size: 1 });
 
-test('the paperclip opens the sources and counts the attached files, and an alert reports those that had no room', async () => {
+test('the paperclip opens the sources and counts the attached files, and an alert says that not all of them fit', async () => {
   jest.mocked(pickDocuments).mockResolvedValue(['a', 'b', 'c'].map(csv));
   const tray = createAttachmentTray(createStore<PendingAttachment[]>([]), 2);
   await renderUi(<AttachmentPicker tray={tray} />);
-  const tell = jest.fn();
-  const stop = registerHost(tell);
+  const onAlert = jest.fn();
+  const stop = registerHost(onAlert);
 
   fireEvent.press(screen.getByRole('button'));
   fireEvent.press(await screen.findByRole('button', { name: 'Document' }));
   await screen.findByText('2');
   expect(tray.snapshot().map(({ name }) => name)).toEqual(['a', 'b']);
   expect(screen.queryByText('Choose a source')).toBeNull();
-  expect(tell).toHaveBeenCalledTimes(1);
+  expect(onAlert).toHaveBeenCalledTimes(1);
   stop();
 });

@@ -10,12 +10,12 @@ import { Text } from '@/ui/controls/Text';
 import { lazySheet } from '@/ui/lazyPart';
 import type { AttachmentTray } from '../data/attachmentTray';
 
-/** Only the sheet, for a caller that opens it from a control of its own. */
+/** The sheet alone, for callers that have their own button. */
 export const AttachmentSources = lazySheet(() => import('./AttachmentSourceSheet'), 'AttachmentSourceSheet');
 
 type Props = { tray: AttachmentTray; disabled?: boolean; buttonSize?: number; iconSize?: number };
 
-/** A paperclip button that shows how many files are attached, and opens the sources. */
+/** A paperclip button with the number of attached files. It opens the sheet of sources, such as the camera. */
 export function AttachmentPicker({ tray, disabled = false, buttonSize = 36, iconSize = 20 }: Props) {
   const { colors } = useTheme();
   const { text, formatNumber } = useCopy(getChatSecondaryCopy);

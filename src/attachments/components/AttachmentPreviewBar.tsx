@@ -2,7 +2,7 @@ import FileText from 'lucide-react-native/icons/file-text';
 import X from 'lucide-react-native/icons/x';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { isRecipeFile, type PendingAttachment } from '@/attachments/data/pendingAttachment';
-import { isToFetch } from '@/attachments/data/webFiles';
+import { needsDownload } from '@/attachments/data/webFiles';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
@@ -17,13 +17,11 @@ import { SideScroll } from '@/ui/SideScroll';
 type Props = {
   attachments: PendingAttachment[];
   onRemove: (id: string) => void;
-  /**
-   * Whether a recipe is attached. Its files can't be removed until it is sent or dismissed, because its prompt names
-   * them.
-   */
+  /** Whether a recipe is attached: a saved prompt that names its files, so they can't be removed. */
   hasRecipe?: boolean;
 };
 
+/** The files that will be sent with the next message. */
 export function AttachmentPreviewBar({ attachments, onRemove, hasRecipe = false }: Props) {
   if (attachments.length === 0) return null;
   return (
@@ -52,7 +50,7 @@ function Preview({ attachment, onRemove }: { attachment: PendingAttachment; onRe
       style={[styles.item, { maxWidth, backgroundColor: colors.card, borderColor: colors.border }]}
     >
       <View style={[styles.tile, { backgroundColor: colors.muted }]}>
-        {isToFetch(attachment) ? (
+        {needsDownload(attachment) ? (
           <ActivityIndicator color={colors.primary} />
         ) : type === 'image' ? (
           <RemoteImage source={{ uri }} fit="cover" cachePolicy="memory" style={StyleSheet.absoluteFill} />
@@ -88,7 +86,6 @@ function Preview({ attachment, onRemove }: { attachment: PendingAttachment; onRe
 }
 
 const styles = StyleSheet.create({
-  // In a low window, the text field shrinks, not the files.
   bar: { maxHeight: 80 },
   items: { gap: 8, paddingHorizontal: 12, paddingTop: 8 },
   item: { minWidth: 160, padding: 7, borderRadius: 14, borderWidth: StyleSheet.hairlineWidth },

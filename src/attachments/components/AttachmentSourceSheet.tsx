@@ -23,16 +23,17 @@ import { MAX_PASTED_IMAGE_MB } from '../data/imageFiles';
 
 type Props = { visible: boolean; onClose: () => void; tray: AttachmentTray };
 
+/** `note` is shown next to the label, and `hint` below it. */
 type Source = { icon: IconComponent; label: string; note: string; hint: string; open: () => unknown };
 
-/** Lists where an attachment can come from. The system's picker opens only after the sheet has closed. */
+/** Lists where a file can come from: the camera, photos, documents or the clipboard. */
 export function AttachmentSourceSheet({ visible, onClose, tray }: Props) {
   const { colors } = useTheme();
   const ui = useIosUiCopy(composerTexts);
   const { text } = useCopy(getChatSecondaryCopy);
   const count = useStore(tray).length;
-  const free = Math.max(0, tray.max - count);
-  const room = free > 0 ? ui('Up to {{p0}}', { p0: free }) : ui('No slots left');
+  const freeSlots = Math.max(0, tray.max - count);
+  const freeSlotsLabel = freeSlots > 0 ? ui('Up to {{p0}}', { p0: freeSlots }) : ui('No slots left');
 
   const sources: Source[] = [
     {
@@ -45,14 +46,14 @@ export function AttachmentSourceSheet({ visible, onClose, tray }: Props) {
     {
       icon: ImageIcon,
       label: text('attachment.library'),
-      note: room,
+      note: freeSlotsLabel,
       hint: ui('Pick images already on this device'),
       open: () => attachImages(tray, 'library'),
     },
     {
       icon: FileText,
       label: text('attachment.document'),
-      note: room,
+      note: freeSlotsLabel,
       hint: 'PDF, Word, Excel, PowerPoint or CSV',
       open: () => attachDocuments(tray),
     },
@@ -70,13 +71,13 @@ export function AttachmentSourceSheet({ visible, onClose, tray }: Props) {
       visible={visible}
       onClose={onClose}
       title={text('attachment.add')}
-      description={free > 0 ? ui('Choose a source') : ui('Every slot is full')}
+      description={freeSlots > 0 ? ui('Choose a source') : ui('Every slot is full')}
       fades
       backdropColor={withAlpha(colors.background, 0.8)}
       footer={<Capacity count={count} max={tray.max} />}
     >
       {sources.map((source, index) => (
-        <SourceRow key={source.label} source={source} isFirst={index === 0} disabled={free === 0} />
+        <SourceRow key={source.label} source={source} isFirst={index === 0} disabled={freeSlots === 0} />
       ))}
     </BottomSheet>
   );
@@ -91,6 +92,7 @@ function SourceRow({ source, isFirst, disabled }: { source: Source; isFirst: boo
       accessibilityHint={source.hint}
       feedback="highlight"
       disabled={disabled}
+      // In browsers, the source opens at once, because they open pickers only directly on a press.
       onPress={() => select(source.open, { needsPress: true })}
       style={styles.source}
     >
@@ -112,6 +114,7 @@ function SourceRow({ source, isFirst, disabled }: { source: Source; isFirst: boo
   );
 }
 
+/** One segment for each file that can be attached. */
 function Capacity({ count, max }: { count: number; max: number }) {
   const { colors } = useTheme();
   const ui = useIosUiCopy(composerTexts);

@@ -1,6 +1,5 @@
 /**
- * An upload that failed, but wasn't cancelled and didn't run out of time. `getUploadErrorAlert` returns its text for
- * the user.
+ * An upload that failed, but wasn't cancelled and didn't time out. `getUploadErrorAlert` returns the text for the user.
  */
 export class UploadAttachmentError extends Error {
   override name = 'UploadAttachmentError';

@@ -17,13 +17,13 @@ import {
   createAttachmentFromPastedImage,
   inferImageMimeType,
 } from './imageFiles';
-import { openPicker } from './openPicker';
 import type { PendingAttachment } from './pendingAttachment';
-import { tellFileLimit } from './tellFileLimit';
+import { photoPickerRecord } from './photoPickerRecord';
+import { showFileLimit } from './showFileLimit';
 import { textDocument } from './textDocument';
 import { isImageUploadType } from './uploadTypes';
 
-// Each source shows its own failures in an alert, and never rejects.
+// Attaches files to a message. If a source fails, it shows an alert and doesn't reject.
 
 const IMAGE_QUALITY = 0.8;
 
@@ -41,20 +41,19 @@ const describeImage = ({ uri, name, mimeType, size }: PickedPhoto) => ({
   mimeType: mimeType || inferImageMimeType(name || uri),
 });
 
-/**
- * Adds as many files as there is room for, because some pickers ignore the limit. Returns whether there was room for
- * all.
- */
+/** Adds as many files as still fit, because some pickers ignore the limit. Returns whether all did. */
 function addWithinLimit(tray: AttachmentTray, files: PendingAttachment[]) {
   const isTooMany = files.length > tray.freeSlots();
   if (tray.add(files)) haptics.success();
-  if (isTooMany) tellFileLimit(tray.max);
+  if (isTooMany) showFileLimit(tray.max);
   return !isTooMany;
 }
 
 export async function attachImages(tray: AttachmentTray, source: 'camera' | 'library') {
-  const pickerRecord = openPicker();
+  const pickerRecord = photoPickerRecord();
+  // If Android ends the app while the picker is open, the next start finds this record and recovers the photos.
   void pickerRecord.write({});
+  // `asPicked`: `attachPhotos` converts the photos itself, and names those that it can't convert.
   const pick = () =>
     source === 'camera'
       ? takePhoto({ quality: IMAGE_QUALITY, crop: 'free', asPicked: true })
@@ -63,14 +62,18 @@ export async function attachImages(tray: AttachmentTray, source: 'camera' | 'lib
   void pickerRecord.remove();
 }
 
-/** Attaches photos from the app's last run, which the system had ended while the user was picking them. */
-export const attachImagesFromBefore = (tray: AttachmentTray) =>
+/** Attaches the photos that the user was picking when Android ended the app. */
+export const attachRecoveredPhotos = (tray: AttachmentTray) =>
   attachPicked(tray, recoverPhotos, 'attachment.libraryPermission');
 
-async function attachPicked(tray: AttachmentTray, pick: () => Promise<PickedPhotos>, refusal: TextKey) {
+async function attachPicked(
+  tray: AttachmentTray,
+  pick: () => Promise<PickedPhotos>,
+  permissionMessage: TextKey,
+) {
   try {
     const picked = await pick();
-    if (picked === 'refused') return showMessage('attachment.permissionDenied', refusal);
+    if (picked === 'refused') return showMessage('attachment.permissionDenied', permissionMessage);
     await tray.whileReading(attachPhotos(tray, picked.map(describeImage)));
   } catch (error) {
     console.error('Error picking image:', error);
@@ -81,7 +84,7 @@ async function attachPicked(tray: AttachmentTray, pick: () => Promise<PickedPhot
 async function attachPhotos(tray: AttachmentTray, photos: ReturnType<typeof describeImage>[]) {
   const images: PendingAttachment[] = [];
   const failed: string[] = [];
-  // One after the other, as each decoded photo takes tens of megabytes.
+  // Converts one photo after the other, because each takes tens of megabytes.
   for (const image of photos) {
     try {
       images.push({ ...(await ensureJpegImage(image)), id: newAttachmentId('img'), type: 'image' });
@@ -95,7 +98,7 @@ async function attachPhotos(tray: AttachmentTray, photos: ReturnType<typeof desc
   return hadRoom && failed.length === 0;
 }
 
-/** Takes the files that were dropped. Without any, the user picks some. */
+/** Attaches the dropped files, or lets the user pick some. */
 export async function attachDocuments(tray: AttachmentTray, dropped?: PickedDocument[]) {
   // Only folders were dropped, which can't be attached.
   if (dropped?.length === 0) return showMessage('action.error', 'attachment.documentFailed');
@@ -118,9 +121,12 @@ export async function attachDocuments(tray: AttachmentTray, dropped?: PickedDocu
   }
 }
 
-/** Pass `guess` if the user may not have pasted an image at all. Then no alert is shown. */
+/**
+ * Attaches the image on the clipboard. Pass `guess` if the user may not have pasted an image: then there are no alerts,
+ * and the image is only added if `isCurrent` is still true.
+ */
 export async function attachClipboardImage(tray: AttachmentTray, guess?: { isCurrent: () => boolean }) {
-  if (tray.freeSlots() === 0) return guess ? undefined : tellFileLimit(tray.max);
+  if (tray.freeSlots() === 0) return guess ? undefined : showFileLimit(tray.max);
   try {
     const dataUri = await readClipboardImage();
     if (!dataUri)
@@ -133,9 +139,9 @@ export async function attachClipboardImage(tray: AttachmentTray, guess?: { isCur
   }
 }
 
-/** Attaches text that was pasted into the field, and is too long for it. */
+/** Attaches pasted text that is too long for the field, as a document. */
 export async function attachPastedText(tray: AttachmentTray, pasted: string) {
-  if (tray.freeSlots() === 0) return tellFileLimit(tray.max);
+  if (tray.freeSlots() === 0) return showFileLimit(tray.max);
   const id = newAttachmentId('paste-text');
   const { extension, mimeType, base64 } = textDocument(pasted);
   const name = currentIosUiText(composerTexts, 'Pasted text') + extension;
@@ -150,7 +156,7 @@ export async function attachPastedText(tray: AttachmentTray, pasted: string) {
   }
 }
 
-/** Attaches images that were pasted into the field itself. */
+/** Attaches images that were pasted into the field. */
 export async function attachPastedFiles(tray: AttachmentTray, files: PickedPhoto[]) {
   const accepted = files.slice(0, tray.freeSlots());
   const readable = await makeReadable(accepted);
@@ -165,7 +171,7 @@ export async function attachPastedFiles(tray: AttachmentTray, files: PickedPhoto
   const images = imported.flat();
   const isTooMany = accepted.length < files.length || images.length > tray.freeSlots();
   if (tray.add(images)) haptics.success();
-  if (isTooMany) tellFileLimit(tray.max);
+  if (isTooMany) showFileLimit(tray.max);
   else if (images.length < readable.length) showMessage('attachment.pasteError', 'attachment.pasteFailed');
   return !isTooMany && images.length === files.length;
 }

@@ -13,7 +13,7 @@ type List = ReadOnlyStore<PendingAttachment[]> & {
 
 export type AttachmentTray = ReturnType<typeof createAttachmentTray>;
 
-/** Limits a list of attachments, and keeps track of sources whose files arrive later. */
+/** The files attached to a message, up to a limit, and the sources that are still reading files. */
 export function createAttachmentTray(list: List, max = MAX_ATTACHMENTS) {
   const reading = createStore<Promise<unknown>[]>([]);
   const freeSlots = () => Math.max(0, max - list.snapshot().length);
@@ -23,16 +23,16 @@ export function createAttachmentTray(list: List, max = MAX_ATTACHMENTS) {
     max,
     freeSlots,
 
-    /** Files that the user has already added, but that aren't in the list yet. Sending waits for them. */
+    /** Sources whose files aren't in the list yet. Sending waits for them. */
     reading,
-    /** `source` has to resolve to true once all its files are in the list. It must never reject. */
+    /** `source` must never reject. It resolves to true once all its files are in the list. */
     async whileReading(source: Promise<unknown>) {
       reading.set((now) => [...now, source]);
       await whileUploading(source);
       reading.set((now) => now.filter((one) => one !== source));
     },
 
-    /** Appends as many attachments as there is still room for, and returns whether there were any. */
+    /** Adds as many attachments as still fit, and returns whether any did. */
     add(attachments: PendingAttachment[]) {
       const fitting = attachments.slice(0, freeSlots());
       if (fitting.length > 0) list.set([...list.snapshot(), ...fitting]);

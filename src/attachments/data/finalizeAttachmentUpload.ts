@@ -14,26 +14,26 @@ type StoredUpload = {
   type: 'image' | 'file' | 'audio';
 };
 
-/** A file that is in the storage, and that the service has checked. */
+/** A file in the storage that the service has checked. */
 export type FinalizedUpload = StoredUpload & { publicUrl: string; storagePath: string };
 
 type FinalizeOptions = {
   signal?: AbortSignal;
   headers?: Record<string, string>;
   endpoint?: ApiPath;
-  /** Sends the request, for a caller with its own texts for failures. By default, the service's own text is used. */
+  /** Sends the request, for a caller with its own texts for failures. */
   send?: (path: ApiPath, call: ApiCall) => Promise<Record<string, unknown>>;
 };
 
-const sendPlainly = (path: ApiPath, call: ApiCall) =>
+const sendByDefault = (path: ApiPath, call: ApiCall) =>
   makeSure(() => callApi(path, { ...call, fallbackMessage: 'The uploaded file could not be validated.' }));
 
-/** The last step for a file that was uploaded straight to the storage: the service checks what has arrived. */
+/** The last step after an upload to the storage: the service checks what has arrived. */
 export async function finalizeAttachmentUpload(
   uploadId: string,
   options: FinalizeOptions = {},
 ): Promise<FinalizedUpload> {
-  const { signal, headers, endpoint = apiPath`attachments/finalize`, send = sendPlainly } = options;
+  const { signal, headers, endpoint = apiPath`attachments/finalize`, send = sendByDefault } = options;
   if (!isUuid(uploadId)) {
     throw new Error('The upload could not be validated. Please upload the file again.');
   }

@@ -1,7 +1,6 @@
 import { composerTexts } from '@/i18n/composerTexts.copy';
 import type { PendingAttachment } from './pendingAttachment';
 
-/** The fields that are read of a library file. */
 type LibraryAsset = {
   id: string;
   asset_type: string;

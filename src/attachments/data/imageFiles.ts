@@ -18,7 +18,8 @@ function assertPastable(size: number | undefined) {
     throw new Error(`Pasted image is too large (max ${MAX_PASTED_IMAGE_MB}MB).`);
 }
 
-async function keepPasted(
+/** Copies a pasted image into the app's cache. */
+async function storePastedImage(
   stem: string,
   mimeType: string,
   content: { base64: string } | { copyOf: string },
@@ -35,9 +36,10 @@ export async function createAttachmentFromPastedImage(dataUri: string) {
     throw new Error('Clipboard image data was not a supported PNG or JPEG image.');
 
   const base64 = payload.replace(/\s/g, '');
+  // Four characters of Base64 are three bytes, without the "=" at the end.
   const padding = base64.endsWith('==') ? 2 : base64.endsWith('=') ? 1 : 0;
   assertPastable(Math.floor((base64.length * 3) / 4) - padding);
-  return keepPasted(`pasted-image-${Date.now()}`, withJpegSpelledOut(type.toLowerCase()), { base64 });
+  return storePastedImage(`pasted-image-${Date.now()}`, withJpegSpelledOut(type.toLowerCase()), { base64 });
 }
 
 /** Copies the file, because the app from which it was pasted may delete it. */
@@ -45,5 +47,7 @@ export async function createAttachmentFromPastedFileUri({ uri, name, mimeType, s
   if (!uri) throw new Error('Pasted item is missing a file URI.');
   assertPastable((await getFileSize(uri)) ?? size);
   const stem = name ? name.replace(/[^\w.-]/g, '_').slice(0, 40) : `pasted-image-${Date.now()}`;
-  return keepPasted(stem, withJpegSpelledOut(mimeType ?? inferImageMimeType(name || uri)), { copyOf: uri });
+  return storePastedImage(stem, withJpegSpelledOut(mimeType ?? inferImageMimeType(name || uri)), {
+    copyOf: uri,
+  });
 }

@@ -10,7 +10,7 @@ export type MessageAttachment = {
   size?: number;
 };
 
-/** Keeps a file without a URL, because its name still shows what was sent. */
+/** Also returns files without a URL, because their names still show what was sent. */
 export const readMessageAttachments = (value: unknown): MessageAttachment[] =>
   asRecords(value, (file) => ({
     type: file.type === 'image' ? 'image' : 'file',
@@ -20,7 +20,7 @@ export const readMessageAttachments = (value: unknown): MessageAttachment[] =>
     size: asNumber(file.size) ?? undefined,
   }));
 
-/** Returns each URL once, at its first position. */
+/** Removes files that have the same URL. */
 export const distinctFiles = (files: MessageAttachment[]) => [
   ...new Map(files.map((file) => [file.url, file])).values(),
 ];

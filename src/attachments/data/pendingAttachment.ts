@@ -4,17 +4,17 @@ import type { MessageAttachment } from './messageAttachment';
 export type PendingAttachment = {
   id: string;
   type: 'image' | 'document';
-  /** An address on the device. Only a file from the library has a web address, until it has been downloaded. */
+  /** An address on the device, or on the web for a file from the library or from an earlier message. */
   uri: string;
   name: string;
   mimeType: string;
   /** In bytes, when known. */
   size?: number;
-  /** Set if the file was sent with an earlier message. It isn't uploaded again. */
+  /** Set if the service has the file already, from an earlier message. */
   uploaded?: MessageAttachment;
 };
 
-/** Returns the files of a message that the user writes anew. A file without a URL can't be sent again. */
+/** Returns the attachments of a message that the user edits and sends again. Those without a URL can't be sent. */
 export const filesToResend = (files: MessageAttachment[] = []): PendingAttachment[] =>
   files
     .filter(({ url }) => url)

@@ -1,6 +1,7 @@
 import { bytesToBase64 } from '@/services/base64';
 
-// The service accepts no plain text as a file. The smallest Word document is a ZIP archive of three text files.
+// The service accepts no plain text as a file, so long pasted text becomes a Word document. The smallest one is a ZIP
+// archive of three text files.
 
 const OPEN_XML = 'http://schemas.openxmlformats.org';
 const DOCUMENT = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document';
@@ -30,7 +31,12 @@ export function textDocument(text: string) {
   return { extension: '.docx', mimeType: DOCUMENT, base64: bytesToBase64(archive) };
 }
 
-/** Writes each number with the given count of bytes, the lowest byte first. */
+/** The numbers with which the parts of a ZIP archive begin. */
+const LOCAL_HEADER = 0x04034b50;
+const DIRECTORY_ENTRY = 0x02014b50;
+const DIRECTORY_END = 0x06054b50;
+
+/** Returns each number in the given count of bytes, the lowest byte first. */
 const pack = (...numbers: [value: number, bytes: number][]) =>
   numbers.flatMap(([value, bytes]) =>
     Array.from({ length: bytes }, (_, index) => (value >>> (8 * index)) & 255),
@@ -38,8 +44,8 @@ const pack = (...numbers: [value: number, bytes: number][]) =>
 
 /** Creates an uncompressed ZIP archive. */
 function zip(files: Record<string, string>): ArrayBuffer {
-  const parts: Uint8Array[] = [];
-  const entries: Uint8Array[] = [];
+  const localFiles: Uint8Array[] = [];
+  const directory: Uint8Array[] = [];
   const sizeOf = (all: Uint8Array[]) => all.reduce((size, { length }) => size + length, 0);
 
   for (const [path, content] of Object.entries(files)) {
@@ -47,7 +53,8 @@ function zip(files: Record<string, string>): ArrayBuffer {
       Uint8Array,
       Uint8Array,
     ];
-    // Version, flags (names in UTF-8), method, time, and 1 January 1980; then checksum, sizes, and lengths.
+    // In both headers of a file: version, flags (names in UTF-8), method, time, and 1 January 1980; checksum, sizes,
+    // lengths.
     const header = pack(
       [20, 2],
       [0x800, 2],
@@ -60,28 +67,30 @@ function zip(files: Record<string, string>): ArrayBuffer {
       [name.length, 2],
       [0, 2],
     );
-    entries.push(
+    directory.push(
       Uint8Array.from([
-        ...pack([0x02014b50, 4], [20, 2]),
+        ...pack([DIRECTORY_ENTRY, 4], [20, 2]),
         ...header,
-        ...pack([0, 2], [0, 2], [0, 2], [0, 4], [sizeOf(parts), 4]),
+        // No comment, disk number or attributes; then the file's position in the archive.
+        ...pack([0, 2], [0, 2], [0, 2], [0, 4], [sizeOf(localFiles), 4]),
       ]),
       name,
     );
-    parts.push(Uint8Array.from([...pack([0x04034b50, 4]), ...header]), name, bytes);
+    localFiles.push(Uint8Array.from([...pack([LOCAL_HEADER, 4]), ...header]), name, bytes);
   }
   const count = Object.keys(files).length;
+  // Disk numbers, number of files (twice), size and position of the directory, no comment.
   const end = pack(
-    [0x06054b50, 4],
+    [DIRECTORY_END, 4],
     [0, 4],
     [count, 2],
     [count, 2],
-    [sizeOf(entries), 4],
-    [sizeOf(parts), 4],
+    [sizeOf(directory), 4],
+    [sizeOf(localFiles), 4],
     [0, 2],
   );
 
-  const all = [...parts, ...entries, Uint8Array.from(end)];
+  const all = [...localFiles, ...directory, Uint8Array.from(end)];
   const archive = new Uint8Array(sizeOf(all));
   let offset = 0;
   for (const part of all) {

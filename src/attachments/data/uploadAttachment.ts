@@ -13,7 +13,6 @@ import { checkUploadCancelled, UploadAttachmentError } from './UploadAttachmentE
 import { getUploadLimit, uploadTooLargeMessage } from './uploadLimits';
 import { isImageUploadType, isUploadType, makeUploadName, resolveMimeType } from './uploadTypes';
 
-/** A picked file, with what the picker said about it. */
 export type FileToUpload = {
   uri: string;
   name?: string;
@@ -22,13 +21,13 @@ export type FileToUpload = {
   uploaded?: MessageAttachment;
 };
 
-/** The largest file that the service accepts in one request. Larger ones go straight to the storage. */
+/** Larger files go straight to the storage, because the service accepts no larger requests. */
 export const DIRECT_UPLOAD_MAX_BYTES = 4 * 1024 * 1024;
 
 const UNSUPPORTED_TYPE =
   'Unsupported file type. Allowed: JPEG, PNG, GIF, WebP, HEIC, HEIF, SVG, PDF, CSV, XLS, XLSX, XLSM, DOC, DOCX, PPTX';
 
-/** Allows one second for each 128 KB, for slow connections. */
+/** Allows one second for each 128 KB, for slow connections, and at least three minutes. */
 export function attachmentUploadDeadlineMs({ size }: Pick<FileToUpload, 'size'>) {
   const seconds = 30 + Math.ceil((asNumber(size) ?? 0) / (128 * 1024));
   return Math.min(Math.max(seconds, 180), 900) * 1000;
@@ -69,7 +68,7 @@ type Upload = { file: FileToSend; size: number; chatId?: string; signal: AbortSi
 async function uploadInOneRequest({ file, size, chatId, signal }: Upload): Promise<MessageAttachment> {
   const session = await withRequestDeadline(getCurrentSession, undefined, signal);
   if (!session) throw new NotAuthenticatedError();
-  // The retry may upload the file twice. The first copy then belongs to no message, which does no harm.
+  // If the response gets lost, the file is uploaded again. The first copy belongs to no message, which does no harm.
   const stored = await makeSure(() =>
     callApi(apiPath`attachments/upload`, { form: { file, chatId }, signal }),
   ).catch(toNetworkError('Upload request', signal));
@@ -86,9 +85,11 @@ async function uploadInOneRequest({ file, size, chatId, signal }: Upload): Promi
   };
 }
 
+/** Reserves an address in the storage, sends the file there, and has the service check it. */
 export async function uploadToStorage({ file, size, chatId, signal }: Upload): Promise<MessageAttachment> {
   const { uri, name, mimeType } = file;
   const { signedUrl, uploadId, ...reserved } = await callApi(apiPath`attachments/signed-url`, {
+    // This POST creates no record.
     changesNothing: true,
     body: { filename: name, mimeType, size, chatId },
     signal,
@@ -118,6 +119,7 @@ export async function uploadToStorage({ file, size, chatId, signal }: Upload): P
 
 const NO_URL = 'Upload succeeded without a file URL';
 
+/** Passes on errors that have a text for the user, and replaces all others by a network error. */
 const toNetworkError =
   (step: string, signal: AbortSignal) =>
   (error: unknown): never => {

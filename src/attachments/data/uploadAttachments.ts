@@ -3,12 +3,9 @@ import { whileUploading } from '@/services/unsentWork';
 import type { MessageAttachment } from './messageAttachment';
 import { checkUploadCancelled } from './UploadAttachmentError';
 import { DIRECT_UPLOAD_MAX_BYTES, type FileToUpload, uploadAttachment } from './uploadAttachment';
-import { bringToDevice } from './webFiles';
+import { downloadIfNeeded } from './webFiles';
 
-/**
- * Uploads the files of one message, and returns them in the same order. The first failure cancels the others. Files
- * that have already arrived stay on the service.
- */
+/** Uploads the files of one message, and returns them in the same order. If one fails, the others are cancelled. */
 export async function uploadAttachments(
   files: FileToUpload[],
   chatId?: string,
@@ -24,7 +21,7 @@ export async function uploadAttachments(
   let completed = 0;
   const upload = async (file: FileToUpload) => {
     const attachment =
-      file.uploaded ?? (await uploadAttachment(await bringToDevice(file), chatId, batch.signal));
+      file.uploaded ?? (await uploadAttachment(await downloadIfNeeded(file), chatId, batch.signal));
     if (!batch.signal.aborted) onProgress?.(++completed, files.length);
     return attachment;
   };
@@ -44,10 +41,7 @@ type Sized = { size?: number };
 
 const isSmall = ({ size = 0 }: Sized = {}) => size > 0 && size <= DIRECT_UPLOAD_MAX_BYTES;
 
-/**
- * Uploads one file after the other. Only two small ones may be uploaded at the same time. A file of unknown size may be
- * large.
- */
+/** Uploads one file at a time, or two if both are small. A file of unknown size may be large. */
 export async function runInUploadOrder<File extends Sized, Result>(
   files: File[],
   upload: (file: File) => Promise<Result>,
@@ -60,12 +54,12 @@ export async function runInUploadOrder<File extends Sized, Result>(
     const maxRunning = isSmall(file) && isSmall(files[index - 1]) ? 2 : 1;
     while (running.size >= maxRunning) await Promise.race(running);
 
-    const current = upload(file).then((result) => {
-      running.delete(current);
+    const currentUpload = upload(file).then((result) => {
+      running.delete(currentUpload);
       return result;
     });
-    running.add(current);
-    uploads.push(current);
+    running.add(currentUpload);
+    uploads.push(currentUpload);
   }
   return Promise.all(uploads);
 }

@@ -4,6 +4,8 @@ import { asRecord, asText } from '@/services/parse';
 import { shorten } from '@/services/shorten';
 import { getUploadLimit, toWholeMb } from './uploadLimits';
 
+// Finds the alert for a failed upload. These errors have no codes, so they are recognised by their text.
+
 export type UploadErrorAlert = { title: string; message: string };
 
 type AlertTexts = [title: string, message: string];
@@ -20,11 +22,10 @@ const english =
   () =>
     texts;
 
-/** The first rule that matches counts. */
+/** The first matching rule is used. */
 const ALERT_RULES: AlertRule[] = [
   { patterns: [/^the file has changed$/], texts: (copy) => [copy.changedTitle, copy.changedMessage] },
-  // Comes before the rules for HTTP statuses: this message contains the file's size, which may look like one, as in
-  // "(401.5MB)".
+  // Comes before the rules for HTTP statuses, because the file's size may look like one: "(401.5MB)".
   {
     patterns: [/^this .+ is too large.*\. maximum size is \d+mb\./],
     texts: (copy) => [copy.tooLargeTitle, copy.tooLargeMessage],
@@ -173,7 +174,6 @@ const OTHER_FAILURE: AlertRule = { patterns: [], texts: (copy) => [copy.failedTi
 
 const ACCEPTED_FORMATS = 'JPEG, PNG, WebP, HEIC, GIF, SVG, PDF, CSV, XLS/XLSX, DOC/DOCX, PPTX';
 
-/** Returns what to tell the user about a failed upload. */
 export function getUploadErrorAlert(error: unknown, fileName?: string, locale = 'en'): UploadErrorAlert {
   const failure = errorToString(error);
   const text = failure.toLowerCase();
@@ -190,13 +190,13 @@ export function getUploadErrorAlert(error: unknown, fileName?: string, locale = 
   return { title, message: fillPlaceholders(message, placeholders) };
 }
 
-/** Isolates the name, so that one in another script doesn't change the direction of the text around it. */
+/** The invisible characters keep a name in another script from changing the direction of the text around it. */
 function labelFile(fileName: string) {
   const name = shorten(fileName.trim(), 40, '…', 37);
   return name && ` (\u2068${name}\u2069)`;
 }
 
-/** If the error names a limit, that is the most reliable one. */
+/** Returns the limit that the error names. */
 const findLimitInMb = (text: string) =>
   /(?:maximum size is|must be under|up to|\bmax(?:imum)?(?: size)?(?: is)?)\s*(\d+(?:\.\d+)?)\s*mb/.exec(
     text,

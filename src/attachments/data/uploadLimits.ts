@@ -2,13 +2,13 @@ const MB = 1024 * 1024;
 
 export type UploadLimit = {
   maxBytes: number;
-  /** The type of file, as messages to the user call it. */
+  /** The kind of file, as messages to the user call it. */
   label: string;
 };
 
 type LimitRule = { label: string; maxBytes?: number; extensions?: string[]; mimeType?: RegExp };
 
-/** The first rule that matches counts. A rule without `maxBytes` uses the caller's limit. */
+/** The first matching rule is used. A rule without `maxBytes` uses the caller's limit. */
 const LIMIT_RULES: LimitRule[] = [
   {
     label: 'image',

@@ -1,4 +1,4 @@
-/** The types that can be attached, each with its extensions. The usual extension comes first. */
+/** MIME types that can be attached, with their file extensions. The usual extension comes first. */
 const extensionsByType = new Map([
   ['image/jpeg', ['.jpg', '.jpeg']],
   ['image/jpg', ['.jpg']],
@@ -24,7 +24,7 @@ export const isUploadType = (mimeType: string) => extensionsByType.has(mimeType)
 export const isImageUploadType = (mimeType: string) =>
   isUploadType(mimeType) && mimeType.startsWith('image/');
 
-/** If the picker's type can't be uploaded as such, the file's extension decides. */
+/** If the picker's type can't be uploaded, the file's extension decides. */
 export function resolveMimeType({ name = '', mimeType = '' }: { name?: string; mimeType?: string }) {
   if (isUploadType(mimeType)) return mimeType;
   const extension = /\.[^.]*$/.exec(name.trim().toLowerCase())?.[0] ?? '';
@@ -32,6 +32,5 @@ export function resolveMimeType({ name = '', mimeType = '' }: { name?: string; m
   return match?.[0] ?? (mimeType || 'application/octet-stream');
 }
 
-/** Creates a name for a file that has none. */
 export const makeUploadName = (mimeType: string) =>
   `attachment-${Date.now()}${extensionsByType.get(mimeType)?.[0] ?? '.bin'}`;

@@ -51,9 +51,9 @@ export function ChipListEditor(props: Props) {
       help={helper}
       counter={`${formatNumber(values.length)}/${formatNumber(maxItems)}`}
     >
-      {entry.settled.length > 0 ? (
+      {entry.addedEntries.length > 0 ? (
         <Wrap>
-          {entry.settled.map((value, index) => (
+          {entry.addedEntries.map((value, index) => (
             <Row
               key={value}
               style={[styles.chip, disabled && styles.still, { backgroundColor: colors.accentSoft }]}
@@ -74,7 +74,7 @@ export function ChipListEditor(props: Props) {
           ))}
         </Wrap>
       ) : null}
-      {disabled || entry.settled.length >= maxItems ? null : (
+      {disabled || entry.addedEntries.length >= maxItems ? null : (
         <>
           <AddField
             {...entry.field}

@@ -12,7 +12,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
-import type { Attempt } from '@/ui/hooks/useHeldScreen';
+import type { Attempt } from '@/ui/hooks/useBlockedNavigation';
 import { useLeaveGuard } from '@/ui/hooks/useLeaveGuard';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { useStillHolds } from '@/ui/hooks/useStillHolds';

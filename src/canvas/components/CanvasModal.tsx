@@ -6,7 +6,7 @@ import { useStore } from '@/services/createStore';
 import type { LibraryProjectId } from '@/services/ids';
 import { lazyModule } from '@/services/lazyModule';
 import { lazyPart } from '@/ui/lazyPart';
-import { tellMissingCode } from '@/ui/newVersion';
+import { reportMissingCode } from '@/ui/newVersion';
 import { useCanvas } from './CanvasProvider';
 
 const CanvasWindow = lazyPart(() => import('./panel/CanvasWindow'), 'CanvasWindow');
@@ -47,7 +47,7 @@ async function showProject(
 ) {
   const isSameChat = () => canvas.state.snapshot().chatId === request.chatId;
   if (!isSameChat()) return;
-  const code = await Promise.all([projects.fetchCode(), canvasWindow.fetchCode()]).catch(tellMissingCode);
+  const code = await Promise.all([projects.fetchCode(), canvasWindow.fetchCode()]).catch(reportMissingCode);
   if (!code) return;
   const isOpened = await code[0].openProjectEntry(canvas, request);
   // Until the stored tabs are loaded, `open` has no effect, and a closed canvas drops the browsed project.

@@ -6,7 +6,7 @@ import type { OpenInCanvas } from '@/markdown/components/code/CodeHeader';
 import { showAlert } from '@/services/alerts';
 import { lazyModule } from '@/services/lazyModule';
 import { stopWriting } from '@/ui/controls/typing';
-import { tellMissingCode } from '@/ui/newVersion';
+import { reportMissingCode } from '@/ui/newVersion';
 import type { CanvasTab } from '../data/workspace/canvasTabs';
 import type { CanvasController } from './canvasController';
 import { chatCanvas } from './chatCanvas';
@@ -29,7 +29,7 @@ async function openFound(canvas: CanvasController, find: (module: Finder) => Fou
   stopWriting();
   const { chatId } = canvas.state.snapshot();
   if (!(await canvas.loaded(chatId))) return;
-  const code = await Promise.all([finder.fetchCode(), canvasWindow.fetchCode()]).catch(tellMissingCode);
+  const code = await Promise.all([finder.fetchCode(), canvasWindow.fetchCode()]).catch(reportMissingCode);
   if (!code) return;
   const artifact = await find(code[0]);
   if (canvas.state.snapshot().chatId !== chatId) return;

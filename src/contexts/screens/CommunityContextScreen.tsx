@@ -167,7 +167,7 @@ function Page({ context, children }: PropsWithChildren<{ context: ContextDetail 
           ) : (
             <UnsavedTexts
               isReadOnly
-              of={unsentTextOf(context.id, INSTRUCTIONS_FORM)}
+              texts={unsentTextOf(context.id, INSTRUCTIONS_FORM)}
               style={styles.unsaved}
             />
           )}

@@ -72,7 +72,7 @@ export function OwnContextScreen({ id, startTab }: { id: string; startTab?: stri
       return (
         <>
           <ReadFailure variant="screen" {...failure} description={description} onRetry={undefined} />
-          <UnsavedTexts of={unsentTextOf(id)} />
+          <UnsavedTexts texts={unsentTextOf(id)} />
         </>
       );
     }
@@ -183,7 +183,7 @@ function Pane({ context, selected, onSelect, onShare }: TabProps & { onShare: ()
       ) : (
         <ScreenScroll key={active} contentContainerStyle={styles.pane}>
           {active === 'overview' && !canEdit ? (
-            <UnsavedTexts isReadOnly of={unsentTextOf(id, SOURCE_FORM)} style={styles.unsaved} />
+            <UnsavedTexts isReadOnly texts={unsentTextOf(id, SOURCE_FORM)} style={styles.unsaved} />
           ) : null}
           {panels[active]}
         </ScreenScroll>

@@ -19,6 +19,7 @@ type AudioSeekBarProps = {
 const HEIGHT = 24;
 const HANDLE = 12;
 
+/** The position in a track. The user can drag it. */
 export function AudioSeekBar(props: AudioSeekBarProps) {
   const { positionMs, durationMs, disabled = false, accessibilityLabel, onSeek, onScrubbingChange } = props;
   const [draggedTo, setDraggedTo] = useState<number | null>(null);
@@ -27,9 +28,9 @@ export function AudioSeekBar(props: AudioSeekBarProps) {
   const { colors } = useTheme();
 
   const isEnabled = !disabled && durationMs > 0;
-  const shown = draggedTo ?? positionMs;
-  const share = durationMs > 0 ? Math.min(1, Math.max(0, shown / durationMs)) : 0;
-  const handleLeft = share * Math.max(0, width - HANDLE);
+  const shownMs = draggedTo ?? positionMs;
+  const progress = durationMs > 0 ? Math.min(1, Math.max(0, shownMs / durationMs)) : 0;
+  const handleLeft = progress * Math.max(0, width - HANDLE);
   const color = isEnabled ? colors.primary : colors.disabled;
 
   const drag = (ms: number | null) => {
@@ -53,11 +54,11 @@ export function AudioSeekBar(props: AudioSeekBarProps) {
         />
       </View>
       <SeekSlider
-        value={durationMs > 0 ? shown : 0}
+        value={durationMs > 0 ? shownMs : 0}
         max={Math.max(durationMs, 1)}
         disabled={!isEnabled}
         label={accessibilityLabel}
-        valueText={`${formatAudioClock(shown)} / ${formatAudioClock(durationMs)}`}
+        valueText={`${formatAudioClock(shownMs)} / ${formatAudioClock(durationMs)}`}
         onStart={(ms) => drag(clampSeekMillis(ms, durationMs))}
         onMove={(ms) => {
           // The slider also reports the changes that come from playing itself.
@@ -76,6 +77,7 @@ export function AudioSeekBar(props: AudioSeekBarProps) {
 
 const styles = StyleSheet.create({
   bar: { height: HEIGHT },
+  /** The visible part. An invisible `SeekSlider` covers it. */
   drawing: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   line: { position: 'absolute', left: 0, top: (HEIGHT - 4) / 2, height: 4, borderRadius: 2 },
   handle: {

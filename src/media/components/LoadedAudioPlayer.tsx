@@ -29,6 +29,7 @@ export type LoadedAudioPlayerProps = {
   knownDurationMs?: number | null;
 };
 
+/** `AudioPlayer` loads this file when it is first needed. */
 export function LoadedAudioPlayer(props: LoadedAudioPlayerProps) {
   const { url, chatId, kind = 'speech', autoPlay = false, coverImageUrl, knownDurationMs } = props;
   const title = props.title?.trim();
@@ -42,6 +43,7 @@ export function LoadedAudioPlayer(props: LoadedAudioPlayerProps) {
 
   const phase = useStore(playback.phase);
   const status = useStore(playback.status);
+  // Without this, a list would remove the row when it scrolls away, and the sound would stop.
   useKeptRow(status !== null && isInProgress(status));
   const [draggedTo, setDraggedTo] = useState<number | null>(null);
   const { colors } = useTheme();

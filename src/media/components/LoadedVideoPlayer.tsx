@@ -19,18 +19,20 @@ export type LoadedVideoPlayerProps = {
   thumbnailUrl?: string | null;
   autoPlay?: boolean;
   showControls?: boolean;
-  /** Set this if the video has less height than the window. */
+  /** Set this if the video has less space than the window's height. */
   maxHeight?: number;
   /** The chat with this video. Its owner can renew the video's link. */
   chatId?: string | null;
 };
 
+/** `VideoPlayer` loads this file when it is first needed. */
 export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
   const { url, thumbnailUrl, autoPlay = false, showControls = true, chatId } = props;
   const { sourceFor, requestSourceFor, accountKey } = useProtectedMedia();
   const [playback] = useState(() => createVideoPlayback({ url, chatId, autoPlay }, requestSourceFor));
   useEffect(() => playback.open(), [playback]);
   useEffect(() => playback.update({ url, chatId, autoPlay }), [playback, url, chatId, autoPlay]);
+  // Pauses the video when the user leaves the screen, unless a browser shows it as picture-in-picture.
   const isOnTop = use(ScreenOnTop);
   useEffect(() => {
     if (!isOnTop) playback.leave();
@@ -38,6 +40,7 @@ export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
 
   const { phase, link, view, start } = useStore(playback.screen);
   const aspect = useStore(playback.aspect);
+  // Without this, a list would remove the row when it scrolls away, and the video would stop.
   useKeptRow(useStore(playback.status, (status) => status !== null && isInProgress(status)));
   const [areControlsShown, setControlsShown] = useState(true);
   const { colors } = useTheme();
@@ -49,6 +52,7 @@ export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
     <View style={[styles.frame, frame]}>
       {source ? (
         <VideoView
+          // A new link or another account needs a new view.
           key={`${accountKey}:${view}`}
           source={source}
           poster={thumbnailUrl ? sourceFor(thumbnailUrl) : null}
@@ -61,8 +65,7 @@ export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
         />
       ) : null}
       {showControls ? (
-        // A press shows or hides the controls. Screen readers skip this, as they can always reach the controls
-        // themselves.
+        // A press shows or hides the controls. Screen readers skip this, because they can always reach the controls.
         <Pressable
           role="none"
           accessible={false}

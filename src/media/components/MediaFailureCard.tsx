@@ -13,7 +13,7 @@ import { useMediaFrame } from './useMediaFrame';
 
 type MediaFailureCardProps = {
   kind: 'image' | 'video';
-  /** The aspect ratio of the frame that this card replaces: its width divided by its height. */
+  /** Width divided by height. */
   aspect: number;
   onRetry?: () => void;
   /** Shows only the icon and the button. */
@@ -28,6 +28,7 @@ const KINDS = {
   video: { icon: VideoOff, title: 'Video didn’t load', retry: 'Retry loading video' },
 } as const;
 
+/** Shown in place of an image or video that couldn't be loaded. */
 export function MediaFailureCard(props: MediaFailureCardProps) {
   const { kind, aspect, onRetry, compact = false, style } = props;
   const { colors } = useTheme();
@@ -46,7 +47,10 @@ export function MediaFailureCard(props: MediaFailureCardProps) {
       aria-label={onRetry ? undefined : title}
       style={[styles.card, { maxWidth, backgroundColor: colors.muted, borderColor: colors.border }, style]}
     >
-      {/* Gives the card its aspect ratio, but lets longer texts make it taller. */}
+      {/*
+       * Gives the card its aspect ratio. The content overlaps this view, and makes the card taller if it needs more
+       * space.
+       */}
       <View style={{ width: '100%', aspectRatio }} />
       <View style={styles.content}>
         <View style={[styles.badge, { backgroundColor: withAlpha(colors.background, 0.6) }]}>

@@ -8,10 +8,11 @@ type PrivateImageProps = Pick<
 > & {
   images: PrivateImages;
   url: string;
-  /** A smaller version to show instead of the image. */
+  /** A smaller version, which is shown instead. */
   preview?: string;
 };
 
+/** An image whose link may expire. `images` then requests a new one. */
 export function PrivateImage({ images, url, preview = url, onError, ...image }: PrivateImageProps) {
   return (
     <RemoteImage
@@ -19,7 +20,7 @@ export function PrivateImage({ images, url, preview = url, onError, ...image }: 
       {...image}
       source={images.sourceOf(url, preview)}
       cachePolicy={images.cachePolicyOf(url)}
-      recyclingKey={images.keyOf(preview)}
+      recyclingKey={images.recyclingKeyOf(preview)}
       onError={onError ?? (() => images.reportFailure(url))}
     />
   );

@@ -15,7 +15,7 @@ import type { createVideoPlayback } from '../stores/videoPlayback';
 const WHITE = '#ffffff';
 const UNKNOWN = { isPlaying: false, isMuted: false, positionMs: 0, durationMs: 0 };
 
-/** A component of its own, so that only the controls render again as the video plays. */
+/** A component of its own, so that only the controls are rendered again as the video plays. */
 export function VideoControls({ playback }: { playback: ReturnType<typeof createVideoPlayback> }) {
   const { isPlaying, isMuted, positionMs, durationMs } = useStore(playback.status) ?? UNKNOWN;
   const { colors } = useTheme();

@@ -17,7 +17,7 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { useKeptRow } from '@/ui/list/keptRow';
 
-/** The part of the window's width that a message leaves free. */
+/** The window's width minus the width of a message. */
 const MARGINS = 36;
 
 type Props = {
@@ -29,7 +29,8 @@ type Props = {
 /** Plays a YouTube video inline once the user presses it. */
 export function YouTubeEmbed({ videoId, url }: Props) {
   const [state, setState] = useState<'idle' | 'loading' | 'playing' | 'failed'>('idle');
-  // Only YouTube's page knows whether the video is playing, so the row is kept as long as that page is open.
+  // Keeps a list from removing the row and stopping the video. Only YouTube's page knows whether it is playing, so this
+  // applies as long as that page is open.
   useKeptRow(state === 'loading' || state === 'playing');
   const { width: windowWidth } = useWindowDimensions();
   const { colors } = useTheme();
@@ -55,6 +56,7 @@ export function YouTubeEmbed({ videoId, url }: Props) {
         title="YouTube"
         onLoad={() => setState((current) => (current === 'loading' ? 'playing' : current))}
         onError={fail}
+        // iPhones end the page while the app is in the background.
         onEnded={() => setState('idle')}
         style={styles.player}
       />

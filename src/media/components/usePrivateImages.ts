@@ -31,7 +31,8 @@ export function usePrivateImages(chatId?: string | null) {
       return cachePolicyFor(state?.phase === 'renewed' ? state.source.uri : url);
     },
     /** Differs between accounts, so that no account is shown another's image. */
-    keyOf: (url: string) => `${accountKey}:${url}`,
+    recyclingKeyOf: (url: string) => `${accountKey}:${url}`,
+    /** Changes with each retry, to load the image again. */
     attemptOf: (url: string) => states[url]?.reloads ?? 0,
   };
 }

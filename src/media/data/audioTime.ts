@@ -5,7 +5,6 @@ export function clampSeekMillis(position: number, duration: number): number {
   return Math.min(duration, Math.max(0, Math.round(position)));
 }
 
-/** Prefers the duration that the caller knows to the one that the player reports. */
 export function resolveTrackDurationMs(reported?: number | null, known?: number | null): number {
   return [known, reported].find((duration) => Number.isFinite(duration) && Number(duration) > 0) ?? 0;
 }

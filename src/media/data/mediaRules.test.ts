@@ -67,8 +67,8 @@ test('a sound is saved with the file extension of its address', () => {
 test.each([
   ['untouched', false, 0, false],
   ['playing from its start', true, 0, true],
-  ['paused on its way', false, 3000, true],
+  ['paused in the middle', false, 3000, true],
   ['at its end', false, 16_000, false],
-])('a player that is %s', (_, isPlaying, positionMs, keepsItsRow) => {
-  expect(isInProgress({ isPlaying, positionMs, durationMs: 16_000 })).toBe(keepsItsRow);
+])('whether a track is in progress: %s', (_, isPlaying, positionMs, isExpected) => {
+  expect(isInProgress({ isPlaying, positionMs, durationMs: 16_000 })).toBe(isExpected);
 });

@@ -71,13 +71,13 @@ test.each<[string, string, { status?: number; url?: string; location?: string },
   ['the route to what isn’t an attachment', 'maya/a.png', { url: OLD_ROUTE }, false],
   ['the route to another file', OLD_ROUTE, { url: `${OLD_ROUTE}x` }, false],
   ['the route elsewhere', OLD_ROUTE, { url: OLD_ROUTE.replace(own, 'https://other.test') }, false],
-])('when a new link is requested, a response with %s', async (_, path, answer, isTaken) => {
+])('when a new link is requested, a response with %s', async (_, path, answer, isAccepted) => {
   const { status = 200, location } = answer;
   jest.spyOn(globalThis, 'fetch').mockImplementation(async (endpoint) => {
     const url = answer.url ?? String(endpoint);
     return { status, url, headers: new Headers(location ? { location } : {}) } as Response;
   });
-  expect(await fetchResignedUrl('c1', path, 'token')).toBe(isTaken ? (location ?? answer.url) : null);
+  expect(await fetchResignedUrl('c1', path, 'token')).toBe(isAccepted ? (location ?? answer.url) : null);
 });
 
 test('no link is requested without a chat or a token, or after a cancellation', async () => {

@@ -18,7 +18,11 @@ import {
 import { tokenClaims } from '@/services/session/tokenClaims';
 import { isSignedMediaEnabled } from './signedMedia';
 
-/** The storage buckets whose files need a signed link, which expires. */
+// Links to private files are signed, and expire. These functions request new links from the service ("resign" means to
+// sign again), and check that each leads to the same file. There are two kinds:
+// https://…/storage/v1/object/sign/BUCKET/PATH?token=…
+// /api/attachments/file?b=BUCKET&p=PATH
+
 const PRIVATE_MEDIA_BUCKETS = new Set([
   'chat-attachments',
   'generated-images',
@@ -31,12 +35,13 @@ const PRIVATE_MEDIA_BUCKETS = new Set([
 
 const STORAGE = '/storage/v1/object/';
 const ATTACHMENT_ROUTE = '/api/attachments/file';
-const ACCESS = /^(?:public|sign|authenticated)$/;
+const ACCESS_KINDS = /^(?:public|sign|authenticated)$/;
 
 export function isPrivateMediaStorageUrl(link: string): boolean {
   return PRIVATE_MEDIA_BUCKETS.has(storageBucket(link) ?? '');
 }
 
+/** ".../storage/v1/object/sign/avatars/a.png" → "avatars". */
 export function storageBucket(link: string): string | undefined {
   const start = link.indexOf(STORAGE);
   if (start < 0) return undefined;
@@ -44,7 +49,7 @@ export function storageBucket(link: string): string | undefined {
     .slice(start + STORAGE.length)
     .split('/')
     .filter(Boolean);
-  return ACCESS.test(first) ? second : first;
+  return ACCESS_KINDS.test(first) ? second : first;
 }
 
 /** Whether a new link may help after this one has failed. */
@@ -56,7 +61,7 @@ export const shouldAttemptResign = (link: string) =>
 const resignEndpoint = (chatId: string, path: string) =>
   buildAppApiUrl(apiPath`chats/${chatId}/attachment`, { path });
 
-/** Returns a source that loads a stored file through the service, as the chat's owner. */
+/** A source that loads the file through the service, as the chat's owner. */
 export function buildOwnerResignSource(
   chatId: string | null | undefined,
   path: string,
@@ -72,8 +77,8 @@ export function buildOwnerResignSource(
 const RESIGN_DEADLINE_MS = 10_000;
 
 /**
- * Requests a new link to the file of an old link. Resolves to null if there is none, or if the response leads to a
- * different file. Never rejects.
+ * Requests a new link. `path` is the old one, or a path in chat-attachments. Resolves to null if there is no new link,
+ * or if it leads to another file.
  */
 export async function fetchResignedUrl(
   chatId: string | null | undefined,
@@ -106,6 +111,7 @@ export async function fetchResignedUrl(
 
 type LinkResponse = Pick<Response, 'status' | 'url' | 'headers'>;
 
+/** Returns the link in the response, or null if it leads to another file. */
 function acceptResignedLink(endpoint: URL, path: string, response: LinkResponse): string | null {
   const isRefusal = response.status === 401 || response.status === 403;
   const target = redirectTarget(endpoint, response, isRefusal);
@@ -119,10 +125,7 @@ function acceptResignedLink(endpoint: URL, path: string, response: LinkResponse)
   return !isRefusal && isSignedLinkTo(link, path) ? link.href : null;
 }
 
-/**
- * Returns the link to which the service redirects. On phones, the request may stop at the redirect. A refusal only
- * counts if it came from the redirect's target.
- */
+/** On phones, the request may stop at the redirect. A refusal only counts if it comes from the redirect's target. */
 function redirectTarget(endpoint: URL, { status, url, headers }: LinkResponse, isRefusal: boolean) {
   if (status >= 200 && status < 300) return url;
   if (status >= 300 && status < 400) return headers.get('location');
@@ -133,6 +136,7 @@ function isSignedLinkTo(link: URL, path: string): boolean {
   const object = storedObject(link);
   const isSigned = link.pathname.startsWith(`${STORAGE}sign/`) && Boolean(queryParam(link, 'token'));
   if (!isSigned || !object || !PRIVATE_MEDIA_BUCKETS.has(object.bucket)) return false;
+  // Without an old link, there is nothing to compare.
   if (!/^https?:\/\//i.test(path)) return true;
   const requested = new URL(path);
   const requestedObject = storedObject(requested);
@@ -152,6 +156,7 @@ function namesSameAttachment(link: URL, path: string, endpoint: URL): boolean {
 
 type StoredObject = { bucket: string; path: string };
 
+/** `path` is a link, or a path in chat-attachments. */
 function requestedAttachment(path: string, endpoint: URL): StoredObject | null {
   const isLink = /^https?:\/\//i.test(path) || path.startsWith(`${ATTACHMENT_ROUTE}?`);
   if (!isLink) return { bucket: 'chat-attachments', path };
@@ -160,7 +165,7 @@ function requestedAttachment(path: string, endpoint: URL): StoredObject | null {
   return { bucket: queryParam(url, 'b') ?? '', path: queryParam(url, 'p') ?? '' };
 }
 
-/** Throws if the path isn't correctly encoded, as `queryParam` does. Such a link is never accepted. */
+/** Throws if the link isn't correctly encoded, which rejects it. */
 function storedObject({ pathname }: URL): StoredObject | null {
   if (!pathname.startsWith(STORAGE)) return null;
   const object = decodeURIComponent(
@@ -170,10 +175,7 @@ function storedObject({ pathname }: URL): StoredObject | null {
   return slash < 0 ? null : { bucket: object.slice(0, slash), path: object.slice(slash + 1) };
 }
 
-/**
- * Parsed by hand, because `URLSearchParams` turns a broken escape sequence into other text, which would then be
- * compared.
- */
+/** Throws like `storedObject`. `URLSearchParams` would turn a broken escape sequence into other text. */
 function queryParam({ search }: URL, name: string): string | null {
   const decode = (text: string) => decodeURIComponent(text.replaceAll('+', ' '));
   for (const piece of search.slice(1).split('&')) {
@@ -183,36 +185,36 @@ function queryParam({ search }: URL, name: string): string | null {
   return null;
 }
 
-/** Returns when a signed link expires, in milliseconds since the epoch. Returns null if the link doesn't say. */
+/** Returns milliseconds since the epoch, or null if the link doesn't say. */
 export function signedUrlExpiry(link: string): number | null {
   const seconds = asNumber(tokenClaims(/[?&]token=([^&#]*)/.exec(link)?.[1]).exp);
   return seconds === null ? null : seconds * 1000;
 }
 
-/** What a player stores about the renewals of a link, so that it doesn't renew too often. */
+/** How often a player has renewed a link, and when it last did. */
 export type SourceRefreshState = {
   count: number;
   /** When the current link or credentials were obtained. */
   mintedAt: number | null;
-  /** The renewed link, or null if only the credentials were renewed. */
+  /** The new link, or null if only the user's token was renewed. */
   uri: string | null;
 };
 
 export const UNREFRESHED: SourceRefreshState = { count: 0, mintedAt: null, uri: null };
 
 const MAX_SOURCE_REFRESHES = 6;
-const USUAL_LIFE_MS = 3_600_000;
+const USUAL_LIFETIME_MS = 3_600_000;
 
-/** Returns whether to renew a link that has failed. If it fails long before it expires, a new link wouldn't help. */
+/** Whether to renew a link that has failed. If it fails long before it expires, a new one wouldn't help. */
 export function sourceRefreshDue({ count, mintedAt, uri }: SourceRefreshState, now = Date.now()): boolean {
   if (count >= MAX_SOURCE_REFRESHES) return false;
   if (count === 0 || mintedAt === null) return true;
   const expiry = uri === null ? null : signedUrlExpiry(uri);
-  const lifetime = expiry !== null && expiry > mintedAt ? expiry - mintedAt : USUAL_LIFE_MS;
+  const lifetime = expiry !== null && expiry > mintedAt ? expiry - mintedAt : USUAL_LIFETIME_MS;
   return now - mintedAt >= 0.8 * lifetime;
 }
 
-/** Returns the next source to try after a private image didn't load, or null if there is none. */
+/** Returns the next source to try for a private image that didn't load, or null if there is none. */
 export async function resolveOwnerImageSource(
   chatId: string | null | undefined,
   path: string,
@@ -221,7 +223,7 @@ export async function resolveOwnerImageSource(
   const link = await fetchResignedUrl(chatId, path, session?.access_token);
   const source = link && nativeMediaSource(link, mediaBaseUrl(), session);
   if (!source) return buildOwnerResignSource(chatId, path, session?.access_token);
-  // Each new link has another token, but leads to the same file. So the cache key is the file's.
+  // Each new link has another token, so the image cache knows the image by its file.
   const cacheKey = source.cacheKey ?? storageCacheKey(path);
   return cacheKey ? { ...source, cacheKey } : source;
 }

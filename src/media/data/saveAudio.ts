@@ -5,7 +5,7 @@ import { mediaDownloadSource } from '@/services/links/links';
 import { audioExtension } from './audioTime';
 
 export type AudioSaveResult =
-  /** "downloaded" means that a browser has saved the file. It shows that to the user itself. */
+  /** "downloaded": a browser has saved the file, and shows that itself. */
   { ok: true; kind: 'saved-to-music' | 'shared' | 'downloaded' } | { ok: false; reason: 'unavailable' };
 
 /** Adds the file to the device's music. If that isn't possible, the user can share it. */

@@ -1,4 +1,4 @@
-/** Whether links to private files are signed again before they are shown. Off until the service enables it. */
+/** Whether expired links to private files can be renewed. Off until the service enables it. */
 let signedMediaEnabled = false;
 
 export const isSignedMediaEnabled = () => signedMediaEnabled;

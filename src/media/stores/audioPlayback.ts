@@ -17,9 +17,9 @@ export type AudioPlayback = ReturnType<typeof createAudioPlayback>;
 export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requestSourceFor']) {
   const status = createStore<SoundStatus | null>(null);
   const rate = createStore(1);
-  /** The last status that the sound itself has reported. */
+  /** The last status from the sound itself. */
   let lastReport: SoundStatus | null = null;
-  /** The number of seeks in progress. Until they are done, the sound still reports its old position. */
+  /** Seeks in progress. Until they are done, the sound still reports its old position. */
   let pendingSeeks = 0;
 
   const loading = createSoundLoading(requestSourceFor, {
@@ -33,8 +33,8 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
   function handleStatus(next: SoundStatus) {
     const shown = status.snapshot();
     const isSeeking = pendingSeeks > 0 && shown !== null;
-    // Only a change from paused to playing stops the other players. A sound that another player has just paused may
-    // report once more that it is playing.
+    // Only a change from paused to playing stops the other players: a sound that was just paused may report once more
+    // that it is playing.
     if (next.isPlaying && !shown?.isPlaying) claimPlayback(loading.pause);
     lastReport = next;
     status.set(isSeeking ? { ...next, positionMs: shown.positionMs, hasFinished: false } : next);
@@ -72,6 +72,7 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
       pendingSeeks -= 1;
       if (outcome === 'done') return;
       console.error('[media] audio seek failed', outcome.error);
+      // The seek has failed, so the sound is still at its old position.
       if (pendingSeeks === 0 && status.snapshot()) status.set(lastReport === before ? shown : lastReport);
     },
 

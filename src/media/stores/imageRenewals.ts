@@ -6,13 +6,14 @@ import { resolveOwnerImageSource, shouldAttemptResign } from '../data/privateLin
 export type ImageState =
   { phase: 'original' | 'renewing' | 'failed' } | { phase: 'renewed'; source: MediaSource };
 
+/** `reloads` counts the user's retries. */
 type Images = Record<string, ImageState & { reloads: number }>;
 
 const ORIGINAL = { phase: 'original', reloads: 0 } as const;
 
 /**
- * Tracks how the images of one view load. An image that fails gets a new link once, if that is possible, even if
- * several components show it.
+ * How the images of one view load: original → renewing → renewed, or failed. A failed image gets a new link once, even
+ * if several components show it.
  */
 export function createImageRenewals() {
   const images = createStore<Images>({});
@@ -20,8 +21,9 @@ export function createImageRenewals() {
   const change = (url: string, state: ImageState, reloads = stateOf(url).reloads) =>
     images.set((current) => ({ ...current, [url]: { ...state, reloads } }));
 
-  function renewOr(phase: 'original' | 'failed', url: string, chatId?: string | null) {
-    if (!chatId || !shouldAttemptResign(url)) return change(url, { phase });
+  /** Requests a new link for the image, if it can have one. */
+  function renewOr(phaseOtherwise: 'original' | 'failed', url: string, chatId?: string | null) {
+    if (!chatId || !shouldAttemptResign(url)) return change(url, { phase: phaseOtherwise });
     change(url, { phase: 'renewing' });
     const { reloads } = stateOf(url);
     getCurrentSession()
@@ -39,7 +41,7 @@ export function createImageRenewals() {
     reportFailure(url: string, chatId?: string | null) {
       const { phase } = stateOf(url);
       if (phase === 'original') renewOr('failed', url, chatId);
-      // While a link is being renewed, every component with the old link reports a failure. Those are ignored.
+      // During the renewal, other components report the same failure, which is ignored.
       else if (phase === 'renewed') change(url, { phase: 'failed' });
     },
     retry(url: string, chatId?: string | null) {

@@ -4,14 +4,14 @@ import { fetchResignedUrl, shouldAttemptResign, sourceRefreshDue, UNREFRESHED } 
 
 export type PlayedFile = { url: string; chatId?: string | null };
 
-/** The service signs a new link only for the chat's owner. */
+/** The service gives new links only to the chat's owner. */
 export const canRenewLink = ({ url, chatId }: PlayedFile) => Boolean(chatId) && shouldAttemptResign(url);
 
-/** Requests a new link. Resolves to null if there is none, or if it isn't needed any more. */
-export async function requestNewLink({ url, chatId }: PlayedFile, isWanted = () => true) {
+/** Resolves to null if there is no new link, or if it isn't needed any more. */
+export async function requestNewLink({ url, chatId }: PlayedFile, isStillNeeded = () => true) {
   try {
     const session = await getCurrentSession();
-    return isWanted() ? await fetchResignedUrl(chatId, url, session?.access_token) : null;
+    return isStillNeeded() ? await fetchResignedUrl(chatId, url, session?.access_token) : null;
   } catch (error) {
     console.error('[media] link refresh failed', error);
     return null;
@@ -20,38 +20,34 @@ export async function requestNewLink({ url, chatId }: PlayedFile, isWanted = () 
 
 /** Keeps a file playable when its link expires, or the token with which it is requested. */
 export function createLinkRenewal(requestSourceFor: ProtectedMediaAccess['requestSourceFor']) {
-  let refresh = UNREFRESHED;
+  let renewals = UNREFRESHED;
 
   return {
-    /**
-     * Returns what to renew after `link` has failed. Returns null if nothing would help, or if the last renewal was too
-     * recent.
-     */
+    /** Returns what to renew after `link` has failed, or null if that wouldn't help. */
     remedyFor(file: PlayedFile, link: string, hasPlayed: boolean): 'newLink' | 'newestToken' | null {
-      if (!sourceRefreshDue(refresh)) return null;
+      if (!sourceRefreshDue(renewals)) return null;
       if (canRenewLink(file)) return 'newLink';
-      // If the file has never played, its token was refused, and isn't sent again. If it has, the token may have
-      // expired.
+      // Before the file has played, its token was new, and was refused. Later, it may have expired.
       return hasPlayed && requestSourceFor(link)?.headers ? 'newestToken' : null;
     },
 
-    async renewLink(file: PlayedFile, isWanted: () => boolean) {
-      refresh = { ...refresh, count: refresh.count + 1 };
-      const link = await requestNewLink(file, isWanted);
-      if (link && isWanted()) refresh = { ...refresh, mintedAt: Date.now(), uri: link };
+    async renewLink(file: PlayedFile, isStillNeeded: () => boolean) {
+      renewals = { ...renewals, count: renewals.count + 1 };
+      const link = await requestNewLink(file, isStillNeeded);
+      if (link && isStillNeeded()) renewals = { ...renewals, mintedAt: Date.now(), uri: link };
       return link;
     },
 
-    /** Call this before the file is requested again, which uses the newest token. */
+    /** Call this before the file is requested again with the newest token. */
     noteNewToken() {
-      refresh = { count: refresh.count + 1, mintedAt: Date.now(), uri: null };
+      renewals = { count: renewals.count + 1, mintedAt: Date.now(), uri: null };
     },
 
-    hasTried: () => refresh.count > 0,
+    hasRenewed: () => renewals.count > 0,
 
     /** Call this when the user retries: everything may then be renewed again. */
     startOver() {
-      refresh = UNREFRESHED;
+      renewals = UNREFRESHED;
     },
   };
 }

@@ -1,7 +1,7 @@
 /** Stops what is playing now. */
 let stopCurrent: (() => void) | null = null;
 
-/** Each player calls this when it starts. The one that was playing before stops. */
+/** Each player calls this when it starts, so that only one plays at a time. */
 export function claimPlayback(stop: () => void) {
   if (stopCurrent === stop) return;
   stopCurrent?.();

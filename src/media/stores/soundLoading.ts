@@ -9,8 +9,8 @@ type AudioTrack = PlayedFile & { autoPlay: boolean };
 
 type PlaybackPosition = { positionMs: number; isPlaying: boolean };
 
-/** One attempt to load and play the track. Once it has ended, its late results are ignored. */
-type Attempt = { isAlive: boolean; hasRefreshed: boolean };
+/** One attempt to load the track. Late results are ignored once the next attempt has begun. */
+type Attempt = { isCurrent: boolean; hasRenewed: boolean };
 
 type Player = {
   rate: () => number;
@@ -19,7 +19,7 @@ type Player = {
   onStatus: (status: SoundStatus) => void;
 };
 
-/** Loads one track, and loads it again if its link or the user's token has expired. */
+/** Loads one track. If its link or the user's token expires, loads it again at the same position. */
 export function createSoundLoading(
   requestSourceFor: ProtectedMediaAccess['requestSourceFor'],
   player: Player,
@@ -28,7 +28,7 @@ export function createSoundLoading(
   const renewal = createLinkRenewal(requestSourceFor);
   let track: AudioTrack = { url: '', autoPlay: false };
   let renewedLink: string | null = null;
-  let attempt: Attempt = { isAlive: false, hasRefreshed: false };
+  let attempt: Attempt = { isCurrent: false, hasRenewed: false };
   let sound: Sound | null = null;
 
   const currentLink = () => renewedLink ?? track.url;
@@ -37,7 +37,7 @@ export function createSoundLoading(
   };
 
   function unload() {
-    attempt.isAlive = false;
+    attempt.isCurrent = false;
     sound?.unload();
     sound = null;
     releasePlayback(pause);
@@ -45,7 +45,7 @@ export function createSoundLoading(
 
   async function load(from: PlaybackPosition | null = null) {
     unload();
-    const thisAttempt = { isAlive: true, hasRefreshed: false };
+    const thisAttempt = { isCurrent: true, hasRenewed: false };
     attempt = thisAttempt;
     phase.set('loading');
 
@@ -55,12 +55,12 @@ export function createSoundLoading(
       sound = openSound(source, {
         start: from ?? { positionMs: 0, isPlaying: track.autoPlay },
         rate: player.rate(),
-        onStatus: (next) => thisAttempt.isAlive && player.onStatus(next),
+        onStatus: (next) => thisAttempt.isCurrent && player.onStatus(next),
         onError: (error) =>
           void recoverOrFail(thisAttempt, '[media] audio playback failed', error, player.position()),
       });
       await sound.loaded;
-      if (thisAttempt.isAlive) phase.set('ready');
+      if (thisAttempt.isCurrent) phase.set('ready');
     } catch (error) {
       await recoverOrFail(thisAttempt, '[media] audio load failed', error, null);
     }
@@ -72,7 +72,7 @@ export function createSoundLoading(
     error: unknown,
     from: PlaybackPosition | null,
   ) {
-    if (!thisAttempt.isAlive || (await renew(thisAttempt, from)) || !thisAttempt.isAlive) return;
+    if (!thisAttempt.isCurrent || (await renew(thisAttempt, from)) || !thisAttempt.isCurrent) return;
     fail(failure, error);
   }
 
@@ -82,19 +82,21 @@ export function createSoundLoading(
   }
 
   /**
-   * Loads the track again with a new link or token. Resolves to false if there is nothing to renew, or if the last
-   * renewal was too recent.
+   * Loads the track with a new link or token, and continues at `from`, or from the start if it hasn't played yet.
+   * Resolves to false if there is nothing to renew.
    */
   async function renew(thisAttempt: Attempt, from: PlaybackPosition | null): Promise<boolean> {
-    if (thisAttempt.hasRefreshed) return true;
-    const remedy = renewal.remedyFor(track, currentLink(), from !== null);
+    // An earlier error has already started the renewal.
+    if (thisAttempt.hasRenewed) return true;
+    const hasPlayed = from !== null;
+    const remedy = renewal.remedyFor(track, currentLink(), hasPlayed);
     if (!remedy) return false;
 
-    thisAttempt.hasRefreshed = true;
+    thisAttempt.hasRenewed = true;
     phase.set('loading');
     if (remedy === 'newLink') {
-      const link = await renewal.renewLink(track, () => thisAttempt.isAlive);
-      if (!link || !thisAttempt.isAlive) return false;
+      const link = await renewal.renewLink(track, () => thisAttempt.isCurrent);
+      if (!link || !thisAttempt.isCurrent) return false;
       renewedLink = link;
     } else renewal.noteNewToken();
     void load(from);
@@ -120,7 +122,7 @@ export function createSoundLoading(
       void load();
     },
 
-    /** Sends a command to the sound. If no sound is loaded, does nothing, which isn't an error. */
+    /** If no sound is loaded, this does nothing, and isn't an error. */
     async command(send: (sound: Sound) => Promise<void>): Promise<'done' | { error: unknown }> {
       try {
         if (sound && phase.snapshot() === 'ready') await send(sound);
@@ -130,9 +132,7 @@ export function createSoundLoading(
       }
     },
 
-    /**
-     * Runs `use` with the track's link. If that fails, runs it again with a new link, as the old one may have expired.
-     */
+    /** Runs `use` with the track's link. If that fails, runs it again with a new one. */
     async withLink<Result>(use: (link: string) => Promise<Result>): Promise<Result> {
       try {
         return await use(currentLink());

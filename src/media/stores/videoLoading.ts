@@ -9,17 +9,17 @@ type PlaybackPosition = { positionMs: number; isPlaying: boolean };
 type VideoScreen = {
   phase: 'loading' | 'ready' | 'failed';
   link: string;
-  /** Each view plays one link from one position. A new number makes a new view. */
+  /** The number of the video component. Each plays one link, so a new link needs a new component. */
   view: number;
   start: PlaybackPosition;
 };
 
-/** Each step is a new object. So a late response can tell that another step has replaced its own. */
+/** Each step is a new object, so a late response can tell whether its step has been replaced. */
 type Step =
   | { name: 'ready' | 'failed' | 'closed' }
   | {
       name: 'loading' | 'waitingToRetry' | 'renewingLink' | 'renewingToken';
-      /** Ends the step, unless something else ends it before. */
+      /** Ends the step, unless something else does before. */
       timer: ReturnType<typeof setTimeout>;
     };
 
@@ -28,7 +28,7 @@ type Attempts = { retries: number; hasLoaded: boolean };
 
 const NO_ATTEMPTS: Attempts = { retries: 0, hasLoaded: false };
 
-/** In these steps, the failed view may still report errors, which are ignored. */
+/** In these steps, errors of the failed view are ignored. */
 const RECOVERING: Step['name'][] = ['waitingToRetry', 'renewingLink', 'renewingToken'];
 
 const LOAD_DEADLINE_MS = 12_000;
@@ -36,12 +36,11 @@ const MAX_RETRIES = 3;
 const FIRST_RETRY_MS = 600;
 
 /**
- * Decides which view plays the video, and from which position. Its steps are:
- * loading → ready, or after an error:
- * waitingToRetry → loading: a video that has never loaded is tried again.
- * renewingLink → loading: the link may have expired.
- * renewingToken → ready: the user's token may have expired.
- * If nothing is left to try: failed.
+ * Decides which view plays the video, and from which position. The usual steps are loading → ready. After an error:
+ * - waitingToRetry → loading: a video that has never loaded is tried again.
+ * - renewingLink → loading: the link may have expired.
+ * - renewingToken → ready: the user's token may have expired.
+ * - failed: nothing is left to try.
  */
 export function createVideoLoading(
   first: VideoTrack,
@@ -58,7 +57,7 @@ export function createVideoLoading(
   const renewal = createLinkRenewal(requestSourceFor);
 
   let track = first;
-  /** The caller's link that was used last. If `track` has a newer one, that waits until this one fails. */
+  /** The caller's URL that was used last. A newer one in `track` isn't used until this one fails. */
   let usedUrl = first.url;
   let step: Step = { name: 'closed' };
   let attempts = NO_ATTEMPTS;
@@ -81,10 +80,10 @@ export function createVideoLoading(
     awaitLoad(name);
   }
 
-  /** If loading takes too long, tries again only if this was the first view, or if the link hasn't been renewed yet. */
+  /** Tries again only with the first view, or if the link can still be renewed. */
   function giveUpLoading() {
     const isFirstView = screen.snapshot().view === 0;
-    const hasOldLink = !renewal.hasTried() && canRenewLink(track);
+    const hasOldLink = !renewal.hasRenewed() && canRenewLink(track);
     const isWorthTrying = !attempts.hasLoaded && (isFirstView || hasOldLink);
     if (!isWorthTrying || !recover(new Error('Video load timed out'))) fail();
   }
@@ -92,12 +91,13 @@ export function createVideoLoading(
   /** Where to continue playing after a renewal. */
   const currentPosition = (): PlaybackPosition => (attempts.hasLoaded && shownPosition()) || startPosition;
 
-  /** Starts the first remedy that fits. Returns false if nothing is left to try. */
+  /** Returns false if nothing is left to try. */
   function recover(reason: Error): boolean {
     const { retries, hasLoaded } = attempts;
     const { link } = screen.snapshot();
     const remedy = renewal.remedyFor(track, link, hasLoaded);
-    if (track.url !== usedUrl) {
+    const hasNewerUrl = track.url !== usedUrl;
+    if (hasNewerUrl) {
       usedUrl = track.url;
       showView(track.url);
     } else if (remedy === 'newLink') {
@@ -129,10 +129,10 @@ export function createVideoLoading(
   return {
     screen,
     fail,
-    begin: () => awaitLoad(),
-    end: () => enterStep({ name: 'closed' }),
+    open: () => awaitLoad(),
+    close: () => enterStep({ name: 'closed' }),
 
-    /** A new link to the same video is only used once the old one fails. */
+    /** A new URL of the same video is only used once the old one fails. */
     update(next: VideoTrack) {
       track = next;
     },

@@ -5,7 +5,7 @@ import { clampMediaAspect } from '../data/mediaFrame';
 import { claimPlayback, releasePlayback } from './nowPlaying';
 import { createVideoLoading, type VideoTrack } from './videoLoading';
 
-/** Plays one video. If its link expires, playing continues at the same position. */
+/** Plays one video. If its link expires, playing continues at the same position in a new view. */
 export function createVideoPlayback(
   first: VideoTrack,
   requestSourceFor: ProtectedMediaAccess['requestSourceFor'],
@@ -41,9 +41,9 @@ export function createVideoPlayback(
     leave: () => void controls?.leave().catch(() => {}),
 
     open() {
-      loading.begin();
+      loading.open();
       return () => {
-        loading.end();
+        loading.close();
         releasePlayback(pause);
       };
     },
@@ -56,8 +56,8 @@ export function createVideoPlayback(
 
     reportStatus(view: number, next: VideoStatus) {
       if (!isShown(view)) return;
-      // Only a change from paused to playing stops the other players. A video that another player has just paused may
-      // report once more that it is playing.
+      // Only a change from paused to playing stops the other players: a video that was just paused may report once more
+      // that it is playing.
       if (next.isPlaying && !status.snapshot()?.isPlaying) claimPlayback(pause);
       status.set(next);
       loading.noteLoaded();

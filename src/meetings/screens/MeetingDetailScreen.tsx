@@ -57,7 +57,7 @@ export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string 
             retrying={isFetching}
             onRetry={() => refetch()}
           />
-          {isGone ? <UnsavedTexts of={unsentTextOf(id)} /> : null}
+          {isGone ? <UnsavedTexts texts={unsentTextOf(id)} /> : null}
         </>
       ) : (
         <View style={styles.centred}>

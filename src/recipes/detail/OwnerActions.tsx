@@ -46,7 +46,7 @@ export function OwnerActions({ recipe, onDelete }: { recipe: RecipeRecord; onDel
       />
       {open === 'rename' && (
         <NameDialog
-          of={recipe.id}
+          recordId={recipe.id}
           title={text('action.rename')}
           initialValue={recipe.title}
           confirmLabel={text('action.update')}

@@ -4,7 +4,7 @@ import Plus from 'lucide-react-native/icons/plus';
 import Upload from 'lucide-react-native/icons/upload';
 import X from 'lucide-react-native/icons/x';
 import { Image, StyleSheet, View } from 'react-native';
-import { tellFileLimit } from '@/attachments/data/tellFileLimit';
+import { showFileLimit } from '@/attachments/data/showFileLimit';
 import { useCopy } from '@/i18n/useCopy';
 import { fileIcons } from '@/recipes/components/message/VariableValueDisplay';
 import { getFileIconType } from '@/recipes/data/recipeValues';
@@ -38,7 +38,7 @@ function useAttachments({ files, onChangeFiles }: InputProps, kind: keyof typeof
         if (picked.length === 0) return;
         onChangeFiles([...files, ...picked.slice(0, room)]);
         haptics.success();
-        if (picked.length > room) tellFileLimit(MAX_ATTACHMENTS);
+        if (picked.length > room) showFileLimit(MAX_ATTACHMENTS);
       },
       (error) => {
         console.error(`Error picking ${kind}s:`, error);

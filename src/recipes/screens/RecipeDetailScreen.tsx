@@ -100,7 +100,7 @@ function WithoutRecipe({ id, query, isValid }: WithoutRecipeProps) {
       <Text role="alert" color="mutedForeground" align="center">
         {text(isValid ? 'screen.notFound' : 'screen.invalidLink')}
       </Text>
-      <UnsavedTexts of={recipeFormOf(id).enteredText} />
+      <UnsavedTexts texts={recipeFormOf(id).enteredText} />
     </>
   );
 }

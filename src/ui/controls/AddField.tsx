@@ -25,7 +25,7 @@ export function AddField({ onAdd, addLabel, ...field }: AddFieldProps) {
         containerStyle={styles.fill}
       />
       <IconButton
-        takesText="keeps focus"
+        usesTypedText="keeps focus"
         icon={Plus}
         label={addLabel}
         size={48}

@@ -12,26 +12,26 @@ import { ScreenOnTop } from '../overlay/layers';
 
 type Props = {
   text: string;
-  /** Skips the first text, and says only what it changes to. */
+  /** Skips the first text, and announces only changes. */
   changesOnly?: boolean;
 };
 
-/** Makes the screen reader say a text once, when its screen is on top. */
+/** Makes the screen reader say a text once, as soon as its screen is on top. */
 export function Announcement({ text, changesOnly = false }: Props) {
-  const isSeen = use(ScreenOnTop);
-  const said = useRef(changesOnly ? text : '');
+  const isOnTop = use(ScreenOnTop);
+  const lastText = useRef(changesOnly ? text : '');
   useEffect(() => {
-    if (!isSeen || said.current === text) return;
-    said.current = text;
+    if (!isOnTop || lastText.current === text) return;
+    lastText.current = text;
     if (text) announce(text);
-  }, [isSeen, text]);
+  }, [isOnTop, text]);
   return null;
 }
 
-/** Returns the text of the children. Text that a component gets from other props isn't included. */
-export const readText = (node: ReactNode, between = ''): string =>
+/** Returns the text of the children. Text in other props of a component isn't included. */
+export const readText = (node: ReactNode, separator = ''): string =>
   Children.toArray(node)
     .map((child) =>
       isValidElement<PropsWithChildren>(child) ? readText(child.props.children) : String(child),
     )
-    .join(between);
+    .join(separator);

@@ -9,10 +9,7 @@ import { type Color, type Face, resolveColor } from './typography';
 
 type AvatarProps = {
   uri?: string | null;
-  /**
-   * If there is no picture or it can't be loaded, the avatar shows `initials`, or the first letter of `name`, or
-   * `icon`.
-   */
+  /** Without a picture, the avatar shows `initials`, the first letter of `name`, or `icon`. */
   name?: string | null;
   initials?: string;
   icon?: IconSource;
@@ -26,7 +23,7 @@ type AvatarProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** A person's picture in a circle. The letters don't follow the user's text size, because the circle doesn't either. */
+/** A person's picture in a circle. The letters don't follow the user's text size, because the circle doesn't. */
 export function Avatar(props: AvatarProps) {
   const { uri, name, icon = User, size = 36, fill = 'accentSoft', color = 'primary' } = props;
   const { textSize, weight = 'semiBold', accessibilityLabel, style } = props;

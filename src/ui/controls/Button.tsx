@@ -33,7 +33,7 @@ export type ButtonProps = Omit<PressableProps, 'children'> & {
   trailingIcon?: IconSource | null;
   /** What the spinner replaces while the button is `busy`. */
   spinnerReplaces?: 'icon' | 'content';
-  /** These override the colours, sizes and texts of the variant and the size. `style` does so for the box. */
+  /** These override the variant and the size. `style` does the same for the box. */
   fill?: Color;
   color?: Color;
   iconSize?: number;
@@ -51,13 +51,15 @@ export function Button(props: ButtonProps) {
   const { textSize, weight = 'semiBold', scaled, numberOfLines, textStyle, ...pressable } = texts;
   const { colors } = useTheme();
   const reading = useReadingDirection();
-  const ink = resolveColor(colors, color ?? VARIANTS[variant].color);
-  const draw = (source?: IconSource | null) =>
-    source ? <Icon source={source} size={iconSize ?? SIZES[size].icon} color={iconColor ?? ink} /> : null;
+  const contentColor = resolveColor(colors, color ?? VARIANTS[variant].color);
+  const renderIcon = (source?: IconSource | null) =>
+    source ? (
+      <Icon source={source} size={iconSize ?? SIZES[size].icon} color={iconColor ?? contentColor} />
+    ) : null;
 
   return (
     <Pressable
-      takesText
+      usesTypedText
       feedback={styles.pressed}
       {...pressable}
       accessibilityLabel={props.accessibilityLabel ?? label}
@@ -71,20 +73,20 @@ export function Button(props: ButtonProps) {
         style,
       ]}
     >
-      {props.busy ? <ActivityIndicator color={ink} /> : draw(icon)}
+      {props.busy ? <ActivityIndicator color={contentColor} /> : renderIcon(icon)}
       {props.busy && spinnerReplaces === 'content' ? null : (
         <>
           <Text
             size={textSize ?? SIZES[size].text}
             weight={weight}
-            color={ink}
+            color={contentColor}
             scaled={scaled}
             numberOfLines={numberOfLines}
             style={[styles.label, textStyle]}
           >
             {label}
           </Text>
-          {draw(trailingIcon)}
+          {renderIcon(trailingIcon)}
         </>
       )}
     </Pressable>

@@ -1,7 +1,7 @@
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button, type ButtonProps } from './Button';
 
-/** A small pill for a filter or a choice. Takes the same props as a `Button`, and `selected` highlights it. */
+/** A small pill for a filter or a choice, with the props of a `Button`. `selected` highlights it. */
 export function Chip({ style, ...button }: Omit<ButtonProps, 'variant'>) {
   const { colors } = useTheme();
   const { selected } = button;
@@ -13,7 +13,7 @@ export function Chip({ style, ...button }: Omit<ButtonProps, 'variant'>) {
       numberOfLines={1}
       fill={selected ? 'accentSoft' : 'card'}
       weight={selected ? 'semiBold' : 'medium'}
-      takesText={false}
+      usesTypedText={false}
       {...button}
       style={[selected && { borderColor: colors.primary }, style]}
     />

@@ -12,7 +12,7 @@ type EmptyStateProps = {
   description?: string | null;
   icon?: IconSource;
   iconSize?: number;
-  /** What the user can do about it: one or two buttons, which look alike. */
+  /** One or two buttons for what the user can do next. */
   actions?: EmptyStateAction[];
   children?: ReactNode;
   /** Sizes and colours for the texts. */

@@ -4,7 +4,7 @@ import { type Color, resolveColor } from './typography';
 
 export type IconComponent = ComponentType<{ size?: number; color?: string }>;
 
-/** An icon that the control sizes and colours (`icon={Plus}`), or an element that is shown as it is. */
+/** A component that the control sizes and colours (`icon={Plus}`), or an element that is shown as it is. */
 export type IconSource = IconComponent | ReactElement;
 
 export function Icon({ source, size, color }: { source: IconSource; size: number; color: Color }) {

@@ -17,10 +17,7 @@ export type ListRowProps = Omit<PressableProps, 'children'> & {
   below?: ReactNode;
   /** Shown at the start: an icon, or an element such as an `Avatar`. */
   icon?: IconSource | null;
-  /**
-   * Shown at the end, in this order: a muted text, any element, a chevron. A pressable row must not contain another
-   * control.
-   */
+  /** Shown at the end, in this order. If the row can be pressed, `trailing` must not contain another control. */
   value?: string | null;
   trailing?: ReactNode;
   chevron?: boolean;
@@ -29,7 +26,7 @@ export type ListRowProps = Omit<PressableProps, 'children'> & {
   /** Makes the whole row a switch. */
   toggle?: { value: boolean; onValueChange: (value: boolean) => void };
   destructive?: boolean;
-  /** Moves what is at the end below the texts, for large text. */
+  /** Places everything below each other, for large text. */
   stacked?: boolean;
   /** Sizes, colours and line limits for the texts. */
   labelProps?: TextProps;
@@ -37,8 +34,8 @@ export type ListRowProps = Omit<PressableProps, 'children'> & {
 };
 
 /**
- * A row in a list, a menu or the settings. If a press does nothing, it isn't a control. If `selected` is given, even as
- * false, the row is one of several choices. The selected one has a check mark, or a spinner while it is `busy`.
+ * A row in a list, a menu or the settings. If `selected` is given, even as false, the row is one of several choices:
+ * the selected one has a check mark, or a spinner while it is `busy`.
  */
 export function ListRow(props: ListRowProps) {
   const { label, description, icon, value, trailing, chevron, toggle, destructive, ...rest } = props;

@@ -10,52 +10,48 @@ import { hasMouse } from '@/services/device/input/focusOnDesktop';
 import { haptics } from '@/services/device/system/haptics';
 import { withAlpha } from '@/theme/colors';
 import { useColorsAnywhere } from '@/theme/ThemeProvider';
+import { ignoreNextClick } from './ignoreNextClick';
 import { usePlatformPress } from './platformPress';
 import type { PressRole } from './platformPress.types';
 import { usePressWithText } from './pressWithText';
 import { forgetLastPress, useSecondPress } from './secondPress';
-import { swallowClick } from './swallowClick';
 
-/**
- * Native props that `Pressable` sets itself, because each platform needs others. Use `selected`, `busy` and `expanded`
- * instead.
- */
+/** Differ between platforms, so `Pressable` sets them. Use `selected`, `busy` and `expanded` instead. */
 type PlatformProps =
   'accessibilityRole' | 'accessibilityState' | `aria-${'selected' | 'checked' | 'busy' | 'expanded'}`;
 
 export type PressableProps = Omit<NativePressableProps, PlatformProps | 'role' | 'style' | 'disabled'> & {
   ref?: Ref<View>;
   role?: PressRole;
-  /** The text for screen readers. Needed unless a text inside says everything. */
+  /** Needed unless the visible text says everything. */
   accessibilityLabel?: string;
   /** Selected, checked or switched on, depending on the role. */
   selected?: boolean;
   expanded?: boolean;
   disabled?: boolean;
-  /** Whether it is working. It then ignores presses, but keeps its look and the focus. */
+  /** Whether the action is running. Presses are ignored, but the control keeps its look and the focus. */
   busy?: boolean;
   /**
-   * Set this for a button that uses typed text, such as "Send" or "Save". The keyboard may close first, to finish its
-   * correction. With "keeps focus" it opens again, because the user continues to type.
+   * For a button that uses typed text, such as "Send". On iPhones, a press then first closes the keyboard, which
+   * corrects the last word. With "keeps focus" it opens again, because the user continues to type.
    */
-  takesText?: boolean | 'keeps focus';
+  usesTypedText?: boolean | 'keeps focus';
   /** The vibration just before `onPress`. */
   haptic?: keyof typeof haptics;
-  /** How a press is shown: by fading, by a tinted background (for rows), not at all, or by an additional style. */
+  /** How a press is shown. "highlight" tints the background, for rows. */
   feedback?: 'fade' | 'highlight' | 'none' | ViewStyle;
   disabledOpacity?: number;
   /**
-   * Called for a right click and for the menu key in browsers. Let it do the same as `onLongPress`, which a keyboard
-   * can't trigger.
+   * Called for a right click and for the menu key. Let it do the same as `onLongPress`, which a keyboard can't trigger.
    */
   onMenu?: () => void;
   style?: StyleProp<ViewStyle>;
 };
 
 /**
- * The basis of everything that can be pressed. It is a button unless `role` says otherwise, works with the keyboard,
- * and has a ring while it has keyboard focus. Its touch area is at least 44 points wide and high, however small it
- * looks. It ignores the second press of a double press if it has only just appeared.
+ * The basis of everything that can be pressed: a button, unless `role` says otherwise. It works with the keyboard, and
+ * its touch area is at least 44 points wide and high. If it has just appeared under the finger, it ignores the second
+ * press of a double press.
  */
 export function Pressable({
   role = 'button',
@@ -63,7 +59,7 @@ export function Pressable({
   expanded,
   disabled = false,
   busy = false,
-  takesText = false,
+  usesTypedText = false,
   haptic,
   feedback = 'fade',
   disabledOpacity = 0.5,
@@ -77,7 +73,7 @@ export function Pressable({
 }: PressableProps) {
   const colors = useColorsAnywhere();
   const isSecondPress = useSecondPress(rest.accessibilityLabel, expanded);
-  const pressWithText = usePressWithText(onPress, takesText === 'keeps focus');
+  const pressWithText = usePressWithText(onPress, usesTypedText === 'keeps focus');
   const platform = usePlatformPress({ role, selected, disabled, busy, hitSlop, onLayout });
   const highlight = { backgroundColor: withAlpha(colors.foreground, 0.06) };
   const looks = { fade: { opacity: 0.7 }, highlight, none: null };
@@ -88,8 +84,7 @@ export function Pressable({
       {...rest}
       {...platform}
       {...(onMenu && {
-        // With a mouse, a press must last longer to count as a long one. It may just be slow, and the right button
-        // opens the menu as well.
+        // With a mouse, a click may just be slow, and the right button opens the menu as well.
         ...(hasMouse() && { delayLongPress: 500 }),
         onContextMenu(event: { preventDefault: () => void }) {
           event.preventDefault();
@@ -100,7 +95,7 @@ export function Pressable({
       onLongPress={
         onLongPress &&
         ((event) => {
-          swallowClick();
+          ignoreNextClick();
           forgetLastPress();
           onLongPress(event);
         })
@@ -110,11 +105,11 @@ export function Pressable({
       onPress={(event) => {
         if (busy || isSecondPress(event)) return;
         if (haptic) haptics[haptic]();
-        (takesText ? pressWithText : onPress)?.(event);
+        (usesTypedText ? pressWithText : onPress)?.(event);
       }}
       style={({ pressed, hovered }: { pressed: boolean; hovered?: boolean }) => [
         { outlineColor: colors.ring },
-        // Draws the ring inside the row, because the list would cut off a ring around it.
+        // The list would cut off a ring around the row.
         feedback === 'highlight' && { outlineOffset: -2 },
         style,
         hovered && feedback === 'highlight' && highlight,

@@ -18,10 +18,10 @@ import { TextInput, type TextInputHandle, type TextInputProps } from './TextInpu
 type SearchFieldProps = TextInputProps & {
   value: string;
   onChangeText: (text: string) => void;
-  /** Called by the clear button, which otherwise empties the text. */
+  /** Replaces what the clear button does, which is to empty the text. */
   onClear?: () => void;
   clearLabel?: string;
-  /** Whether the results still belong to an earlier text. If that takes longer, the field shows a spinner. */
+  /** Whether the results are still loading. If that takes longer, there is a spinner. */
   isSearching?: boolean;
 };
 
@@ -63,7 +63,7 @@ export function SearchField(props: SearchFieldProps) {
           { writingDirection: reading.isRtl ? 'rtl' : 'ltr' },
         ]}
       />
-      {/* Above the input, so that the whole field can be pressed and shows the focus. */}
+      {/* Drawn above the input, so that the whole field can be pressed and shows the focus. */}
       <View style={[styles.ends, reading.row]}>
         <View style={[styles.end, styles.untouchable]}>
           {isSlow ? (

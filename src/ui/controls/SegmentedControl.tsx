@@ -16,24 +16,23 @@ type SegmentedControlProps<Value> = {
   label: string;
   options: readonly Segment<Value>[];
   value: Value | null | undefined;
-  /** Not called for the segment that is already selected, unless `repeats` is set. */
   onChange: (value: Value) => void;
-  /** For a choice that starts again when it is made again. */
+  /** Calls `onChange` for the selected segment too. */
   repeats?: boolean;
   /** "tabs" if the choice changes what is shown below. */
   kind?: 'choice' | 'tabs';
   /** Places the segments below each other, for large text. */
   stacked?: boolean;
-  /** The highlight moves from one segment to the next. Doesn't work with `stacked`. */
+  /** Moves the highlight to the new segment. Doesn't work with `stacked`. */
   slides?: boolean;
   disabled?: boolean;
   /** The style of the track. */
   style?: StyleProp<ViewStyle>;
-  /** Returns props for a segment's `Button`, such as its size and colour. */
+  /** Props for a segment's `Button`, such as its size and colour. */
   segmentProps?: (isSelected: boolean, value: Value) => Partial<ButtonProps>;
 };
 
-/** A few short choices on one track, of which one is selected. A new choice causes a short vibration. */
+/** A few short choices next to each other, of which one is selected. */
 export function SegmentedControl<Value extends string | number>(props: SegmentedControlProps<Value>) {
   const { label, options, value: chosen, onChange, kind, stacked, disabled, style, segmentProps } = props;
   const { colors } = useTheme();
@@ -46,12 +45,15 @@ export function SegmentedControl<Value extends string | number>(props: Segmented
       style={[styles.track, !stacked && reading.row, { backgroundColor: colors.inputSurface }, style]}
     >
       {props.slides && (
-        <Highlight place={options.findIndex(({ value }) => value === chosen)} count={options.length} />
+        <Highlight
+          selectedIndex={options.findIndex(({ value }) => value === chosen)}
+          count={options.length}
+        />
       )}
       {options.map(({ value, ...option }) => {
         const isSelected = value === chosen;
-        const counts = !isSelected || props.repeats;
-        const own = segmentProps?.(isSelected, value);
+        const isChange = !isSelected || props.repeats;
+        const extraProps = segmentProps?.(isSelected, value);
         return (
           <Button
             key={value}
@@ -60,13 +62,13 @@ export function SegmentedControl<Value extends string | number>(props: Segmented
             fill={isSelected && !props.slides ? 'accentSoft' : 'transparent'}
             color={isSelected ? 'foreground' : 'mutedForeground'}
             weight={isSelected ? 'semiBold' : 'medium'}
-            haptic={counts ? 'selection' : undefined}
+            haptic={isChange ? 'selection' : undefined}
             {...option}
-            {...own}
+            {...extraProps}
             selected={isSelected}
             disabled={disabled || option.disabled}
-            onPress={() => counts && onChange(value)}
-            style={[styles.segment, !stacked && styles.shared, own?.style]}
+            onPress={() => isChange && onChange(value)}
+            style={[styles.segment, !stacked && styles.shared, extraProps?.style]}
           />
         );
       })}
@@ -74,35 +76,39 @@ export function SegmentedControl<Value extends string | number>(props: Segmented
   );
 }
 
-function Highlight({ place, count }: { place: number; count: number }) {
+function Highlight({ selectedIndex, count }: { selectedIndex: number; count: number }) {
   const { colors } = useTheme();
   const { isRtl } = useReadingDirection();
   const reduceMotion = useReduceMotion();
-  const fromLeft = isRtl ? count - 1 - place : place;
-  const [position] = useState(() => new Animated.Value(fromLeft));
-  const [step, setStep] = useState(0);
+  const indexFromLeft = isRtl ? count - 1 - selectedIndex : selectedIndex;
+  const [position] = useState(() => new Animated.Value(indexFromLeft));
+  const [segmentStep, setSegmentStep] = useState(0);
 
   useEffect(() => {
-    if (reduceMotion) position.setValue(fromLeft);
+    if (reduceMotion) position.setValue(indexFromLeft);
     else
       Animated.spring(position, {
-        toValue: fromLeft,
+        toValue: indexFromLeft,
         tension: 300,
         friction: 30,
         useNativeDriver: hasNativeDriver,
       }).start();
-  }, [position, fromLeft, reduceMotion]);
+  }, [position, indexFromLeft, reduceMotion]);
 
-  const translateX = position.interpolate({ inputRange: [0, 1], outputRange: [0, step] });
+  const translateX = position.interpolate({ inputRange: [0, 1], outputRange: [0, segmentStep] });
   return (
     <View
-      style={styles.lane}
-      onLayout={({ nativeEvent }) => setStep((nativeEvent.layout.width + GAP) / count)}
+      style={styles.highlightArea}
+      onLayout={({ nativeEvent }) => setSegmentStep((nativeEvent.layout.width + GAP) / count)}
     >
       <Animated.View
         style={[
           styles.highlight,
-          { width: Math.max(0, step - GAP), backgroundColor: colors.accentSoft, transform: [{ translateX }] },
+          {
+            width: Math.max(0, segmentStep - GAP),
+            backgroundColor: colors.accentSoft,
+            transform: [{ translateX }],
+          },
         ]}
       />
     </View>
@@ -114,7 +120,7 @@ const PADDING = 3;
 
 const styles = StyleSheet.create({
   track: { gap: GAP, padding: PADDING, borderRadius: 13 },
-  lane: { ...StyleSheet.absoluteFill, margin: PADDING, pointerEvents: 'none' },
+  highlightArea: { ...StyleSheet.absoluteFill, margin: PADDING, pointerEvents: 'none' },
   highlight: { position: 'absolute', top: 0, bottom: 0, left: 0, borderRadius: 10 },
   segment: { minHeight: 38, paddingHorizontal: 8, borderRadius: 10 },
   shared: { flex: 1 },

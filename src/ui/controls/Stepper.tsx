@@ -29,8 +29,9 @@ export function Stepper({
   onStep,
 }: StepperProps) {
   const { colors } = useTheme();
+  // Returns a number in the digits of the user's language.
   const { inOwnDigits } = useLocalization();
-  // Visible on any background. In the dark theme, a panel may have the muted colour itself.
+  // Visible on any background. In the dark theme, the panel around it may have the muted colour.
   const fill = withAlpha(colors.foreground, 0.08);
   const look = { size: 32, iconSize: 15, fill, haptic: 'selection', disabledOpacity: 0.35 } as const;
   return (

@@ -35,7 +35,7 @@ export function Switch({ value, onValueChange, label, color, style, ...pressable
 
 const TRAVEL = 18;
 
-/** Only the picture of a switch, for a larger control that acts as the switch. */
+/** Only draws a switch, for a larger control that acts as the switch. */
 export function SwitchTrack({ value, color = 'primary' }: TrackProps) {
   const { colors } = useTheme();
   const reading = useReadingDirection();

@@ -20,23 +20,23 @@ const IsInsideText = createContext(false);
 /** Arabic, Devanagari and Bengali letters are connected, and letter spacing would separate them. */
 const JOINED_SCRIPT = /[\u0600-\u06ff\u0900-\u09ff]/;
 
-/** In points. Larger headings are the titles of screens and modals. */
+/** In points. Larger headings are titles of screens and modals. */
 const LARGEST_SECTION_HEADING = 17;
 
 /**
- * More characters than fit on any line. A long text is cut to the visible lines, because the system would lay out all
- * of it.
+ * More characters than fit on any line. Text beyond the visible lines is cut, because the system would lay out all of
+ * it.
  */
 const LONGEST_LINE = 1000;
 
-const withoutUnseen = (content: TextProps['children'], lines?: number) =>
+const cutToLines = (content: TextProps['children'], lines?: number) =>
   typeof content === 'string' && lines ? shorten(content, lines * LONGEST_LINE) : content;
 
 /**
  * The app's text, in the user's font and size. Defaults to 15 points, the regular font and the foreground colour. Sizes
  * are multiplied by the user's font size here, so pass them as designed. With `onPress`, the text is a link.
  *
- * A heading that is as small as other text is one level below the screen's title. `aria-level` sets another level.
+ * A heading of 17 points or less is one level below the screen's title. `aria-level` sets another level.
  *
  * With the role "alert" or "status", screen readers say the text when it appears and when it changes. With `aria-live`
  * alone, they say it only when it changes.
@@ -56,42 +56,42 @@ export function Text({
   const theme = useTheme();
   const isNested = useContext(IsInsideText);
   const reading = useReadingDirection();
-  const set = typeset(
+  const textStyle = typeset(
     theme,
     { size, lineHeight, weight, color, scaled },
     StyleSheet.flatten(style),
     isNested,
   );
-  if (set.letterSpacing && JOINED_SCRIPT.test(readText(children))) set.letterSpacing = 0;
+  if (textStyle.letterSpacing && JOINED_SCRIPT.test(readText(children))) textStyle.letterSpacing = 0;
   const start = reading.text.textAlign;
   const sides = { start, center: 'center', end: start === 'left' ? 'right' : 'left' } as const;
 
   const content = separateTexts(children);
   const isSection = text.role === 'heading' && (size ?? 15) <= LARGEST_SECTION_HEADING;
 
-  const drawn = (
+  const element = (
     <NativeText
-      // A new element for each text size of the device, because one that is already drawn doesn't follow it.
+      // An existing element doesn't follow a change of the device's text size.
       key={theme.systemFontScale}
       {...(text.onPress && textLinkProps)}
       {...(isSection && { 'aria-level': 2 })}
       {...text}
       aria-live={announcesLiveTexts ? live : undefined}
-      style={align ? { ...set, textAlign: sides[align] } : set}
+      style={align ? { ...textStyle, textAlign: sides[align] } : textStyle}
     >
       {typeof content === 'object' ? (
         <IsInsideText value>{content}</IsInsideText>
       ) : (
-        withoutUnseen(content, text.numberOfLines)
+        cutToLines(content, text.numberOfLines)
       )}
     </NativeText>
   );
-  const isNews = text.role === 'alert' || text.role === 'status';
-  if (announcesLiveTexts || !(isNews || live)) return drawn;
+  const isAnnounced = text.role === 'alert' || text.role === 'status';
+  if (announcesLiveTexts || !(isAnnounced || live)) return element;
   return (
     <>
-      {drawn}
-      <Announcement text={text['aria-label'] ?? readText(children)} changesOnly={!isNews} />
+      {element}
+      <Announcement text={text['aria-label'] ?? readText(children)} changesOnly={!isAnnounced} />
     </>
   );
 }

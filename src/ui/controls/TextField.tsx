@@ -8,7 +8,7 @@ import { TextInput, type TextInputProps } from './TextInput';
 import { type Color, resolveColor } from './typography';
 
 export type TextFieldProps = TextInputProps & {
-  /** Shown above the field, and also its name for screen readers. Without it, pass an `accessibilityLabel`. */
+  /** Shown above the field. Without it, pass an `accessibilityLabel`. */
   label?: string;
   hint?: string;
   /** Replaces the hint below the field. Screen readers announce it, and the frame turns red. */
@@ -19,7 +19,7 @@ export type TextFieldProps = TextInputProps & {
   /** The frame's border and background while the field has the focus. */
   focusColor?: Color;
   focusFill?: Color;
-  /** `style` is for the text, `frameStyle` for the frame, and `containerStyle` for the whole, including the label. */
+  /** `style` is for the text, and `containerStyle` for the whole, including the label. */
   frameStyle?: StyleProp<ViewStyle>;
   containerStyle?: StyleProp<ViewStyle>;
 };
@@ -32,7 +32,7 @@ export function TextField(props: TextFieldProps) {
   const [isFocused, setFocused] = useState(false);
   const noteId = useId();
   const note = error || hint;
-  const described = { 'aria-invalid': Boolean(error), 'aria-describedby': note ? noteId : undefined };
+  const noteProps = { 'aria-invalid': Boolean(error), 'aria-describedby': note ? noteId : undefined };
 
   return (
     <View style={[styles.container, containerStyle]}>
@@ -55,7 +55,7 @@ export function TextField(props: TextFieldProps) {
         {leading}
         <TextInput
           accessibilityLabel={label}
-          {...described}
+          {...noteProps}
           {...input}
           ringless
           onFocus={(event) => {

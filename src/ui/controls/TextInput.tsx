@@ -8,10 +8,10 @@ import { useReadingDirection } from '../hooks/useReadingDirection';
 import { useTypingReport } from './typing';
 import { type Typography, typeset } from './typography';
 
-/** What the `ref` of an input contains: `focus()`, `blur()` and so on. */
+/** The type of an input's `ref`. */
 export type TextInputHandle = NativeInput;
 
-/** Returns the input that has the focus. Null in browsers, where React Native doesn't keep track of it. */
+/** Returns the input that has the focus. Always null in browsers. */
 export const focusedInput = () => NativeInput.State.currentlyFocusedInput?.() ?? null;
 
 export type TextInputProps = NativeInputProps &
@@ -20,15 +20,14 @@ export type TextInputProps = NativeInputProps &
     /** Hides the input's own focus ring, because the frame around it shows the focus. */
     ringless?: boolean;
     /**
-     * Set this if the user will type here next. The field gets the focus immediately, unless that would open an
-     * on-screen keyboard.
+     * For a field in which the user will type next. It gets the focus, unless that would open an on-screen keyboard.
      */
     autoFocusOnDesktop?: boolean;
     /** Makes a field with several lines as high as its text, also in browsers. */
     grows?: boolean;
     /**
-     * Sends the text of a field with several lines, or returns false if that isn't possible now. On computers, Enter
-     * calls this, and Shift+Enter adds a line.
+     * Sends the text, or returns false if that isn't possible now. On computers, Enter calls this, and Shift+Enter adds
+     * a line.
      */
     sendOnEnter?: () => unknown;
   };

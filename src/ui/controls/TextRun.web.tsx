@@ -8,15 +8,14 @@ import {
 } from 'react';
 
 /**
- * Puts a text into an element of its own. A browser that translates the page replaces texts by its own elements. React
- * can still update a text that is the only child of its element. Any other text would no longer be in the page when
- * React tries to change, move or remove it.
+ * An element for a text next to others. A browser that translates the page replaces texts, and React then fails when it
+ * has to change, move or remove one that isn't alone in its element.
  */
 export const TextRun = ({ children }: { children: string | number }) => <span>{children}</span>;
 
 const isWords = (child: ReactNode) => typeof child === 'string' || typeof child === 'number';
 
-/** Joins the children into one text, or puts each text among them into an element of its own. */
+/** Joins texts into one, or if there are elements among them, puts each into an element of its own. */
 export function separateTexts(children: ReactNode): ReactNode {
   if (typeof children !== 'object') return children;
   const parts = Children.toArray(children);

@@ -6,14 +6,14 @@ import { type Color, resolveColor } from './typography';
 
 type TickBoxProps = {
   isTicked: boolean;
-  /** For a single choice out of several. */
+  /** Draws a circle, for a single choice out of several. */
   round?: boolean;
   fill?: Color;
   tick?: Color;
   outline?: Color;
 };
 
-/** Only the picture of a check box. The row around it is the control. */
+/** Only draws a check box. The row around it is the control. */
 export function TickBox(props: TickBoxProps) {
   const { isTicked, fill = 'primary', tick = 'primaryForeground', outline = 'mutedForeground' } = props;
   const { colors } = useTheme();

@@ -4,8 +4,8 @@ import { useCopy } from '@/i18n/useCopy';
 import { Small } from './Small';
 
 /**
- * Shown below a field if its text is longer than the service accepts. The field has no `maxLength`, which would
- * silently cut a text that is pasted or dictated. The component that uses this must prevent the next step meanwhile.
+ * Shown below a field if its text is longer than the service accepts. A `maxLength` would silently cut pasted or
+ * dictated text. The caller must prevent the next step.
  */
 export function TooLong({ text, limit }: { text: string; limit: number }) {
   const copy = useCopy(getFailuresCopy);

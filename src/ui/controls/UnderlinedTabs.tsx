@@ -19,7 +19,7 @@ type UnderlinedTabsProps<Key> = {
   countColor?: Color;
 };
 
-/** The tabs scroll horizontally if a language or a text size needs more space. */
+/** Tabs that scroll horizontally if a language or a text size needs more space. */
 export function UnderlinedTabs<Key extends string>(props: UnderlinedTabsProps<Key>) {
   const { formatNumber } = useLocalization();
   const { tabs, value, onChange, gap = 24, textSize } = props;

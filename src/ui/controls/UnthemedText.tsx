@@ -3,8 +3,8 @@ import { textLinkProps } from './platformPress';
 import { separateTexts } from './TextRun';
 
 /**
- * A text that uses nothing from the theme. It is for the few places that have finished styles: the thousands of pieces
- * of text in a reply, and what is drawn above the providers. Use `Text` everywhere else.
+ * For the few texts that don't use the theme: the thousands of pieces in a reply, and what is shown outside the theme's
+ * provider.
  */
 export const UnthemedText = ({ children, ...props }: TextProps) => (
   <Text {...(props.onPress && textLinkProps)} {...props}>

@@ -32,7 +32,7 @@ test.each<[string, Parameters<typeof typeset>[1], Parameters<typeof typeset>[2],
     { fontSize: 10, lineHeight: 14, fontWeight: '600', color: 'red' },
     { fontSize: 20, lineHeight: 28, fontFamily: 'Inter-SemiBold', color: 'red' },
   ],
-  ['a face of its own', {}, { fontFamily: 'Other', fontWeight: 'bold' }, { fontFamily: 'Other' }],
+  ['a font of its own', {}, { fontFamily: 'Other', fontWeight: 'bold' }, { fontFamily: 'Other' }],
   ['a fixed size', { size: 10, lineHeight: 14, scaled: false }, {}, { fontSize: 10, lineHeight: 14 }],
 ])('a text that is given %s is set in the font and size of the user', (_, given, style, expected) => {
   expect(typeset(look, given, style)).toEqual({ ...plain, ...expected });

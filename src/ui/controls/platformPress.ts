@@ -2,22 +2,24 @@ import { useState } from 'react';
 import type { TextProps } from 'react-native';
 import { isCheckable, TOUCH_SIZE, type UsePlatformPress } from './platformPress.types';
 
-const shortfall = (length: number) => Math.max(0, Math.ceil((TOUCH_SIZE - length) / 2));
+/** How much each side lacks for a touch area of 44 points. */
+const missingPerSide = (length: number) => Math.max(0, Math.ceil((TOUCH_SIZE - length) / 2));
 
+/** On phones, small controls need a larger touch area. */
 export const usePlatformPress: UsePlatformPress = ({ role, selected, disabled, busy, hitSlop, onLayout }) => {
-  // Two numbers and not an object, so that a control that is large enough isn't rendered again.
-  const [across, setAcross] = useState(0);
-  const [down, setDown] = useState(0);
+  // Two numbers and not an object, so that a large enough control isn't rendered again.
+  const [extraX, setExtraX] = useState(0);
+  const [extraY, setExtraY] = useState(0);
 
   return {
     ...(role === 'imagebutton' ? { accessibilityRole: role } : { role }),
     disabled: disabled || busy,
     'aria-checked': isCheckable(role) ? (selected ?? false) : undefined,
     'aria-selected': role === 'checkbox' || role === 'switch' ? undefined : selected,
-    hitSlop: hitSlop ?? { left: across, right: across, top: down, bottom: down },
+    hitSlop: hitSlop ?? { left: extraX, right: extraX, top: extraY, bottom: extraY },
     onLayout: (event) => {
-      setAcross(shortfall(event.nativeEvent.layout.width));
-      setDown(shortfall(event.nativeEvent.layout.height));
+      setExtraX(missingPerSide(event.nativeEvent.layout.width));
+      setExtraY(missingPerSide(event.nativeEvent.layout.height));
       onLayout?.(event);
     },
   };

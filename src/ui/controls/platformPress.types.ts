@@ -1,6 +1,6 @@
 import type { PressableProps, Role } from 'react-native';
 
-/** The smallest width and height that a finger can reliably hit. */
+/** In points. A finger can't reliably hit a smaller control. */
 export const TOUCH_SIZE = 44;
 
 /** "imagebutton" is a picture that can be pressed. */
@@ -13,9 +13,7 @@ export type PressState = Pick<PressableProps, 'hitSlop' | 'onLayout'> & {
   busy: boolean;
 };
 
-/**
- * Returns the props that a control needs on this platform: its touch area, its keys, and its state for screen readers.
- */
+/** The props that a control needs on this platform, for its touch area, its keys and screen readers. */
 export type UsePlatformPress = (state: PressState) => PressableProps;
 
 export const isCheckable = (role: PressRole) => role === 'checkbox' || role === 'radio' || role === 'switch';

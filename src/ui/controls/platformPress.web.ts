@@ -3,6 +3,8 @@ import type { TextProps } from 'react-native';
 import { isLetter, TYPING_MODIFIERS } from '@/services/device/input/collectTyping.web';
 import { isCheckable, type PressRole, type UsePlatformPress } from './platformPress.types';
 
+// What controls need in browsers. The listeners on the window ignore presses that the user didn't intend.
+
 const ARROW_STEPS: Record<string, number | undefined> = {
   ArrowLeft: -1,
   ArrowUp: -1,
@@ -10,7 +12,7 @@ const ARROW_STEPS: Record<string, number | undefined> = {
   ArrowDown: 1,
 };
 
-/** Returns the attribute that says that a control is selected. Each role allows only one. */
+/** Each role allows only one attribute for a selected control. */
 function selectedAttribute(role: PressRole) {
   if (isCheckable(role)) return 'aria-checked';
   if (role === 'tab' || role === 'option') return 'aria-selected';
@@ -25,12 +27,13 @@ function focusNeighbour(control: HTMLElement, role: string, step: number) {
   return neighbour !== undefined;
 }
 
-/** Handles the keys that browsers support in their own controls, and React Native for Web only in buttons. */
+/** Handles the keys that native controls support. React Native for Web does that only for buttons. */
 function onKeyDown(event: KeyboardEvent<HTMLElement>) {
   const { key, currentTarget: control } = event;
   const role = control.getAttribute('role');
   if (event.target !== control || !role || role === 'button') return;
 
+  // Links are pressed with Enter, other controls with the space bar.
   const step = ARROW_STEPS[key];
   if (key === (role === 'link' ? 'Enter' : ' ')) {
     event.preventDefault();
@@ -53,8 +56,7 @@ const resetTypedOn = () => {
 };
 
 /**
- * Ignores a space or Enter in the middle of typed letters. The user has left a field with Tab and continues to type
- * without looking, so this isn't a press.
+ * Ignores a space or Enter in the middle of typed letters: the user has left a field by mistake, and continues to type.
  */
 function ignorePressWhileTyping(event: globalThis.KeyboardEvent) {
   const { key, target: control } = event;
@@ -69,37 +71,35 @@ function ignorePressWhileTyping(event: globalThis.KeyboardEvent) {
 window.addEventListener('keydown', ignorePressWhileTyping, true);
 window.addEventListener('pointerdown', resetTypedOn, true);
 
-/**
- * The control that was last pressed by a key, with the name that it had then. Any other key, such as Tab, resets this.
- */
-let pressed: { control: EventTarget | null; name: unknown; at: number } | undefined;
+/** The control that was last pressed with a key, and its name then. Any other key, such as Tab, resets this. */
+let lastKeyPress: { control: EventTarget | null; name: unknown; at: number } | undefined;
 
 /**
- * Ignores a key that is held or quickly repeated if another control has the focus by now. Otherwise it would answer the
- * dialog that it has just opened.
+ * Ignores a key that is held or quickly repeated after the focus has moved. It would answer the dialog that it has just
+ * opened.
  */
 function ignoreRepeatedKey(event: Event & Partial<globalThis.KeyboardEvent>) {
   const { key, repeat, target: control, timeStamp: at } = event;
-  // On a screen's frame or in a scroll view, a space presses nothing.
+  // On a screen's frame or a scroll view, a space presses nothing.
   if (key === ' ' && control instanceof Element && control.matches('[data-catches-focus]')) return;
   if (key !== 'Enter' && (key !== ' ' || canBeTypedIn(control))) {
-    pressed = undefined;
+    lastKeyPress = undefined;
     return;
   }
   const name = control instanceof Element && control.ariaLabel;
-  const isElsewhere = pressed && (control !== pressed.control || name !== pressed.name);
-  if (pressed && isElsewhere && (repeat || at - pressed.at < REPEATED_WITHIN_MS)) {
+  const isElsewhere = lastKeyPress && (control !== lastKeyPress.control || name !== lastKeyPress.name);
+  if (lastKeyPress && isElsewhere && (repeat || at - lastKeyPress.at < REPEATED_WITHIN_MS)) {
     event.preventDefault();
     event.stopPropagation();
   } else {
-    pressed = { control, name, at };
+    lastKeyPress = { control, name, at };
   }
 }
 window.addEventListener('keydown', ignoreRepeatedKey, true);
 
 /**
- * If the hand slips during a press, the browser selects a letter, and React Native for Web then drops the press.
- * Browsers start no selection in their own buttons, so this prevents it in all controls.
+ * If the mouse slips during a press, the browser selects a letter, and React Native for Web drops the press. Browsers
+ * prevent that in their own buttons.
  */
 function preventSelection(event: Event) {
   if (document.querySelector('[data-touch-area]:active')) event.preventDefault();
@@ -110,16 +110,16 @@ window.addEventListener('selectstart', preventSelection, true);
  * Browsers show the `title` of what the mouse rests on. An icon button has one only while the mouse moves over it: a
  * screen reader may read it after the label, which says the same, and a press may change what the button does.
  */
-function nameIcon({ type, pointerType, target }: PointerEvent) {
+function showIconName({ type, pointerType, target }: PointerEvent) {
   const control = (target as Element).closest<HTMLElement>('[data-touch-area]');
   const isIcon = control?.firstElementChild?.tagName === 'svg' && !control.textContent;
   if (isIcon && type === 'pointermove' && pointerType === 'mouse') control.title = control.ariaLabel ?? '';
   else control?.removeAttribute('title');
 }
 for (const type of ['pointermove', 'pointerdown', 'pointerout'] as const)
-  document.addEventListener(type, nameIcon);
+  document.addEventListener(type, showIconName);
 
-// A busy control stays enabled: a disabled one would drop the keyboard's focus.
+// A busy control stays enabled, because a disabled one would lose the keyboard focus.
 export const usePlatformPress: UsePlatformPress = ({
   role,
   selected,

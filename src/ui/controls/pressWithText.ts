@@ -5,25 +5,24 @@ import { rememberLastPress } from './secondPress';
 import { focusedInput } from './TextInput';
 import { fieldBlurred, writtenField } from './typing';
 
-/** Longer than the field takes to lose the focus. If it is unmounted meanwhile, it doesn't report that. */
-const LEAVING_MS = 300;
+/** Longer than the field takes to lose the focus. A field that is unmounted meanwhile never reports that. */
+const MAX_BLUR_MS = 300;
 
 type Press = (event: GestureResponderEvent) => void;
 
 /**
- * Returns the press handler for a button that uses typed text. iOS corrects the last word only when the field loses the
- * focus, and a late correction would put the text back into the emptied field. So a press first removes the focus, and
- * calls `onPress` once the corrected text has been rendered. With `returns`, the field then gets the focus again,
- * because the user continues to type.
+ * iOS corrects the last word only when the field loses the focus, and a late correction would put the text back into
+ * the emptied field. So a press first removes the focus, and calls `onPress` once the corrected text has been rendered.
+ * With `refocuses`, the field then gets the focus again.
  */
-function usePressAfterCorrection(onPress: Press | null | undefined, returns: boolean): Press {
+function usePressAfterCorrection(onPress: Press | null | undefined, refocuses: boolean): Press {
   const latest = useRef(onPress);
-  const waiting = useRef<(() => void) | undefined>(undefined);
+  const waitingPress = useRef<(() => void) | undefined>(undefined);
   const [corrections, setCorrections] = useState(0);
 
-  function act() {
-    const press = waiting.current;
-    waiting.current = undefined;
+  function runWaitingPress() {
+    const press = waitingPress.current;
+    waitingPress.current = undefined;
     press?.();
   }
   useLayoutEffect(() => {
@@ -31,23 +30,23 @@ function usePressAfterCorrection(onPress: Press | null | undefined, returns: boo
   }, [onPress]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: It acts after each correction, and when the button goes.
   useEffect(() => {
-    act();
-    return act;
+    runWaitingPress();
+    return runWaitingPress;
   }, [corrections]);
 
   return (event) => {
-    if (waiting.current) return;
+    if (waitingPress.current) return;
     const field = focusedInput();
     if (writtenField.snapshot() === null || !field) return onPress?.(event);
-    const endPress = rememberLastPress();
-    waiting.current = () => latest.current?.(event);
+    const restoreLastPress = rememberLastPress();
+    waitingPress.current = () => latest.current?.(event);
     const stop = fieldBlurred.on(proceed);
-    const timer = setTimeout(proceed, LEAVING_MS);
+    const timer = setTimeout(proceed, MAX_BLUR_MS);
     function proceed() {
       stop();
       clearTimeout(timer);
-      endPress();
-      if (returns) field?.focus();
+      restoreLastPress();
+      if (refocuses) field?.focus();
       setCorrections((count) => count + 1);
     }
     Keyboard.dismiss();

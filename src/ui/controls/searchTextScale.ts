@@ -1,4 +1,4 @@
-/** Returns how much a search field's text follows the device's text size. A limit below 1 has no effect. */
+/** How much a search field's text follows the device's text size. A maximum below 1 has no effect. */
 export function searchTextScale(
   systemScale = 1,
   allowFontScaling = true,

@@ -2,23 +2,20 @@ import { useEffect, useId, useRef } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 import { placeOnScreen } from '@/services/device/input/placeOnScreen';
 
-// Many people double-click everything, and fingers tremble. So a press soon after another, at about the same place, is
-// meant for what was there at the first one. It isn't meant for a button that has appeared or moved there since, or that
-// does something else now.
+// Many people double-click everything, and fingers tremble. So the second of two quick presses at about the same place
+// is meant for what was there at the first one. It is ignored by a button that has appeared or moved there since, or
+// that does something else now.
 
 /** The longest time between the two presses of a double press. */
 const DOUBLE_PRESS_MS = 800;
-/**
- * The same limit for a list whose items disappear when they are pressed. The next item moves under the finger, and the
- * user soon wants to press that one.
- */
+/** In a list whose items disappear when they are pressed, the user may soon want to press the next one. */
 const DOUBLE_PRESS_MS_IN_LIST = 350;
 /**
- * A control that appeared less than this long ago can't have been seen yet. On a slow connection, it may appear long
- * after the press that has opened it.
+ * A control that appeared less than this long ago can't have been seen yet, even if the press that has opened it was
+ * long before.
  */
 const UNSEEN_MS = 500;
-/** In points, how far a trembling hand may be from its first press. */
+/** In points, how far apart two presses of a trembling hand may be. */
 const MAX_DISTANCE = 24;
 
 type Press = {
@@ -28,6 +25,7 @@ type Press = {
   x: number;
   y: number;
   at: number;
+  /** When the app received the press. `at` comes from another clock, so the two can't be compared. */
   receivedAt: number;
 };
 
@@ -35,24 +33,23 @@ type Press = {
 let lastPress: Press | undefined;
 
 /**
- * Call this after a long press, after opening a menu, and when a letter is typed. The next press is then never a second
- * one.
+ * The next press is then never ignored. Call this after a long press, after opening a menu, and for each typed letter.
  */
 export function forgetLastPress() {
   lastPress = undefined;
 }
 
-/** Remembers the last press. The returned function restores it if something has reset it meanwhile. */
+/** Returns a function that restores the last press if it has been forgotten meanwhile. */
 export function rememberLastPress() {
-  const held = lastPress;
+  const remembered = lastPress;
   return () => {
-    lastPress ??= held;
+    lastPress ??= remembered;
   };
 }
 
 /**
- * Returns a function that tells whether a press is such a second one, which must be ignored. A control's name and state
- * show what it does at the moment.
+ * Returns a function that tells whether to ignore a press. `name` and `expanded` show what the control does at the
+ * moment.
  */
 export function useSecondPress(name?: string, expanded?: boolean) {
   const id = useId();
@@ -61,8 +58,8 @@ export function useSecondPress(name?: string, expanded?: boolean) {
     appearedAt.current = Date.now();
   }, []);
   return (event?: GestureResponderEvent) => {
-    const place = event && positionOf(event);
-    const press = place && { id, name, expanded, ...place, receivedAt: Date.now() };
+    const position = event && positionOf(event);
+    const press = position && { id, name, expanded, ...position, receivedAt: Date.now() };
     const isSecond =
       press !== undefined && lastPress !== undefined && isSecondOf(lastPress, press, appearedAt.current);
     if (!isSecond) lastPress = press;
@@ -73,7 +70,7 @@ export function useSecondPress(name?: string, expanded?: boolean) {
 function isSecondOf(earlier: Press, press: Press, appearedAt: number) {
   const doesTheSame = press.name === earlier.name && press.expanded === earlier.expanded;
   if (doesTheSame && press.id === earlier.id) return false;
-  // A control that has appeared since the first press isn't the next one in a list. It may belong to a form that was
+  // A control that has appeared since the first press isn't the next item of a list. It may belong to a form that was
   // just emptied, such as "Create link".
   const isNext = doesTheSame && press.name !== undefined && appearedAt < earlier.receivedAt;
   const limit = isNext ? DOUBLE_PRESS_MS_IN_LIST : DOUBLE_PRESS_MS;
@@ -83,14 +80,14 @@ function isSecondOf(earlier: Press, press: Press, appearedAt: number) {
 }
 
 /**
- * Returns undefined for presses by keys, screen readers and scripts. They have no position: they are at 0, 0, or some
- * browsers give them a `detail` of 0.
+ * Returns undefined for keys, screen readers and scripts: their position is 0, 0, or some browsers give them a `detail`
+ * of 0.
  */
 function positionOf(event: GestureResponderEvent) {
-  // In browsers this is a click and not a touch. It has a `detail`, and its time is in the event itself.
+  // In browsers, this is a click: it has a `detail`, and its time is in the event itself.
   const { pageX, pageY, timestamp, detail }: Partial<Touch> = event.nativeEvent ?? {};
   if (!(pageX || pageY) || detail === 0) return;
-  // The time of the press itself. A busy app receives it later.
+  // The time of the press itself, because a busy app receives the event later.
   return { ...placeOnScreen(event), at: timestamp ?? event.timeStamp };
 }
 

@@ -5,29 +5,26 @@ import { createStore } from '@/services/createStore';
 import { isInForeground } from '@/services/device/system/foreground';
 import { forgetLastPress } from './secondPress';
 
-/** The field in which the user is writing: it has the focus and contains text. */
+/** The field in which the user is writing: it has the focus and contains text. Null if they aren't writing. */
 export const writtenField = createStore<string | null>(null);
 
 /**
- * A press on "Send" first takes the focus from the field. For this time the user still counts as writing, so that
- * nothing opens in front of the button.
+ * A press on "Send" first takes the focus from the field. The user still counts as writing, so that nothing opens in
+ * front of the button.
  */
-const PRESS_MS = 500;
-let lostFocus: ReturnType<typeof setTimeout> | undefined;
+const SEND_PRESS_MS = 500;
+let endTimer: ReturnType<typeof setTimeout> | undefined;
 
-const end = (field: string) => writtenField.set((written) => (written === field ? null : written));
+const endWriting = (field: string) => writtenField.set((written) => (written === field ? null : written));
 
-// Android's back button closes the keyboard, but the field keeps the focus. The user is then reading and no longer
-// writing. The keyboard also closes when the user leaves the app, but it opens again when they return.
+// Android's back button closes the keyboard but keeps the focus. The user is then reading. The keyboard also closes
+// when they leave the app, but opens again when they return.
 Keyboard.addListener('keyboardDidHide', () => {
   const field = writtenField.snapshot();
-  if (field && isInForeground()) lostFocus = setTimeout(end, PRESS_MS, field);
+  if (field && isInForeground()) endTimer = setTimeout(endWriting, SEND_PRESS_MS, field);
 });
 
-/**
- * Resolves when the user isn't writing. Wait for this before showing something that they haven't asked for, because it
- * would close their keyboard.
- */
+/** Wait for this before showing something that the user hasn't asked for, because it would close their keyboard. */
 export const untilNotWriting = () =>
   new Promise<void>((resolve) => {
     const check = () => {
@@ -39,7 +36,7 @@ export const untilNotWriting = () =>
     check();
   });
 
-/** Call this if a press asks for something that would otherwise wait until the user has stopped writing. */
+/** Call this for a press that asks for something that would otherwise wait. */
 export function stopWriting() {
   Keyboard.dismiss();
   writtenField.set(null);
@@ -48,26 +45,25 @@ export function stopWriting() {
 /** Sent when a field has lost the focus, and its last word has been corrected. */
 export const fieldBlurred = createEmitter();
 
-/** Returns handlers for a field that report when the user writes in it. */
 export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps) {
   const field = useId();
   const isEmpty = value === '';
 
   useEffect(() => {
-    if (isEmpty) end(field);
+    if (isEmpty) endWriting(field);
   }, [field, isEmpty]);
-  useEffect(() => () => end(field), [field]);
+  useEffect(() => () => endWriting(field), [field]);
 
   return {
     onChangeText(text) {
       forgetLastPress();
-      clearTimeout(lostFocus);
+      clearTimeout(endTimer);
       if (text) writtenField.set(field);
-      else end(field);
+      else endWriting(field);
       onChangeText?.(text);
     },
     onBlur(event) {
-      lostFocus = setTimeout(end, PRESS_MS, field);
+      endTimer = setTimeout(endWriting, SEND_PRESS_MS, field);
       onBlur?.(event);
       fieldBlurred.emit();
     },

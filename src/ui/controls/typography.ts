@@ -11,19 +11,19 @@ export const resolveColor = (colors: ThemeColors, color: Color) =>
 
 export type Face = keyof FontFamilySet | 'mono';
 
-/** The typography of a text. Each of these may also be part of its `style`, and has the same effect there. */
+/** Each of these may also be part of a text's `style`, and has the same effect there. */
 export type Typography = {
   /** In points, before the user's font size is applied. */
   size?: number;
   lineHeight?: number;
-  /** A font of the user's font style. */
+  /** Which font of the user's font style, for example "bold". */
   weight?: Face;
   color?: Color;
   /** `false` ignores the user's font size. */
   scaled?: boolean;
 };
 
-/** Each font has a fixed weight, so `fontWeight` only chooses the font. */
+/** Each weight is a font of its own, so `fontWeight` only chooses the font. */
 const faceByWeight: Record<string, Face | undefined> = {
   400: 'regular',
   normal: 'regular',
@@ -36,7 +36,7 @@ const faceByWeight: Record<string, Face | undefined> = {
 
 type Look = { colors: ThemeColors; fontFamily: FontFamilySet; fontScale: number };
 
-/** Returns `style` in the user's font and size. A text within another one only sets what it is given. */
+/** Returns `style` in the user's font and size. A nested text only sets what it is given, and inherits the rest. */
 export function typeset(look: Look, given: Typography, style: TextStyle = {}, isNested = false): TextStyle {
   const { fontWeight, ...set } = style;
   const scale = given.scaled === false ? 1 : look.fontScale;

@@ -17,7 +17,7 @@ type AlertDialogProps = {
   onEnd: () => void;
 };
 
-const OK: AlertButton[] = [{}];
+const OK_BUTTON: AlertButton[] = [{}];
 
 const LOOKS = {
   default: { variant: 'primary' },
@@ -25,18 +25,20 @@ const LOOKS = {
   destructive: { variant: 'destructive', color: 'primaryForeground' },
 } as const;
 
+/** One alert of `showAlert`, above all other modals. */
 export function AlertDialog({ request, onEnd }: AlertDialogProps) {
   const { title, message, options } = request;
   const { colors } = useTheme();
   const messageId = useId();
-  const buttons = request.buttons?.length ? request.buttons : OK;
-  // Counts as a modal, so that others don't open by themselves and cover it.
+  const buttons = request.buttons?.length ? request.buttons : OK_BUTTON;
+  // Keeps other modals from opening by themselves and covering the alert.
   useEffect(() => {
     modalLayers.set((count) => count + 1);
     return () => modalLayers.set((count) => count - 1);
   }, []);
   const isHandled = useRef(false);
   const [acceptsPresses, notePress] = usePressDelay(options?.isUnexpected ? undefined : 0);
+  // When another modal opens, the alert is mounted again, above it.
   const windowsBelow = useStore(openedWindows);
 
   const end = (callback?: () => void) => {
@@ -71,10 +73,7 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
             />
           </View>
         </View>
-        {/**
-         * Hidden from screen readers. Otherwise, a button named after the title would be a second "Delete" that deletes
-         * nothing.
-         */}
+        {/** Screen readers skip this. Otherwise, they would find a second "Delete" button that deletes nothing. */}
         <Backdrop hidden label={title} color={withAlpha('#000', 0.5)} onPress={dismiss} />
       </View>
     </TopWindow>
@@ -87,6 +86,7 @@ type AlertButtonsProps = {
   onPress: (button: AlertButton) => void;
 };
 
+/** Two buttons are side by side if their labels fit, so the labels are measured. */
 function AlertButtons({ buttons, disabled, onPress }: AlertButtonsProps) {
   const [measures, setMeasures] = useState<AlertMeasures>({ labels: [] });
   const isStacked = stacksButtons(buttons, measures);
@@ -159,7 +159,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   natural: { flexShrink: 1 },
   share: { flex: 1 },
-  // Wide enough for any label on one line, and invisible.
+  // Invisible, and wide enough for any label on one line.
   measures: {
     position: 'absolute',
     width: 4000,

@@ -7,8 +7,8 @@ import { writtenField } from '../controls/typing';
 import { AlertDialog } from './AlertDialog';
 
 /**
- * Shows the alerts of `showAlert`, one at a time. One that the user hasn't caused waits while they are writing, because
- * it would close their keyboard.
+ * Shows the alerts of `showAlert`, one at a time. An alert that the user hasn't caused (`isUnasked`) waits while they
+ * are writing, because it would close their keyboard.
  */
 export function AppAlertHost() {
   const [requests, setRequests] = useState<AlertRequest[]>([]);
@@ -16,15 +16,15 @@ export function AppAlertHost() {
     setRequests((waiting) => waiting.filter((other) => other !== request));
   const add = useEffectEvent((request: AlertRequest) => {
     setRequests((waiting) => [...waiting, request]);
-    // Announces a waiting alert immediately, for users who can't see what has happened behind the field.
+    // Users of screen readers may not see that something has happened, so they hear it immediately.
     if (request.options?.isUnexpected && writtenField.snapshot() !== null)
       announce([request.title, request.message].filter(Boolean).join('. '));
     request.options?.until?.addEventListener('abort', () => remove(request));
   });
   useEffect(() => registerHost((request) => add(request)), []);
 
-  // Closes open questions when the user changes, because an answer would apply to the next user. Notices stay, because
-  // one may say why the session has ended.
+  // When the user changes, an answer would apply to the next user, so questions are closed. Notices stay, because they
+  // may say why the session has ended.
   const withdrawQuestions = useEffectEvent(() => {
     const questions = requests.filter(({ buttons = [] }) => buttons.length > 1);
     setRequests((waiting) => waiting.filter((request) => !questions.includes(request)));

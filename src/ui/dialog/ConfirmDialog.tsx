@@ -13,9 +13,9 @@ type ConfirmDialogProps = {
   cancelLabel?: string;
   dismissAccessibilityLabel?: string;
   destructive?: boolean;
-  /** The confirmed action is running, and nothing can be pressed. */
+  /** Whether the action is running. Nothing can be pressed then. */
   busy?: boolean;
-  /** These don't close the dialog. The component that uses it does. */
+  /** These don't close the dialog: the caller does. */
   onConfirm: () => void;
   onCancel: () => void;
 };

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useIsCompact } from '../hooks/useLargeText';
 import { useReadingDirection } from '../hooks/useReadingDirection';
 
-/** Whether a dialog's buttons are below each other, because of large text or a narrow window. */
+/** Whether a dialog's buttons are below each other. */
 export const useCompactDialog = () => useIsCompact(1.25);
 
 /** With `end`, the buttons are at the end of the row instead of filling it. */

@@ -18,7 +18,10 @@ type DialogWindowProps = PropsWithChildren<{
 
 const EDGE = 16;
 
-/** A centred card above the dimmed screen. Closing it cancels, except with the card's own buttons. */
+/**
+ * A centred card above the dimmed screen. `onCancel` is called for a press outside the card, Escape and the back
+ * button.
+ */
 export function DialogWindow({ visible, title, backdrop, onCancel, onShow, children }: DialogWindowProps) {
   const { colors } = useTheme();
   const window = useWindowDimensions();

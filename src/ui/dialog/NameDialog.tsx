@@ -6,8 +6,8 @@ import { RenameDialog } from './RenameDialog';
 type Texts = 'title' | 'message' | 'initialValue' | 'placeholder' | 'confirmLabel' | 'maxLength';
 
 type Props = Pick<ComponentProps<typeof RenameDialog>, Texts> & {
-  /** The id of what gets the name. */
-  of: string;
+  /** The id of the record that gets the name. */
+  recordId: string;
   save: (name: string) => Promise<unknown>;
   /** Shown if saving fails. The dialog then stays open. */
   failure: NameFailure;
@@ -15,9 +15,9 @@ type Props = Pick<ComponentProps<typeof RenameDialog>, Texts> & {
 };
 
 /** Asks for a name and saves it. Render this only while it is open. */
-export function NameDialog({ of, save, failure, onClose, ...texts }: Props) {
+export function NameDialog({ recordId, save, failure, onClose, ...texts }: Props) {
   const { t } = useLocalization();
-  const form = useNameForm(of, texts.initialValue);
+  const form = useNameForm(recordId, texts.initialValue);
   const [hasTried, setHasTried] = useState(false);
   const error = hasTried && form.error && typeof failure === 'function' ? failure(form.error) : undefined;
   return (
@@ -34,7 +34,7 @@ export function NameDialog({ of, save, failure, onClose, ...texts }: Props) {
         if (await form.save(() => save(name), failure)) onClose();
       }}
       onCancel={() => {
-        // After a failure the typed name is kept, because the message may ask the user to cancel and try again.
+        // After a failure the name is kept, because the error may ask the user to cancel and try again later.
         if (!error) form.discard();
         onClose();
       }}

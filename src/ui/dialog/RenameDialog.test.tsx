@@ -54,7 +54,7 @@ test('the return key confirms the corrected word', async () => {
   expect(onConfirm).toHaveBeenCalledWith('Trip tomorrow');
 });
 
-test('while it is being saved the dialog is locked', async () => {
+test('while the name is being saved, the dialog is locked', async () => {
   await renderDialog({ saving: true });
   for (const cancel of screen.getAllByRole('button', { name: 'Cancel' })) fireEvent.press(cancel);
   fireEvent.press(save());

@@ -13,32 +13,32 @@ type RenameDialogProps = {
   visible: boolean;
   title: string;
   message?: string;
-  /** Only read when the dialog is mounted, so give it another `key` for each item. */
+  /** Only read when the dialog is mounted, so give each renamed item another `key`. */
   initialValue: string;
-  /** The text in the field, if the owner manages it. `onType` reports every change. */
+  /** The text in the field, if the caller manages it. `onType` reports every change. */
   typed?: string;
   onType?: (text: string) => void;
   placeholder?: string;
   confirmLabel: string;
   cancelLabel: string;
-  /** Locks the dialog while the owner's request is running. */
+  /** Locks the dialog while the caller's request is running. */
   saving?: boolean;
-  /** The message of the owner's latest failure. */
+  /** Shown below the field if the caller's request has failed. */
   error?: string;
   /** A longer text stays in the field, but can't be confirmed. */
   maxLength?: number;
   confirmTone?: 'primary' | 'destructive';
-  /** Receives the text without spaces at its ends. Neither this nor `onCancel` closes the dialog: the owner does. */
+  /** Receives the trimmed text. Neither this nor `onCancel` closes the dialog: the caller does that. */
   onConfirm: (text: string) => void;
   onCancel: () => void;
-  /** Called for a press outside the dialog, Escape and the back button, if these shouldn't cancel. */
+  /** Replaces `onCancel` for a press outside the dialog, Escape and the back button. */
   onLeave?: () => void;
 };
 
-/** Android only opens the keyboard for a window that has the system's focus. It gets that a moment after it appears. */
+/** Android opens the keyboard only once the new window has the system's focus. */
 const FOCUS_DELAY_MS = 100;
 
-/** Asks for one line of text, which must not be empty or the same as the initial one. */
+/** Asks for one line of text, which must differ from the initial one. */
 export function RenameDialog(props: RenameDialogProps) {
   const { visible, title, message, initialValue, placeholder, confirmLabel, cancelLabel } = props;
   const { maxLength = Infinity } = props;
@@ -49,6 +49,7 @@ export function RenameDialog(props: RenameDialogProps) {
   const field = useRef<TextInputHandle>(null);
   const [ownText, setText] = useState(initialValue);
   const text = props.typed ?? ownText;
+  // The initial text is selected until then.
   const [isUntouched, touch] = useReducer(() => false, true);
 
   const trimmed = text.trim();
@@ -73,7 +74,7 @@ export function RenameDialog(props: RenameDialogProps) {
           ref={field}
           aria-label={title}
           value={text}
-          // Not `selection`, which phones would apply again each time the cursor moves.
+          // Not `selection`, because phones would apply that again each time the cursor moves.
           selectTextOnFocus={isUntouched}
           editable={!saving}
           placeholder={placeholder}

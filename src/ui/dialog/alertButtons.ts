@@ -1,16 +1,16 @@
 import type { AlertButton } from '@/services/alerts';
 
 export const BUTTON_GAP = 10;
-/** The padding of both sides together. */
+/** Of both sides together, in points. */
 export const buttonPadding = (style: AlertButton['style']) => (style === 'cancel' ? 40 : 24);
 
 const SPARE_WIDTH = 8;
 
-/** The measured widths for the current alert: of each button's label on one line, and of the space for the buttons. */
+/** The measured widths of each button's label on one line, and of the space for all buttons. */
 export type AlertMeasures = { labels: (number | undefined)[]; area?: number };
 
 /**
- * Whether an alert's buttons are placed below each other. More than two always are, and two if they don't fit side by
+ * Whether the buttons are below each other: always if there are more than two, and otherwise if they don't fit side by
  * side.
  */
 export function stacksButtons(buttons: AlertButton[], { labels, area }: AlertMeasures) {

@@ -3,19 +3,19 @@ import { getUnsavedCopy } from '@/i18n/unsaved.copy';
 import { showAlert } from '@/services/alerts';
 
 type Details = {
-  /** The form's name, if other screens may cover it. */
+  /** The form's name, in case another screen covers it. */
   name?: string;
   /** Replaces the text that contains the name. */
   message?: string;
-  /** Called if the user doesn't discard it. */
+  /** Called if the user keeps the text. */
   stay?: () => void;
 };
 
 let latest = new AbortController();
 
 /**
- * Asks before something that the user has written is discarded. Closing the question keeps it. In browsers, the back
- * button can be pressed while the question is open, and then a new question replaces it.
+ * Asks before something that the user has written is discarded. If they press a browser's back button meanwhile, a new
+ * question replaces this one.
  */
 export function askToDiscard(discard: () => void, { name, message, stay }: Details = {}) {
   const copy = currentCopy(getUnsavedCopy);

@@ -2,10 +2,7 @@ import { copyText } from '@/services/device/system/clipboard';
 import type { CopyText } from '@/services/device/system/clipboard.types';
 import { useMoment } from './useMoment';
 
-/**
- * `copy` never rejects. It resolves to whether the text is on the clipboard, and if so, `isCopied` is true for a
- * moment.
- */
+/** `copy` never rejects. It resolves to whether the text was copied. `isCopied` is then true for a moment. */
 export function useClipboard(copiedMs = 2000) {
   const [isCopied, showCopied] = useMoment(copiedMs);
   const copy: CopyText = (text, isAllowed) =>

@@ -1,8 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/**
- * Returns the value once it hasn't changed for `pauseMs`. Use it for example to search for what is typed in a field.
- */
+/** Returns the value once it hasn't changed for `pauseMs`, for example to search only when the user stops typing. */
 export function useDebounced<Value>(value: Value, pauseMs: number): Value {
   const [settled, setSettled] = useState(value);
   useEffect(() => {

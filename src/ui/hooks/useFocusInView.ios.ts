@@ -6,8 +6,8 @@ import { useKeyboardUp } from './useKeyboardUp';
 const MARGIN = 24;
 
 /**
- * Scrolls to the focused field when the keyboard has opened. iOS leaves it below the edge of the scroll view, which is
- * then shorter.
+ * When the keyboard opens, the scroll view gets shorter, and iOS leaves the focused field below its edge. This scrolls
+ * to the field.
  */
 export function useFocusInView(outerRef?: Ref<ScrollView>) {
   const ref = useRef<ScrollView>(null);
@@ -18,13 +18,16 @@ export function useFocusInView(outerRef?: Ref<ScrollView>) {
     if (!isKeyboardUp) return;
     const scroller = ref.current?.getNativeScrollRef();
     const field = focusedInput();
-    // The focused field may be elsewhere, for example in a sheet.
+    // The focused field may be elsewhere, such as in a sheet.
     if (!field || !scroller?.contains(field)) return;
-    const room = scroller.getBoundingClientRect();
-    const place = field.getBoundingClientRect();
+    const visibleArea = scroller.getBoundingClientRect();
+    const fieldArea = field.getBoundingClientRect();
     // If the field is taller than the scroll view, its beginning is shown.
-    const hidden = Math.min(place.top - MARGIN - room.top, place.bottom + MARGIN - room.bottom);
-    if (hidden > 0) ref.current?.scrollTo({ y: scroller.scrollTop + hidden, animated: true });
+    const hiddenHeight = Math.min(
+      fieldArea.top - MARGIN - visibleArea.top,
+      fieldArea.bottom + MARGIN - visibleArea.bottom,
+    );
+    if (hiddenHeight > 0) ref.current?.scrollTo({ y: scroller.scrollTop + hiddenHeight, animated: true });
   }, [isKeyboardUp]);
 
   return ref;

@@ -11,18 +11,18 @@ const Sheet = ({ children }: PropsWithChildren) => (
   </BottomSheet>
 );
 
-const standing = (top: number, bottom: number) => ({ getBoundingClientRect: () => ({ top, bottom }) });
+const areaOf = (top: number, bottom: number) => ({ getBoundingClientRect: () => ({ top, bottom }) });
 
 test.each([
   ['a sheet', Sheet],
   ['a page', ScreenScroll],
 ])('in %s, a field that the keyboard covers is scrolled into view', async (_, Frame) => {
   const listen = jest.spyOn(Keyboard, 'addListener');
-  const field = standing(500, 548);
+  const field = areaOf(500, 548);
   jest.spyOn(TextInput.State, 'currentlyFocusedInput').mockReturnValue(field as never);
   await renderUi(<Frame />);
   const scroller = screen.UNSAFE_getByType(ScrollView).props.ref.current;
-  const room = { ...standing(100, 400), scrollTop: 50, contains: (view: unknown) => view === field };
+  const room = { ...areaOf(100, 400), scrollTop: 50, contains: (view: unknown) => view === field };
   scroller.getNativeScrollRef = () => room;
 
   act(() => {

@@ -2,14 +2,14 @@ import { useEffect, useState } from 'react';
 
 /** Whether `state` has stayed the same for `ms`. Always false for null. */
 export function useHasLasted(state: string | null, ms: number): boolean {
-  const [lasting, setLasting] = useState<string | null>(null);
+  const [lastedState, setLastedState] = useState<string | null>(null);
   useEffect(() => {
     if (state === null) return;
-    const timer = setTimeout(() => setLasting(state), ms);
+    const timer = setTimeout(() => setLastedState(state), ms);
     return () => {
       clearTimeout(timer);
-      setLasting(null);
+      setLastedState(null);
     };
   }, [state, ms]);
-  return state !== null && lasting === state;
+  return state !== null && lastedState === state;
 }

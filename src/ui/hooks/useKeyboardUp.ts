@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 
-/** Whether the phone's keyboard has opened since this began to watch. Always false in browsers. */
+/** Whether the phone's keyboard has opened since `watches` became true. Always false in browsers. */
 export function useKeyboardUp(watches = true) {
   const [isUp, setUp] = useState(false);
   useEffect(() => {

@@ -1,7 +1,7 @@
 import { useWindowDimensions } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
 
-/** Whether the device's and the app's text size together are so large that a row should become a column. */
+/** Whether text is so large that a row should become a column. */
 export function useLargeText(largerThan = 1.3) {
   const { fontScale, systemFontScale } = useTheme();
   return fontScale * systemFontScale > largerThan;

@@ -3,10 +3,10 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { interceptBackButton } from '@/services/device/navigation/historyGuard';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useUnsentWork } from '@/services/unsentWork';
-import { type Attempt, useHeldScreen } from './useHeldScreen';
+import { type Attempt, useBlockedNavigation } from './useBlockedNavigation';
 
 /**
- * While `isUnsaved`, every attempt to leave the screen calls `onAttempt`, which may call `leave` to allow it. If other
+ * While `isUnsaved`, an attempt to leave the screen calls `onAttempt`, which may call `leave` to allow it. If other
  * screens are on top of this one, `stay` brings the user back to it. Only the end of the session removes the screen
  * without asking. Set `isKept` if the device keeps the content through a restart.
  */
@@ -15,27 +15,27 @@ export function useLeaveGuard(
   onAttempt: (attempt: Attempt) => void,
   { isKept = false } = {},
 ) {
-  const isHeld = useAuth().isAuthenticated && isUnsaved;
-  const letGo = useUnsentWork('form', isHeld && !isKept);
+  const isBlocked = useAuth().isAuthenticated && isUnsaved;
+  const clearUnsentWork = useUnsentWork('form', isBlocked && !isKept);
   const pathname = usePathname();
   const isOnTop = useIsFocused();
-  const releaseHistory = useRef(() => {});
+  const releaseBackButton = useRef(() => {});
 
   const attempt = (leave: () => void, stay = () => {}) =>
     onAttempt({
       leave() {
-        letGo();
-        releaseHistory.current();
+        clearUnsentWork();
+        releaseBackButton.current();
         leave();
       },
       stay,
     });
-  useHeldScreen(isHeld, ({ leave, stay }) => attempt(leave, stay));
+  useBlockedNavigation(isBlocked, ({ leave, stay }) => attempt(leave, stay));
 
   const onBack = useEffectEvent(attempt);
   useEffect(() => {
-    if (!isHeld || !isOnTop) return;
-    releaseHistory.current = interceptBackButton((leave) => onBack(leave), pathname);
-    return releaseHistory.current;
-  }, [isHeld, isOnTop, pathname]);
+    if (!isBlocked || !isOnTop) return;
+    releaseBackButton.current = interceptBackButton((leave) => onBack(leave), pathname);
+    return releaseBackButton.current;
+  }, [isBlocked, isOnTop, pathname]);
 }

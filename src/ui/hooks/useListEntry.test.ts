@@ -4,7 +4,7 @@ import { useListEntry } from './useListEntry';
 
 const isSame = (entry: string, other: string) => entry.toLowerCase() === other.toLowerCase();
 
-function openList(start: string[], options: { dropsRepeated?: boolean } = {}) {
+function openList(start: string[], options: { clearsDuplicates?: boolean } = {}) {
   const { result } = renderHook(() => {
     const [values, onChange] = useState(start);
     return { values, ...useListEntry({ values, onChange, isSame, ...options }) };
@@ -18,9 +18,9 @@ test('typed text is in the list before it is added, and is removed when it is de
   const { type, add, list } = openList(['Warm']);
   type('Di');
   type('Direct ');
-  expect([list().values, list().settled]).toEqual([['Warm', 'Direct'], ['Warm']]);
+  expect([list().values, list().addedEntries]).toEqual([['Warm', 'Direct'], ['Warm']]);
   add();
-  expect([list().values, list().settled, list().field.value]).toEqual([
+  expect([list().values, list().addedEntries, list().field.value]).toEqual([
     ['Warm', 'Direct'],
     ['Warm', 'Direct'],
     '',
@@ -35,8 +35,8 @@ test('typed text is in the list before it is added, and is removed when it is de
 test.each([
   [false, 'warm'],
   [true, ''],
-])('an entry that the list already has isn’t added again (%s)', (dropsRepeated, left) => {
-  const { type, add, list } = openList(['Warm'], { dropsRepeated });
+])('an entry that the list already has isn’t added again (%s)', (clearsDuplicates, left) => {
+  const { type, add, list } = openList(['Warm'], { clearsDuplicates });
   type('warm');
   add();
   expect([list().values, list().field.value]).toEqual([['Warm'], left]);

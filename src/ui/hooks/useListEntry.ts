@@ -4,56 +4,53 @@ import { haptics } from '@/services/device/system/haptics';
 type ListEntry = {
   values: string[];
   onChange: (values: string[]) => void;
-  /** Turns the typed text into the entry for the list. */
   toEntry?: (typed: string) => string;
   isSame?: (entry: string, other: string) => boolean;
-  /**
-   * Whether adding an entry that the list already contains empties the field. Otherwise, the text stays there to be
-   * changed.
-   */
-  dropsRepeated?: boolean;
+  /** Empties the field if the list already contains the entry. By default, the text stays there to be changed. */
+  clearsDuplicates?: boolean;
 };
 
 const trimmed = (typed: string) => typed.trim();
 const NOTHING = { text: '', entry: '' };
 
 /**
- * Manages the state of an `AddField`. The text in the field is part of the list from the first letter, so that nothing
- * is lost, however the user leaves. Adding it empties the field for the next entry.
+ * Manages an `AddField` for a list, such as tags. The typed text is in the list from its first letter, so nothing is
+ * lost if the user leaves. Adding it empties the field for the next entry.
  */
 export function useListEntry(props: ListEntry) {
-  const { values, onChange, toEntry = trimmed, isSame = Object.is, dropsRepeated } = props;
+  const { values, onChange, toEntry = trimmed, isSame = Object.is, clearsDuplicates } = props;
   const [{ text, entry }, setTyped] = useState(NOTHING);
-  const at = entry ? values.lastIndexOf(entry) : -1;
-  /** All entries except the one that is still being typed. */
-  const settled = at < 0 ? values : values.filter((_, index) => index !== at);
-  const pending = at < 0 ? [] : [entry];
-  const isNew = (given: string) => given !== '' && !settled.some((other) => isSame(other, given));
+  const typedIndex = entry ? values.lastIndexOf(entry) : -1;
+  /** All entries except the one that is being typed. */
+  const addedEntries = typedIndex < 0 ? values : values.filter((_, index) => index !== typedIndex);
+  const typedEntries = typedIndex < 0 ? [] : [entry];
+  const isNew = (given: string) => given !== '' && !addedEntries.some((other) => isSame(other, given));
 
   function type(typed: string) {
     const next = toEntry(typed);
     setTyped({ text: typed, entry: isNew(next) ? next : '' });
-    if (isNew(next)) onChange([...settled, next]);
-    else if (pending.length > 0) onChange(settled);
+    if (isNew(next)) onChange([...addedEntries, next]);
+    else if (typedEntries.length > 0) onChange(addedEntries);
   }
 
   return {
-    settled,
+    addedEntries,
     field: {
       value: text,
       onChangeText: type,
       onAdd() {
-        if (!toEntry(text) || (pending.length === 0 && !dropsRepeated)) return;
+        if (!toEntry(text) || (typedEntries.length === 0 && !clearsDuplicates)) return;
         haptics.lightImpact();
         setTyped(NOTHING);
       },
     },
-    removeAt: (index: number) => onChange([...settled.filter((_, other) => other !== index), ...pending]),
-    /** Adds a suggested entry. It replaces what is typed, if it begins with that. */
-    choose(offered: string) {
-      const isCompleted = offered.toLowerCase().startsWith(text.trim().toLowerCase());
+    removeAt: (index: number) =>
+      onChange([...addedEntries.filter((_, other) => other !== index), ...typedEntries]),
+    /** If the suggestion begins with the typed text, it replaces that. */
+    choose(suggestion: string) {
+      const completesTyped = suggestion.toLowerCase().startsWith(text.trim().toLowerCase());
       haptics.selection();
-      onChange([...(isCompleted ? settled : values), offered]);
+      onChange([...(completesTyped ? addedEntries : values), suggestion]);
       setTyped(NOTHING);
     },
   };

@@ -1,10 +1,9 @@
 import { useWindowDimensions } from 'react-native';
 
 /**
- * Whether the window is as low as a phone in landscape, or a window that is zoomed to 200 %. Whatever doesn't scroll
- * would leave too little space for the rest.
+ * Whether the window is as low as a phone in landscape. Headers should then scroll, to leave enough space for the rest.
  */
 export const useLowWindow = () => useWindowDimensions().height <= 480;
 
-/** Use this if a field moves because of it. A browser's keyboard may make the window low, but not the screen. */
+/** For layouts that move a text field. An open keyboard doesn't change this. */
 export const useLowScreen = useLowWindow;

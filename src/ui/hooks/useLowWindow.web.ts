@@ -1,6 +1,6 @@
 import { createStore, useStore } from '@/services/createStore';
 
-// Unlike React Native's dimensions, this doesn't change when an iPhone's keyboard covers a part of the window.
+// Unlike React Native's window size, this doesn't change when an iPhone's keyboard opens.
 const query = matchMedia('(max-height: 480px)');
 const touchScreen = matchMedia('(pointer: coarse)');
 
@@ -8,8 +8,8 @@ const isLow = createStore(query.matches);
 const isScreenLow = createStore(query.matches);
 let width = innerWidth;
 
-// On Android, the keyboard makes the window itself lower. If a field moved because of that, it would lose the focus,
-// and the keyboard would close.
+// On Android, the keyboard makes the window lower. If a field moved because of that, it would lose the focus, and the
+// keyboard would close.
 window.addEventListener('resize', () => {
   const isTyping = document.activeElement?.matches('input, textarea');
   const isKeyboard = isTyping && touchScreen.matches && innerWidth === width;

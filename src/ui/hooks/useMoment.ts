@@ -1,9 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/**
- * Returns a flag, and a function that sets it for `durationMs`. Use it for example for a check mark that confirms an
- * action. Each call starts the time again.
- */
+/** Returns a flag, and a function that sets it for `durationMs`, for example for a check mark after an action. */
 export function useMoment(durationMs: number) {
   const [moment, setMoment] = useState<object | null>(null);
   useEffect(() => {

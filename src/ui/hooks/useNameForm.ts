@@ -3,13 +3,10 @@ import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
 import { useUnsentForm } from './useUnsentForm';
 
-/** Shown in an alert. A function returns a text for the form itself instead. */
+/** Texts for an alert if saving fails, or a function that returns a text for the form itself. */
 export type NameFailure = string | { title: string; message: string } | ((error: unknown) => string);
 
-/**
- * A form for the name of something with this id, which may not exist yet. The typed text is kept until it is saved or
- * discarded, even if the form is closed.
- */
+/** A form for a record's name. The typed text is kept until it is saved or discarded, even if the form is closed. */
 export function useNameForm(id: string, name: string) {
   const { text } = useCopy(getChatSecondaryCopy);
   const form = useUnsentForm(id, 'name', { name });
@@ -19,11 +16,14 @@ export function useNameForm(id: string, name: string) {
     error: form.error,
     type: (typed: string) => form.change({ name: typed }),
     discard: form.discard,
-    /** Saves the name and resolves to whether that worked. If not, it tells the user. */
+    /** Resolves to whether the name was saved. If not, the user is told. */
     async save(send: Parameters<typeof form.save>[0], failure: NameFailure) {
-      const told = typeof failure === 'string' ? { title: text('action.error'), message: failure } : failure;
-      const isShownInForm = typeof told === 'function';
-      const isSaved = await form.save(send, isShownInForm ? told : () => told, { isShownInForm });
+      const failureTexts =
+        typeof failure === 'string' ? { title: text('action.error'), message: failure } : failure;
+      const isShownInForm = typeof failureTexts === 'function';
+      const isSaved = await form.save(send, isShownInForm ? failureTexts : () => failureTexts, {
+        isShownInForm,
+      });
       haptics[isSaved ? 'success' : 'error']();
       return isSaved;
     },

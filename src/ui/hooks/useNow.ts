@@ -2,10 +2,7 @@ import { use, useEffect, useState } from 'react';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { ScreenOnTop } from '../overlay/layers';
 
-/**
- * Returns the time, which is at most `periodMs` old. It isn't updated while nobody can see it, and is right again when
- * the user returns.
- */
+/** Returns the current time. It is updated every `periodMs` while the user can see it, and when they return. */
 export function useNow(periodMs = 60_000) {
   const [now, setNow] = useState(Date.now);
   const isOnTop = use(ScreenOnTop);
@@ -13,14 +10,14 @@ export function useNow(periodMs = 60_000) {
     if (!isOnTop) return;
     let timer: ReturnType<typeof setInterval> | undefined;
     const tick = () => setNow(Date.now());
-    function follow(isActive: boolean) {
+    function updateTimer(isActive: boolean) {
       clearInterval(timer);
       if (!isActive) return;
       tick();
       timer = setInterval(tick, periodMs);
     }
-    follow(isInForeground());
-    const stop = onForegroundChange(follow);
+    updateTimer(isInForeground());
+    const stop = onForegroundChange(updateTimer);
     return () => {
       stop();
       clearInterval(timer);

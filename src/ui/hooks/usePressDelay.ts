@@ -1,25 +1,25 @@
 import { useEffect, useState } from 'react';
 
 /**
- * For something that appears by itself and asks for an answer. Ignore presses for the first `delayMs`, because they
- * may have been meant for something else.
+ * For a button that appears by itself. Presses in the first `delayMs` may have been meant for something else, and must
+ * be ignored: `acceptsPresses` is false then.
  *
- * Each press in that time starts the wait again: pass `notePress` to the surrounding view as
- * `onStartShouldSetResponderCapture`. So does a new `occasion`.
+ * Each press in that time starts it again: pass `notePress` to the surrounding view as
+ * `onStartShouldSetResponderCapture`. So does a new `occasion`, such as the next question.
  */
 export function usePressDelay(delayMs = 1000, occasion = '') {
   const [acceptsPresses, setAcceptsPresses] = useState(delayMs === 0);
   const [presses, setPresses] = useState(0);
-  const [last, setLast] = useState(occasion);
-  if (last !== occasion) {
-    setLast(occasion);
+  const [lastOccasion, setLastOccasion] = useState(occasion);
+  if (lastOccasion !== occasion) {
+    setLastOccasion(occasion);
     setAcceptsPresses(delayMs === 0);
   }
   useEffect(() => {
     if (acceptsPresses) return;
     const timer = setTimeout(setAcceptsPresses, delayMs, true);
     return () => clearTimeout(timer);
-  }, [acceptsPresses, presses, delayMs, last]);
+  }, [acceptsPresses, presses, delayMs, lastOccasion]);
   const notePress = () => {
     if (!acceptsPresses) setPresses((count) => count + 1);
     return false;

@@ -1,10 +1,10 @@
 import { useTextDirection } from '@/i18n/LocalizationProvider';
 import { isLayoutRtl } from '@/services/device/screen/layoutDirection';
 
-/** Returns styles for a row and for a text that begin where the interface's language begins. */
+/** Styles for rows and texts that begin where the interface's language begins. */
 export function useReadingDirection() {
   const isRtl = useTextDirection() === 'rtl';
-  // A phone that was started in the other direction mirrors all rows and alignments by itself.
+  // A phone that was started in a right-to-left language mirrors everything by itself.
   const isReversed = isRtl !== isLayoutRtl();
   return {
     isRtl,

@@ -1,9 +1,6 @@
 import { useRef, useState } from 'react';
 
-/**
- * Runs a task that the user starts, but only one at a time: further presses do nothing until it has ended. The task
- * itself must tell the user if it fails.
- */
+/** Runs one task at a time: further presses do nothing until it has ended. The task must tell the user if it fails. */
 export function useSingleFlight<Values extends unknown[]>(task: (...values: Values) => Promise<unknown>) {
   const [isRunning, setRunning] = useState(false);
   // A ref, because two quick presses can come before the next render.

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 
 /**
- * Returns a function for code that has waited for something. It tells whether the component is still mounted and
+ * For code that has waited for a request: returns a function that tells whether the component is still mounted and
  * `condition` still true.
  */
 export function useStillHolds(condition = true) {

@@ -5,9 +5,7 @@ import { stopAll } from '@/services/watchStores';
 
 const readToday = () => startOfDay(Date.now());
 
-/**
- * Calls the listener at midnight, and when the user returns to the app, because timers don't run while a device sleeps.
- */
+/** Also calls the listener when the user returns to the app, because timers don't run while a device sleeps. */
 function watchDay(listener: () => void) {
   let timer: ReturnType<typeof setTimeout>;
   function follow() {
@@ -19,5 +17,5 @@ function watchDay(listener: () => void) {
   return stopAll([onForegroundChange(follow), () => clearTimeout(timer)]);
 }
 
-/** Returns the midnight at which today began. Renders the component again when the next day begins. */
+/** Returns the midnight at which today began, and renders the component again the next day. */
 export const useToday = () => useSyncExternalStore(watchDay, readToday, readToday);

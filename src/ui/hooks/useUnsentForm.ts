@@ -6,8 +6,8 @@ import { ScreenOnTop } from '../overlay/layers';
 import { useLeaveGuard } from './useLeaveGuard';
 
 /**
- * A form for `stored`, the record as the service has it. The user's changes are kept until the service has them or the
- * user discards them, even if the form is closed.
+ * A form for a record, whose fields on the service are `stored`. The user's changes are kept until they are saved or
+ * discarded, even if the form is closed.
  */
 export function useUnsentForm<Fields extends object>(
   record: string,
@@ -20,11 +20,12 @@ export function useUnsentForm<Fields extends object>(
   const isOnTop = use(ScreenOnTop);
   // biome-ignore lint/correctness/useExhaustiveDependencies: The form is told by its record and its name.
   useEffect(() => (isOnTop ? form.show() : undefined), [isOnTop, record, name]);
+  // Forgets changes that have arrived, although a restart cut off their request.
   useEffect(() => form.discardIfSaved(stored));
 
   return {
     fields: { ...stored, ...changes } as Fields,
-    /** The values of the changed fields from before the user's changes. */
+    /** The changed fields, as they were before. */
     before,
     isChanged: Object.keys(changes).length > 0,
     isSaving: status === 'saving',
@@ -36,9 +37,7 @@ export function useUnsentForm<Fields extends object>(
   };
 }
 
-/**
- * Asks before the user leaves the screen while a form of the record has unsent changes. `name` is the record's name.
- */
+/** Asks before the user leaves the screen while the record has unsaved changes. `name` is the record's name. */
 export const useUnsentGuard = (record: string, name: string | undefined) =>
   useLeaveGuard(
     useStore(unsentOf(record)),

@@ -2,8 +2,8 @@ import { use, useState } from 'react';
 import { ScreenOnTop } from '../overlay/layers';
 
 /**
- * State for something that covers its screen, such as an open sheet. It is reset when the user leaves the screen. Tabs
- * stay mounted, so the sheet would otherwise be open at the next visit.
+ * State for something that covers its screen, such as an open sheet. It is reset when the user leaves: tabs stay
+ * mounted, so the sheet would still be open when they return.
  */
 export function useVisitState<Value>(initial: Value) {
   const isOnTop = use(ScreenOnTop);

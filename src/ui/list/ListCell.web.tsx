@@ -6,24 +6,24 @@ import { longestRun } from './longestRun';
 type ListCellProps = ViewProps & { index: number; ref: RefObject<HTMLElement & View> };
 
 /**
- * The list reuses the elements of rows that have scrolled away, so their order in the page isn't the visible one. The
- * Tab key and screen readers follow the order in the page, so this restores it.
+ * Restores the order of the rows in the page, which the Tab key and screen readers follow. The list reuses the elements
+ * of rows that have scrolled away, so their order isn't the visible one.
  */
 export function ListCell({ index, ref, onLayout, ...props }: ListCellProps) {
   useLayoutEffect(() => {
     const cell = ref.current;
-    places.set(cell, index);
+    rowIndexes.set(cell, index);
     if (cell.parentElement) changedLists.add(cell.parentElement);
     orderSoon();
     const control = document.activeElement;
-    const isReused = focusedRow?.cell === cell && focusedRow.words !== cell.textContent;
-    // The focused element now shows another row. Enter would open that, although the user hasn't chosen it.
+    const isReused = focusedRow?.cell === cell && focusedRow.text !== cell.textContent;
+    // The focused element now shows another row, which Enter would open although the user hasn't chosen it.
     if (isReused && control instanceof HTMLElement && cell.contains(control)) control.blur();
   }, [index, ref]);
   return <View ref={ref} {...props} onLayout={(event) => reportSize(event, onLayout)} />;
 }
 
-/** Browsers report a size late. If the list is shorter by then, it throws when it looks for the row. */
+/** Browsers report a size late. If the row no longer exists, the list throws. */
 function reportSize(event: LayoutChangeEvent, onLayout: ViewProps['onLayout']) {
   try {
     onLayout?.(event);
@@ -32,21 +32,21 @@ function reportSize(event: LayoutChangeEvent, onLayout: ViewProps['onLayout']) {
   }
 }
 
-const places = new WeakMap<Element, number>();
-const placeOf = (cell: Element) => places.get(cell) ?? 0;
+const rowIndexes = new WeakMap<Element, number>();
+const rowIndexOf = (cell: Element) => rowIndexes.get(cell) ?? 0;
 const changedLists = new Set<Element>();
 
-/** The row that has the focus. If its text is different later, the element has been reused. */
-let focusedRow: { cell: Element; words: string | null } | undefined;
+/** The row with the focus. If its text is different later, the element has been reused. */
+let focusedRow: { cell: Element; text: string | null } | undefined;
 document.addEventListener('focusin', ({ target }) => {
   let cell = target instanceof Element ? target : null;
-  while (cell && !places.has(cell)) cell = cell.parentElement;
-  focusedRow = cell ? { cell, words: cell.textContent } : undefined;
+  while (cell && !rowIndexes.has(cell)) cell = cell.parentElement;
+  focusedRow = cell ? { cell, text: cell.textContent } : undefined;
 });
 
-/** Waits for the end of scrolling, because the browser needs a new layout for each move. The Tab key doesn't wait. */
+/** Waits for the end of scrolling, because each move costs a new layout. The Tab key doesn't wait. */
 const orderSoon = debounce(() => {
-  // If an element moves while it is pressed, the press is lost.
+  // An element that moves while it is pressed loses the press.
   if (document.querySelector(':active')) return orderSoon();
   for (const list of changedLists) putInOrder(list);
   changedLists.clear();
@@ -58,9 +58,9 @@ document.addEventListener('keydown', ({ key }) => key === 'Tab' && orderSoon.flu
 function putInOrder(list: Element) {
   const cells = [...list.children];
   const focused = cells.find((cell) => cell.contains(document.activeElement));
-  const staying = new Set(longestRun(cells, placeOf, focused));
+  const staying = new Set(longestRun(cells, rowIndexOf, focused));
   let next: Element | null = null;
-  for (const cell of cells.sort((one, other) => placeOf(other) - placeOf(one))) {
+  for (const cell of cells.sort((one, other) => rowIndexOf(other) - rowIndexOf(one))) {
     if (!staying.has(cell)) list.insertBefore(cell, next);
     next = cell;
   }

@@ -20,26 +20,27 @@ export function ListSpinner({ fills = false }) {
   );
 }
 
-/** A screen's own texts for the failures of its list. These failures are then shown inline. */
+/** A screen's own texts for its list's failures, which are then shown inline. */
 export type FailureTexts = { title: string; retryLabel?: string };
 
 type Props = {
   source: Pick<ListSource, 'refetch' | 'isFetching' | 'fetchNextPage' | 'error'>;
-  of: 'load' | 'refresh' | 'more';
+  /** "load" is for the first rows, and "more" for the next page. */
+  failedAction: 'load' | 'refresh' | 'more';
   texts?: FailureTexts;
 };
 
-export function ListFailure({ source, of, texts }: Props) {
+export function ListFailure({ source, failedAction, texts }: Props) {
   const copy = useCopy(getListCopy);
-  const fills = of === 'load' && !texts;
+  const fills = failedAction === 'load' && !texts;
   return (
     <ErrorState
       variant={fills ? 'screen' : 'inline'}
-      title={copy[`${of}Failed`]}
+      title={copy[`${failedAction}Failed`]}
       {...texts}
       error={source.error}
       retrying={source.isFetching}
-      onRetry={() => (of === 'more' ? source.fetchNextPage?.() : source.refetch())}
+      onRetry={() => (failedAction === 'more' ? source.fetchNextPage?.() : source.refetch())}
       style={!fills && styles.notice}
     />
   );

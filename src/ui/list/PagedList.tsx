@@ -7,7 +7,7 @@ import { ScreenContent, ScrollingHead } from '../ScreenContent';
 import { ListCell } from './ListCell';
 import { type FailureTexts, ListFailure, ListSpinner } from './ListStates';
 import type { ListSource } from './listSource';
-import { steadyColumn, steadyWidth } from './steadyWidth';
+import { scrollbarGutter, scrollbarOffset } from './scrollbarSpace';
 import { useNextPage } from './useNextPage';
 
 export type ListHandle<Row> = FlashListRef<Row>;
@@ -18,8 +18,8 @@ type OwnedProps =
 export type PagedListProps<Row> = Omit<FlashListProps<Row>, OwnedProps> & {
   ref?: Ref<ListHandle<Row>>;
   /**
-   * Rows are recycled, so the state of one row would show up in another. Keep it outside the list, or use the row's id
-   * as its `key`.
+   * Rows are recycled, so the state of one would appear in another. Keep it outside the list, or use the row's id as a
+   * `key`.
    */
   renderItem: ListRenderItem<Row>;
   keyExtractor: (row: Row, index: number) => string;
@@ -32,22 +32,20 @@ export type PagedListProps<Row> = Omit<FlashListProps<Row>, OwnedProps> & {
   loading?: ReactElement | null;
   empty?: ReactElement | null;
   failed?: ReactElement | null;
-  /** Replaces the list's own texts for failures. Each is shown where rows are missing. */
   failureTexts?: FailureTexts;
-  /** Shown below the rows while the next page loads, instead of a plain spinner. */
+  /** Replaces the spinner below the rows while the next page loads. */
   loadingMore?: ReactElement;
-  /** Shown above the rows if refreshing them has failed. Null if the screen itself says so. */
+  /** Shown above the rows if a refresh has failed. Null if the screen itself shows that. */
   refreshFailed?: ReactElement | null;
   /** The space between rows, and between the columns of a grid. */
   gap?: number;
-  /** The empty space on both sides. */
+  /** The empty space on both sides of the rows. */
   inset?: number;
 };
 
 /**
- * The component for all long lists and grids. It fills its parent, which must have a height, and its rows stay within
- * the column. Sections are rows of another kind: `getItemType` tells the kinds apart, and `stickyHeaderIndices` keeps
- * rows at the top.
+ * For all long lists and grids. Fills its parent, which must have a height. For sections, add the headings as rows:
+ * `getItemType` tells them apart, and `stickyHeaderIndices` keeps them at the top.
  */
 export function PagedList<Row>(props: PagedListProps<Row>) {
   const { source, header, footer, loading, empty, failed, refreshFailed, loadingMore, ...others } = props;
@@ -56,7 +54,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
   const onEndReached = useNextPage(source, isEmpty);
   const { refreshControl, bottom } = use(ScreenContent);
 
-  // In a grid, each cell has half a gap on either side.
+  // In a grid, each cell has half of the gap on both sides.
   const margin = { paddingHorizontal: (list.numColumns ?? 1) > 1 ? gap / 2 : 0 };
   const renderCell: ListRenderItem<Row> = (cell) => (
     <View style={[styles.content, margin, { paddingBottom: gap }]}>{renderItem(cell)}</View>
@@ -68,15 +66,16 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
       {...scrollDragProps()}
       maintainVisibleContentPosition={SHOW_NEW_ROWS}
       refreshControl={refreshControl}
+      // In browsers, restores the order of the rows for the Tab key.
       CellRendererComponent={ListCell}
-      overrideProps={steadyWidth && { style: steadyWidth }}
+      overrideProps={scrollbarGutter && { style: scrollbarGutter }}
       {...list}
       renderItem={gap ? renderCell : renderItem}
       onEndReached={onEndReached}
       contentContainerStyle={[
         styles.content,
         column,
-        list.showsVerticalScrollIndicator !== false && steadyColumn,
+        list.showsVerticalScrollIndicator !== false && scrollbarOffset,
         { paddingHorizontal: inset - margin.paddingHorizontal },
         contentContainerStyle,
       ]}
@@ -99,12 +98,16 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
   );
 }
 
-/** By default, the list would keep its position and hide a new first row above the top. */
+/** By default, the list would keep its position, and a new first row would be hidden above the top. */
 const SHOW_NEW_ROWS = { disabled: true };
 
 function inPlaceOfRows<Row>({ source, loading, failed, failureTexts, empty }: PagedListProps<Row>) {
   if (source?.isError)
-    return failed === undefined ? <ListFailure source={source} of="load" texts={failureTexts} /> : failed;
+    return failed === undefined ? (
+      <ListFailure source={source} failedAction="load" texts={failureTexts} />
+    ) : (
+      failed
+    );
   if (source?.isLoading || source?.isPlaceholderData || source?.hasNextPage)
     return loading === undefined ? <ListSpinner fills /> : loading;
   return empty;
@@ -113,7 +116,7 @@ function inPlaceOfRows<Row>({ source, loading, failed, failureTexts, empty }: Pa
 function aboveRows<Row>({ source, refreshFailed, failureTexts }: PagedListProps<Row>) {
   if (!source?.isError || source.isFetchNextPageError) return null;
   return refreshFailed === undefined ? (
-    <ListFailure source={source} of="refresh" texts={failureTexts} />
+    <ListFailure source={source} failedAction="refresh" texts={failureTexts} />
   ) : (
     refreshFailed
   );
@@ -121,7 +124,9 @@ function aboveRows<Row>({ source, refreshFailed, failureTexts }: PagedListProps<
 
 function belowRows<Row>({ source, loadingMore = <ListSpinner />, failureTexts }: PagedListProps<Row>) {
   if (source?.isFetchingNextPage) return loadingMore;
-  return source?.isFetchNextPageError ? <ListFailure source={source} of="more" texts={failureTexts} /> : null;
+  return source?.isFetchNextPageError ? (
+    <ListFailure source={source} failedAction="more" texts={failureTexts} />
+  ) : null;
 }
 
 const styles = StyleSheet.create({ content: { flexGrow: 1 } });

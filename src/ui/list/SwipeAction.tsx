@@ -6,21 +6,24 @@ import { useReadingDirection } from '../hooks/useReadingDirection';
 
 const OPENS_AT = 40;
 
-/** The state of a row's swipe. Rows are recycled, so it closes immediately when the row shows something else. */
+/**
+ * The state of a row's swipe. `content` is the row's id: rows are recycled, so the swipe is reset when that changes.
+ */
 export function useSwipe(content: string) {
   const [methods, setMethods] = useState<SwipeableMethods | null>(null);
-  const [swipe, setSwipe] = useState({ content, isOut: false });
-  if (swipe.content !== content) setSwipe({ content, isOut: false });
-  const snapShut = useEffectEvent(() => methods?.reset());
-  useLayoutEffect(() => snapShut(), [content]);
+  const [swipe, setSwipe] = useState({ content, isSwiped: false });
+  if (swipe.content !== content) setSwipe({ content, isSwiped: false });
+  const resetSwipe = useEffectEvent(() => methods?.reset());
+  useLayoutEffect(() => resetSwipe(), [content]);
 
   return {
-    attach: setMethods,
+    setMethods,
     /**
-     * True from the start of a swipe until the row is back in its place. Browsers take the end of a swipe for a click.
+     * True until the row is back in its place. Ignore presses meanwhile, because browsers take the end of a swipe for a
+     * click.
      */
-    isOut: swipe.isOut,
-    setOut: (isOut: boolean) => setSwipe((current) => ({ ...current, isOut })),
+    isSwiped: swipe.isSwiped,
+    setSwiped: (isSwiped: boolean) => setSwipe((current) => ({ ...current, isSwiped })),
     close: () => methods?.close(),
   };
 }
@@ -35,20 +38,20 @@ type SwipeActionProps = PropsWithChildren<{
 }>;
 
 /**
- * A row that reveals an action at its end when it is swiped. The action isn't rendered before that, because on Android
- * the Tab key of an external keyboard would stop there, even with `aria-hidden` and `tabIndex`.
+ * A row that reveals an action when it is swiped. The action isn't rendered before, because on Android the Tab key of
+ * an external keyboard would reach it, even with `aria-hidden` and `tabIndex`.
  */
 export function SwipeAction({ swipe, action, width, onWillOpen, children }: SwipeActionProps) {
-  const { attach, isOut, setOut } = swipe;
+  const { setMethods, isSwiped, setSwiped } = swipe;
   const { isRtl } = useReadingDirection();
   const renderAction = (progress: SharedValue<number>) => (
-    <Following progress={progress} distance={isRtl ? -width : width}>
-      {isOut && action}
-    </Following>
+    <SlidingAction progress={progress} distance={isRtl ? -width : width}>
+      {isSwiped && action}
+    </SlidingAction>
   );
   return (
     <Swipeable
-      ref={attach}
+      ref={setMethods}
       friction={2}
       leftThreshold={OPENS_AT}
       rightThreshold={OPENS_AT}
@@ -57,18 +60,19 @@ export function SwipeAction({ swipe, action, width, onWillOpen, children }: Swip
       enableTrackpadTwoFingerGesture={swipesByTrackpad}
       renderLeftActions={isRtl ? renderAction : undefined}
       renderRightActions={isRtl ? undefined : renderAction}
-      onSwipeableOpenStartDrag={() => setOut(true)}
+      onSwipeableOpenStartDrag={() => setSwiped(true)}
       onSwipeableWillOpen={onWillOpen}
-      onSwipeableClose={() => setOut(false)}
+      onSwipeableClose={() => setSwiped(false)}
     >
       {children}
     </Swipeable>
   );
 }
 
-type FollowingProps = PropsWithChildren<{ progress: SharedValue<number>; distance: number }>;
+type SlidingActionProps = PropsWithChildren<{ progress: SharedValue<number>; distance: number }>;
 
-function Following({ progress, distance, children }: FollowingProps) {
+/** Moves the action into view together with the row's end. */
+function SlidingAction({ progress, distance, children }: SlidingActionProps) {
   const slide = useAnimatedStyle(() => ({
     transform: [{ translateX: distance * (1 - Math.min(Math.max(progress.get(), 0), 1)) }],
   }));

@@ -1,12 +1,12 @@
 import { createContext, use, useEffect } from 'react';
 
 /**
- * Provided by a list that only renders the rows near the visible ones. Keeps the surrounding row rendered until the
- * returned function is called.
+ * Provided by a list that renders only the rows near the visible ones. Keeps the surrounding row until the returned
+ * function is called.
  */
 export const KeepRow = createContext<(() => () => void) | null>(null);
 
-/** For something that would end with its row, such as a recording that plays while the user reads elsewhere. */
+/** Keeps the surrounding row rendered, for example while a recording in it plays and the user reads elsewhere. */
 export function useKeptRow(isWanted: boolean) {
   const keep = use(KeepRow);
   useEffect(() => {

@@ -1,10 +1,10 @@
-/** Where a list's rows come from. The result of `useQuery` or `useInfiniteQuery` fits as it is. */
+/** Where a list's rows come from, such as the result of `useQuery` or `useInfiniteQuery`. */
 export type ListSource = {
   /** Whether the first rows are still being loaded. */
   isLoading: boolean;
   isError: boolean;
   error?: unknown;
-  /** Whether anything is being fetched, even for a refresh. */
+  /** Whether any request is running, including a refresh. */
   isFetching?: boolean;
   /** Whether the rows belong to an earlier query, such as another search. */
   isPlaceholderData?: boolean;
@@ -15,10 +15,7 @@ export type ListSource = {
   fetchNextPage?: () => unknown;
 };
 
-/**
- * Returns the rows of all pages. If a newer row has pushed one to the next page, it comes twice, but is returned only
- * once.
- */
+/** A new row may push another one to the next page. That comes twice, but is returned once. */
 export function joinPages<Page, Row extends { id: string }>(
   data: { pages: Page[] } | undefined,
   rowsOf: (page: Page) => Row[],

@@ -4,7 +4,6 @@ import { useIsCompact } from '../hooks/useLargeText';
 /** Windows of this width have space for more than a phone's two columns. */
 const WIDE_WINDOW = 700;
 
-/** Returns the number of columns for a grid of cards. */
 export function useGridColumns() {
   const { width } = useWindowDimensions();
   if (useIsCompact()) return 1;

@@ -8,8 +8,8 @@ import { useSingleFlight } from '../hooks/useSingleFlight';
 import { getListCopy } from './list.copy';
 
 /**
- * Pull to refresh: `control` is for a scroll view's `refreshControl`. Where the user can't pull, there is a `button`
- * instead. They only spin for a refresh by the user, until `onRefresh` has ended.
+ * `control` is for a scroll view's `refreshControl`. Where the user can't pull, there is a `button` instead. Both only
+ * spin for refreshes by the user.
  */
 export function useRefresh(onRefresh?: () => unknown) {
   const { colors } = useTheme();

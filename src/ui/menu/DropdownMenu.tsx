@@ -21,7 +21,7 @@ export type DropdownOption = {
 };
 
 type DropdownMenuProps = {
-  /** Null while the menu is closed. */
+  /** The position of the button that has opened the menu. Null while it is closed. */
   anchor: Anchor | null;
   label?: string;
   options: DropdownOption[];
@@ -35,6 +35,7 @@ type DropdownMenuProps = {
 
 const PADDING = 4;
 
+/** The menu of an `InlineDropdown`. */
 export function DropdownMenu({ anchor, label, onClose, onDismiss, ...card }: DropdownMenuProps) {
   const { t } = useLocalization();
   return (
@@ -52,10 +53,11 @@ function MenuCard({ anchor, options, selectedValue, width, align, onChoose, onCl
   const window = useWindowDimensions();
   const insets = useSafeAreaInsets();
 
+  // Estimated, because the menu must be placed before it is rendered.
   const rowHeight =
     (options.some((option) => option.subtitle) ? 64 : 52) * Math.max(1, systemFontScale * fontScale);
   const height = options.length * rowHeight + 2 * PADDING;
-  const place = popoverLayout(anchor, window, width, height, align, insets);
+  const layout = popoverLayout(anchor, window, width, height, align, insets);
 
   return (
     <View
@@ -63,7 +65,7 @@ function MenuCard({ anchor, options, selectedValue, width, align, onChoose, onCl
       onAccessibilityEscape={onClose}
       style={[
         styles.card,
-        { left: place.left, top: place.top, width: place.width, maxHeight: place.maxHeight },
+        { left: layout.left, top: layout.top, width: layout.width, maxHeight: layout.maxHeight },
         { backgroundColor: colors.popover, borderColor: colors.border },
       ]}
     >

@@ -21,13 +21,13 @@ type InlineDropdownProps = PropsWithChildren<{
   accessibilityLabel?: string;
   disabled?: boolean;
   menuWidth?: number;
-  /** The edge at which the menu is aligned with its button. */
+  /** The edge of the button with which the menu is aligned. */
   align?: 'left' | 'right';
   triggerStyle?: StyleProp<ViewStyle>;
   containerStyle?: StyleProp<ViewStyle>;
 }>;
 
-/** Turns its content into a button that opens a menu next to it. */
+/** A button with any content, and the menu that it opens. */
 export function InlineDropdown(props: InlineDropdownProps) {
   const { options, selectedValue, onSelect, accessibilityLabel, disabled = false, children } = props;
   const { menuWidth = 230, align = 'right', triggerStyle, containerStyle } = props;
@@ -43,7 +43,7 @@ export function InlineDropdown(props: InlineDropdownProps) {
 
   const placeMenu = (event?: GestureResponderEvent) => {
     const origin = windowOrigin(event);
-    // Not `measureInWindow`, which on Android starts below the status bar. The menu also covers the status bar.
+    // Not `measureInWindow`: on Android it starts below the status bar, which the menu also covers.
     trigger.current?.measure((_x, _y, anchorWidth, anchorHeight, x, y) =>
       setOpening({
         anchor: { x: origin.x + x, y: origin.y + y, width: anchorWidth, height: anchorHeight },
@@ -57,7 +57,7 @@ export function InlineDropdown(props: InlineDropdownProps) {
     placeMenu(event);
   };
 
-  // In Android's browsers, the press closes the keyboard. The window becomes higher, and the button may move.
+  // In Android's browsers, the press closes the keyboard. The window gets higher, and the button may move.
   const followTrigger = useEffectEvent(() => opening && placeMenu());
   useEffect(() => void followTrigger(), [height]);
 

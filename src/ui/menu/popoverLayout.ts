@@ -1,13 +1,12 @@
-/** The place of the element that opens a card, in window coordinates. */
+/** The position of the button that opens a menu, in window coordinates. */
 export type Anchor = { x: number; y: number; width: number; height: number };
 
 export type PopoverPlacement = {
   left: number;
   top: number;
   width: number;
-  /** The height that the card may have at most. */
   maxHeight: number;
-  /** Whether the card is above the element that has opened it. */
+  /** Whether the menu is above its anchor. */
   openUp: boolean;
 };
 
@@ -16,7 +15,7 @@ const GAP = 6;
 
 const clamp = (value: number, low: number, high: number) => Math.max(low, Math.min(value, high));
 
-/** Places a card next to its anchor: below it, unless there is too little space there and more above. */
+/** Places a menu below its anchor, or above if there is more space. */
 export function popoverLayout(
   anchor: Anchor,
   window: { width: number; height: number },

@@ -7,7 +7,7 @@ export const defineMotion = ({ frames, ...timing }: Motion): ViewStyle => {
   return motion;
 };
 
-/** A view that is animated independently of the app's own thread, even if that is busy. */
+/** The animation doesn't stop while the app's own thread is busy. */
 export const MotionView = ({ motion, isPaused = false, style, ...props }: MotionViewProps) => (
   <Animated.View
     {...props}

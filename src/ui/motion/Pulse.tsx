@@ -12,7 +12,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 
-/** Times are in milliseconds. Each pair has the value at rest and the value at the peak of the beat. */
+/** Times are in milliseconds. Each pair has the value at rest and at the peak of the beat. */
 type Beat = {
   /** The delay before the first beat. */
   offset?: number;
@@ -22,6 +22,7 @@ type Beat = {
   down?: number;
   opacity?: [number, number];
   scale?: [number, number];
+  /** In points. */
   rise?: number;
   easeUp?: (progress: number) => number;
   easeDown?: (progress: number) => number;
@@ -40,32 +41,36 @@ const hop = {
 export const beats = {
   slow: { up: 900, opacity: [1, 0.5] },
   steady: { up: 700, opacity: [1, 0.3] },
+  // For three dots that pulse one after the other.
   swelling: [swell, { ...swell, wait: 150 }, { ...swell, wait: 300 }],
   hopping: [hop, { ...hop, offset: 120 }, { ...hop, offset: 240 }],
 } satisfies Record<string, Beat | Beat[]>;
 
-const calm = Easing.inOut(Easing.ease);
-const still: [number, number] = [1, 1];
+const easeInOut = Easing.inOut(Easing.ease);
+const UNCHANGED: [number, number] = [1, 1];
 
 type PulseProps = PropsWithChildren<{ beat: Beat; style?: StyleProp<ViewStyle> }>;
 
-/** Beats as long as it is mounted. */
+/** Makes its children pulse, such as the dots that show that something is loading. */
 export function Pulse({ beat, style, children }: PulseProps) {
-  const height = useSharedValue(0);
+  const beatProgress = useSharedValue(0);
   useEffect(() => {
-    const { offset = 0, wait = 0, up, down = up, easeUp = calm, easeDown = calm } = beat;
-    const once = withSequence(
+    const { offset = 0, wait = 0, up, down = up, easeUp = easeInOut, easeDown = easeInOut } = beat;
+    const oneBeat = withSequence(
       withDelay(wait, withTiming(1, { duration: up, easing: easeUp })),
       withTiming(0, { duration: down, easing: easeDown }),
     );
-    height.set(withDelay(offset, withRepeat(once, -1)));
-    return () => cancelAnimation(height);
-  }, [beat, height]);
+    beatProgress.set(withDelay(offset, withRepeat(oneBeat, -1)));
+    return () => cancelAnimation(beatProgress);
+  }, [beat, beatProgress]);
 
-  const { opacity = still, scale = still, rise = 0 } = beat;
+  const { opacity = UNCHANGED, scale = UNCHANGED, rise = 0 } = beat;
   const moving = useAnimatedStyle(() => ({
-    opacity: interpolate(height.get(), [0, 1], opacity),
-    transform: [{ translateY: -rise * height.get() }, { scale: interpolate(height.get(), [0, 1], scale) }],
+    opacity: interpolate(beatProgress.get(), [0, 1], opacity),
+    transform: [
+      { translateY: -rise * beatProgress.get() },
+      { scale: interpolate(beatProgress.get(), [0, 1], scale) },
+    ],
   }));
   return <Animated.View style={[style, moving]}>{children}</Animated.View>;
 }

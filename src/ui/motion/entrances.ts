@@ -1,6 +1,6 @@
 import { FadeIn, FadeInDown } from 'react-native-reanimated';
 
-/** Short and without movement, because all messages of a conversation appear together. */
+/** Short and without movement, because all messages of a conversation appear at once. */
 export const messageEntering = (isMotionReduced: boolean) =>
   isMotionReduced ? undefined : FadeIn.duration(160);
 

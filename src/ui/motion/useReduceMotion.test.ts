@@ -8,11 +8,11 @@ jest.mock('@/services/device/system/foreground', () => ({
   },
 }));
 
-test('the setting is read again in the foreground, and a late answer doesn’t overwrite an event', async () => {
-  const answers: ((isReduced: boolean) => void)[] = [];
+test('the setting is read again in the foreground, and a late response doesn’t overwrite an event', async () => {
+  const responses: ((isReduced: boolean) => void)[] = [];
   jest
     .spyOn(AccessibilityInfo, 'isReduceMotionEnabled')
-    .mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+    .mockImplementation(() => new Promise((resolve) => responses.push(resolve)));
   const listen = jest.spyOn(AccessibilityInfo, 'addEventListener');
   const { useReduceMotion }: typeof import('./useReduceMotion') = require('./useReduceMotion');
   const announce: unknown = listen.mock.lastCall?.[1];
@@ -20,13 +20,13 @@ test('the setting is read again in the foreground, and a late answer doesn’t o
 
   await act(async () => {
     (announce as (isReduced: boolean) => void)(true);
-    answers[0]?.(false);
+    responses[0]?.(false);
   });
   expect(result.current).toBe(true);
 
   await act(async () => {
     mockSetForeground(true);
-    answers[1]?.(false);
+    responses[1]?.(false);
   });
   expect(result.current).toBe(false);
 });

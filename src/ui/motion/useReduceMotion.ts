@@ -4,21 +4,21 @@ import { onForegroundChange } from '@/services/device/system/foreground';
 
 const reduceMotion = createStore(false);
 
-/** Counts requests and events, so that a late answer doesn't overwrite a newer value. */
+/** Counts requests and events, so that a late response doesn't overwrite a newer value. */
 let generation = 0;
 
-function ask() {
-  const asked = ++generation;
+function readSetting() {
+  const request = ++generation;
   AccessibilityInfo.isReduceMotionEnabled().then(
-    (isReduced) => asked === generation && reduceMotion.set(isReduced),
+    (isReduced) => request === generation && reduceMotion.set(isReduced),
     () => {},
   );
 }
 
-// Requested when this file is loaded, so that the answer is there before the first animation starts.
-ask();
+// Requested when this file is loaded, to be there before the first animation.
+readSetting();
 // The user changes the setting in another app, and there may be no event for that.
-onForegroundChange((isActive) => isActive && ask());
+onForegroundChange((isActive) => isActive && readSetting());
 AccessibilityInfo.addEventListener('reduceMotionChanged', (isReduced) => {
   generation++;
   reduceMotion.set(isReduced);

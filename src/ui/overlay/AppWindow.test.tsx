@@ -29,7 +29,7 @@ test('a modal that opens by itself waits for the open one, and stays open when o
   expect(states).toEqual([false, true, true]);
 });
 
-test('it waits until its own screen is on top', async () => {
+test('a modal that opens by itself waits until its screen is on top', async () => {
   const scene = (isOnTop: boolean) => (
     <ScreenOnTop value={isOnTop}>
       <Arriving isWanted />
@@ -41,7 +41,7 @@ test('it waits until its own screen is on top', async () => {
   expect(shown('document')).toBe(true);
 });
 
-test('it waits while the user is writing', async () => {
+test('a modal that opens by itself waits while the user is writing', async () => {
   jest.useFakeTimers();
   const scene = (text: string, isWanted: boolean) => (
     <>

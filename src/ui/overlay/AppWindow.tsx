@@ -16,13 +16,16 @@ import { writtenField } from '../controls/typing';
 import { EndsAtBar, modalLayers, openedWindows, ScreenOnTop, WindowLayers } from './layers';
 import { SurfaceBoundary } from './SurfaceBoundary';
 
-/** One opening of a modal, from the moment it is wanted until it has disappeared from the screen. */
+// Modals, which are called windows in names. iOS can't open two at the same time, so they wait for each other:
+// wanted → in the queue → first in the queue → open → closing → out of the queue
+
+/** One opening of a modal, from the moment it is wanted until it has disappeared. */
 type Opening = { isRendered: boolean };
 
-/** The modals above the app, or above the surrounding modal. On iOS, only the first one is open and the others wait. */
+/** The modals above the app, or above the surrounding modal. On iOS, only the first one is open. */
 const Queue = createContext<Store<Opening[]>>(createStore<Opening[]>([]));
 
-/** Returns whether a modal may be open. Once its turn has come, it stays open as long as it is wanted. */
+/** Once a modal's turn has come, it stays open as long as it is wanted. */
 function useTurn(isWanted: boolean, isFree: boolean) {
   const [hasTurn, setHasTurn] = useState(false);
   const isOpen = isWanted && (hasTurn || isFree);
@@ -33,9 +36,9 @@ function useTurn(isWanted: boolean, isFree: boolean) {
 const useNoSystemWindow = () => useStore(systemWindows, (count) => count === 0);
 
 /**
- * For a modal that opens without a press. Returns true once it is wanted, its screen is on top and no other modal is
- * open. If the user hasn't asked for it, it also waits until no drawer or form is open and they aren't writing, because
- * it would close their keyboard.
+ * For a modal that opens without a press. Returns true once its screen is on top and no other modal is open. If the
+ * user hasn't asked for it (`isUnasked`), it also waits until no drawer or form is open and they aren't writing,
+ * because it would close their keyboard.
  */
 export function useTurnToOpen(isWanted: boolean, { isUnexpected = false } = {}) {
   const hasNoWindow = useStore(use(Queue), (queue) => queue.length === 0);
@@ -51,7 +54,7 @@ type AppWindowProps = ComponentProps<typeof Modal> & {
   onRequestClose: () => void;
 };
 
-/** The basis of every modal in the app. A second one above it must be among its children. */
+/** The basis of every modal in the app. A modal that opens above it must be among its children. */
 export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWindowProps) {
   const isWanted = use(ScreenOnTop) && visible;
   const queue = use(Queue);
@@ -88,29 +91,28 @@ export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWi
   );
 }
 
-const removeFromQueue = (queue: Store<Opening[]>, gone: Opening) =>
-  queue.set((all) => all.filter((opening) => opening !== gone));
+const removeFromQueue = (queue: Store<Opening[]>, removed: Opening) =>
+  queue.set((all) => all.filter((opening) => opening !== removed));
 
-/** For a modal that has been removed, and so can't report when it has disappeared from the screen. */
-const removeLater = (queue: Store<Opening[]>, gone: Opening) =>
+/** A modal that has been unmounted can't report when it has disappeared. */
+const removeLater = (queue: Store<Opening[]>, removed: Opening) =>
   showsOneWindowAtATime
-    ? void setTimeout(removeFromQueue, CLOSING_MS, queue, gone)
-    : removeFromQueue(queue, gone);
+    ? void setTimeout(removeFromQueue, CLOSING_MS, queue, removed)
+    : removeFromQueue(queue, removed);
 
 type OpeningReporterProps = {
   queue: Store<Opening[]>;
   currentOpening: Store<Opening | null>;
-  /** Whether the modal's owner has removed it, open or not. */
+  /** Whether the component with the modal has been unmounted. */
   isRemoved: Store<boolean>;
 };
 
 /**
- * Reports when the modal is open and when it has disappeared. It is rendered inside the modal, because iOS keeps a
- * modal's content until the modal has really disappeared.
+ * Reports when the modal has opened and when it has disappeared. Rendered inside it, because iOS keeps a modal's
+ * content until the modal has really disappeared.
  */
 function OpeningReporter({ queue, currentOpening, isRemoved }: OpeningReporterProps) {
-  // Returns the focus when the modal closes. In browsers the modal does so itself, but only to an element that still
-  // exists.
+  // Returns the focus when the modal closes. Browsers do so too, but only if the element still exists.
   useLayoutEffect(() => rememberFocus(), []);
   useEffect(() => {
     const opening = currentOpening.snapshot();
@@ -122,10 +124,7 @@ function OpeningReporter({ queue, currentOpening, isRemoved }: OpeningReporterPr
   return null;
 }
 
-/**
- * For a route that iOS shows in a modal of its own. On other platforms it is part of the app, and nothing waits for it
- * to close.
- */
+/** For a route that iOS shows in a modal of its own. Elsewhere, no modal has to wait for it. */
 export function RouteWindow({ children }: PropsWithChildren) {
   const queue = use(Queue);
   useLayoutEffect(() => {

@@ -6,13 +6,13 @@ type BackdropProps = {
   onPress: () => void;
   label?: string;
   color?: string;
-  /** Hides it from the keyboard and from screen readers, which have other ways to close. */
+  /** Hides the backdrop from the keyboard and screen readers, which have other ways to close the modal. */
   hidden?: boolean;
 };
 
 /**
- * The area around the card of an open modal. A press on it closes the modal. It comes after the card, because browsers
- * focus the first control they find. The card's `zIndex` keeps the card above it.
+ * The area around a modal's card. A press on it closes the modal. Render it after the card, because browsers focus the
+ * first control, and give the card a `zIndex`.
  */
 export function Backdrop({ onPress, label, color, hidden = false }: BackdropProps) {
   const isSecondPress = useSecondPress();
@@ -20,7 +20,7 @@ export function Backdrop({ onPress, label, color, hidden = false }: BackdropProp
   if (!hidden)
     return <Pressable accessibilityLabel={label} onPress={onPress} feedback="none" style={style} />;
 
-  // Not a `Pressable`, which takes the focus in browsers even if it is hidden.
+  // A `Pressable` takes the focus in browsers even if it is hidden.
   return (
     <View
       aria-hidden

@@ -12,35 +12,35 @@ import { createStore, type Store, useStore } from '@/services/createStore';
 import { rememberFocus } from '@/services/device/input/rememberFocus';
 import { modalLayers, ScreenOnTop } from './layers';
 
-/** While its screen is covered, the content is hidden but keeps its state. */
+/** The content of one `Portal`. While its screen is covered, it is hidden but keeps its state. */
 type Slot = { id: string; isModal: boolean; isShown: boolean; content: Store<ReactNode> };
 
 const SlotsContext = createContext<Store<Slot[]> | null>(null);
 
-/** For everything below a modal layer. Pointers, the keyboard and screen readers can't reach it. */
-const SHUT_OFF = { 'aria-hidden': true, inert: true };
+/** For everything below a modal layer: pointers, the keyboard and screen readers can't reach it. */
+const INERT = { 'aria-hidden': true, inert: true };
 
 /**
- * Shows the content of all `Portal`s inside it above everything else inside it. A route that is presented as a modal
- * sheet needs its own host, because iOS shows it above the app's.
+ * Shows the content of each `Portal` inside it, above everything else. A route that iOS shows in a modal needs its own
+ * host, because the app's host is below that.
  */
 export function PortalHost({ children }: PropsWithChildren) {
   const [slots] = useState(() => createStore<Slot[]>([]));
-  const shown = useStore(slots);
-  const topModal = shown.findLastIndex((slot) => slot.isModal);
+  const openSlots = useStore(slots);
+  const topModal = openSlots.findLastIndex((slot) => slot.isModal);
 
   return (
     <SlotsContext value={slots}>
       {/* Always a view of its own. Otherwise, phones would mount the whole app again when it becomes inert. */}
-      <View collapsable={false} style={styles.app} {...(topModal >= 0 && SHUT_OFF)}>
+      <View collapsable={false} style={styles.app} {...(topModal >= 0 && INERT)}>
         {children}
       </View>
-      {shown.map((slot, index) => (
+      {openSlots.map((slot, index) => (
         <View
           key={slot.id}
           collapsable={false}
           style={[styles.slot, !slot.isShown && styles.hidden]}
-          {...(index < topModal && SHUT_OFF)}
+          {...(index < topModal && INERT)}
         >
           <ScreenOnTop value={slot.isShown}>
             <SlotContent content={slot.content} />
@@ -54,10 +54,11 @@ export function PortalHost({ children }: PropsWithChildren) {
 const SlotContent = ({ content }: { content: Store<ReactNode> }) => useStore(content);
 
 type PortalProps = PropsWithChildren<{
-  /** Whether everything below becomes inert meanwhile. */
+  /** Makes everything below inert. */
   modal?: boolean;
 }>;
 
+/** Shows its children in the nearest `PortalHost`. */
 export function Portal({ modal = false, children }: PortalProps) {
   const slots = useContext(SlotsContext);
   if (!slots) throw new Error('A Portal requires a PortalHost');
@@ -68,13 +69,13 @@ export function Portal({ modal = false, children }: PortalProps) {
   useLayoutEffect(() => content.set(children), [content, children]);
 
   useLayoutEffect(() => {
-    const shutsOff = modal && isShown;
-    const returnFocus = shutsOff ? rememberFocus() : undefined;
-    slots.set((open) => [...open, { id, isModal: shutsOff, isShown, content }]);
-    if (shutsOff) modalLayers.set((count) => count + 1);
+    const makesInert = modal && isShown;
+    const returnFocus = makesInert ? rememberFocus() : undefined;
+    slots.set((open) => [...open, { id, isModal: makesInert, isShown, content }]);
+    if (makesInert) modalLayers.set((count) => count + 1);
     return () => {
       slots.set((open) => open.filter((slot) => slot.id !== id));
-      if (shutsOff) modalLayers.set((count) => count - 1);
+      if (makesInert) modalLayers.set((count) => count - 1);
       returnFocus?.();
     };
   }, [slots, id, modal, isShown, content]);

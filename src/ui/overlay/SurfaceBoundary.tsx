@@ -10,16 +10,17 @@ import { LocalErrorBoundary } from '../LocalErrorBoundary';
 import { ScreenContent } from '../ScreenContent';
 
 type Props = PropsWithChildren<{
-  /** Closes the surface if it can't be rendered. */
+  /** Closes the screen, sheet or dialog if its content can't be rendered. */
   onLeave: () => void;
+  /** The label of the button that calls `onLeave`. */
   leaves?: 'back' | 'close';
 }>;
 
-const NOTHING = {};
+/** A sheet or dialog doesn't get the header and refresh of the screen below. */
+const NO_CONTENT_PROPS = {};
 
 /**
- * An error boundary for the content of a screen, sheet or dialog. If it can't be rendered, only this surface shows the
- * error.
+ * An error boundary for a screen, sheet or dialog. If its content can't be rendered, the rest of the app still works.
  */
 export function SurfaceBoundary({ onLeave, leaves = 'close', children }: Props) {
   const [attempt, setAttempt] = useState(0);
@@ -29,7 +30,7 @@ export function SurfaceBoundary({ onLeave, leaves = 'close', children }: Props) 
       onCatch={(error) => console.error('A surface failed to draw:', error)}
       fallback={<SurfaceFailure leaves={leaves} onLeave={onLeave} onRetry={() => setAttempt(attempt + 1)} />}
     >
-      <ScreenContent value={NOTHING}>{children}</ScreenContent>
+      <ScreenContent value={NO_CONTENT_PROPS}>{children}</ScreenContent>
     </LocalErrorBoundary>
   );
 }

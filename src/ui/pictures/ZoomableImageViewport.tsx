@@ -6,12 +6,12 @@ import { useWheelPinch } from '@/services/device/input/wheelPinch';
 
 const MIN_SCALE = 1;
 const MAX_SCALE = 5;
-/** If a pinch ends at this scale or below, the zoom is reset. */
+/** If a pinch ends at or below this scale, the zoom is reset. */
 const UNZOOMED_SCALE = 1.01;
 
 type ZoomableImageViewportProps = PropsWithChildren<{ style?: StyleProp<ViewStyle> }>;
 
-/** Lets the user zoom into its content with two fingers and move it with one. Runs only on the animation thread. */
+/** Lets the user zoom with two fingers, and move the content with one. */
 export function ZoomableImageViewport({ style, children }: ZoomableImageViewportProps) {
   const scale = useSharedValue(1);
   const savedScale = useSharedValue(1);

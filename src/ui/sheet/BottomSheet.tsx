@@ -21,11 +21,11 @@ type BottomSheetProps = SheetFrameProps & {
   closeLabel?: string;
   /** Stays in view above the content, for example a search field. */
   header?: ReactNode;
-  /** Shown 8 points from the sheet's edges, which suits rows with a highlight. The title is 20 points from them. */
+  /** Shown 8 points from the edges, for rows with a highlight. The title is 20 points from them. */
   children?: ReactNode;
   /** `{ paddingHorizontal: 20 }` aligns a form with the title. */
   contentStyle?: StyleProp<ViewStyle>;
-  /** False for content that scrolls by itself, such as a `SheetList`. It fills the sheet's `height`. */
+  /** False for content that scrolls by itself, such as a `SheetList`. */
   scrolls?: boolean;
   bounces?: boolean;
   scrollRef?: Ref<ScrollView>;
@@ -33,8 +33,10 @@ type BottomSheetProps = SheetFrameProps & {
   footer?: ReactNode;
 };
 
+/** Of the window's height, for content that scrolls by itself. */
 const LIST_HEIGHT = 0.8;
 
+/** The usual sheet: a header with a close button, scrolling content, and a footer. */
 export function BottomSheet(props: BottomSheetProps) {
   const { title, description, header, children, contentStyle, scrolls = true, footer, ...rest } = props;
   const { titleLines, icon, action, closeLabel, bounces = false, scrollRef, ...frame } = rest;

@@ -26,7 +26,7 @@ jest.spyOn(BackHandler, 'addEventListener').mockImplementation((_, handler) => {
 const pressBack = () =>
   act(() => void handlers.some((handler) => handler({ type: 'hardwareBackPress', timeStamp: 0 })));
 
-test('the layer follows its owner, makes the screen below inert and handles the back button while it is shown', async () => {
+test('the layer opens and closes with its owner, makes the screen below inert and handles the back button while it is shown', async () => {
   const leaveScreen = jest.fn(() => true);
   BackHandler.addEventListener('hardwareBackPress', leaveScreen);
   await renderUi(<Screen />);

@@ -14,8 +14,8 @@ type KeyboardSheetProps = PropsWithChildren<{
 }>;
 
 /**
- * The layer for a custom sheet with text fields, which moves up with the keyboard. It has no animation: a sheet with an
- * exit animation must stay `visible` until that has ended.
+ * The layer of a sheet with text fields, which ends where the keyboard begins. A sheet with an exit animation must stay
+ * `visible` until that has ended.
  */
 export function KeyboardSheet({ visible, label, onRequestClose, children }: KeyboardSheetProps) {
   const isOnTop = use(ScreenOnTop);

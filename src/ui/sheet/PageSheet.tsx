@@ -17,11 +17,11 @@ type WindowProps = PropsWithChildren<{
   title: string;
   onClose: () => void;
   /**
-   * Whether it has unsaved content. Then the user is asked before they close it. "kept" has the same meaning as in a
-   * `SheetFrame`.
+   * Whether there is unsaved content. The user is then asked before they close the sheet. "kept": the device keeps the
+   * content through a restart.
    */
   unsaved?: boolean | 'kept';
-  /** Called before `onClose` if the user has discarded the unsaved content. */
+  /** Called before `onClose` if the user has discarded that. */
   onDiscard?: () => void;
 }>;
 
@@ -33,7 +33,7 @@ type HeaderProps = {
   closeLabel: string;
 };
 
-/** The system's full-height sheet, which ends where the keyboard begins. A second one must be among its children. */
+/** A full-height sheet, which ends where the keyboard begins. A second one above it must be among its children. */
 export const PageSheet = ({ children, ...props }: WindowProps & HeaderProps) => (
   <PageWindow {...props}>
     <PageHeader {...props} />
@@ -41,7 +41,7 @@ export const PageSheet = ({ children, ...props }: WindowProps & HeaderProps) => 
   </PageWindow>
 );
 
-/** Does the same as when the user closes the page. */
+/** Closes the sheet, or first asks if it has unsaved content. */
 const DismissContext = createContext(() => {});
 
 /** The sheet without its header, for content that renders its own `PageHeader`. */
@@ -67,7 +67,7 @@ export function PageWindow({ visible, title, onClose, unsaved = false, onDiscard
       navigationBarTranslucent
       onRequestClose={dismiss}
     >
-      {/* Has its own safe area, because the sheet starts below the status bar on iOS and behind it elsewhere. */}
+      {/* The sheet starts below the status bar on iOS, and behind it on Android, so it has its own safe area. */}
       <SafeAreaProvider style={{ backgroundColor: colors.background }}>
         <SafeAreaView style={styles.page}>
           <KeyboardStage bottomInsetApplied>

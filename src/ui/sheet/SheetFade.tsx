@@ -3,10 +3,7 @@ import { Animated, StyleSheet } from 'react-native';
 import { hasNativeDriver } from '@/services/device/screen/nativeDriver';
 import { SHEET_ENTER_BACKDROP_MS } from './motion';
 
-/**
- * A layer above its parent that fades in once, when it is mounted. Doesn't use `MotionView`, which starts one frame
- * late on phones, so that the whole modal would flash.
- */
+/** Fades in when it is mounted. `MotionView` would start one frame late on phones, and the whole modal would flash. */
 export function SheetFade({ children }: PropsWithChildren) {
   const [opacity] = useState(() => new Animated.Value(0));
   useEffect(() => {

@@ -23,54 +23,48 @@ export type SheetFrameProps = PropsWithChildren<{
   /** The sheet's name for screen readers. */
   label?: string;
   /**
-   * For a sheet with text fields: it ends where the keyboard begins. It is then rendered in the portal host. There it
-   * is below any native modal, and can't use the contexts around its owner.
+   * For a sheet with text fields: it ends where the keyboard begins. It isn't a native modal, so native modals cover
+   * it. It is rendered in the portal host, and can't use the React contexts around its owner.
    */
   avoidKeyboard?: boolean;
-  /** The share of the window's height, up to 1. By default, the sheet is as tall as its content. */
+  /** A share of the window's height, up to 1. By default, the sheet is as tall as its content. */
   height?: number;
-  /** A sheet only shrinks with its content when this changes, for example because it shows another page. */
+  /** The page that the sheet shows. The sheet only shrinks when this changes. */
   page?: string;
-  /**
-   * Whether the user can't close the sheet: backdrop, back button and handle do nothing. Its content can still close
-   * it.
-   */
+  /** The user can't close the sheet, but its content can. */
   locked?: boolean;
   /**
-   * Whether it has unsaved content. Then the user is asked before they close it, but the content itself can close it
-   * without a question. "kept" means that the device keeps the content through a restart, so a browser needn't ask
-   * before it closes the page.
+   * Whether there is unsaved content. The user is then asked before they close the sheet, but the content can close it
+   * without a question. "kept": the device keeps the content through a restart, so a browser needn't ask before it
+   * closes the page.
    */
   unsaved?: boolean | 'kept';
   /**
-   * Whether the content will still be there when the sheet opens again. Then the user is only asked before they leave
-   * the page, and not before they close the sheet.
+   * Whether the content will still be there when the sheet opens again. The user is then only asked before they leave
+   * the page.
    */
   isRemembered?: boolean;
-  /** Called if the user has discarded the unsaved content, after the sheet has closed and before `onClose`. */
+  /** Called if the user has discarded the unsaved content, before `onClose`. */
   onDiscard?: () => void;
-  /** Called for a press on the backdrop. If it returns false, the sheet stays open. */
+  /** If this returns false, the sheet stays open. */
   onBackdropPress?: () => boolean;
   backdropColor?: string;
   handleWidth?: number;
-  /** For a sheet that shows an inner page. The back button calls this instead of closing the sheet. */
+  /** For a sheet with inner pages. Replaces closing when the user presses back. */
   onBack?: () => void;
-  /** How far the sheet must be dragged slowly to close. */
+  /** How far the sheet must be dragged slowly to close, in points. */
   dismissDistance?: number;
-  /** It fades in and out in its place. */
+  /** Fades the sheet instead of moving it. */
   fades?: boolean;
-  /** False if the content sets its own height, which the sheet follows. */
+  /** False if the content sets its own height. */
   holdsHeight?: boolean;
   style?: StyleProp<ViewStyle>;
 }>;
 
-/** The empty space above the tallest sheet, and below the content if the device requires none there. */
+/** The smallest space above the sheet, and below its content. */
 const EDGE = 16;
 
-/**
- * The backdrop, surface, handle and animation of a sheet. Use it for content that isn't laid out like that of a
- * `BottomSheet`.
- */
+/** The backdrop, surface, handle and animation of a sheet, for content that doesn't fit into a `BottomSheet`. */
 export function SheetFrame(props: SheetFrameProps) {
   const { visible, onClose, label, avoidKeyboard = false, height, page, style, children } = props;
   const {
@@ -89,7 +83,7 @@ export function SheetFrame(props: SheetFrameProps) {
   const insets = useSafeAreaInsets();
   const pan = useSheetDismissPan(onClose, visible, props);
   const { handOff, onDismiss } = useSheetHandoff(visible, pan.requestClose);
-  const held = useHeldHeight(`${visible} ${page}`, { avoidKeyboard });
+  const heldHeight = useHeldHeight(`${visible} ${page}`, { avoidKeyboard });
   const { requestClose: close, dismiss } = pan;
   useUnsavedGuard(visible && (unsaved || isRemembered), label, {
     dismiss,
@@ -112,7 +106,7 @@ export function SheetFrame(props: SheetFrameProps) {
       <Animated.View
         accessibilityViewIsModal
         onAccessibilityEscape={goBack}
-        onLayout={holdsHeight ? held.onLayout : undefined}
+        onLayout={holdsHeight ? heldHeight.onLayout : undefined}
         style={[
           styles.sheet,
           {
@@ -120,7 +114,7 @@ export function SheetFrame(props: SheetFrameProps) {
             borderColor: withAlpha(colors.border, 0.6),
             paddingBottom: Math.max(insets.bottom, EDGE),
           },
-          height ? { height: height * window.height } : held.style,
+          height ? { height: height * window.height } : heldHeight.style,
           style,
           pan.sheetStyle,
         ]}
@@ -154,12 +148,9 @@ export function SheetFrame(props: SheetFrameProps) {
   );
 }
 
-/**
- * Ignores presses while the sheet is closing. They are meant for what is visible behind it, and not for its own fading
- * controls.
- */
+/** Presses on a closing sheet are meant for what is behind it, and not for its fading controls. */
 const ExitShield = ({ exit }: Pick<ReturnType<typeof useSheetDismissPan>, 'exit'>) =>
-  useStore(exit, (way) => way !== 'none') && <Backdrop hidden onPress={() => {}} />;
+  useStore(exit, (kind) => kind !== 'none') && <Backdrop hidden onPress={() => {}} />;
 
 const styles = StyleSheet.create({
   window: { flex: 1, justifyContent: 'flex-end' },

@@ -3,12 +3,13 @@ import { useSheetActions } from './sheetActions';
 
 type Props = MenuRowProps & {
   /**
-   * Set this if it opens a picker or a web page, or uses the clipboard. Browsers allow these only directly on a press.
+   * For an action that opens a picker or a web page, or uses the clipboard. Browsers allow these only directly on a
+   * press.
    */
   needsPress?: boolean;
 };
 
-/** A row that closes its sheet. Its `onPress` is called after the sheet has closed. */
+/** A menu row that closes its sheet. Its `onPress` is called after the sheet has closed. */
 export function SheetMenuRow({ onPress, needsPress, ...row }: Props) {
   const { select } = useSheetActions();
   return <MenuRow {...row} onPress={() => select(onPress, { needsPress })} />;

@@ -6,32 +6,38 @@ import { useReduceMotion } from '../motion/useReduceMotion';
 const TURN_MS = 220;
 
 /**
- * The content of a sheet whose pages differ in height. It grows or shrinks to `height`, as far as there is space, and
- * without `height` to that of its first page. The sheet's frame must have `holdsHeight` set to false.
+ * The content of a sheet with pages of different heights, animated from one to the next. `height` is that of the
+ * current page; without it, the first page has its natural height. The `SheetFrame` must have `holdsHeight` set to
+ * false.
  */
 export function SheetPages({ height, children }: PropsWithChildren<{ height?: number }>) {
-  const isCalm = useReduceMotion();
-  const [shown] = useState(() => new Animated.Value(0));
+  const reduceMotion = useReduceMotion();
+  const [shownHeight] = useState(() => new Animated.Value(0));
   const naturalHeight = useRef(0);
+  // Whether the height is set here, and not by the first page.
   const [isSized, setSized] = useState(false);
   if (height !== undefined && !isSized) setSized(true);
 
   useEffect(() => {
     if (!isSized) return;
     const toValue = height ?? naturalHeight.current;
-    const turn = Animated.timing(shown, { toValue, duration: isCalm ? 0 : TURN_MS, useNativeDriver: false });
-    turn.start(({ finished }) => finished && height === undefined && setSized(false));
-    return turn.stop;
-  }, [height, isSized, isCalm, shown]);
+    const animation = Animated.timing(shownHeight, {
+      toValue,
+      duration: reduceMotion ? 0 : TURN_MS,
+      useNativeDriver: false,
+    });
+    animation.start(({ finished }) => finished && height === undefined && setSized(false));
+    return animation.stop;
+  }, [height, isSized, reduceMotion, shownHeight]);
 
   const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
     if (isSized) return;
     naturalHeight.current = layout.height;
-    shown.setValue(layout.height);
+    shownHeight.setValue(layout.height);
   };
 
   return (
-    <Animated.View onLayout={measure} style={[styles.pages, { height: isSized ? shown : 'auto' }]}>
+    <Animated.View onLayout={measure} style={[styles.pages, { height: isSized ? shownHeight : 'auto' }]}>
       {children}
     </Animated.View>
   );

@@ -1,8 +1,8 @@
 import { ENTER_DEFER_FRAMES, ENTER_DEFER_MAX_MS } from './motion';
 
 /**
- * Calls the callback once what React has just rendered is on the screen. This is after two frames, or after a short
- * time if there are no frames, as in a browser's hidden tab. Returns a function that cancels it.
+ * Calls the callback once what React has just rendered is on the screen: after two frames, or after a short time if
+ * there are none, as in a browser's hidden tab. Returns a function that cancels it.
  */
 export function afterMountCommit(callback: () => void): () => void {
   let frame = 0;

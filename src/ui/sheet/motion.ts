@@ -7,12 +7,12 @@ export const SHEET_ENTER_SPRING_LEGACY = { tension: 110, friction: 19 };
 export const SHEET_ENTER_BACKDROP_MS = 260;
 export const SHEET_EXIT_MS = 260;
 export const SHEET_EXIT_BACKDROP_MS = 220;
-/** How far below its place a sheet starts and ends. */
+/** How far below its final position a sheet starts and ends. */
 export const SHEET_TRAVEL_Y = 800;
 
 export const ENTER_DEFER_FRAMES = 2;
 export const ENTER_DEFER_MAX_MS = 100;
 
 export const SCREEN_PUSH_ANIMATION = 'slide_from_right';
-/** For this time the home screen's glow gets stronger, and then weaker for the same time. */
+/** The home screen's glow gets stronger for this time, and then weaker for the same time. */
 export const HOME_GLOW_HALF_CYCLE_MS = 18_000;

@@ -2,12 +2,14 @@ import { createContext, useContext } from 'react';
 import type { PanGesture } from 'react-native-gesture-handler';
 
 export type SheetActions = {
-  /** Closes the sheet without a question, for example after a save or a choice. */
+  /** Closes the sheet without a question, for example after a save. */
   close: () => void;
-  /** Closes the sheet like its ✕: not while it is locked, and if it has unsaved content, the user is asked first. */
+  /**
+   * Closes the sheet as its close button does: not while it is locked, and with a question if it has unsaved content.
+   */
   dismiss: () => void;
   /**
-   * Closes the sheet, and runs the action after that. Set `needsPress` for a picker, a web page or the clipboard, which
+   * Closes the sheet, and then runs the action. Set `needsPress` for a picker, a web page or the clipboard, which
    * browsers allow only directly on a press.
    */
   select: (action: () => void, options?: { needsPress?: boolean }) => void;

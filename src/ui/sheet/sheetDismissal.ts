@@ -1,8 +1,6 @@
-/**
- * `distance` is how far the sheet was dragged down, in points. `speed` is in points per millisecond, also downwards.
- */
+/** `distance` is in points, and `speed` in points per millisecond, both downwards. */
 export const shouldDismissSheet = (distance: number, speed: number, farEnough = 100) =>
   distance > farEnough || speed > 0.5;
 
-/** `offset` is the scroll position of a list, which is negative when it is pulled down beyond its top. */
+/** `offset` is a list's scroll position, which is negative beyond its top. */
 export const shouldDismissFromOverscroll = (offset: number) => offset < -56;

@@ -3,20 +3,20 @@ import { type LayoutChangeEvent, useWindowDimensions } from 'react-native';
 import { useKeyboardUp } from '../hooks/useKeyboardUp';
 
 /**
- * Keeps a sheet from jumping when its content changes. It may grow, but only shrinks when `key` or the window changes.
+ * Keeps a sheet from jumping when its content changes: it may grow, but only shrinks when `key` or the window changes.
  * With `avoidKeyboard`, it may also shrink while the keyboard is open.
  */
 export function useHeldHeight(key: boolean | string, { avoidKeyboard = false } = {}) {
   const window = useWindowDimensions();
-  const hold = `${key} ${window.width}x${window.height}`;
-  const [tallest, setTallest] = useState({ hold, height: 0 });
+  const holdKey = `${key} ${window.width}x${window.height}`;
+  const [tallest, setTallest] = useState({ holdKey, height: 0 });
   const isKeyboardUp = useKeyboardUp(avoidKeyboard);
 
   return {
-    style: { minHeight: tallest.hold === hold && !isKeyboardUp ? tallest.height : 0 },
+    style: { minHeight: tallest.holdKey === holdKey && !isKeyboardUp ? tallest.height : 0 },
     onLayout({ nativeEvent: { layout } }: LayoutChangeEvent) {
-      if (tallest.hold !== hold || layout.height > tallest.height)
-        setTallest({ hold, height: layout.height });
+      if (tallest.holdKey !== holdKey || layout.height > tallest.height)
+        setTallest({ holdKey, height: layout.height });
     },
   };
 }

@@ -6,9 +6,9 @@ import { useKeyboardInset } from '@/services/device/input/keyboardInset';
 import { barBelowScreens, EndsAtBar } from '../overlay/layers';
 
 /**
- * Ends an absolutely positioned layer where the on-screen keyboard begins. `bottomInsetApplied` means that the parent
- * already leaves out the safe area at the bottom. The keyboard covers that area too, and also the bar of a running
- * call, so their heights are subtracted.
+ * Ends an absolutely positioned layer where the on-screen keyboard begins. The keyboard also covers the bar of a
+ * running call, and the safe area at the bottom, which the parent may already leave out (`bottomInsetApplied`). So
+ * their heights are subtracted.
  */
 export function useImeInsetStyle({ bottomInsetApplied }: { bottomInsetApplied: boolean }) {
   const keyboard = useKeyboardInset();

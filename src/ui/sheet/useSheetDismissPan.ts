@@ -24,55 +24,51 @@ import {
 import type { SheetFrameProps } from './SheetFrame';
 import { shouldDismissFromOverscroll, shouldDismissSheet } from './sheetDismissal';
 
-// This file handles reduced motion itself, by fading the sheet in its place. The animation library would skip the
-// animation.
+// This file handles reduced motion itself, by fading the sheet. The animation library would skip that too.
 const reduceMotion = ReduceMotion.Never;
-// The sheet must not overshoot its place, because the screen behind would show below it.
+// A sheet that overshoots would show the screen behind it at its lower edge.
 const ENTER_SPRING = { ...SHEET_ENTER_SPRING, overshootClamping: true, reduceMotion };
 const ENTER_FADE = { duration: SHEET_ENTER_BACKDROP_MS, reduceMotion };
 const EXIT_FADE = { duration: SHEET_EXIT_BACKDROP_MS, reduceMotion };
 const EXIT_SLIDE = { duration: SHEET_EXIT_MS, easing: Easing.in(Easing.cubic), reduceMotion };
 
-/**
- * If a sheet is taller than its way down, its top is still visible at the end. So it fades on the last part of the way.
- */
-const VANISHING = [SHEET_TRAVEL_Y - 80, SHEET_TRAVEL_Y];
+/** The top of a very tall sheet is still visible at the end of its way down, so the sheet fades there. */
+const FADE_OUT_RANGE = [SHEET_TRAVEL_Y - 80, SHEET_TRAVEL_Y];
 
 type Options = Pick<SheetFrameProps, 'locked' | 'dismissDistance' | 'fades' | 'unsaved' | 'onDiscard'>;
 
-/** How the sheet is closing. */
 type Exit = 'none' | 'close' | 'discard';
 
 /**
- * Animates a sheet. It opens when `visible` becomes true, follows a drag on the animation thread, and closes when it is
- * asked to, dragged far or thrown. `onClose` is called after it has closed.
+ * Animates a sheet: opens it when `visible` becomes true, lets it follow a drag, and calls `onClose` after it has
+ * closed.
  */
 export function useSheetDismissPan(onClose: () => void, visible = false, options: Options = {}) {
   const { locked = false, dismissDistance, fades = false, unsaved = false, onDiscard } = options;
-  const isCalm = useReduceMotion() || fades;
+  const onlyFades = useReduceMotion() || fades;
   const offset = useSharedValue(SHEET_TRAVEL_Y);
   const backdrop = useSharedValue(0);
-  /** Whether the sheet is closing, for the animation thread. */
+  /** For the animation thread, which can't read `exit`. */
   const ignoresDrag = useSharedValue(false);
   const deepestPull = useRef(0);
   // Stores and not refs, because React Compiler allows no function that reads a ref in a gesture.
   const [exit] = useState(() => createStore<Exit>('none'));
-  const [owner] = useState(() => createStore({ onClose, onDiscard }));
-  useLayoutEffect(() => owner.set({ onClose, onDiscard }), [owner, onClose, onDiscard]);
+  const [latestCallbacks] = useState(() => createStore({ onClose, onDiscard }));
+  useLayoutEffect(() => latestCallbacks.set({ onClose, onDiscard }), [latestCallbacks, onClose, onDiscard]);
 
-  const isLeaving = () => exit.snapshot() !== 'none';
-  const setExit = (way: Exit) => {
-    exit.set(way);
-    ignoresDrag.set(way !== 'none');
+  const isClosing = () => exit.snapshot() !== 'none';
+  const setExit = (kind: Exit) => {
+    exit.set(kind);
+    ignoresDrag.set(kind !== 'none');
   };
 
   const enter = useEffectEvent(() => {
-    if (isLeaving()) return;
-    offset.set(isCalm ? 0 : withSpring(0, ENTER_SPRING));
+    if (isClosing()) return;
+    offset.set(onlyFades ? 0 : withSpring(0, ENTER_SPRING));
     backdrop.set(withTiming(1, ENTER_FADE));
   });
 
-  // Resets the values when the sheet is hidden, so that the first frame of the next opening is right.
+  // Lets the next opening start from below the screen.
   const reset = useEffectEvent(() => {
     setExit('none');
     offset.set(SHEET_TRAVEL_Y);
@@ -89,45 +85,45 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
   }, [visible]);
 
   const reopen = useEffectEvent(() => {
-    if (!isLeaving()) return;
+    if (!isClosing()) return;
     setExit('none');
     enter();
   });
-  // If the sheet was closing, it opens again.
+  // If a sheet that is closing becomes locked, it opens again.
   useLayoutEffect(() => {
     if (locked) reopen();
   }, [locked]);
 
   const finishExit = () => {
     // The sheet may have opened again between its last frame and now.
-    const way = exit.snapshot();
-    if (way === 'none') return;
+    const kind = exit.snapshot();
+    if (kind === 'none') return;
     setExit('none');
-    const callbacks = owner.snapshot();
-    if (way === 'discard') callbacks.onDiscard?.();
+    const callbacks = latestCallbacks.snapshot();
+    if (kind === 'discard') callbacks.onDiscard?.();
     callbacks.onClose();
   };
 
-  const leave = (way: Exit) => {
-    if (isLeaving()) return;
-    setExit(way);
+  const startExit = (kind: Exit) => {
+    if (isClosing()) return;
+    setExit(kind);
     const onEnd = (finished?: boolean) => {
       'worklet';
       if (finished) scheduleOnRN(finishExit);
     };
-    backdrop.set(withTiming(0, EXIT_FADE, isCalm ? onEnd : undefined));
-    if (!isCalm) offset.set(withTiming(SHEET_TRAVEL_Y, EXIT_SLIDE, onEnd));
+    backdrop.set(withTiming(0, EXIT_FADE, onlyFades ? onEnd : undefined));
+    if (!onlyFades) offset.set(withTiming(SHEET_TRAVEL_Y, EXIT_SLIDE, onEnd));
   };
 
   /** For all the ways in which the user closes the sheet. */
   const dismiss = () => {
-    if (locked || isLeaving()) return;
-    if (unsaved) askToDiscard(() => leave('discard'));
-    else leave('close');
+    if (locked || isClosing()) return;
+    if (unsaved) askToDiscard(() => startExit('discard'));
+    else startExit('close');
   };
 
-  const release = (distance: number, speed: number) => {
-    if (isLeaving()) return;
+  const endDrag = (distance: number, speed: number) => {
+    if (isClosing()) return;
     const isDismissed = shouldDismissSheet(distance, speed, dismissDistance);
     if (!isDismissed || unsaved) offset.set(withSpring(0, ENTER_SPRING));
     if (isDismissed) dismiss();
@@ -141,11 +137,11 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
         if (translationY > 0 && !ignoresDrag.get()) offset.set(translationY);
       })
       .onEnd(({ translationY, velocityY }) => {
-        scheduleOnRN(release, translationY, velocityY / 1000);
+        scheduleOnRN(endDrag, translationY, velocityY / 1000);
       });
 
   const sheetStyle = useAnimatedStyle(() => ({
-    opacity: isCalm ? backdrop.get() : interpolate(offset.get(), VANISHING, [1, 0], 'clamp'),
+    opacity: onlyFades ? backdrop.get() : interpolate(offset.get(), FADE_OUT_RANGE, [1, 0], 'clamp'),
     transform: [{ translateY: offset.get() }],
   }));
   const backdropStyle = useAnimatedStyle(() => ({ opacity: backdrop.get() }));
@@ -156,8 +152,8 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     backdropStyle,
     dragGesture: createDrag().withTestId('sheet-drag').activeOffsetY(6),
     createDrag,
-    /** Closes the sheet without a question, for example after a form has been saved. */
-    requestClose: () => leave('close'),
+    /** Closes the sheet without a question, for example after a save. */
+    requestClose: () => startExit('close'),
     dismiss,
     onListBeginDrag: () => {
       deepestPull.current = 0;

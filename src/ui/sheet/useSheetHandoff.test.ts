@@ -48,13 +48,13 @@ test('in browsers, an action that needs the press runs immediately, and only onc
 });
 
 test.each([
-  ['goes with an owner that goes while the sheet is still there', false, 0],
-  ['runs although its owner goes right behind the sheet', true, 1],
-])('a pending action %s', (_, hasSheetGone, runs) => {
+  ['is dropped if its component is unmounted while the sheet is open', false, 0],
+  ['runs even if its component is unmounted right after the sheet has closed', true, 1],
+])('a pending action %s', (_, hasSheetClosed, runs) => {
   const { result, hide, unmount } = openSheet();
   const action = jest.fn();
   result.current.handOff(action);
-  if (hasSheetGone) hide();
+  if (hasSheetClosed) hide();
   unmount();
   jest.runAllTimers();
   expect(action).toHaveBeenCalledTimes(runs);

@@ -3,11 +3,10 @@ import { mustActDuringPress } from '@/services/device/input/press';
 import { afterMountCommit } from './afterMountCommit';
 
 /**
- * Closes a sheet, and then runs the action that the user has chosen first. In browsers, an action with `needsPress`
- * runs immediately, because they open pickers and tabs and use the clipboard only directly on a press.
+ * Closes a sheet, and then runs the first action that the user has chosen in it. In browsers, an action with
+ * `needsPress` runs immediately, because they allow pickers, tabs and the clipboard only directly on a press.
  *
- * The owner must stay mounted longer than the sheet, or the action is lost. So switch `visible` instead of unmounting
- * it.
+ * The action is lost if the component is unmounted before the sheet has closed, so set `visible` to false instead.
  */
 export function useSheetHandoff(visible: boolean, requestClose: () => void) {
   const pending = useRef<(() => void) | null>(null);
@@ -26,16 +25,16 @@ export function useSheetHandoff(visible: boolean, requestClose: () => void) {
     action?.();
   };
 
-  // Not every platform reports that a modal has closed, so the action also runs without that. It waits until the modal
-  // has disappeared from the screen, because iOS would close a picker or a second sheet together with the modal that it
-  // was opened from.
-  const settle = useEffectEvent(() => {
+  // Not every platform calls `onDismiss`, so the action also runs without that. It waits until the modal has
+  // disappeared, because iOS would close a picker or a second sheet together with it.
+  const runPending = useEffectEvent(() => {
     const action = pending.current;
+    // The sheet has opened again before the earlier action could run.
     if (visible) onDismiss();
-    // This is never cancelled. The sheet has closed, so the action must run even if its owner is unmounted right after.
+    // Never cancelled: the action must run even if the component is unmounted right after the sheet has closed.
     else if (action) afterMountCommit(() => pending.current === action && onDismiss());
   });
-  useEffect(() => settle(), [visible]);
+  useEffect(() => runPending(), [visible]);
 
   return { handOff, onDismiss };
 }

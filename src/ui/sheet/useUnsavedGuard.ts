@@ -4,31 +4,31 @@ import { interceptBackButton } from '@/services/device/navigation/historyGuard';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useUnsentWork } from '@/services/unsentWork';
 import { askToDiscard } from '../dialog/askToDiscard';
-import { useHeldScreen } from '../hooks/useHeldScreen';
+import { useBlockedNavigation } from '../hooks/useBlockedNavigation';
 import { ScreenOnTop } from '../overlay/layers';
 
-type Ways = {
-  /** Closes the sheet like its ✕. */
+type SheetClosing = {
+  /** Closes the sheet as its close button does. */
   dismiss: () => void;
-  /** Closes the sheet immediately, and discards its content. */
+  /** Closes the sheet immediately, without its content. */
   discard: () => void;
-  /** Replaces the text that contains the name. */
+  /** Replaces the question's text, which contains the name. */
   message?: string;
 };
 
 /**
- * While a sheet has unsaved content, a browser's back button only closes the sheet, and the screen below can't be left
- * without a question. The user is also asked before a restart, unless the device keeps the content.
+ * Protects a sheet's unsaved content: a browser's back button only closes the sheet, and the user is asked before the
+ * screen below is left. They are also asked before a restart, unless the device keeps the content ("kept").
  */
 export function useUnsavedGuard(
   unsaved: boolean | 'kept',
   name: string | undefined,
-  { dismiss, discard, message }: Ways,
+  { dismiss, discard, message }: SheetClosing,
 ) {
-  const isHeld = unsaved !== false;
+  const isUnsaved = unsaved !== false;
   const isSignedIn = useAuth().isAuthenticated;
   useUnsentWork('form', unsaved === true);
-  useHeldScreen(isHeld && isSignedIn, ({ leave, stay }) =>
+  useBlockedNavigation(isUnsaved && isSignedIn, ({ leave, stay }) =>
     askToDiscard(
       () => {
         discard();
@@ -42,7 +42,7 @@ export function useUnsavedGuard(
   const pathname = usePathname();
   const onBack = useEffectEvent(dismiss);
   useEffect(
-    () => (isHeld && isOnTop ? interceptBackButton(() => onBack(), pathname) : undefined),
-    [isHeld, isOnTop, pathname],
+    () => (isUnsaved && isOnTop ? interceptBackButton(() => onBack(), pathname) : undefined),
+    [isUnsaved, isOnTop, pathname],
   );
 }

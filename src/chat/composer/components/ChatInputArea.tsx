@@ -16,7 +16,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Chip } from '@/ui/controls/Chip';
-import { FieldGround } from '@/ui/controls/FieldGround';
+import { FieldFocusArea } from '@/ui/controls/FieldFocusArea';
 import type { TextInputHandle } from '@/ui/controls/TextInput';
 import { useLowWindow } from '@/ui/hooks/useLowWindow';
 import { Row } from '@/ui/Row';
@@ -99,7 +99,7 @@ export function ChatInputArea(props: Props) {
           },
         ]}
       >
-        <FieldGround field={field} />
+        <FieldFocusArea field={field} />
         <DictationOverlay isActive={isDictating && !isBusy} radius={RADIUS} />
         <ComposerField
           ref={field}

@@ -62,7 +62,14 @@ export function EnhancePromptButton({ isEnhancing, ...press }: Press & { isEnhan
   const { promptEnhance } = useCopy(getChatInputCopy).tools;
   const color = isEnhancing ? 'primary' : press.disabled ? 'disabledForeground' : 'mutedForeground';
   return (
-    <Control {...press} takesText icon={Sparkles} label={promptEnhance} busy={isEnhancing} color={color} />
+    <Control
+      {...press}
+      usesTypedText
+      icon={Sparkles}
+      label={promptEnhance}
+      busy={isEnhancing}
+      color={color}
+    />
   );
 }
 
@@ -107,7 +114,7 @@ export function SendButton({ field, acceptsPresses, onTouch, disabled, onPress }
       disabled={disabled || !acceptsPresses}
       disabledOpacity={acceptsPresses ? undefined : 1}
       onPress={onPress}
-      takesText
+      usesTypedText
       icon={ArrowUp}
       label={t('chat.sendMessage')}
       fill="primary"

@@ -1,5 +1,5 @@
 import type { AttachmentTray } from '@/attachments/data/attachmentTray';
-import { openPicker } from '@/attachments/data/openPicker';
+import { photoPickerRecord } from '@/attachments/data/photoPickerRecord';
 import {
   extractNativePastedImageAttachments,
   findOversizedPaste,
@@ -15,7 +15,7 @@ import type { PickedDocument, PickedPhoto } from '@/services/device/files/picker
 import { hasPastedImage } from '@/services/device/input/pastedImages';
 import { lazyModule } from '@/services/lazyModule';
 import { onUserChange } from '@/services/session/userChange';
-import { tellMissingCode } from '@/ui/newVersion';
+import { reportMissingCode } from '@/ui/newVersion';
 import { insertedIn } from '../data/draft';
 import type { ChatDraftStore } from './chatDraft';
 
@@ -32,10 +32,10 @@ const sources = lazyModule(() => import('@/attachments/data/attachmentSources'))
 
 /** Attaches the photos that the user was picking when Android closed the app. */
 export async function takeImagesFromBefore(tray: AttachmentTray) {
-  const interruptedPick = openPicker();
+  const interruptedPick = photoPickerRecord();
   if (!(await interruptedPick.read())) return;
   await interruptedPick.remove();
-  await (await sources.load()).attachImagesFromBefore(tray);
+  await (await sources.load()).attachRecoveredPhotos(tray);
 }
 
 /**
@@ -47,7 +47,7 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
   let isChecking = false;
 
   const attach = (read: (code: Awaited<ReturnType<typeof sources.load>>) => Promise<unknown>) =>
-    tray.whileReading(sources.fetchCode().then(read).catch(tellMissingCode));
+    tray.whileReading(sources.fetchCode().then(read).catch(reportMissingCode));
 
   async function lookForPastedImage(wasTextInserted: (text: string) => boolean) {
     const pasted = draft.snapshot();

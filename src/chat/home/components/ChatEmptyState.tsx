@@ -90,7 +90,7 @@ export function ChatEmptyState(props: Props) {
           ) : calendarSource.isLoading ? (
             <ListSpinner fills />
           ) : calendarSource.isError ? (
-            <ListFailure source={calendarSource} of="load" />
+            <ListFailure source={calendarSource} failedAction="load" />
           ) : (
             <NothingUpcoming onStartMeeting={handlers.onStartMeeting} />
           )}

@@ -65,7 +65,7 @@ export function DocumentsPane({ context, search, onSearch, onOpen }: Props) {
           onSuccess={() => invalidateDocuments(context.id)}
         />
       ) : (
-        <UnsavedTexts isReadOnly of={unsentTextOf(context.id, DOCUMENT_FORM)} style={styles.unsaved} />
+        <UnsavedTexts isReadOnly texts={unsentTextOf(context.id, DOCUMENT_FORM)} style={styles.unsaved} />
       )}
       <ContextDocumentFilters
         {...search}

@@ -73,7 +73,7 @@ export function ContextInstructionsCard({ contextId, instructions, canEdit }: Pr
       </Pressable>
       {isExpanded ? <Body draft={draft} canEdit={canEdit} /> : null}
       {canEdit ? null : (
-        <UnsavedTexts isReadOnly of={unsentTextOf(contextId, INSTRUCTIONS_FORM)} style={styles.unsaved} />
+        <UnsavedTexts isReadOnly texts={unsentTextOf(contextId, INSTRUCTIONS_FORM)} style={styles.unsaved} />
       )}
     </Card>
   );

@@ -62,7 +62,7 @@ export function ContextDiscussionPanel({ projectId }: { projectId: ContextId }) 
           style={styles.field}
         />
         <IconButton
-          takesText
+          usesTypedText
           icon={Send}
           iconSize={18}
           label={labels.postComment}

@@ -105,7 +105,7 @@ export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet
       </BottomSheet>
       {isRenaming && (
         <NameDialog
-          of={projectId}
+          recordId={projectId}
           title={ui('Rename project')}
           initialValue={project.title ?? ''}
           placeholder={ui('Project name')}

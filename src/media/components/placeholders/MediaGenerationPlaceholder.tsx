@@ -22,7 +22,7 @@ type MediaGenerationPlaceholderProps = {
   compact?: boolean;
 };
 
-/** Takes the place of an image while it is being generated. */
+/** Shown in place of an image while it is being generated. */
 export function MediaGenerationPlaceholder(props: MediaGenerationPlaceholderProps) {
   const { aspect, aspectLabel, compact = false } = props;
   const progress = shownProgress(props.progress);

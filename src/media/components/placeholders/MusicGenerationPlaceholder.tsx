@@ -26,12 +26,13 @@ const LINES = [
   'Mastering the final take',
 ];
 
+/** The bars of a sound wave. */
 const WAVE = Array.from({ length: 32 }, (_, index) => ({
-  amp: 0.22 + 0.35 * Math.sin((Math.PI * index) / 31) + 0.35 * Math.abs(Math.sin(0.85 * index + 1.3)),
+  amplitude: 0.22 + 0.35 * Math.sin((Math.PI * index) / 31) + 0.35 * Math.abs(Math.sin(0.85 * index + 1.3)),
   delay: (index % 14) * 90,
 }));
 
-/** Takes the place of a song while it is being generated. */
+/** Shown in place of a song while it is being generated. */
 export function MusicGenerationPlaceholder() {
   const { colors } = useTheme();
   const reduceMotion = useReduceMotion();
@@ -49,8 +50,14 @@ export function MusicGenerationPlaceholder() {
       <View style={[StyleSheet.absoluteFill, { backgroundColor: withAlpha(colors.primary, 0.05) }]} />
       <PlaceholderBadge icon={Music} sparkleColor={colors.accent} reduceMotion={reduceMotion} />
       <View style={styles.wave}>
-        {WAVE.map(({ amp, delay }) => (
-          <WaveBar key={amp} amp={amp} delay={delay} color={colors.primary} reduceMotion={reduceMotion} />
+        {WAVE.map(({ amplitude, delay }) => (
+          <WaveBar
+            key={amplitude}
+            amplitude={amplitude}
+            delay={delay}
+            color={colors.primary}
+            reduceMotion={reduceMotion}
+          />
         ))}
       </View>
       <SectionLabel align="center" style={styles.status}>

@@ -14,6 +14,7 @@ type PlaceholderBadgeProps = {
 
 const twinkling = fadeToAndFro(0.25, 1, 900);
 
+/** An icon with a twinkling sparkle. */
 export function PlaceholderBadge({ icon: Icon, sparkleColor, reduceMotion }: PlaceholderBadgeProps) {
   const { colors } = useTheme();
   return (

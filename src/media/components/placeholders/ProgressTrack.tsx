@@ -9,13 +9,14 @@ type ProgressTrackProps = {
   trackColor: string;
   barColor: string;
   reduceMotion: boolean;
-  /** Shows a shorter bar in a row of its own. By default, the bar is at the bottom of its card. */
+  /** Shows a shorter bar in a row, and not at the bottom of the card. */
   inline?: boolean;
 };
 
-const SEGMENT = 40;
+const SEGMENT_WIDTH = 40;
 const FILLING = { duration: 300, easing: Easing.out(Easing.quad) };
 
+/** While the progress is unknown, a short segment slides across the bar. */
 export function ProgressTrack(props: ProgressTrackProps) {
   const { progress, trackColor, barColor, reduceMotion, inline = false } = props;
   const width = inline ? 72 : 112;
@@ -45,14 +46,14 @@ function Fill({ width, color, reduceMotion }: { width: number; color: string; re
 const styles = StyleSheet.create({
   track: { height: 3, borderRadius: 2, overflow: 'hidden' },
   atBottom: { position: 'absolute', bottom: 16, alignSelf: 'center' },
-  segment: { width: SEGMENT, height: '100%', borderRadius: 2 },
+  segment: { width: SEGMENT_WIDTH, height: '100%', borderRadius: 2 },
   fill: { height: '100%', borderRadius: 2 },
 });
 
 const slideTo = (end: number) =>
   defineMotion({
     frames: {
-      from: { transform: `translateX(${-SEGMENT}px)` },
+      from: { transform: `translateX(${-SEGMENT_WIDTH}px)` },
       to: { transform: `translateX(${end}px)` },
     },
     animationDuration: '1200ms',

@@ -3,10 +3,7 @@ import { useCyclingLine } from './useCyclingLine';
 
 type StatusLineProps = { lines: string[]; intervalMs: number };
 
-/**
- * Shows what may be happening at the moment. A component of its own, so that the card doesn't render with each new
- * text.
- */
+/** Shows one text after the other. A component of its own, so that the card isn't rendered with each text. */
 export function StatusLine({ lines, intervalMs }: StatusLineProps) {
   const { line, fading } = useCyclingLine(lines, intervalMs);
   const text = `${line}…`;

@@ -29,7 +29,7 @@ const LINES = [
 ];
 const HOLES = Array.from({ length: 10 }, (_, index) => index);
 
-/** Takes the place of a video while it is being generated. */
+/** Shown in place of a video while it is being generated. */
 export function VideoGenerationPlaceholder(props: VideoGenerationPlaceholderProps) {
   const { aspect, aspectLabel } = props;
   const progress = shownProgress(props.progress);
@@ -70,6 +70,7 @@ export function VideoGenerationPlaceholder(props: VideoGenerationPlaceholderProp
   );
 }
 
+/** Looks like the edge of a film. */
 const FilmEdge = ({ color, style }: { color: string; style: object }) => (
   <View style={[styles.edge, style]}>
     {HOLES.map((hole) => (

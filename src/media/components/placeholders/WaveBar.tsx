@@ -3,8 +3,8 @@ import { withAlpha } from '@/theme/colors';
 import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 
 type WaveBarProps = {
-  /** From 0 to 1. */
-  amp: number;
+  /** The bar's height, from 0 to 1. */
+  amplitude: number;
   /** In milliseconds. It differs from bar to bar, so that they don't all move together. */
   delay: number;
   color: string;
@@ -22,12 +22,12 @@ const waveAfter = (delay: number) =>
     animationFillMode: 'backwards',
   });
 
-export const WaveBar = ({ amp, delay, color, reduceMotion }: WaveBarProps) => (
+export const WaveBar = ({ amplitude, delay, color, reduceMotion }: WaveBarProps) => (
   <MotionView
     motion={reduceMotion ? null : waveAfter(delay)}
     style={[
       styles.bar,
-      { height: Math.round(52 * amp), backgroundColor: withAlpha(color, 0.35 + 0.55 * amp) },
+      { height: Math.round(52 * amplitude), backgroundColor: withAlpha(color, 0.35 + 0.55 * amplitude) },
     ]}
   />
 );

@@ -10,13 +10,13 @@ const VideoConfigSheet = lazySheet(() => import('./VideoConfigSheet'), 'VideoCon
 const MusicConfigSheet = lazySheet(() => import('./MusicConfigSheet'), 'MusicConfigSheet');
 
 type Props = {
-  /** The category whose sheet is open. Chat and audio have none. */
+  /** The category whose sheet is open. Chat and audio models have none. */
   open: ModelCategory | null;
   model: ModelInfo | null | undefined;
   onClose: () => void;
 };
 
-/** The settings sheets for image, video and music models. The settings are kept as long as this is mounted. */
+/** The settings sheets for image, video and music models. Keeps the settings as long as it is mounted. */
 export function MediaSettingsSheets({ open, model, onClose }: Props) {
   const [image, setImage] = useState(DEFAULT_IMAGE_CONFIG);
   const [video, setVideo] = useState(DEFAULT_VIDEO_CONFIG);

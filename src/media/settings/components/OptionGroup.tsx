@@ -9,7 +9,7 @@ type Option<Value> = {
   value: Value;
   label: string;
   description?: string;
-  /** The size of a rectangle above the label. It shows an aspect ratio. */
+  /** The size of a rectangle that shows an aspect ratio. */
   frame?: { width: number; height: number };
 };
 
@@ -22,7 +22,7 @@ type Props<Value> = {
   wraps?: boolean;
 };
 
-/** Shows one setting: a heading, and a tile for each value. */
+/** One setting: a heading, and a tile for each value. */
 export function OptionGroup<Value extends string | number>({
   title,
   options,

@@ -18,7 +18,7 @@ export type ConfigProps<Config> = { config: Config; onConfigChange: (config: Con
 type ContentProps = PropsWithChildren<{
   icon: IconComponent;
   texts: { title: string; close: string; generate: string; disabledByPolicy: string };
-  /** If the organisation forbids this kind of work, a notice replaces the button. */
+  /** If the organisation forbids this, a notice replaces the button. */
   isAllowed: boolean;
   /** Above this height, the settings scroll. */
   bodyHeight?: number;
@@ -26,7 +26,10 @@ type ContentProps = PropsWithChildren<{
 
 type SheetProps = ContentProps & Omit<MediaSheetProps, 'model'> & { backdropColor?: string };
 
-/** The frame of the three settings sheets. Its button only closes the sheet: the prompt is written in the composer. */
+/**
+ * The frame of the settings sheets for images, videos and music. Its button only closes the sheet: the user writes the
+ * prompt in the composer.
+ */
 export function SettingsSheet({
   backdropColor = 'rgba(0, 0, 0, 0.5)',
   visible,

@@ -17,6 +17,7 @@ import { ListRow } from '@/ui/controls/ListRow';
 import { OptionGroup } from './OptionGroup';
 import { type ConfigProps, type MediaSheetProps, SettingsNote, SettingsSheet } from './SettingsSheet';
 
+/** An aspect ratio, and the size of the rectangle that shows it. */
 const shape = (value: string, width: number, height: number) => ({
   value,
   label: value,
@@ -31,6 +32,7 @@ const ASPECT_OPTIONS = [
   shape('3:4', 15, 20),
 ];
 
+/** Settings for generating videos. */
 export function VideoConfigSheet({
   model,
   config,

@@ -23,7 +23,7 @@ export function normalizeImageConfig(config: ImageGenerationConfig, model: Model
   return isAccepted ? config : { ...config, aspectRatio: 'auto' };
 }
 
-/** Returns which settings a model's family has apart from the aspect ratio. */
+/** The settings that the model has besides the aspect ratio. */
 export function getImageControls(model: Model) {
   const id = model?.openrouter_id.toLowerCase() ?? '';
   const hasQuality = /^openai\/(gpt-image|dall-e)-\d+\b/.test(id);

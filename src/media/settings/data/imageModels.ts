@@ -1,5 +1,7 @@
 import type { ModelInfo } from '@/services/user/userInitPayload';
 
+// Which aspect ratios each image model accepts.
+
 /** A model of the catalogue, or only its id. */
 type ImageModel = ModelInfo | string | null | undefined;
 
@@ -14,7 +16,7 @@ const IMAGE_RATIO_PATTERN = /^\d+(\.\d+)?:\d+(\.\d+)?$/;
 const GPT_IMAGE_2 = /^openai\/gpt[\w.-]*image-2(\.5)?(-|$)/;
 const HY_IMAGE = /^tencent\/hy-image-v3\.5-preview$/;
 
-/** The first family that matches is used. */
+/** Recognises a model's family by its id. The first match is used. */
 const FAMILIES: [id: RegExp, ratios: string[]][] = [
   [GPT_IMAGE_2, GPT_IMAGE_ASPECT_RATIOS],
   [HY_IMAGE, HY_IMAGE_ASPECT_RATIOS],
@@ -30,10 +32,10 @@ const FAMILIES: [id: RegExp, ratios: string[]][] = [
   [/grok-imagine-image/, GROK_IMAGE_ASPECT_RATIOS],
 ];
 
-/** These models accept any size, but only on fal. */
+/** These models accept any size, but only from the provider "fal". */
 const FREE_SIZES_ON_FAL = /seedream|qwen-image-2|recraft\/v4\/pro\/text-to-vector/;
 
-/** Returns the id by which a model's family is recognised. */
+/** Returns the id for `FAMILIES`. */
 export function imageModelId(model: ImageModel): string {
   if (typeof model === 'string') return model.toLowerCase();
   const falId = model?.image_generation_provider === 'fal' && model.fal_image_model_id;
@@ -46,7 +48,7 @@ export const isImageAspectRatio = (text: string) =>
   IMAGE_RATIO_PATTERN.test(text) &&
   text.split(':').every((side) => Number(side) > 0 && Number.isFinite(Number(side)));
 
-/** Returns the aspect ratios in the order in which they are shown. Empty if the model has no fixed list. */
+/** Returns none if the model has no fixed list. */
 export function getImageAspectRatios(model: ImageModel): string[] {
   const id = imageModelId(model);
   const record = typeof model === 'string' ? null : model;

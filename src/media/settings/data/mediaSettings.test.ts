@@ -52,9 +52,12 @@ test.each([
   ['openai/gpt-image-1x', true, { hasQuality: false, hasResolution: false }],
   ['tencent/hy-image-v3.5-preview', true, { hasQuality: false, hasResolution: true }],
   ['google/gemini-3', false, { hasQuality: false, hasResolution: false }],
-])('%s, drawing: %s, offers %j', (id, supports_image_generation, controls) => {
-  expect(getImageControls(testModel(id, { supports_image_generation }))).toEqual(controls);
-});
+])(
+  'the model %s, which generates images: %s, has the settings %j',
+  (id, supports_image_generation, controls) => {
+    expect(getImageControls(testModel(id, { supports_image_generation }))).toEqual(controls);
+  },
+);
 
 test('an aspect ratio is kept if there is no model, or if the model lists it', () => {
   const models = [null, testModel('openai/dall-e-2'), testModel('a/talker')];

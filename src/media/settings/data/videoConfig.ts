@@ -26,6 +26,7 @@ export const asVideoResolution = (text: string) => VIDEO_RESOLUTIONS.find((known
 
 export function getSupportedVideoResolutions(model: Model): VideoResolution[] {
   const listed = model?.video_resolutions.flatMap((text) => asVideoResolution(text) ?? []) ?? [];
+  // The usual resolutions, for models that list none.
   return listed.length > 0 ? listed : ['480p', '720p', '1080p', '1440p', '2160p'];
 }
 
@@ -50,8 +51,9 @@ export function normalizeVideoConfig(config: VideoGenerationConfig, model: Model
 
 /** Estimates how long generating takes. Five seconds of video → "2-3 minutes". */
 export function getVideoGenerationEstimate({ duration }: VideoGenerationConfig) {
-  const base = 1 + duration * 0.2;
-  const [low, high] = [Math.round(base * 0.8), Math.round(base * 1.5)];
+  // In minutes. The estimate ranges from 20 % less to 50 % more.
+  const averageMinutes = 1 + duration * 0.2;
+  const [low, high] = [Math.round(averageMinutes * 0.8), Math.round(averageMinutes * 1.5)];
   if (low === high) return { estimatedDuration: `~${low} ${low === 1 ? 'minute' : 'minutes'}` };
   return { estimatedDuration: `${low}-${high} minutes` };
 }

@@ -75,7 +75,7 @@ function CalendarConnect() {
 
   if (link.isLoading) return <View style={[styles.tall, styles.centred]}>{spinner}</View>;
 
-  if (link.isUnknown) return <ListFailure source={link} of="load" />;
+  if (link.isUnknown) return <ListFailure source={link} failedAction="load" />;
 
   if (connection && isSyncingStatus(connection.status)) {
     return (

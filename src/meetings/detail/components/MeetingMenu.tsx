@@ -58,7 +58,7 @@ export function MeetingMenu({
       </InlineDropdown>
       {isRenaming && (
         <NameDialog
-          of={id}
+          recordId={id}
           title={renameMeeting}
           initialValue={title}
           confirmLabel={text('action.save')}

@@ -96,7 +96,7 @@ export function MeetingCard({ meeting, onPress, onDelete, onRetry }: MeetingCard
         onAccessibilityAction={({ nativeEvent }) =>
           (nativeEvent.actionName === 'retry' ? onRetry : onDelete)(meeting)
         }
-        onPress={() => swipe.isOut || onPress(meeting)}
+        onPress={() => swipe.isSwiped || onPress(meeting)}
         style={styles.card}
       >
         <Row gap={isCompact ? 4 : GAP} align="flex-start" stacked={isCompact}>

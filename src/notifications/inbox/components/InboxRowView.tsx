@@ -49,7 +49,7 @@ export function InboxRowView({ row, expanded, onToggle, onOpen, onActions, onArc
 
   function open() {
     // In a browser, the end of a drag with the mouse is also a click.
-    if (swipe.isOut) return;
+    if (swipe.isSwiped) return;
     if (isCluster) onToggle(key);
     else onOpen(threads[0]);
   }

@@ -119,7 +119,7 @@ function Composer() {
           style={[styles.field, isRtl && styles.rightToLeft]}
         />
         <ScaleIconButton
-          takesText
+          usesTypedText
           icon={ArrowUp}
           label={texts.send}
           fill="primary"

@@ -88,7 +88,7 @@ export function SendField(props: SendFieldProps) {
           style={styles.input}
         />
         <IconButton
-          takesText
+          usesTypedText
           icon={ArrowUp}
           label={sendLabel}
           size={30}

@@ -16,10 +16,7 @@ type Scrolling = { gesture: NativeGesture; isAtTop: Store<boolean> };
 
 const ScrollingContext = createContext<Scrolling | null>(null);
 
-/**
- * Fills a sheet, and lets the user drag the sheet down from anywhere while the `DragAreaScrollView` inside is at its
- * top.
- */
+/** Lets the user drag a sheet down from anywhere, while the `DragAreaScrollView` inside is at its top. */
 export function SheetDragArea({ enabled = true, children }: PropsWithChildren<{ enabled?: boolean }>) {
   const { createDrag } = useSheetActions();
   const [scrolling] = useState(() => ({ gesture: Gesture.Native(), isAtTop: createStore(true) }));
@@ -30,11 +27,11 @@ export function SheetDragArea({ enabled = true, children }: PropsWithChildren<{ 
     .enabled(enabled && isAtTop)
     .activeOffsetY(10)
     .failOffsetY(-10)
-    // Allows both gestures together. Otherwise the list, which reacts to a touch earlier, would cancel the drag.
+    // Without this, the list, which reacts to a touch earlier, would cancel the drag.
     .simultaneousWithExternalGesture(scrolling.gesture)
     .onTouchesDown(({ pointerType }, state) => {
       'worklet';
-      // With a mouse, only the handle can be dragged. A drag here would end as a click on the row below it.
+      // With a mouse, a drag here would end as a click on the row below it.
       if (pointerType === PointerType.MOUSE) state.fail();
     });
 

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, type ViewStyle } from 'react-native';
 import type { YieldingScrollViewProps } from './YieldingScrollView.types';
 
-/** Doesn't use the gesture, which would reset `touch-action` to "auto". */
+/** `gesture` would reset `touch-action` to "auto". */
 export const YieldingScrollView = ({
   gesture: _,
   isAtTop,
@@ -9,6 +9,6 @@ export const YieldingScrollView = ({
   ...scrollView
 }: YieldingScrollViewProps) => <ScrollView {...scrollView} style={[style, isAtTop && styles.atTop]} />;
 
-// The browser handles touches in the direction given here, and leaves the others to the page.
+// The browser scrolls only in this direction, and leaves other touches to the sheet.
 const atTop = { touchAction: 'pan-down' };
 const styles = StyleSheet.create<{ atTop: ViewStyle }>({ atTop });

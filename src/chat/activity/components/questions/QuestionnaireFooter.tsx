@@ -81,7 +81,7 @@ export function QuestionnaireFooter({
           />
           {applicable.some(canBeDelegated) && (
             <Chip
-              takesText
+              usesTypedText
               icon={WandSparkles}
               label={t('Decide for me')}
               disabled={isLocked}

@@ -1,5 +1,5 @@
 import type { MessageAttachment } from '@/attachments/data/messageAttachment';
-import { tellFileLimit } from '@/attachments/data/tellFileLimit';
+import { showFileLimit } from '@/attachments/data/showFileLimit';
 import type { FileToUpload } from '@/attachments/data/uploadAttachment';
 import { uploadAttachments } from '@/attachments/data/uploadAttachments';
 import { describeFailure } from '@/chat/activity/data/questions/cardFailure';
@@ -162,7 +162,7 @@ function createQuestionCard(subject: CardSubject) {
         const uploaded = await uploadAttachments(accepted, chatId ?? undefined, undefined, signal);
         const files = addFiles(questions, question, draft(), uploaded);
         setFiles(question, files);
-        if (accepted.length < picked.length) tellFileLimit(files.length);
+        if (accepted.length < picked.length) showFileLimit(files.length);
       }, 'Upload failed'),
 
     async saveSettings() {

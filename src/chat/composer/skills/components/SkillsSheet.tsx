@@ -88,7 +88,7 @@ export function SkillsSheet({ next, visible, onClose, onCreate }: Props) {
             {source.isLoading ? (
               <ListSpinner />
             ) : source.isError && isEmpty ? (
-              <ListFailure source={source} of="load" />
+              <ListFailure source={source} failedAction="load" />
             ) : (
               list
             )}

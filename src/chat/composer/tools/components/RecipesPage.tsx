@@ -66,7 +66,7 @@ export function RecipesPage({ offered, typedSearch, onChoose, onSelectRecipe, on
           hint={ui('Try a different search or browse all recipes')}
         />
       ) : offered.isError ? (
-        <ListFailure source={offered} of="load" />
+        <ListFailure source={offered} failedAction="load" />
       ) : (
         <ToolsEmptyState icon={ChefHat} title={copy.noRecipesTitle} hint={t('composerTools.noRecipes')} />
       )}

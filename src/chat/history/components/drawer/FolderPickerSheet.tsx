@@ -31,7 +31,7 @@ function FolderChoices({ chat, source, onAssign }: Omit<Props, 'chat' | 'onClose
   const { folderPicker } = useCopy(getChatLibraryCopy);
   const { folders, isLoading, isError } = source;
   if (isLoading) return <ListSpinner />;
-  if (isError && folders.length === 0) return <ListFailure source={source} of="load" />;
+  if (isError && folders.length === 0) return <ListFailure source={source} failedAction="load" />;
 
   return [{ id: null, name: folderPicker.noFolder }, ...folders].map(({ id, name }) =>
     id === chat.folder_id ? (

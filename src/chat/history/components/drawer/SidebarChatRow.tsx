@@ -107,7 +107,7 @@ export function ChatTitleEditor({
         <TooLong text={form.typed} limit={LONGEST_TITLE} />
       </View>
       <IconButton
-        takesText
+        usesTypedText
         icon={Check}
         label={labels.saveChatTitle}
         size={36}

@@ -68,7 +68,7 @@ export function FolderListView({ onSelectFolder, onBack }: Props) {
       </StickyHead>
       {isCreating && (
         <NameDialog
-          of="new folder"
+          recordId="new folder"
           title={text('folder.newTitle')}
           initialValue=""
           placeholder={folderPicker.namePlaceholder}

@@ -77,7 +77,7 @@ function FolderDialogs({ overlay, setOverlay, folderId, folderName, chats, onDel
       />
       {overlay?.name === 'renameFolder' && (
         <NameDialog
-          of={folderId}
+          recordId={folderId}
           title={text('drawer.renameFolderTitle')}
           message={text('drawer.renameFolderBody')}
           initialValue={folderName}
@@ -125,7 +125,7 @@ function ChatDialogs({ overlay, setOverlay, onRemoveChat }: Props) {
       {overlay?.name === 'contexts' && <AddChatToContexts chatId={overlay.chat.id} onClose={close} />}
       {overlay?.name === 'renameChat' && (
         <NameDialog
-          of={overlay.chat.id}
+          recordId={overlay.chat.id}
           title={t('chat.rename.title')}
           initialValue={overlay.chat.title}
           confirmLabel={text('action.save')}

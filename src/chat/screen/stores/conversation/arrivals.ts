@@ -1,5 +1,5 @@
 import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
-import { bringToDevice, isToFetch } from '@/attachments/data/webFiles';
+import { downloadIfNeeded, needsDownload } from '@/attachments/data/webFiles';
 import { consumePendingGalleryAttachments } from '@/chat/composer/stores/galleryHandOff';
 import {
   addAttachments,
@@ -103,12 +103,12 @@ export const startFetchingFiles = (chat: ChatSession): Stop =>
     [chat.next],
     () => chat.next.snapshot().attachments,
     (attachments) => {
-      for (const file of attachments) if (isToFetch(file)) void fetchFile(chat, file);
+      for (const file of attachments) if (needsDownload(file)) void fetchFile(chat, file);
     },
   );
 
 async function fetchFile(chat: ChatSession, file: PendingAttachment) {
-  const fetched = await bringToDevice(file).catch(() => null);
+  const fetched = await downloadIfNeeded(file).catch(() => null);
   const { attachments } = chat.next.snapshot();
   if (!attachments.includes(file)) return;
   if (fetched) {

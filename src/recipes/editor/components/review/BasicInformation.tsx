@@ -104,8 +104,8 @@ function Tags({ editor }: EditorProps) {
 
   return (
     <Labelled label={`${text('review.tags')} (${formatNumber(tags.length)}/${formatNumber(MAX_TAGS)})`}>
-      <RemovableChips items={entry.settled} onRemove={entry.removeAt} />
-      {entry.settled.length < MAX_TAGS && (
+      <RemovableChips items={entry.addedEntries} onRemove={entry.removeAt} />
+      {entry.addedEntries.length < MAX_TAGS && (
         <AddField
           {...entry.field}
           placeholder={text('review.addTag')}

@@ -20,7 +20,7 @@ export function OptionSettings({ variable, onChange }: SettingsProps) {
   const entry = useListEntry({
     values: variable.options ?? [],
     onChange: (options) => onChange({ options }),
-    dropsRepeated: true,
+    clearsDuplicates: true,
   });
 
   return (
@@ -30,7 +30,7 @@ export function OptionSettings({ variable, onChange }: SettingsProps) {
         placeholder={text('variables.addOption')}
         addLabel={text('variables.addOption')}
       />
-      <RemovableChips items={entry.settled} onRemove={entry.removeAt} />
+      <RemovableChips items={entry.addedEntries} onRemove={entry.removeAt} />
     </Labelled>
   );
 }

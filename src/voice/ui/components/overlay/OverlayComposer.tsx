@@ -10,7 +10,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { handFocusTo } from '@/services/device/input/handFocusTo';
 import { useTheme } from '@/theme/ThemeProvider';
-import { FieldGround } from '@/ui/controls/FieldGround';
+import { FieldFocusArea } from '@/ui/controls/FieldFocusArea';
 import { IconButton } from '@/ui/controls/IconButton';
 import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
 import { Row } from '@/ui/Row';
@@ -45,7 +45,7 @@ function Composer({ call }: Props) {
       onStartShouldSetResponder={() => true}
       style={[styles.row, { backgroundColor: colors.inputSurface, borderColor: colors.border }]}
     >
-      <FieldGround field={field} />
+      <FieldFocusArea field={field} />
       <TextInput
         ref={field}
         multiline
@@ -69,7 +69,7 @@ function Composer({ call }: Props) {
         onPress={() => closeComposer(call)}
       />
       <IconButton
-        takesText
+        usesTypedText
         icon={ArrowUp}
         label={t('chat.sendMessage')}
         size={34}

@@ -1,2 +1,2 @@
 /** Phones send no separate click when a finger is lifted. */
-export const swallowClick = () => {};
+export const ignoreNextClick = () => {};

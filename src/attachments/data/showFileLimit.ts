@@ -2,8 +2,8 @@ import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
 
-/** Tells the user that some files had no room, and that up to `count` can be attached. */
-export function tellFileLimit(count: number) {
+/** Tells the user that only `count` files fit into a message. */
+export function showFileLimit(count: number) {
   const { text, formatNumber } = currentCopy(getChatSecondaryCopy);
   showAlert(
     text('attachment.limitTitle'),

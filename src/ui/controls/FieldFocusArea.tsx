@@ -7,18 +7,18 @@ import type { TextInputHandle } from './TextInput';
 type Props = { field: RefObject<TextInputHandle | null> };
 
 /**
- * Focuses the field when the user presses anywhere in the box around it, because the whole box looks like the field.
- * Must be the first child of a box with a field and its buttons.
+ * Focuses a text field when the user presses anywhere in the box around it. Must be the first child of that box, below
+ * the field and its buttons.
  */
-export const FieldGround = ({ field }: Props) => (
+export const FieldFocusArea = ({ field }: Props) => (
   <Pressable
     role="none"
     accessible={false}
     tabIndex={-1}
     onPress={() => {
-      // The user may have just missed a button. If the next press hits it, that press must count.
+      // The user may have just missed a button. The next press must not be ignored as a double press.
       forgetLastPress();
-      // Android's back button closes the keyboard, but the field keeps the focus. Then `focus` alone would do nothing.
+      // Android's back button closes the keyboard but keeps the focus. Then `focus` alone wouldn't open it again.
       if (!Keyboard.isVisible()) field.current?.blur();
       field.current?.focus();
     }}

@@ -1,0 +1,8 @@
+import { keptRecords } from '@/services/kept';
+
+const records = keptRecords('photo_picker_', { days: 1 });
+
+/**
+ * Exists while the user picks photos for a message. If Android ends the app meanwhile, the next start recovers them.
+ */
+export const photoPickerRecord = () => records.at('message');

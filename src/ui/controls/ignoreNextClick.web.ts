@@ -1,0 +1,27 @@
+const CLICK_FOLLOWS_WITHIN_MS = 400;
+
+/**
+ * Call this for a long press. When the finger is lifted, browsers send a click, which would press whatever has appeared
+ * under it.
+ */
+export function ignoreNextClick() {
+  const watching = new AbortController();
+  const options = { capture: true, signal: watching.signal };
+  const end = () => watching.abort();
+  const endAfterClick = () => setTimeout(end, CLICK_FOLLOWS_WITHIN_MS);
+  function ignore(event: MouseEvent) {
+    event.preventDefault();
+    event.stopPropagation();
+    if (event.type === 'click') end();
+  }
+
+  // Browsers send both for a touch. Components that detect presses themselves, such as a backdrop, use the first.
+  window.addEventListener('mousedown', ignore, options);
+  window.addEventListener('click', ignore, options);
+  // On Windows, a long touch opens the browser's own menu, but only when the finger is lifted.
+  window.addEventListener('contextmenu', ignore, options);
+  window.addEventListener('pointerdown', end, options);
+  window.addEventListener('keydown', end, options);
+  window.addEventListener('pointerup', endAfterClick, options);
+  window.addEventListener('pointercancel', endAfterClick, options);
+}
