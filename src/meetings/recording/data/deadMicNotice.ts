@@ -7,7 +7,10 @@ const SECOND_DISMISSAL_MS = 2000;
 let raises = 0;
 let delivery: Promise<void> | null = null;
 
-/** Vibrates even if the app may not show notifications. Never rejects. */
+/**
+ * Warns the user that the microphone records nothing, even if they aren't looking at the app. Vibrates even if
+ * notifications are forbidden. Never rejects.
+ */
 export function raiseDeadMicAlert({
   title,
   body,
@@ -27,7 +30,7 @@ export async function dismissDeadMicAlert() {
   if (!posting) return;
   await posting;
   await alarms.remove(NOTICE_ID);
-  // Removes the notification a second time, since the system may show it late.
+  // Removes the notification again, since the system may show it late.
   setTimeout(() => {
     if (raises === raisesBefore) alarms.remove(NOTICE_ID).catch(() => {});
   }, SECOND_DISMISSAL_MS);

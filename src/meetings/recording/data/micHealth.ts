@@ -1,7 +1,7 @@
 type NoInputOptions = {
   floorDb: number;
   afterMs: number;
-  /** If the user pauses earlier than this, the sound so far isn't judged. */
+  /** If the user pauses earlier than this, it is too early to tell. */
   pauseMinMs: number;
   isPaused: () => boolean;
   onChange: (isFlagged: boolean) => void;
@@ -51,14 +51,14 @@ export function createNoInputDetector({ floorDb, afterMs, pauseMinMs, isPaused, 
 type DeadMicOptions = {
   floorDb: number;
   afterMs: number;
-  /** After this long without a reading, the time since the last one counts as silence. */
+  /** After this long without a reading, the whole time since the last one counts as silence. */
   stallMs: number;
   isPaused: () => boolean;
   onAlert: () => void;
   onClear: () => void;
 };
 
-/** Notices after minutes that the microphone delivers no sound, or that there are no more readings. */
+/** Notices after minutes that the microphone delivers no sound, or no readings at all. */
 export function createDeadMicAlert({
   floorDb,
   afterMs,
@@ -67,7 +67,7 @@ export function createDeadMicAlert({
   onAlert,
   onClear,
 }: DeadMicOptions) {
-  /** Null while this isn't watching a recording. */
+  /** Null while nothing is being recorded. */
   let lastReadingAt: number | null = null;
   let silentSince: number | null = null;
   let isRaised = false;

@@ -2,7 +2,7 @@ import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { isRecord } from '@/services/parse';
 import type { ChunkQueueEntry } from './chunkedQueue';
 
-/** Audio that the service will never accept. Its files stay on the device. */
+/** Audio that the service refuses for good. Its files stay on the device until the user discards them. */
 export type ParkedRecording = {
   userId: string;
   meetingId: string;
@@ -10,11 +10,11 @@ export type ParkedRecording = {
   title: string;
   recordingStartedAt: string;
   parkedAt: number;
-  /** Whether the meeting no longer exists, or the service refuses the audio. */
+  /** Whether the meeting was deleted, or the service refuses the audio. */
   reason: 'meeting-missing' | 'refused';
   totalDurationMs: number;
   chunks: ChunkQueueEntry[];
-  /** When the user was told about it. */
+  /** When the user was told about the audio. */
   notifiedAt?: number;
 };
 
@@ -48,8 +48,8 @@ function changeList(change: (list: ParkedRecording[]) => ParkedRecording[]) {
 }
 
 /**
- * Adds a recording, or segments to one that is parked already. Returns false if that couldn't be stored.
- * A user who was told about the recording isn't told again.
+ * Adds a recording, or adds chunks to one that is already parked, without telling the user again. Returns false if that
+ * couldn't be stored.
  */
 export const parkRecording = (recording: Omit<ParkedRecording, 'notifiedAt'>) =>
   changeList((list) => {
@@ -67,8 +67,8 @@ export const markParkedNotified = (id: string) =>
   );
 
 /**
- * Deletes the files first: an entry without files can be discarded again, but files without an entry would stay
- * forever.
+ * Deletes the files first. If that is interrupted, the entry is left and can be discarded again, whereas files without
+ * an entry would stay forever.
  */
 export async function discardParkedRecording(id: string, deleteAudio: (uri: string) => Promise<unknown>) {
   const isWanted = ({ chunkedSessionId }: ParkedRecording) => chunkedSessionId === id;

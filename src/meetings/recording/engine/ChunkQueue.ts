@@ -27,18 +27,18 @@ import type { ClosedSegment } from './segmentCapture';
 const MAX_ATTEMPTS = 6;
 const FIRST_WAIT_MS = 2000;
 export const STOP_DEADLINE_MS = 30_000;
-/** How long the service may take to close a recording after it was told that it is over. */
+/** How long the service may take to close a recording after it was told that the recording is over. */
 const MAX_CLOSING_MS = 30_000;
 
 export type StopResult = {
   meetingId: string;
-  /** The service still lacks something, which is sent at the next attempt. */
+  /** The service still lacks some audio, or doesn't know yet that the recording is over. Both are sent later. */
   isIncomplete: boolean;
-  /** The service lacks sound, and not only the message that the recording is over. */
+  /** The service still lacks some audio. */
   hasSound: boolean;
 };
 
-/** `isFinal` means that the service will never accept the segment. */
+/** `isFinal` means that the service will never accept the chunk. */
 type Failure = { error: unknown; isFinal: boolean };
 
 const discard = (uri: string | null) => (uri ? deleteFile(uri).catch(() => {}) : undefined);
@@ -50,10 +50,11 @@ function ignoreRefusal(error: unknown) {
 }
 
 /**
- * The finished segments of one recording. They are stored on the device, and deleted only once the service has them.
- * `pending → sent`: segments are uploaded in order.
- * `pending → deferred`: an upload has failed too often. It is retried when another one succeeds, or at the stop.
- * `deferred → parked`: the service refuses the segment for good. Its file stays on the device.
+ * Uploads the finished chunks of one recording in order. The device keeps each chunk until the service has it.
+ * `pending → deferred`: the upload has failed too often. It is retried after the next successful upload, or when the
+ * recording stops.
+ * `deferred → parked`: the service has refused the chunk twice. Its file stays on the device until the user discards
+ * it.
  */
 export class ChunkQueue {
   private isAbandoned = false;
@@ -87,19 +88,22 @@ export class ChunkQueue {
     this.isStored = isStored;
   }
 
-  /** Stores where the new segment is recorded, so that it can be recovered if the app quits. */
+  /** Stores where the new chunk is being recorded, so that it can be recovered if the app quits. */
   addRunning(uri: string | null) {
     if (uri) this.state.running.push(uri);
     void this.persist();
   }
 
-  /** Removes a segment that was cut off when the app quit, and can't be played. */
+  /** Removes a chunk that was cut off when the app quit, and can't be played. */
   removeRunning(writtenTo: string) {
     this.state.running = this.state.running.filter((uri) => uri !== writtenTo);
     void this.persist();
   }
 
-  /** Stores the segment's entry before its file is moved, so that a crash during the move doesn't lose it. */
+  /**
+   * Adds a finished chunk. Its entry is stored before its file is moved, so that a crash during the move doesn't lose
+   * it.
+   */
   add({ uri, mimeType, durationMs, writtenTo }: Omit<ClosedSegment, 'isSilent' | 'heardAudio'>) {
     const { state } = this;
     const { meetingId, storagePrefix, nextChunkIndex: chunkIndex, cumulativeMs: startOffsetMs } = state;
@@ -111,7 +115,7 @@ export class ChunkQueue {
       state.nextChunkIndex++;
     }
     state.cumulativeMs += durationMs;
-    // The sound is now in a file of its own, so the one to which it was recorded can be deleted.
+    // If the audio is in a new file, the one that the recorder wrote first can be deleted.
     const written = writtenTo === uri ? null : writtenTo;
     if (written) state.spent.push(written);
     state.running = state.running.filter((uri) => uri !== writtenTo);
@@ -123,10 +127,13 @@ export class ChunkQueue {
       });
   }
 
-  /** Resolves once all added segments are stored. Never rejects. */
+  /** Resolves once all added chunks are stored. Never rejects. */
   whenStored = () => this.storing;
 
-  /** Moves a segment's file to where it is kept. On a full disk, it is sent from where the recorder has left it. */
+  /**
+   * Moves a chunk's file to a folder that the system doesn't clear. If the disk is full, the file is uploaded from
+   * where it is.
+   */
   private async storeFile(entry: ChunkQueueEntry) {
     try {
       entry.audioUri = await keepFile(entry.audioUri, segmentPath(this.state.chunkedSessionId, entry));
@@ -139,7 +146,7 @@ export class ChunkQueue {
     void this.drain();
   }
 
-  /** Sends all pending segments. Only one such run is active at a time. */
+  /** Uploads all pending chunks. Only one such run is active at a time. */
   private drain(): Promise<void> | undefined {
     const [head] = this.state.pending;
     if (head && !this.isAbandoned) {
@@ -153,7 +160,7 @@ export class ChunkQueue {
 
   private async sendPending(head: ChunkQueueEntry) {
     const { pending, deferred } = this.state;
-    // Waits until the file has been moved.
+    // Waits until the chunk's file has been moved.
     await this.storing;
     if (this.isAbandoned) return;
     const failure = await this.send(head, pending);
@@ -182,8 +189,8 @@ export class ChunkQueue {
   }
 
   /**
-   * Makes one attempt. A segment that has arrived is removed from the list, and from the stored one, before its file is
-   * deleted.
+   * Makes one attempt. After a success, the stored entry is removed before its file, as an entry without a file would
+   * count as lost.
    */
   private async send(entry: ChunkQueueEntry, list: ChunkQueueEntry[]): Promise<Failure | null> {
     entry.attempts++;
@@ -191,7 +198,7 @@ export class ChunkQueue {
       await uploadAndRegisterChunk(this.state.userId, entry);
     } catch (error) {
       const isRefused = isRefusal(error) || isPermanentMeetingsError(error);
-      // The first refusal may be due to bytes that were damaged on their way.
+      // The first refusal may be due to bytes that were damaged in transit.
       const isFinal = isRefused && entry.wasRefused === true;
       entry.wasRefused = isRefused;
       return { error, isFinal };
@@ -203,7 +210,7 @@ export class ChunkQueue {
     return null;
   }
 
-  /** Tries each deferred segment once more. A segment that the service refuses for good is parked. */
+  /** Tries each deferred chunk once more. A chunk that the service refuses for good is parked. */
   private async sendDeferred() {
     const { deferred } = this.state;
     if (deferred.length === 0) return;
@@ -223,8 +230,8 @@ export class ChunkQueue {
   }
 
   /**
-   * Returns segments to `pending` that were set aside while nothing got through. Not after a stop, which makes a last
-   * attempt of its own.
+   * Moves deferred chunks back to `pending`, since the connection works again. After the stop, `sendDeferred` retries
+   * them instead.
    */
   private requeueDeferred() {
     const { pending, deferred, stopRequested } = this.state;
@@ -232,12 +239,11 @@ export class ChunkQueue {
     for (const entry of deferred.filter(({ wasRefused }) => !wasRefused)) {
       deferred.splice(deferred.indexOf(entry), 1);
       entry.attempts = 0;
-      // Added at the end, because the first segment may be uploading.
+      // Added at the end, because the first chunk may be uploading.
       pending.push(entry);
     }
   }
 
-  /** Retries at once, without waiting for the next attempt. */
   retryNow() {
     this.requeueDeferred();
     this.endWait();
@@ -253,7 +259,7 @@ export class ChunkQueue {
     if (this.isAbandoned) throw new Error('Recorder state lost during stop');
   }
 
-  /** Sends what it can in half a minute, and tells the service that the recording is over. */
+  /** Uploads what it can within half a minute, and tells the service that the recording is over. */
   async finish(lastSegment = Promise.resolve()): Promise<StopResult> {
     const { state } = this;
     this.deadline = Date.now() + STOP_DEADLINE_MS;
@@ -276,14 +282,14 @@ export class ChunkQueue {
   }
 
   /**
-   * Tells the service to create the meeting from what has arrived. It is told again only if there is more, since it
-   * then starts anew.
+   * Tells the service that the recording is over and how many chunks it has, so that the service creates the meeting.
+   * This is repeated only if the number has changed, because the service then starts again.
    */
   private async finalize(): Promise<'told' | 'gone' | 'failed'> {
     const { state } = this;
     const { userId, meetingId, nextChunkIndex, lostChunks, parked, deferred } = state;
     const deliverable = Math.max(nextChunkIndex - lostChunks - parked.length, 0);
-    // If every segment is deferred, the service is told to expect them all: a meeting without audio would count as
+    // If every chunk is deferred, the service is told to expect them all: a meeting without audio would count as
     // failed.
     const expectedChunks = deliverable - deferred.length || deliverable;
     try {
@@ -312,8 +318,7 @@ export class ChunkQueue {
   }
 
   /**
-   * Checks whether the service knows of the end although its response was lost. A second announcement would make it
-   * start anew.
+   * Checks whether an announcement that got no response has arrived. A second one would make the service start again.
    */
   private async isEndKnown(expectedChunks: number) {
     const { userId, meetingId, unanswered } = this.state;
@@ -344,12 +349,11 @@ export class ChunkQueue {
     }
   }
 
-  /** An empty title field changes nothing. */
+  /** The title that the user has typed. If the field is empty, the meeting keeps its title. */
   private title = () => this.state.title.trim() || this.state.sentTitle;
 
   /**
-   * Stores the parked segments before they leave the queue, so that none is lost. If that fails, they stay in the
-   * queue.
+   * Parked chunks are stored before they leave the queue, so that none is lost. If that fails, they stay in the queue.
    */
   private async park(chunks: ChunkQueueEntry[], reason: ParkedRecording['reason']) {
     const { state } = this;
@@ -373,8 +377,8 @@ export class ChunkQueue {
   }
 
   /**
-   * Deletes the audio, and closes the meeting, which would otherwise show as being recorded. If no segment was finished
-   * yet, the meeting is deleted.
+   * Deletes the audio and closes the meeting, which would otherwise seem to be recording still. If no chunk was
+   * finished yet, the meeting is deleted.
    */
   async abandon() {
     const { userId, meetingId, chunkedSessionId, pending, deferred } = this.state;

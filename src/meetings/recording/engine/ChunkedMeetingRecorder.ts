@@ -11,15 +11,17 @@ export const DEFAULT_CHUNK_MS = 240_000;
 export type RecorderEvents = {
   onMetering?: (db: number) => void;
   onState?: (snapshot: RecorderSnapshot) => void;
-  /** Called when the user has ended the recording outside the app. It is then to be stopped and saved. */
+  /**
+   * Called when the user has pressed "Stop" in Android's notification. The recording then has to be stopped and saved.
+   */
   onUserStop?: () => void;
-  /** Called after the device was asleep for `ms`, while nothing was recorded. */
+  /** Called after the device has slept for `ms`. Nothing was recorded during that time. */
   onSlept?: (ms: number) => void;
 };
 
 type Parts = { queue: ChunkQueue; capture: SegmentCapture; unlock: () => void };
 
-/** Records one meeting of one user in segments, each of which is sent to the service as soon as it is finished. */
+/** Records one meeting in chunks of a few minutes. Each chunk is uploaded as soon as it is finished. */
 export class ChunkedMeetingRecorder {
   private phase: 'new' | 'starting' | 'recording' | 'paused' | 'over' = 'new';
   private parts: Parts | null = null;
@@ -39,7 +41,7 @@ export class ChunkedMeetingRecorder {
   /** Call this when the connection is back, or when the user has signed in again. */
   retryNow = () => this.parts?.queue.retryNow();
 
-  /** Whether some of the recording's sound isn't with the service yet. */
+  /** Whether the service still lacks some of the recorded audio. */
   hasSound = () => this.parts?.queue.hasSound() ?? false;
 
   rename(title: string) {
@@ -52,7 +54,9 @@ export class ChunkedMeetingRecorder {
     this.events.onState?.(this.snapshot);
   };
 
-  /** A method and not a comparison, because the phase may change during any `await`. */
+  /**
+   * A method, because after a comparison TypeScript would assume that the phase stays the same, even across an `await`.
+   */
   private isIn = (...phases: ChunkedMeetingRecorder['phase'][]) => phases.includes(this.phase);
 
   /** If this rejects, the caller has to call `cancel`. */
@@ -71,7 +75,7 @@ export class ChunkedMeetingRecorder {
     const { userId } = this;
     const { chunkedSessionId, ...begun } = await initChunkedMeeting(userId, { title, projectId });
 
-    // Locks the queue, so that no recovery mistakes it for a recording that was cut off.
+    // The lock tells other tabs that this recording is still running, so that they don't try to recover it.
     const unlock = (await takeExclusively(queueKey(chunkedSessionId))) ?? (() => {});
     const recording = {
       userId,
@@ -118,13 +122,13 @@ export class ChunkedMeetingRecorder {
   }
 
   private queueSegment(queue: ChunkQueue, segment: ClosedSegment) {
-    // A silent segment is sent all the same, since the level may be wrong while the sound is fine.
+    // A silent chunk is sent too, since its audio may be fine although the measured level is wrong.
     if (segment.isSilent) console.warn('[chunkedRecorder] Nothing was heard of a segment');
     if (segment.isSilent || segment.heardAudio) this.report({ noAudioCaptured: segment.isSilent });
     queue.add(segment);
   }
 
-  /** Ends the running segment without starting the next one. */
+  /** Ends the running chunk without starting the next one. */
   async pause() {
     const { parts } = this;
     if (!parts || !this.isIn('recording') || parts.capture.isBetweenSegments()) return false;

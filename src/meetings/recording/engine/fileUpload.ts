@@ -19,10 +19,10 @@ import type { SessionStore } from './sessionStore';
 
 export type UploadCapture = { audioUri: string; title: string; fileName?: string; mimeType?: string };
 
-/** After this time, a screen that shows the session also shows the failure. */
+/** Gives a sheet the time to open. If it shows the failure, no alert is needed. */
 const ALERT_DELAY_MS = 500;
 
-/** Uploads one whole audio file, from which the service creates a meeting. */
+/** Uploads an audio file that the user has picked, from which the service creates a meeting. */
 export function createFileUpload(store: SessionStore, isOnScreen: () => boolean) {
   const { session } = store;
 
@@ -48,7 +48,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
       attempt,
       (begun) => store.change(isFile, { attempt: begun }),
     );
-    // A meeting from an earlier attempt still has that attempt's title.
+    // If an earlier attempt has already created the meeting, it has that attempt's title.
     if (attempt) await sendTitle(store.userId, { meetingId: made.id, title, sentTitle: attempt.title });
     return made;
   }
@@ -69,11 +69,11 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     }
   }
 
-  /** Reports the failure in an alert if no screen shows the session any more. */
+  /** Reports the failure in an alert, unless a sheet shows it. */
   function alertFailure() {
     const { status, title } = session();
     if (status !== 'upload_failed' || isOnScreen()) return;
-    // The upload starts again when the user signs in.
+    // Not a failure to report: the upload starts again when the user signs in.
     if (!store.state.snapshot().isSignedIn)
       return store.change(isFile, { status: 'review', errorMessage: null, uiVisible: false });
     const { text } = currentCopy(getMeetingCreationCopy);
@@ -84,7 +84,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     showAlert(text('alert.failedUpload'), title, buttons, { isUnexpected: true });
   }
 
-  /** Sends the session's file, for the first time or again. */
+  /** Uploads the session's file, for the first time or again. */
   async function save() {
     const file = session();
     if (isOccupied(file)) return;
@@ -92,7 +92,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     else store.put({ status: 'error', title: file.title, uiVisible: true });
   }
 
-  /** Sends the file without showing the session, so that the user isn't interrupted. */
+  /** Uploads the file without showing the session, so that the user isn't interrupted. */
   async function sendInBackground() {
     const file = session();
     if (isFile(file) && !isOccupied(file)) await upload(file, { uiVisible: false });
@@ -102,7 +102,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     save,
     sendInBackground,
 
-    /** Returns at once. The session then reports the result. */
+    /** Starts the upload and returns at once. The session reports the result. */
     startUploadCapture({ title, ...file }: UploadCapture) {
       if (!file.audioUri || isOccupied(session())) return;
       haptics.mediumImpact();

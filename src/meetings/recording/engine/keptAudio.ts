@@ -27,7 +27,7 @@ import type { SessionStore } from './sessionStore';
 const FIRST_PAUSE_MS = 60_000;
 const LONGEST_PAUSE_MS = 1_800_000;
 
-/** A document under the old key contains no user. It belongs to the user who can see its meeting. */
+/** Older versions stored one queue without its user. It belongs to the user who can see its meeting. */
 async function adoptSharedQueue(userId: string) {
   const state = await loadChunkedQueue(SHARED_QUEUE_KEY);
   if (!state || !(await fetchMeetingStatus(state.meetingId).catch(() => null))) return;
@@ -36,9 +36,8 @@ async function adoptSharedQueue(userId: string) {
 }
 
 /**
- * Returns the entries whose files still exist. The app may have quit after moving a file, but before storing its new
- * address.
- * On a full disk, an entry may also outlast a file that was sent and deleted.
+ * Returns the entries whose files still exist. If the app quit just after moving a file, the entry still has the old
+ * address. On a full disk, there may also be old entries of deleted files.
  */
 async function withFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
   const found = entries.map(async (entry) => {
@@ -50,10 +49,7 @@ async function withFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
   return (await Promise.all(found)).flat();
 }
 
-/**
- * Deletes the files of segments that were sent. One may be left if the app quit between removing the segment from the
- * stored list and deleting its file.
- */
+/** Deletes the files of chunks that were sent. A file may be left if the app quit just before deleting it. */
 async function discardArrivedFiles({
   chunkedSessionId,
   nextChunkIndex,
@@ -72,7 +68,7 @@ async function discardArrivedFiles({
   await Promise.all(files.map((uri) => deleteFile(uri).catch(() => {})));
 }
 
-/** Recovers the segments that were being recorded when the app quit. */
+/** Recovers the chunks that were being recorded when the app quit. */
 async function rescueLastSegments(queue: ChunkQueue, { running, title }: ChunkedQueueState) {
   let isCutOff = false;
   for (const writtenTo of running) {
@@ -102,16 +98,19 @@ export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
   return queue.finish();
 }
 
-/** Completes the user's recordings that were cut off or have unsent audio, but none that is still running. */
+/**
+ * Sends the user's unsent audio and completes recordings that were cut off, but leaves those alone that are still
+ * running.
+ */
 export function createKeptAudio(store: SessionStore) {
   const { userId, state } = store;
   const enqueue = createTaskQueue();
   let pauseMs = FIRST_PAUSE_MS;
   let nextTry: ReturnType<typeof setTimeout> | undefined;
 
-  /** Completes one queue. Returns the id of its meeting, or undefined if there was no such queue. */
+  /** Completes one recording. Returns its meeting's id, or undefined if there is nothing to complete. */
   async function complete(key: string) {
-    // Another user's queue must not be locked, so that its owner can complete it.
+    // Doesn't lock another user's queue, so that its owner can send it.
     if ((await loadChunkedQueue(key))?.userId !== userId) return;
     const unlock = await takeExclusively(key);
     try {
@@ -119,7 +118,7 @@ export function createKeptAudio(store: SessionStore) {
       const queue = await loadChunkedQueue(key);
       if (!queue) return;
       const { meetingId, pending, deferred, running } = queue;
-      // Without the lock, another tab is still recording, or the recording's own stop is still sending.
+      // The queue is locked: another tab is still recording, or the recording's own stop is still sending.
       if (!unlock) return meetingId;
       store.addUnsent(meetingId, running.length + pending.length + deferred.length > 0);
       const { isIncomplete, hasSound } = await flushPendingChunksAndFinalize(queue);
@@ -142,7 +141,7 @@ export function createKeptAudio(store: SessionStore) {
         const meetingId = await complete(key);
         if (meetingId) found.add(meetingId);
       }
-      // Their queues no longer exist, since their own stop has sent them after all.
+      // These recordings have no queue any more, since their own stop has sent everything after all.
       for (const meetingId of unsent.filter((id) => !found.has(id))) {
         store.removeUnsent(meetingId);
         void invalidateMeeting(meetingId);
@@ -153,15 +152,14 @@ export function createKeptAudio(store: SessionStore) {
       console.warn('[MeetingRecording] Pending chunk recovery error:', error);
     }
     clearTimeout(nextTry);
-    // Tries again even if all queues were locked: another tab may have closed, or a start may have been cancelled
-    // without a connection.
+    // Tries again later if there is a queue left, even one that another tab has locked, since that tab may close.
     if (state.snapshot().unsent.length + found.size === 0 && !hasUnansweredStart(userId)) return;
     nextTry = setTimeout(() => void enqueue(completeAll), pauseMs);
     pauseMs = Math.min(2 * pauseMs, LONGEST_PAUSE_MS);
   }
 
   return {
-    /** Call this after a change that may let the audio through. Otherwise the pauses between attempts grow. */
+    /** Call this after a change that may help, such as a new connection. Otherwise the pauses between attempts grow. */
     send() {
       pauseMs = FIRST_PAUSE_MS;
       return enqueue(completeAll);

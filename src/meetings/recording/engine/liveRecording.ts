@@ -18,12 +18,12 @@ import { outcomeOf, showFailedStop, showMeeting } from './recordingEnd';
 import type { SessionStore } from './sessionStore';
 
 /**
- * Records with the microphone: start, pause, resume, stop and discard. `onEnd` is called when there may be something
- * left to send.
+ * Records a meeting with the microphone. `onEnd` is called when a recording has ended, as some of it may still have to
+ * be sent.
  */
 export function createLiveRecording(store: SessionStore, signals: LiveSignals, onEnd: () => void) {
   const { session } = store;
-  /** After an `await`, a function only continues if its own recorder is still this one. */
+  /** Each start has its own recorder. After an `await`, a function only continues if its recorder is still this one. */
   let recorder: ChunkedMeetingRecorder | null = null;
 
   const change = (values: Partial<LiveSession>) => store.change(isLive, values);
@@ -41,8 +41,8 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
   const askOnce = singleFlight(askForMicrophone);
 
   /**
-   * Only the permission prompt is shared between calls. A start that hangs on a bad connection can be stopped, and
-   * another one begun.
+   * Only the permission prompt is limited to one at a time. So a start that hangs on a bad connection can be stopped,
+   * and the next one can begin.
    */
   async function start() {
     if (isOccupied(session())) return;
@@ -54,9 +54,9 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     signals.reset();
     store.put(createLiveSession(title));
     const meetingId = await openMicrophone(own, title);
-    // The start has failed or was stopped. Another recording may need the microphone by now.
+    // The start has failed or was stopped. By now, another recording may be using the microphone.
     if (own !== recorder) {
-      // If there was no connection, the service doesn't know yet that this start has ended.
+      // Without a connection, the service hasn't learned yet that this start was cancelled.
       onEnd();
       return recorder ? undefined : releaseAudioSession();
     }
@@ -72,7 +72,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     });
   }
 
-  /** Returns the meeting's id. If it fails, `recorder` is null afterwards. */
+  /** Returns the meeting's id, or null if the start has failed or was stopped. */
   async function openMicrophone(own: ChunkedMeetingRecorder, title: string) {
     try {
       await claimAudioSession();
@@ -131,7 +131,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     void sending.then(onEnd, onEnd);
   }
 
-  /** Cancels a start before anything was recorded. The next one begins with its title. */
+  /** Cancels a start before anything was recorded. The next start keeps the title. */
   async function cancelStart() {
     const { title } = session();
     await discard();

@@ -19,7 +19,9 @@ function alertDeadMic() {
   void raiseDeadMicAlert({ title, body, channelName: text('record.noAudioAlertChannel') });
 }
 
-/** What changes all the time during a recording: its duration, its level, and whether the microphone works. */
+/**
+ * The values that change all the time during a recording: its duration, its level, and whether the microphone works.
+ */
 export function createLiveSignals(store: SessionStore, onLevel: (db: number) => void) {
   const elapsed = createStore(0);
   const level = createStore(LEVEL_FLOOR_DB);
@@ -68,7 +70,10 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
     showTime,
     end,
 
-    /** `catchUp` does the work of the recorder's timers, which the system may delay like those here. */
+    /**
+     * While the app is in the background, Android may delay all timers, but not the ticks of the foreground service.
+     * With each tick, `catchUp` does what the recorder's own timers have missed.
+     */
     begin({ catchUp, noticeSleep, onCap }: Record<'catchUp' | 'noticeSleep' | 'onCap', () => void>) {
       resetLevel();
       showTime();
@@ -80,7 +85,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
         const intoSecond = (Date.now() - effectiveStart(store.session())) % 1000;
         timer = setTimeout(
           () => {
-            // Time during which the device was asleep doesn't count.
+            // Must come first, as the duration leaves out the time for which the device has slept.
             noticeSleep();
             schedule();
             tick(onCap);

@@ -16,13 +16,14 @@ import { recordingTexts } from '../recordingTexts.copy';
 
 const KIND = 'recording';
 const CAP_MS = MAX_SPEECH_RECORDING_SECONDS * 1000;
+/** The lock screen is updated once more this long before the recording reaches its maximum duration. */
 const END_NOTICE_MS = 600_000;
 const LEVEL_STEP = 4;
 const LEVEL_EVERY_MS = 250;
 
 const copy = () => currentCopy(getMeetingCreationCopy);
 
-/** What a recording is called outside the app. */
+/** The title of a recording on the lock screen and in Android's notification. */
 export const recordingLabel = (session: RecordingSession) =>
   copy().text(
     isLive(session) && session.microphone.soundLostAt !== null
@@ -40,7 +41,7 @@ const failure = (errorText?: string): LiveActivityContent => ({
   errorText,
 });
 
-/** Returns what the lock screen shows once the microphone is closed, or null for a status that it doesn't show. */
+/** Returns what the lock screen shows after the microphone was closed, or null if that doesn't change. */
 function contentAfterRecording(session: RecordingSession): LiveActivityContent | null {
   const subtitle = session.title || undefined;
   switch (session.status) {

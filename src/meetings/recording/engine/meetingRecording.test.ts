@@ -24,7 +24,7 @@ async function record() {
   return recording;
 }
 
-/** Waits after an action, for a second if nothing else is given. */
+/** Waits for a second, or for `ms`, after an action. */
 const after = (_action: unknown, ms = 1000) => pass(ms);
 
 /** Presses a button of the alert on screen. */
@@ -146,7 +146,7 @@ describe('recording', () => {
 
   test('if the meeting was deleted elsewhere, the user is told, the stop isn’t delayed, and the audio is kept', async () => {
     const recording = await record();
-    // Before this time, a 404 may only mean that the service hasn't found the new meeting yet.
+    // For a while after the start, a 404 may only mean that the service can't find the new meeting yet.
     await pass(LAG_MS);
     world.refusal = { path: /uploads|id-\d+/, status: 404 };
     await after(recording.pause());
@@ -338,7 +338,7 @@ describe('unsent audio', () => {
     world.network = 'up';
     await after(recording.start());
     await after(recording.handleToken());
-    // Its own queue, and that of the running recording.
+    // Two queues: the unsent one, and that of the running recording.
     expect([world.uploads, queues().length]).toEqual([[], 2]);
 
     await after(recording.discard(), 2000);
@@ -365,7 +365,7 @@ describe('unsent audio', () => {
   test('isn’t announced again while the service is still closing the recording', async () => {
     alert.mockClear();
     const recording = await record();
-    // The upload on a slow connection takes most of the time for which a stop keeps the user waiting.
+    // The upload takes most of the time for which a stop keeps the user waiting.
     Object.assign(world, { fileSize: 160_000, uploadMs: 20_000, endingMs: 18_000 });
     await after(recording.stop(), 31_000);
     expect(alert).not.toHaveBeenCalled();
@@ -617,7 +617,7 @@ describe('a picked file', () => {
       await pass(5000);
       expect(world.openedMeetings).toBe(status === 'processing' ? 0 : 1);
       await pass(300_000);
-      // The times of the last change and of the last new record stay until the next one.
+      // These keys contain the times of the last changes, and stay.
       const left = [...world.storage.keys()].filter((key) => !['late-until', 'just-made'].includes(key));
       expect([sessionOf(recording).status, world.openedMeetings, left]).toEqual(['idle', 1, []]);
     },

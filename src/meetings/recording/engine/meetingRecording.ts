@@ -13,7 +13,11 @@ import { createSessionStore } from './sessionStore';
 
 export type MeetingRecording = ReturnType<typeof createMeetingRecording>;
 
-/** One user's recording session: what screens can do with it, and what it does by itself. */
+/**
+ * Everything that screens can do with one user's recordings, and what the app does with them by itself.
+ * A recording is made with the microphone (`live`), or is an audio file that the user has picked (`files`). Both become
+ * a meeting. Audio that couldn't be sent is retried later.
+ */
 export function createMeetingRecording(userId: string) {
   const store = createSessionStore(userId);
   const { state, session } = store;
@@ -35,8 +39,8 @@ export function createMeetingRecording(userId: string) {
   };
 
   /**
-   * Updates the lock screen, watches a meeting that is being processed, and uploads a waiting file. Runs after every
-   * change that may matter to these.
+   * Runs after every change that may matter to the lock screen, to the processing of a new meeting, or to a file that
+   * waits for its upload.
    */
   function updateBackgroundWork() {
     const now = session();
@@ -65,7 +69,10 @@ export function createMeetingRecording(userId: string) {
   const showUi = (uiVisible: boolean) => store.put({ ...session(), uiVisible });
   const restoreUi = () => session().status !== 'idle' && showUi(true);
 
-  /** A failed start is reported only once. The next one begins with its title. */
+  /**
+   * Leaves the error state after a failed start, so that the failure is reported only once. The next start keeps the
+   * title.
+   */
   function retryAfterError() {
     const { status, title } = session();
     if (status === 'error') store.put({ status: 'idle', title, uiVisible: false });
@@ -86,8 +93,8 @@ export function createMeetingRecording(userId: string) {
     },
 
     /**
-     * Call this when a sheet opens that shows the session, even if that was hidden. Call the returned function when the
-     * sheet closes.
+     * Call this when a sheet opens that shows the session, even if the user has hidden that before. Call the returned
+     * function when the sheet closes.
      */
     showInSheet() {
       openSheets++;

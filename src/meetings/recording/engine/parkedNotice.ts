@@ -15,7 +15,7 @@ import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
 import type { SessionStore } from './sessionStore';
 
-/** Shares the files one after the other, because the system's share sheet takes only one. */
+/** Shares one file after the other, because the system's share sheet takes only one. */
 async function share(parked: ParkedRecording[]) {
   for (const { title, chunks } of parked) {
     for (const { audioUri, mimeType, chunkIndex } of chunks) {
@@ -44,11 +44,11 @@ function messageAbout(parked: ParkedRecording[]) {
   );
 }
 
-/** Recordings about which the user was asked, but may not have decided yet. They aren't asked about a second time. */
+/** Recordings about which the user was already asked since the app started. An unanswered question isn't repeated. */
 const offered = new Set<string>();
 onUserChange(() => offered.clear());
 
-/** Tells the user about audio that the service never accepts, and offers it for as long as it is on the device. */
+/** Asks the user what to do with audio that the service refuses for good: share, discard or keep it. */
 export function createParkedNotice(store: SessionStore) {
   async function refresh() {
     const parked = await parkedRecordingsOf(store.userId);
@@ -61,10 +61,7 @@ export function createParkedNotice(store: SessionStore) {
     await refresh();
   };
 
-  /**
-   * Asks what to do with the audio. It asks again after the audio was shared, or if the user doesn't discard it after
-   * all.
-   */
+  /** After sharing, or if the user decides not to discard the audio, the same question comes again. */
   function offer(parked: ParkedRecording[], { isUnexpected = false } = {}) {
     const { text } = currentCopy(getMeetingCreationCopy);
     const offerAgain = () => offer(parked);

@@ -14,7 +14,7 @@ type Surroundings = { store: SessionStore; lockScreen: LockScreen; isOnScreen: (
 
 /**
  * Polls a new meeting until it is ready, has failed or takes too long, and then opens it. Returns a function that stops
- * this.
+ * the polling.
  */
 export function watchProcessing(meetingId: string, { store, lockScreen, isOnScreen }: Surroundings) {
   const deadline = Date.now() + GIVE_UP_MS;
@@ -31,7 +31,7 @@ export function watchProcessing(meetingId: string, { store, lockScreen, isOnScre
 
   function leave() {
     stop();
-    // A user who isn't watching is busy with something else, so the meeting doesn't open.
+    // If the user isn't watching, they are busy with something else, so the meeting doesn't open.
     const isWatched = store.session().uiVisible && isOnScreen();
     store.clear();
     if (isWatched) store.openMeeting(meetingId);

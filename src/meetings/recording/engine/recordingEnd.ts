@@ -24,7 +24,7 @@ export async function outcomeOf(stop: Promise<StopResult>): Promise<StopOutcome>
   }
 }
 
-/** The meeting may contain what was sent before the failure. */
+/** Shows the meeting if there is one, since it may contain what was sent before the failure. */
 export function showFailedStop(store: SessionStore, meetingId: string | null) {
   const shown = { title: store.session().title, uiVisible: true };
   store.put(meetingId ? { ...shown, status: 'processing', meetingId } : { ...shown, status: 'error' });
@@ -46,7 +46,7 @@ export function showMeeting(
 
 function noteUnsentPart(store: SessionStore, meetingId: string, hasSound: boolean) {
   store.addUnsent(meetingId, hasSound);
-  // If another user's sign-in has ended the recording, its owner isn't there to be told.
+  // If the recording ended because another user has signed in, its owner isn't there to read the alert.
   if (hasSound && store.state.snapshot().isSignedIn) alertUnsentPart();
 }
 

@@ -12,7 +12,7 @@ const STEPS = {
   stop: (recording) => recording.stop(),
   pause: (recording) => recording.pause(),
   resume: (recording) => recording.resume(),
-  // Does what a tick of the foreground service does when the segment is due to end.
+  // Does what a tick of Android's foreground service does when a chunk is due to end.
   segmentEnds() {
     jest.setSystemTime(Date.now() + DEFAULT_CHUNK_MS);
     for (const tick of [...world.ticks]) tick();
@@ -79,7 +79,7 @@ function expectMicrophoneAsTold({ state }: MeetingRecording, settledMs: number) 
   expect(world.openMicrophones).toBeLessThanOrEqual(1);
   const mayBeOpen = status === 'preparing' || status === 'stopping' || (status === 'recording' && !paused);
   if (!mayBeOpen) expect({ status, paused, open: world.openMicrophones }).toMatchObject({ open: 0 });
-  // While the session shows "Recording", the microphone has to be open.
+  // After some seconds, the microphone has to be open while the session shows "Recording".
   if (settledMs >= 4000 && status === 'recording' && !paused)
     expect({ open: world.openMicrophones }).toEqual({ open: soundLostAt === null ? 1 : 0 });
 }
@@ -118,13 +118,13 @@ test('in any order of events, each finished segment arrives once, and the microp
       );
       const isTaken = (segment: number) => !world.refused.has(segment);
       expect(withSound(inOrder)).toEqual(withSound(world.closed.filter(isTaken)));
-      // After a real restart, the app doesn't know which bytes were sent, so it may send a segment again.
+      // After a restart, the app doesn't know which bytes were sent, so it may send a chunk again.
       if (!steps.some(([step]) => step === 'crash'))
         expect(withSound(world.uploads.filter(isTaken)).sort()).toEqual(
           withSound(world.closed.filter(isTaken)).sort(),
         );
       expect(world.meetings.filter(({ owner }) => owner !== 'owner')).toEqual([]);
-      // Only what the service refuses is left, and the user can reach it.
+      // Only refused chunks are left, and the user can reach them.
       const parked = recording.state.snapshot().parked.flatMap(({ chunks }) => chunks);
       expect(withSound(parked.map(({ audioUri }) => world.files.get(audioUri))).sort()).toEqual(
         withSound(world.closed.filter((segment) => !isTaken(segment))).sort(),
@@ -140,6 +140,6 @@ test('in any order of events, each finished segment arrives once, and the microp
       examples: [[CRASH_BEFORE_A_SENT_FILE_GOES], [RECOVERY_AFTER_A_REFUSED_SEGMENT_WAS_PARKED]],
     },
   );
-  // Makes sure that not all stories end before anything is recorded.
+  // Makes sure that enough was recorded for this test to mean something.
   expect(delivered).toBeGreaterThan(400);
 });

@@ -15,12 +15,16 @@ import {
 const READ_EVERY_MS = 250;
 /** The pause between two attempts to open a microphone that another app is using. */
 const RETRY_EVERY_MS = 3000;
-/** A browser may delay opening the microphone for as long as its page is hidden. */
+/**
+ * If the next chunk's microphone takes longer than this to open, the sound counts as lost. A browser may wait until its
+ * page is visible.
+ */
 const OPENS_WITHIN_MS = 3000;
 
 export type ClosedSegment = RecordedAudio & {
-  /** The file to which the segment was recorded. */
+  /** The file that the recorder has written. `uri` may be another one, with the finished audio. */
   writtenTo: string | null;
+  /** Both false if the chunk was too short to tell. */
   isSilent: boolean;
   heardAudio: boolean;
 };
@@ -28,15 +32,14 @@ export type ClosedSegment = RecordedAudio & {
 type ActiveSegment = { recording: Recording; startedAt: number; sleptMs: number; heard: HeardSound };
 
 /**
- * Returns for how long the device was asleep during the segment, without what was noticed earlier. 0 if that is
- * unknown.
+ * Returns for how long the device has slept during the chunk, apart from sleep that was noticed earlier. 0 if unknown.
  */
 function unrecordedMs({ recording, startedAt, sleptMs }: ActiveSegment) {
   const recordedMs = recording.recordedMs();
   return recordedMs === null ? 0 : Date.now() - startedAt - sleptMs - recordedMs;
 }
 
-/** Discards a recording that began just after the user had stopped, and so belongs to no meeting. */
+/** Deletes a recording that began just after the user had stopped. */
 async function discardRecording(recording: Recording) {
   const { uri } = await recording.stop();
   for (const left of new Set([uri, recording.uri])) if (left) await deleteFile(left).catch(() => {});
@@ -44,23 +47,21 @@ async function discardRecording(recording: Recording) {
 
 type Options = {
   segmentMs: number;
-  /** The limit for all segments together. */
+  /** The limit for all chunks together. */
   longestMs: number;
-  /** Called when the next segment has begun, with the file to which it is recorded. */
+  /** Called when a chunk has begun, with the file to which it is recorded. */
   onOpened: (uri: string | null) => void;
   onMetering: (db: number) => void;
   onClosed: (segment: ClosedSegment) => void;
-  /**
-   * Called when nothing is recorded although it should be, with the time since then, and with null once it works again.
-   */
+  /** Called with the time at which the microphone stopped recording by itself, and with null once it works again. */
   onSoundLost: (since: number | null) => void;
-  /** Called when the user has ended the recording outside the app. */
+  /** Called when the user has pressed "Stop" in Android's notification. */
   onUserStop: () => void;
-  /** Called after the device was asleep for `ms`. */
+  /** Called after the device has slept for `ms`. */
   onSlept: (ms: number) => void;
 };
 
-/** Tracks for how long the microphone is lost. Another app may take it after a segment has ended by itself. */
+/** Remembers since when the microphone is lost, for example to another app. */
 function createSoundLoss(onSoundLost: Options['onSoundLost']) {
   let lost: { since: number; triedAt: number } | null = null;
   return {
@@ -81,8 +82,8 @@ function createSoundLoss(onSoundLost: Options['onSoundLost']) {
 export type SegmentCapture = ReturnType<typeof createSegmentCapture>;
 
 /**
- * Records with the microphone in segments, each of which may end by itself.
- * Opening and closing run one after the other, so that overlapping calls never leave the microphone open.
+ * Records with the microphone in chunks. Opening and closing run one after the other, so that overlapping calls never
+ * leave the microphone open.
  */
 export function createSegmentCapture(options: Options) {
   const { segmentMs, longestMs, onMetering, onOpened, onClosed, onUserStop, onSlept } = options;
@@ -93,7 +94,7 @@ export function createSegmentCapture(options: Options) {
   let watch: ReturnType<typeof setInterval> | undefined;
   const enqueue = createTaskQueue();
   /**
-   * Hands finished segments over in order, but separately from opening and closing, so that the next segment doesn't
+   * Finished chunks are passed on in order, but separately from opening and closing, so that the next chunk needn't
    * wait.
    */
   const deliverInOrder = createTaskQueue();
@@ -106,8 +107,8 @@ export function createSegmentCapture(options: Options) {
   }
 
   /**
-   * Notices that the device was asleep. The recorder's clock decides, because late timers alone don't prove it: the
-   * system may delay them while it goes on recording.
+   * Notices that the device has slept. Late timers alone don't prove it, as the system may delay them while it goes on
+   * recording, so the recorder's clock decides.
    */
   function noticeSleep() {
     const gapMs = Date.now() - lastPollAt;
@@ -137,7 +138,7 @@ export function createSegmentCapture(options: Options) {
     onMetering(db);
   }
 
-  /** Starts the next segment when it is due, or tries again to open the microphone. */
+  /** Starts the next chunk when it is due, or tries again to open a lost microphone. */
   function rotateIfDue() {
     if (active && Date.now() - active.startedAt >= segmentMs) rotate({ hasEnded: false });
     if (!active && soundLoss.isTryDue() && runningSteps === 0) void runInOrder(() => reopen(Date.now()));
@@ -174,7 +175,7 @@ export function createSegmentCapture(options: Options) {
     clearTimeout(openTimeout);
   }
 
-  /** Closes the microphone, and returns how long it was open. The sound follows in `onClosed`. */
+  /** Closes the microphone, and returns how long it was open. `onClosed` gets the audio later. */
   async function close() {
     if (!active) return null;
     const { recording, heard } = active;
@@ -194,8 +195,8 @@ export function createSegmentCapture(options: Options) {
       const closed = active === due ? await close() : null;
       if (!due || !closed) return;
       const endedAt = due.startedAt + closed.durationMs;
-      // If a segment ends as soon as it has begun, another app is using the microphone, and the next segment would end
-      // at once too.
+      // If a chunk ends as soon as it has begun, another app is using the microphone. The next chunk would end at once
+      // too.
       const isMicrophoneTaken = hasEnded && Date.now() - due.startedAt < RETRY_EVERY_MS;
       if (!isMicrophoneTaken) return reopen(endedAt);
       if (isWanted) soundLoss.begin(endedAt);
@@ -214,7 +215,7 @@ export function createSegmentCapture(options: Options) {
       return runInOrder(open);
     },
 
-    /** Resolves once the microphone is closed and every segment has been handed over. */
+    /** Resolves once the microphone is closed and `onClosed` has received every chunk. */
     halt() {
       isWanted = false;
       clearInterval(watch);

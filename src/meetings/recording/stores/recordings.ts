@@ -13,7 +13,7 @@ import type { RecordingState } from '../engine/sessionStore';
 import { microphoneStore } from './microphoneStore';
 
 /**
- * Recordings by user. They are kept while the app runs, since an upload or a recording continues after its user has
+ * Recordings by user id. They stay while the app runs, since a recording or an upload continues after its user has
  * signed out.
  */
 const recordings = new Map<string, MeetingRecording>();
@@ -28,7 +28,9 @@ function publishWhetherBusy() {
   publishBusy('meeting-recording', { recording: states.some(isBusy) });
 }
 
-/** Reports all of the user's audio that the service doesn't have, wherever it is stored. */
+/**
+ * Reports the audio that the service doesn't have yet, so that the app warns the user before they close it or sign out.
+ */
 function reportUnsentAudio(owner: string, { session, unsent, soundSent, parked }: RecordingState) {
   const work = (state: UnsentWork['state']) => ({ kind: 'recording', owner, state }) as const;
   const isInMemory = isLive(session) || (isFile(session) && keptPath(session.audioUri) === null);
@@ -65,7 +67,10 @@ export function stopRecordings() {
   for (const recording of recordings.values()) void recording.stop();
 }
 
-/** Passes changes of the device's state on to the recordings. Returns a function that stops this. */
+/**
+ * Tells all recordings when the app opens or closes, the connection changes, or "Stop" is pressed on the lock screen.
+ * Returns a function that ends this.
+ */
 export function followDevice() {
   const forEachRecording = (notify: (recording: MeetingRecording) => unknown) =>
     [...recordings.values()].map(notify);
@@ -78,7 +83,10 @@ export function followDevice() {
   ]);
 }
 
-/** The signed-in user's recording session and its controls. The duration and the level are separate stores. */
+/**
+ * Returns the signed-in user's recording state and its controls. The duration and the level are separate stores in
+ * `recording`.
+ */
 export function useMeetingRecording() {
   const recording = recordingOf(useAuth().user?.id ?? '');
   return { ...useStore(recording.state), recording };
@@ -87,10 +95,10 @@ export function useMeetingRecording() {
 const useRecordingState = <Value>(select: (state: RecordingState) => Value) =>
   useStore(recordingOf(useAuth().user?.id ?? '').state, select);
 
-/** Whether some of the meeting's recording is only on this device. */
+/** Whether some of the meeting's audio is only on this device. */
 export const useIsUnsentHere = (meetingId: string) =>
   useRecordingState(({ unsent, soundSent }) => unsent.includes(meetingId) && !soundSent.includes(meetingId));
 
-/** Whether the service refuses some of the meeting's recording. */
+/** Whether the service has refused some of the meeting's audio. */
 export const useIsParkedHere = (meetingId: string) =>
   useRecordingState(({ parked }) => parked.some((recording) => recording.meetingId === meetingId));
