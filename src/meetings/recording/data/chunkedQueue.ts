@@ -59,22 +59,22 @@ export type ChunkedQueueState = {
 
 /** The key under which older versions stored the only queue. */
 export const SHARED_QUEUE_KEY = 'marrowtide:chunkedRecordingQueue:v1';
-const SEGMENT_FOLDER = 'meeting-chunks/';
+const CHUNK_FOLDER = 'meeting-chunks/';
 
 /** Each recording has its own key, so that the next one doesn't overwrite audio that is still waiting. */
 export const queueKey = (chunkedSessionId: string) => `${SHARED_QUEUE_KEY}:${chunkedSessionId}`;
 
-export function segmentPath(
+export function chunkPath(
   chunkedSessionId: string,
   { chunkIndex, mimeType }: Pick<Chunk, 'chunkIndex' | 'mimeType'>,
 ) {
   const extension = mimeType.includes('webm') ? '.webm' : SPEECH_RECORDING_EXTENSION;
-  return `${SEGMENT_FOLDER}${chunkedSessionId}/${String(chunkIndex).padStart(5, '0')}${extension}`;
+  return `${CHUNK_FOLDER}${chunkedSessionId}/${String(chunkIndex).padStart(5, '0')}${extension}`;
 }
 
 /** Older versions stored a chunk's full address, which is wrong once iOS has moved the app's folder. */
 function currentAddress(uri: string) {
-  const start = uri.lastIndexOf(SEGMENT_FOLDER);
+  const start = uri.lastIndexOf(CHUNK_FOLDER);
   return start < 0 ? uri : keptAddress(uri.slice(start));
 }
 
@@ -126,7 +126,7 @@ function readQueue(text: string | null): ChunkedQueueState | null {
   };
 }
 
-const orElse =
+const logAndReturn =
   <Result>(result: Result, what: string) =>
   (error: unknown) => {
     console.warn(`[chunkedQueue] Failed to ${what}:`, error);
@@ -139,11 +139,11 @@ const unstored = new Map<string, string>();
 export const listChunkedQueues = () =>
   keyValueStore
     .getAllKeys()
-    .then((keys) => keys.filter((key) => key.startsWith(`${SHARED_QUEUE_KEY}:`)), orElse([], 'load'))
+    .then((keys) => keys.filter((key) => key.startsWith(`${SHARED_QUEUE_KEY}:`)), logAndReturn([], 'load'))
     .then((keys) => [...new Set([...keys, ...unstored.keys()])]);
 
 export const loadChunkedQueue = async (key: string) =>
-  readQueue(unstored.get(key) ?? (await keyValueStore.getItem(key).catch(orElse(null, 'load'))));
+  readQueue(unstored.get(key) ?? (await keyValueStore.getItem(key).catch(logAndReturn(null, 'load'))));
 
 /** Returns false if the queue couldn't be stored. */
 export function saveChunkedQueue(state: ChunkedQueueState) {
@@ -154,11 +154,11 @@ export function saveChunkedQueue(state: ChunkedQueueState) {
       if (unstored.get(key) === text) unstored.delete(key);
       return true;
     },
-    orElse(false, 'save'),
+    logAndReturn(false, 'save'),
   );
 }
 
 export function clearChunkedQueue(key: string) {
   unstored.delete(key);
-  return keyValueStore.removeItem(key).catch(orElse(undefined, 'clear'));
+  return keyValueStore.removeItem(key).catch(logAndReturn(undefined, 'clear'));
 }

@@ -1,10 +1,10 @@
 import { alarms } from '@/services/device/system/alarm';
 
 const NOTICE_ID = 'meeting-dead-mic';
-const PATTERN = [0, 500, 250, 500, 250, 500];
+const VIBRATION = [0, 500, 250, 500, 250, 500];
 const SECOND_DISMISSAL_MS = 2000;
 
-let raises = 0;
+let alerts = 0;
 let delivery: Promise<void> | null = null;
 
 /**
@@ -16,22 +16,22 @@ export function raiseDeadMicAlert({
   body,
   channelName,
 }: Record<'title' | 'body' | 'channelName', string>) {
-  raises++;
-  alarms.vibrate(PATTERN);
+  alerts++;
+  alarms.vibrate(VIBRATION);
   const channel = { id: 'meeting-recording-alerts', name: channelName };
   const data = { type: 'meeting_no_audio', href: '/meetings' };
-  delivery = alarms.post({ id: NOTICE_ID, title, body, data, channel, pattern: PATTERN }).catch(() => {});
+  delivery = alarms.post({ id: NOTICE_ID, title, body, data, channel, pattern: VIBRATION }).catch(() => {});
   return delivery;
 }
 
 export async function dismissDeadMicAlert() {
-  const [posting, raisesBefore] = [delivery, raises];
+  const [posting, alertsBefore] = [delivery, alerts];
   delivery = null;
   if (!posting) return;
   await posting;
   await alarms.remove(NOTICE_ID);
   // Removes the notification again, since the system may show it late.
   setTimeout(() => {
-    if (raises === raisesBefore) alarms.remove(NOTICE_ID).catch(() => {});
+    if (alerts === alertsBefore) alarms.remove(NOTICE_ID).catch(() => {});
   }, SECOND_DISMISSAL_MS);
 }

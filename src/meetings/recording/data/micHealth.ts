@@ -11,7 +11,7 @@ type NoInputOptions = {
 export function createNoInputDetector({ floorDb, afterMs, pauseMinMs, isPaused, onChange }: NoInputOptions) {
   let isFlagged = false;
   let silentSince: number | null = null;
-  let capture: { since: number | null; hasHeard: boolean } = { since: null, hasHeard: false };
+  let capture: { since: number | null; hadSound: boolean } = { since: null, hadSound: false };
 
   function flag(next: boolean) {
     if (next === isFlagged) return;
@@ -21,7 +21,7 @@ export function createNoInputDetector({ floorDb, afterMs, pauseMinMs, isPaused, 
 
   function beginCapture() {
     silentSince = null;
-    capture = { since: Date.now(), hasHeard: false };
+    capture = { since: Date.now(), hadSound: false };
   }
 
   return {
@@ -34,7 +34,7 @@ export function createNoInputDetector({ floorDb, afterMs, pauseMinMs, isPaused, 
     track(db: number) {
       if (isPaused()) return;
       if (db > floorDb) {
-        capture.hasHeard = true;
+        capture.hadSound = true;
         silentSince = null;
         return flag(false);
       }
@@ -43,7 +43,7 @@ export function createNoInputDetector({ floorDb, afterMs, pauseMinMs, isPaused, 
     },
     judgeOnPause() {
       silentSince = null;
-      flag(!capture.hasHeard && capture.since !== null && Date.now() - capture.since >= pauseMinMs);
+      flag(!capture.hadSound && capture.since !== null && Date.now() - capture.since >= pauseMinMs);
     },
   };
 }

@@ -71,10 +71,10 @@ export const markParkedNotified = (id: string) =>
  * an entry would stay forever.
  */
 export async function discardParkedRecording(id: string, deleteAudio: (uri: string) => Promise<unknown>) {
-  const isWanted = ({ chunkedSessionId }: ParkedRecording) => chunkedSessionId === id;
-  const chunks = (await loadParkedRecordings()).find(isWanted)?.chunks ?? [];
+  const isThisRecording = ({ chunkedSessionId }: ParkedRecording) => chunkedSessionId === id;
+  const chunks = (await loadParkedRecordings()).find(isThisRecording)?.chunks ?? [];
   for (const { audioUri } of chunks) await deleteAudio(audioUri).catch(() => {});
-  await changeList((list) => list.filter((entry) => !isWanted(entry)));
+  await changeList((list) => list.filter((entry) => !isThisRecording(entry)));
 }
 
 export const parkedRecordingsOf = async (owner: string) =>

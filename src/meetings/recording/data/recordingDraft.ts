@@ -74,20 +74,23 @@ export async function restoreRecordingSession(
   const uiVisible = asFlag(draft.uiVisible);
   if (status === 'processing' && meetingId) return { status, title: title ?? '', meetingId, uiVisible };
 
-  const named = { sessionId: asText(draft.sessionId) ?? '', fileName: asText(draft.fileName) ?? undefined };
+  const nameAndId = {
+    sessionId: asText(draft.sessionId) ?? '',
+    fileName: asText(draft.fileName) ?? undefined,
+  };
   const storedUri = asText(draft.fileUri);
   // The app may have quit after moving the file, but before storing its new address.
   const audioUri =
     storedUri === null || (await meetingRecordingExists(storedUri))
       ? storedUri
-      : keptAddress(pickedFilePath(named));
+      : keptAddress(pickedFilePath(nameAndId));
   if (audioUri === null || !(await meetingRecordingExists(audioUri))) {
     await clearMeetingRecordingDraft(userId);
     return null;
   }
 
   const file = {
-    ...named,
+    ...nameAndId,
     title: title ?? '',
     elapsedSeconds: asNumber(draft.elapsedSeconds) ?? 0,
     audioUri,

@@ -147,8 +147,10 @@ export function elapsedSeconds(session: RecordingSession, now = Date.now()) {
 
 /** For example, 65 gives "01:05", and 7200 gives "120:00". */
 export function formatTime(seconds: number) {
-  const whole = Math.max(Math.floor(seconds), 0);
-  return [Math.floor(whole / 60), whole % 60].map((part) => String(part).padStart(2, '0')).join(':');
+  const wholeSeconds = Math.max(Math.floor(seconds), 0);
+  return [Math.floor(wholeSeconds / 60), wholeSeconds % 60]
+    .map((part) => String(part).padStart(2, '0'))
+    .join(':');
 }
 
 const FILE_ERRORS = {

@@ -83,7 +83,7 @@ export type StagedRecordingUpload = { storagePath: string; mimeType: string };
  * Remembers how far each chunk's upload has come, so that its bytes aren't sent again if only a later step has failed.
  */
 type Upload = { uploadId: string; size: number; confirmed?: StagedRecordingUpload };
-const sent = new Map<string, Upload>();
+const uploads = new Map<string, Upload>();
 const MAX_REMEMBERED = 128;
 
 async function sendBytes(userId: string, file: FileToSend, meetingId?: string): Promise<Upload> {
@@ -119,14 +119,14 @@ async function confirmUpload(userId: string, { uploadId, size }: Upload): Promis
  */
 export async function uploadRecordingUri(userId: string, file: FileToSend, meetingId?: string) {
   const key = [userId, meetingId, file.uri].join(':');
-  const upload = sent.get(key) ?? (await sendBytes(userId, file, meetingId));
-  if (meetingId) sent.set(key, upload);
-  for (const oldest of [...sent.keys()].slice(0, -MAX_REMEMBERED)) sent.delete(oldest);
+  const upload = uploads.get(key) ?? (await sendBytes(userId, file, meetingId));
+  if (meetingId) uploads.set(key, upload);
+  for (const oldest of [...uploads.keys()].slice(0, -MAX_REMEMBERED)) uploads.delete(oldest);
 
   upload.confirmed ??= await confirmUpload(userId, upload).catch((error) => {
     // The service refuses the bytes or has lost them, so they have to be sent again. After any other failure, it still
     // has them.
-    if (isRefusal(error) || isPermanentMeetingsError(error)) sent.delete(key);
+    if (isRefusal(error) || isPermanentMeetingsError(error)) uploads.delete(key);
     throw error;
   });
   return upload.confirmed;
@@ -228,8 +228,8 @@ const unansweredStarts = new Map<string, { body: Start; at: number }>();
 export async function initChunkedMeeting(userId: string, start: { title: string; projectId?: string }) {
   const unanswered = unansweredStarts.get(userId);
   unansweredStarts.delete(userId);
-  const isOpen = unanswered && Date.now() - unanswered.at < REUSE_START_MS;
-  const chunkedSessionId = isOpen ? unanswered.body.chunked_session_id : randomUuid();
+  const isReusable = unanswered && Date.now() - unanswered.at < REUSE_START_MS;
+  const chunkedSessionId = isReusable ? unanswered.body.chunked_session_id : randomUuid();
   const body = {
     chunked_session_id: chunkedSessionId,
     title: start.title,

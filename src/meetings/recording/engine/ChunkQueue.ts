@@ -6,10 +6,10 @@ import { pollUntil, wait } from '@/services/timing';
 import {
   type ChunkedQueueState,
   type ChunkQueueEntry,
+  chunkPath,
   clearChunkedQueue,
   queueKey,
   saveChunkedQueue,
-  segmentPath,
 } from '../data/chunkedQueue';
 import { type ParkedRecording, parkRecording } from '../data/parkedRecordings';
 import {
@@ -21,8 +21,8 @@ import {
   sendTitle,
   uploadAndRegisterChunk,
 } from '../data/recordingUploads';
+import type { ClosedChunk } from './chunkCapture';
 import { type RecorderSnapshot, WARNINGS } from './recorderSnapshot';
-import type { ClosedSegment } from './segmentCapture';
 
 const MAX_ATTEMPTS = 6;
 const FIRST_WAIT_MS = 2000;
@@ -35,13 +35,13 @@ export type StopResult = {
   /** The service still lacks some audio, or doesn't know yet that the recording is over. Both are sent later. */
   isIncomplete: boolean;
   /** The service still lacks some audio. */
-  hasSound: boolean;
+  hasUnsentAudio: boolean;
 };
 
 /** `isFinal` means that the service will never accept the chunk. */
 type Failure = { error: unknown; isFinal: boolean };
 
-const discard = (uri: string | null) => (uri ? deleteFile(uri).catch(() => {}) : undefined);
+const deleteAudio = (uri: string | null) => (uri ? deleteFile(uri).catch(() => {}) : undefined);
 
 /** Ignores a refusal, since sending the same again can't help. Throws any other error. */
 function ignoreRefusal(error: unknown) {
@@ -61,9 +61,9 @@ export class ChunkQueue {
   private storing = Promise.resolve();
   private draining: Promise<void> | null = null;
   /** Aborting it ends the wait between two attempts. */
-  private waiting = new AbortController();
+  private retryWait = new AbortController();
   private deadline = Number.POSITIVE_INFINITY;
-  private isStored = true;
+  private isStateSaved = true;
   private chunksUploaded = 0;
 
   constructor(
@@ -71,7 +71,7 @@ export class ChunkQueue {
     private readonly report: (change: Partial<RecorderSnapshot>) => void = () => {},
   ) {}
 
-  hasSound() {
+  hasUnsentAudio() {
     const { running, pending, deferred } = this.state;
     return running.length + pending.length + deferred.length > 0;
   }
@@ -83,9 +83,9 @@ export class ChunkQueue {
 
   async persist() {
     if (this.isAbandoned) return;
-    const isStored = await saveChunkedQueue(this.state);
-    if (this.isStored && !isStored) this.report({ errorMessage: WARNINGS.storageFull });
-    this.isStored = isStored;
+    const isSaved = await saveChunkedQueue(this.state);
+    if (this.isStateSaved && !isSaved) this.report({ errorMessage: WARNINGS.storageFull });
+    this.isStateSaved = isSaved;
   }
 
   /** Stores where the new chunk is being recorded, so that it can be recovered if the app quits. */
@@ -104,26 +104,26 @@ export class ChunkQueue {
    * Adds a finished chunk. Its entry is stored before its file is moved, so that a crash during the move doesn't lose
    * it.
    */
-  add({ uri, mimeType, durationMs, writtenTo }: Omit<ClosedSegment, 'isSilent' | 'heardAudio'>) {
+  add({ uri, mimeType, durationMs, writtenTo }: Omit<ClosedChunk, 'isSilent' | 'heardAudio'>) {
     const { state } = this;
     const { meetingId, storagePrefix, nextChunkIndex: chunkIndex, cumulativeMs: startOffsetMs } = state;
     const chunk = { meetingId, storagePrefix, chunkIndex, durationMs, startOffsetMs, mimeType };
-    const isWanted = uri !== null && !this.isAbandoned;
-    const entry = isWanted ? { ...chunk, audioUri: uri, enqueuedAt: Date.now(), attempts: 0 } : null;
+    const shouldUpload = uri !== null && !this.isAbandoned;
+    const entry = shouldUpload ? { ...chunk, audioUri: uri, enqueuedAt: Date.now(), attempts: 0 } : null;
     if (entry) {
       state.pending.push(entry);
       state.nextChunkIndex++;
     }
     state.cumulativeMs += durationMs;
     // If the audio is in a new file, the one that the recorder wrote first can be deleted.
-    const written = writtenTo === uri ? null : writtenTo;
-    if (written) state.spent.push(written);
+    const oldFile = writtenTo === uri ? null : writtenTo;
+    if (oldFile) state.spent.push(oldFile);
     state.running = state.running.filter((uri) => uri !== writtenTo);
     this.storing = Promise.all([this.storing, this.persist()])
-      .then(() => (entry ? this.storeFile(entry) : discard(uri)))
-      .then(() => discard(written))
+      .then(() => (entry ? this.storeFile(entry) : deleteAudio(uri)))
+      .then(() => deleteAudio(oldFile))
       .then(() => {
-        state.spent = state.spent.filter((spent) => spent !== written);
+        state.spent = state.spent.filter((uri) => uri !== oldFile);
       });
   }
 
@@ -136,10 +136,10 @@ export class ChunkQueue {
    */
   private async storeFile(entry: ChunkQueueEntry) {
     try {
-      entry.audioUri = await keepFile(entry.audioUri, segmentPath(this.state.chunkedSessionId, entry));
+      entry.audioUri = await keepFile(entry.audioUri, chunkPath(this.state.chunkedSessionId, entry));
     } catch (error) {
       console.warn('[chunkedRecorder] Failed to persist chunk file:', error);
-      this.report({ errorMessage: WARNINGS.segmentNotKept(entry.chunkIndex) });
+      this.report({ errorMessage: WARNINGS.chunkNotKept(entry.chunkIndex) });
     }
     await this.persist();
     this.report({ chunksPending: this.state.pending.length });
@@ -175,16 +175,16 @@ export class ChunkQueue {
     const mayRecover = !isSignedOut && !head.wasRefused;
     if (mayRecover && head.attempts < MAX_ATTEMPTS && Date.now() < this.deadline) {
       await this.persist();
-      const pause = Math.min(FIRST_WAIT_MS * 2 ** (head.attempts - 1), this.deadline - Date.now());
-      return wait(pause, this.waiting.signal).catch(() => {});
+      const waitMs = Math.min(FIRST_WAIT_MS * 2 ** (head.attempts - 1), this.deadline - Date.now());
+      return wait(waitMs, this.retryWait.signal).catch(() => {});
     }
 
     deferred.push(...pending.splice(0, 1));
     await this.persist();
-    const isGone = isPermanentMeetingsError(failure.error);
+    const isMeetingGone = isPermanentMeetingsError(failure.error);
     const warning = isSignedOut
       ? ({ delay: 'signedOut', errorMessage: WARNINGS.signedOut } as const)
-      : ({ delay: isGone ? 'gone' : 'waiting', errorMessage: WARNINGS.deferred } as const);
+      : ({ delay: isMeetingGone ? 'gone' : 'waiting', errorMessage: WARNINGS.deferred } as const);
     this.report({ chunksPending: pending.length, ...warning });
   }
 
@@ -205,7 +205,7 @@ export class ChunkQueue {
     }
     list.splice(list.indexOf(entry), 1);
     await this.persist();
-    await discard(entry.audioUri);
+    await deleteAudio(entry.audioUri);
     this.report({ chunksUploaded: ++this.chunksUploaded });
     return null;
   }
@@ -219,8 +219,8 @@ export class ChunkQueue {
       const failure = await this.send(entry, deferred);
       if (failure) failures.push(failure);
       if (failure?.isFinal) {
-        const isGone = isPermanentMeetingsError(failure.error);
-        await this.park([entry], isGone ? 'meeting-missing' : 'refused');
+        const isMeetingGone = isPermanentMeetingsError(failure.error);
+        await this.park([entry], isMeetingGone ? 'meeting-missing' : 'refused');
       }
     }
     if (failures.length === 0) this.report({ delay: null, errorMessage: null });
@@ -251,8 +251,8 @@ export class ChunkQueue {
   }
 
   private endWait() {
-    this.waiting.abort();
-    this.waiting = new AbortController();
+    this.retryWait.abort();
+    this.retryWait = new AbortController();
   }
 
   private assertNotAbandoned() {
@@ -260,12 +260,12 @@ export class ChunkQueue {
   }
 
   /** Uploads what it can within half a minute, and tells the service that the recording is over. */
-  async finish(lastSegment = Promise.resolve()): Promise<StopResult> {
+  async finish(lastChunk = Promise.resolve()): Promise<StopResult> {
     const { state } = this;
     this.deadline = Date.now() + STOP_DEADLINE_MS;
     state.stopRequested = true;
     this.endWait();
-    await Promise.all([this.persist(), lastSegment]);
+    await Promise.all([this.persist(), lastChunk]);
     await this.storing;
     await this.drain();
     this.assertNotAbandoned();
@@ -274,18 +274,18 @@ export class ChunkQueue {
 
     const outcome = await this.finalize();
     if (outcome === 'gone') await this.park([...state.deferred], 'meeting-missing');
-    const hasSound = this.hasSound();
-    const isIncomplete = outcome === 'failed' || hasSound;
+    const hasUnsentAudio = this.hasUnsentAudio();
+    const isIncomplete = outcome === 'failed' || hasUnsentAudio;
     if (isIncomplete) await this.persist();
     else await clearChunkedQueue(queueKey(state.chunkedSessionId));
-    return { meetingId: state.meetingId, isIncomplete, hasSound };
+    return { meetingId: state.meetingId, isIncomplete, hasUnsentAudio };
   }
 
   /**
    * Tells the service that the recording is over and how many chunks it has, so that the service creates the meeting.
    * This is repeated only if the number has changed, because the service then starts again.
    */
-  private async finalize(): Promise<'told' | 'gone' | 'failed'> {
+  private async finalize(): Promise<'done' | 'gone' | 'failed'> {
     const { state } = this;
     const { userId, meetingId, nextChunkIndex, lostChunks, parked, deferred } = state;
     const deliverable = Math.max(nextChunkIndex - lostChunks - parked.length, 0);
@@ -295,7 +295,7 @@ export class ChunkQueue {
     try {
       if (state.neverBegan) {
         await removeUnbegunMeeting(userId, meetingId);
-        return 'told';
+        return 'done';
       }
       if (expectedChunks !== state.announced) {
         if (!(await this.isEndKnown(expectedChunks))) await this.announceEnd(expectedChunks);
@@ -307,13 +307,13 @@ export class ChunkQueue {
         await sendTitle(userId, { ...state, title }).catch(ignoreRefusal);
         state.sentTitle = title;
       }
-      return 'told';
+      return 'done';
     } catch (error) {
-      const isGone = isPermanentMeetingsError(error);
-      const what = isGone ? `permanently rejected for meeting ${meetingId}` : 'failed';
+      const isMeetingGone = isPermanentMeetingsError(error);
+      const what = isMeetingGone ? `permanently rejected for meeting ${meetingId}` : 'failed';
       console.warn(`[chunkedRecorder] finalize ${what}:`, error);
-      this.report({ errorMessage: isGone ? WARNINGS.meetingGone : WARNINGS.notFinalized });
-      return isGone ? 'gone' : 'failed';
+      this.report({ errorMessage: isMeetingGone ? WARNINGS.meetingGone : WARNINGS.notFinalized });
+      return isMeetingGone ? 'gone' : 'failed';
     }
   }
 
@@ -323,12 +323,12 @@ export class ChunkQueue {
   private async isEndKnown(expectedChunks: number) {
     const { userId, meetingId, unanswered } = this.state;
     if (unanswered?.chunks !== expectedChunks) return false;
-    const isHeard = await pollUntil(() => isProcessing(userId, meetingId), {
-      isDone: (isWorked) => isWorked,
+    const hasArrived = await pollUntil(() => isProcessing(userId, meetingId), {
+      isDone: (isKnown) => isKnown,
       intervalMs: 3000,
       timeoutMs: unanswered.mayCome ? MAX_CLOSING_MS : 0,
     });
-    return isHeard === true;
+    return hasArrived === true;
   }
 
   private async announceEnd(chunks: number) {
@@ -386,7 +386,7 @@ export class ChunkQueue {
     this.isAbandoned = true;
     this.endWait();
     await this.storing;
-    const nothing = {
+    const emptied = {
       running: [],
       pending: [],
       deferred: [],
@@ -395,12 +395,12 @@ export class ChunkQueue {
       lostChunks: 0,
       cumulativeMs: 0,
     };
-    await saveChunkedQueue({ ...this.state, ...nothing, stopRequested: true, neverBegan });
-    await Promise.all([...pending, ...deferred].map(({ audioUri }) => discard(audioUri)));
-    const forget = () => clearChunkedQueue(queueKey(chunkedSessionId));
-    const close = neverBegan
+    await saveChunkedQueue({ ...this.state, ...emptied, stopRequested: true, neverBegan });
+    await Promise.all([...pending, ...deferred].map(({ audioUri }) => deleteAudio(audioUri)));
+    const clearQueue = () => clearChunkedQueue(queueKey(chunkedSessionId));
+    const closing = neverBegan
       ? removeUnbegunMeeting(userId, meetingId)
       : finalizeChunkedMeeting(userId, { meetingId, expectedChunks: 0 });
-    close.then(forget, (error) => (isPermanentMeetingsError(error) ? forget() : undefined));
+    closing.then(clearQueue, (error) => (isPermanentMeetingsError(error) ? clearQueue() : undefined));
   }
 }

@@ -3,8 +3,8 @@ import { takeExclusively } from '@/services/device/storage/exclusive';
 import { queueKey } from '../data/chunkedQueue';
 import { initChunkedMeeting } from '../data/recordingUploads';
 import { ChunkQueue, type StopResult } from './ChunkQueue';
+import { type ChunkCapture, type ClosedChunk, createChunkCapture } from './chunkCapture';
 import { NEW_SNAPSHOT, type RecorderSnapshot } from './recorderSnapshot';
-import { type ClosedSegment, createSegmentCapture, type SegmentCapture } from './segmentCapture';
 
 export const DEFAULT_CHUNK_MS = 240_000;
 
@@ -19,7 +19,7 @@ export type RecorderEvents = {
   onSlept?: (ms: number) => void;
 };
 
-type Parts = { queue: ChunkQueue; capture: SegmentCapture; unlock: () => void };
+type Parts = { queue: ChunkQueue; capture: ChunkCapture; unlock: () => void };
 
 /** Records one meeting in chunks of a few minutes. Each chunk is uploaded as soon as it is finished. */
 export class ChunkedMeetingRecorder {
@@ -42,7 +42,7 @@ export class ChunkedMeetingRecorder {
   retryNow = () => this.parts?.queue.retryNow();
 
   /** Whether the service still lacks some of the recorded audio. */
-  hasSound = () => this.parts?.queue.hasSound() ?? false;
+  hasUnsentAudio = () => this.parts?.queue.hasUnsentAudio() ?? false;
 
   rename(title: string) {
     this.title = title;
@@ -73,18 +73,18 @@ export class ChunkedMeetingRecorder {
     this.phase = 'starting';
     this.title = title;
     const { userId } = this;
-    const { chunkedSessionId, ...begun } = await initChunkedMeeting(userId, { title, projectId });
+    const { chunkedSessionId, ...meeting } = await initChunkedMeeting(userId, { title, projectId });
 
     // The lock tells other tabs that this recording is still running, so that they don't try to recover it.
     const unlock = (await takeExclusively(queueKey(chunkedSessionId))) ?? (() => {});
     const recording = {
       userId,
-      ...begun,
+      ...meeting,
       chunkedSessionId,
       title: this.title,
       recordingStartedAt: new Date().toISOString(),
     };
-    const nothingYet = {
+    const emptyQueue = {
       announced: null,
       unanswered: null,
       running: [],
@@ -97,13 +97,13 @@ export class ChunkedMeetingRecorder {
       deferred: [],
       stopRequested: false,
     };
-    const queue = new ChunkQueue({ ...recording, ...nothingYet }, this.report);
-    const capture = createSegmentCapture({
-      segmentMs: chunkMs,
+    const queue = new ChunkQueue({ ...recording, ...emptyQueue }, this.report);
+    const capture = createChunkCapture({
+      chunkMs,
       longestMs: MAX_SPEECH_RECORDING_SECONDS * 1000,
       onOpened: (uri) => queue.addRunning(uri),
       onMetering: (db) => this.events.onMetering?.(db),
-      onClosed: (segment) => this.queueSegment(queue, segment),
+      onClosed: (chunk) => this.queueChunk(queue, chunk),
       onSoundLost: (soundLostAt) => this.report({ soundLostAt }),
       onUserStop: () => this.events.onUserStop?.(),
       onSlept: (ms) => this.events.onSlept?.(ms),
@@ -117,21 +117,22 @@ export class ChunkedMeetingRecorder {
       throw new Error('The recording was ended before it began');
     }
     this.phase = 'recording';
-    this.report({ meetingId: begun.meetingId, isRecording: true });
-    return { meetingId: begun.meetingId };
+    this.report({ meetingId: meeting.meetingId, isRecording: true });
+    return { meetingId: meeting.meetingId };
   }
 
-  private queueSegment(queue: ChunkQueue, segment: ClosedSegment) {
+  private queueChunk(queue: ChunkQueue, chunk: ClosedChunk) {
     // A silent chunk is sent too, since its audio may be fine although the measured level is wrong.
-    if (segment.isSilent) console.warn('[chunkedRecorder] Nothing was heard of a segment');
-    if (segment.isSilent || segment.heardAudio) this.report({ noAudioCaptured: segment.isSilent });
-    queue.add(segment);
+    if (chunk.isSilent) console.warn('[chunkedRecorder] Nothing was heard of a segment');
+    const couldTell = chunk.isSilent || chunk.heardAudio;
+    if (couldTell) this.report({ noAudioCaptured: chunk.isSilent });
+    queue.add(chunk);
   }
 
   /** Ends the running chunk without starting the next one. */
   async pause() {
     const { parts } = this;
-    if (!parts || !this.isIn('recording') || parts.capture.isBetweenSegments()) return false;
+    if (!parts || !this.isIn('recording') || parts.capture.isBetweenChunks()) return false;
     this.phase = 'paused';
     await parts.capture.halt();
     await parts.queue.whenStored();
@@ -160,8 +161,8 @@ export class ChunkedMeetingRecorder {
     if (!this.parts) return Promise.reject(new Error('Recorder not started'));
     const { queue, capture, unlock } = this.parts;
     this.phase = 'over';
-    const lastSegment = capture.halt().then(() => this.report({ isRecording: false, isPaused: false }));
-    this.stopping = queue.finish(lastSegment).finally(() => {
+    const lastChunk = capture.halt().then(() => this.report({ isRecording: false, isPaused: false }));
+    this.stopping = queue.finish(lastChunk).finally(() => {
       this.parts = null;
       unlock();
     });

@@ -41,16 +41,16 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
 
   async function makeMeeting(uri: string, { fileName, mimeType, attempt }: FileSession) {
     const title = session().title.trim() || getDefaultTitle();
-    const made = await createMeetingFromRecording(
+    const meeting = await createMeetingFromRecording(
       store.userId,
       { uri, fileName, mimeType },
       title,
       attempt,
-      (begun) => store.change(isFile, { attempt: begun }),
+      (newAttempt) => store.change(isFile, { attempt: newAttempt }),
     );
     // If an earlier attempt has already created the meeting, it has that attempt's title.
-    if (attempt) await sendTitle(store.userId, { meetingId: made.id, title, sentTitle: attempt.title });
-    return made;
+    if (attempt) await sendTitle(store.userId, { meetingId: meeting.id, title, sentTitle: attempt.title });
+    return meeting;
   }
 
   async function upload(file: FileSession, { uiVisible = true } = {}) {

@@ -26,18 +26,18 @@ async function share(parked: ParkedRecording[]) {
 }
 
 function messageAbout(parked: ParkedRecording[]) {
-  const isGone = parked.every(({ reason }) => reason === 'meeting-missing');
+  const isMeetingGone = parked.every(({ reason }) => reason === 'meeting-missing');
   if (parked.length > 1)
     return currentIosUiText(
       recordingTexts,
-      isGone
+      isMeetingGone
         ? '{{p0}} recordings couldn’t finish saving because their meetings no longer exist. The audio is still here and nothing further will be retried.'
         : '{{p0}} recordings couldn’t finish saving. What is missing is still here and nothing further will be retried.',
       { p0: parked.length },
     );
   return currentIosUiText(
     recordingTexts,
-    isGone
+    isMeetingGone
       ? '“{{p0}}” couldn’t finish saving because its meeting no longer exists. The audio is still here and nothing further will be retried.'
       : '“{{p0}}” couldn’t finish saving because a part of its audio wasn’t accepted. That part is still here and nothing further will be retried.',
     { p0: parked[0]?.title ?? '' },
@@ -45,8 +45,8 @@ function messageAbout(parked: ParkedRecording[]) {
 }
 
 /** Recordings about which the user was already asked since the app started. An unanswered question isn't repeated. */
-const offered = new Set<string>();
-onUserChange(() => offered.clear());
+const alreadyAsked = new Set<string>();
+onUserChange(() => alreadyAsked.clear());
 
 /** Asks the user what to do with audio that the service refuses for good: share, discard or keep it. */
 export function createParkedNotice(store: SessionStore) {
@@ -56,7 +56,7 @@ export function createParkedNotice(store: SessionStore) {
     return parked;
   }
 
-  const forEach = async (parked: ParkedRecording[], change: (id: string) => Promise<unknown>) => {
+  const changeEach = async (parked: ParkedRecording[], change: (id: string) => Promise<unknown>) => {
     for (const { chunkedSessionId } of parked) await change(chunkedSessionId);
     await refresh();
   };
@@ -65,8 +65,8 @@ export function createParkedNotice(store: SessionStore) {
   function offer(parked: ParkedRecording[], { isUnexpected = false } = {}) {
     const { text } = currentCopy(getMeetingCreationCopy);
     const offerAgain = () => offer(parked);
-    const keep = () => void forEach(parked, markParkedNotified);
-    const discard = () => void forEach(parked, (id) => discardParkedRecording(id, deleteFile));
+    const keep = () => void changeEach(parked, markParkedNotified);
+    const discard = () => void changeEach(parked, (id) => discardParkedRecording(id, deleteFile));
 
     const askToDiscard = () =>
       showAlert(text('record.discardTitle'), text('record.discardDescription'), [
@@ -97,7 +97,7 @@ export function createParkedNotice(store: SessionStore) {
 
     async announce() {
       const isNew = ({ chunkedSessionId: id, notifiedAt }: ParkedRecording) =>
-        !notifiedAt && !offered.has(id) && offered.add(id);
+        !notifiedAt && !alreadyAsked.has(id) && alreadyAsked.add(id);
       const parked = (await refresh()).filter(isNew);
       if (parked.length > 0) offer(parked, { isUnexpected: true });
     },

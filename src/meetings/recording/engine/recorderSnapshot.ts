@@ -1,6 +1,6 @@
 /** Texts for the log. The user only sees that something is wrong. */
 export const WARNINGS = {
-  segmentNotKept: (index: number) => `Couldn't save segment ${index} — device storage may be full.`,
+  chunkNotKept: (index: number) => `Couldn't save segment ${index} — device storage may be full.`,
   storageFull:
     "Device storage may be full — recording continues but won't survive an app kill. Free up space soon.",
   signedOut: "You're signed out — this recording isn't being saved. Sign in again to keep recording.",

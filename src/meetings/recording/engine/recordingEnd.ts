@@ -37,17 +37,17 @@ export function showMeeting(
   meetingId: string,
   outcome: StopResult | 'late',
 ) {
-  if (outcome === 'late') noteUnsentPart(store, meetingId, recorder.hasSound());
-  else if (outcome.isIncomplete) noteUnsentPart(store, meetingId, outcome.hasSound);
+  if (outcome === 'late') noteUnsentPart(store, meetingId, recorder.hasUnsentAudio());
+  else if (outcome.isIncomplete) noteUnsentPart(store, meetingId, outcome.hasUnsentAudio);
   store.clear();
   void waitForMeeting(meetingId);
   store.openMeeting(meetingId);
 }
 
-function noteUnsentPart(store: SessionStore, meetingId: string, hasSound: boolean) {
-  store.addUnsent(meetingId, hasSound);
+function noteUnsentPart(store: SessionStore, meetingId: string, hasUnsentAudio: boolean) {
+  store.addUnsent(meetingId, hasUnsentAudio);
   // If the recording ended because another user has signed in, its owner isn't there to read the alert.
-  if (hasSound && store.state.snapshot().isSignedIn) alertUnsentPart();
+  if (hasUnsentAudio && store.state.snapshot().isSignedIn) alertUnsentPart();
 }
 
 /** An alert, because the meeting's own page may not load either. */

@@ -78,7 +78,7 @@ export function createSessionStore(userId: string) {
     if (isOfKind(now) && differs(now, values)) put({ ...now, ...values });
   }
 
-  function without(meetingId: string) {
+  function listsWithout(meetingId: string) {
     const { unsent, soundSent } = state.snapshot();
     const isOther = (id: string) => id !== meetingId;
     return { unsent: unsent.filter(isOther), soundSent: soundSent.filter(isOther) };
@@ -99,11 +99,14 @@ export function createSessionStore(userId: string) {
         put({ ...now, microphone: { ...now.microphone, ...values } });
     },
 
-    addUnsent(meetingId: string, hasSound: boolean) {
-      const { unsent, soundSent } = without(meetingId);
-      set({ unsent: [...unsent, meetingId], soundSent: hasSound ? soundSent : [...soundSent, meetingId] });
+    addUnsent(meetingId: string, hasUnsentAudio: boolean) {
+      const { unsent, soundSent } = listsWithout(meetingId);
+      set({
+        unsent: [...unsent, meetingId],
+        soundSent: hasUnsentAudio ? soundSent : [...soundSent, meetingId],
+      });
     },
-    removeUnsent: (meetingId: string) => set(without(meetingId)),
+    removeUnsent: (meetingId: string) => set(listsWithout(meetingId)),
 
     /** Restores the session from before the last restart. */
     restore: () =>

@@ -21,7 +21,7 @@ const RETRY_EVERY_MS = 3000;
  */
 const OPENS_WITHIN_MS = 3000;
 
-export type ClosedSegment = RecordedAudio & {
+export type ClosedChunk = RecordedAudio & {
   /** The file that the recorder has written. `uri` may be another one, with the finished audio. */
   writtenTo: string | null;
   /** Both false if the chunk was too short to tell. */
@@ -29,12 +29,12 @@ export type ClosedSegment = RecordedAudio & {
   heardAudio: boolean;
 };
 
-type ActiveSegment = { recording: Recording; startedAt: number; sleptMs: number; heard: HeardSound };
+type ActiveChunk = { recording: Recording; startedAt: number; sleptMs: number; heard: HeardSound };
 
 /**
  * Returns for how long the device has slept during the chunk, apart from sleep that was noticed earlier. 0 if unknown.
  */
-function unrecordedMs({ recording, startedAt, sleptMs }: ActiveSegment) {
+function unrecordedMs({ recording, startedAt, sleptMs }: ActiveChunk) {
   const recordedMs = recording.recordedMs();
   return recordedMs === null ? 0 : Date.now() - startedAt - sleptMs - recordedMs;
 }
@@ -42,17 +42,17 @@ function unrecordedMs({ recording, startedAt, sleptMs }: ActiveSegment) {
 /** Deletes a recording that began just after the user had stopped. */
 async function discardRecording(recording: Recording) {
   const { uri } = await recording.stop();
-  for (const left of new Set([uri, recording.uri])) if (left) await deleteFile(left).catch(() => {});
+  for (const file of new Set([uri, recording.uri])) if (file) await deleteFile(file).catch(() => {});
 }
 
 type Options = {
-  segmentMs: number;
+  chunkMs: number;
   /** The limit for all chunks together. */
   longestMs: number;
   /** Called when a chunk has begun, with the file to which it is recorded. */
   onOpened: (uri: string | null) => void;
   onMetering: (db: number) => void;
-  onClosed: (segment: ClosedSegment) => void;
+  onClosed: (chunk: ClosedChunk) => void;
   /** Called with the time at which the microphone stopped recording by itself, and with null once it works again. */
   onSoundLost: (since: number | null) => void;
   /** Called when the user has pressed "Stop" in Android's notification. */
@@ -79,19 +79,19 @@ function createSoundLoss(onSoundLost: Options['onSoundLost']) {
   };
 }
 
-export type SegmentCapture = ReturnType<typeof createSegmentCapture>;
+export type ChunkCapture = ReturnType<typeof createChunkCapture>;
 
 /**
  * Records with the microphone in chunks. Opening and closing run one after the other, so that overlapping calls never
  * leave the microphone open.
  */
-export function createSegmentCapture(options: Options) {
-  const { segmentMs, longestMs, onMetering, onOpened, onClosed, onUserStop, onSlept } = options;
+export function createChunkCapture(options: Options) {
+  const { chunkMs, longestMs, onMetering, onOpened, onClosed, onUserStop, onSlept } = options;
   const soundLoss = createSoundLoss(options.onSoundLost);
-  let isWanted = false;
-  let active: ActiveSegment | null = null;
+  let shouldRecord = false;
+  let active: ActiveChunk | null = null;
   let recordedMs = 0;
-  let watch: ReturnType<typeof setInterval> | undefined;
+  let polling: ReturnType<typeof setInterval> | undefined;
   const enqueue = createTaskQueue();
   /**
    * Finished chunks are passed on in order, but separately from opening and closing, so that the next chunk needn't
@@ -127,44 +127,44 @@ export function createSegmentCapture(options: Options) {
     else if (soundLoss.isLost()) onMetering(SILENCE_DB);
   }
 
-  function listenTo(segment: ActiveSegment) {
-    const endedBy = segment.recording.endedBy();
+  function listenTo(chunk: ActiveChunk) {
+    const endedBy = chunk.recording.endedBy();
     if (endedBy) return endedBy === 'user' ? onUserStop() : rotate({ hasEnded: true });
     soundLoss.end();
-    const reading = segment.recording.readLevel();
+    const reading = chunk.recording.readLevel();
     if (reading === null) return;
     const db = normalizeMeteringDb(reading);
-    segment.heard = withReading(segment.heard, db);
+    chunk.heard = withReading(chunk.heard, db);
     onMetering(db);
   }
 
   /** Starts the next chunk when it is due, or tries again to open a lost microphone. */
   function rotateIfDue() {
-    if (active && Date.now() - active.startedAt >= segmentMs) rotate({ hasEnded: false });
+    if (active && Date.now() - active.startedAt >= chunkMs) rotate({ hasEnded: false });
     if (!active && soundLoss.isTryDue() && runningSteps === 0) void runInOrder(() => reopen(Date.now()));
   }
 
   async function open() {
-    if (!isWanted) return;
+    if (!shouldRecord) return;
     const recording = await recorder.start({
       isMeteringEnabled: true,
       canBeRescued: true,
       longestMs: longestMs - recordedMs,
       onEnd: pollMetering,
     });
-    if (!isWanted) return discardRecording(recording);
+    if (!shouldRecord) return discardRecording(recording);
     onOpened(recording.uri);
     active = { recording, startedAt: Date.now(), sleptMs: 0, heard: nothingHeard() };
     lastPollAt = Date.now();
-    clearInterval(watch);
-    watch = setInterval(() => {
+    clearInterval(polling);
+    polling = setInterval(() => {
       pollMetering();
       rotateIfDue();
     }, READ_EVERY_MS);
   }
 
   async function reopen(silentSince: number) {
-    const reportLoss = () => isWanted && soundLoss.begin(silentSince);
+    const reportLoss = () => shouldRecord && soundLoss.begin(silentSince);
     const openTimeout = setTimeout(reportLoss, OPENS_WITHIN_MS);
     try {
       await open();
@@ -179,27 +179,27 @@ export function createSegmentCapture(options: Options) {
   async function close() {
     if (!active) return null;
     const { recording, heard } = active;
-    const judged = { heardAudio: heard.heardAudio, isSilent: isSilent(heard) };
+    const silence = { heardAudio: heard.heardAudio, isSilent: isSilent(heard) };
     active = null;
     const durationMs = await recording.end();
     recordedMs += durationMs;
     void deliverInOrder(async () =>
-      onClosed({ ...(await recording.stop()), writtenTo: recording.uri, ...judged }),
+      onClosed({ ...(await recording.stop()), writtenTo: recording.uri, ...silence }),
     );
     return { durationMs };
   }
 
   function rotate({ hasEnded }: { hasEnded: boolean }) {
-    const due = active;
+    const chunkToClose = active;
     void runInOrder(async () => {
-      const closed = active === due ? await close() : null;
-      if (!due || !closed) return;
-      const endedAt = due.startedAt + closed.durationMs;
+      const closed = active === chunkToClose ? await close() : null;
+      if (!chunkToClose || !closed) return;
+      const endedAt = chunkToClose.startedAt + closed.durationMs;
       // If a chunk ends as soon as it has begun, another app is using the microphone. The next chunk would end at once
       // too.
-      const isMicrophoneTaken = hasEnded && Date.now() - due.startedAt < RETRY_EVERY_MS;
+      const isMicrophoneTaken = hasEnded && Date.now() - chunkToClose.startedAt < RETRY_EVERY_MS;
       if (!isMicrophoneTaken) return reopen(endedAt);
-      if (isWanted) soundLoss.begin(endedAt);
+      if (shouldRecord) soundLoss.begin(endedAt);
     });
   }
 
@@ -207,18 +207,18 @@ export function createSegmentCapture(options: Options) {
     pollMetering,
     noticeSleep,
     rotateIfDue,
-    isBetweenSegments: () => runningSteps > 0,
+    isBetweenChunks: () => runningSteps > 0,
 
     /** Rejects if the microphone can't be opened. */
     start() {
-      isWanted = true;
+      shouldRecord = true;
       return runInOrder(open);
     },
 
     /** Resolves once the microphone is closed and `onClosed` has received every chunk. */
     halt() {
-      isWanted = false;
-      clearInterval(watch);
+      shouldRecord = false;
+      clearInterval(polling);
       soundLoss.end();
       return runInOrder(async () => {
         await close();

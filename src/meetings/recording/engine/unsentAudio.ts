@@ -11,12 +11,12 @@ import { createTaskQueue } from '@/services/taskQueue';
 import {
   type ChunkedQueueState,
   type ChunkQueueEntry,
+  chunkPath,
   clearChunkedQueue,
   listChunkedQueues,
   loadChunkedQueue,
   SHARED_QUEUE_KEY,
   saveChunkedQueue,
-  segmentPath,
 } from '../data/chunkedQueue';
 import { isLive } from '../data/recordingSession';
 import { hasUnansweredStart, removeUnansweredStart } from '../data/recordingUploads';
@@ -41,7 +41,7 @@ async function adoptSharedQueue(userId: string) {
  */
 async function withFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
   const found = entries.map(async (entry) => {
-    for (const audioUri of [entry.audioUri, keptAddress(segmentPath(chunkedSessionId, entry))]) {
+    for (const audioUri of [entry.audioUri, keptAddress(chunkPath(chunkedSessionId, entry))]) {
       if (await getFileSize(audioUri)) return [{ ...entry, audioUri }];
     }
     return [];
@@ -62,14 +62,14 @@ async function discardArrivedFiles({
   const paths = Array.from({ length: nextChunkIndex }, (_, chunkIndex) => chunkIndex)
     .filter((chunkIndex) => !waiting.has(chunkIndex))
     .flatMap((chunkIndex) =>
-      ['audio/m4a', 'audio/webm'].map((mimeType) => segmentPath(chunkedSessionId, { chunkIndex, mimeType })),
+      ['audio/m4a', 'audio/webm'].map((mimeType) => chunkPath(chunkedSessionId, { chunkIndex, mimeType })),
     );
   const files = [...paths.map(keptAddress), ...spent];
   await Promise.all(files.map((uri) => deleteFile(uri).catch(() => {})));
 }
 
 /** Recovers the chunks that were being recorded when the app quit. */
-async function rescueLastSegments(queue: ChunkQueue, { running, title }: ChunkedQueueState) {
+async function rescueLastChunks(queue: ChunkQueue, { running, title }: ChunkedQueueState) {
   let isCutOff = false;
   for (const writtenTo of running) {
     const rescued = await recorder.rescue(writtenTo);
@@ -92,9 +92,9 @@ export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
   await discardArrivedFiles(state);
   const pending = await withFiles(state.chunkedSessionId, state.pending);
   const deferred = await withFiles(state.chunkedSessionId, state.deferred);
-  const lost = state.pending.length + state.deferred.length - pending.length - deferred.length;
-  const queue = new ChunkQueue({ ...state, pending, deferred, lostChunks: state.lostChunks + lost });
-  await rescueLastSegments(queue, state);
+  const lostCount = state.pending.length + state.deferred.length - pending.length - deferred.length;
+  const queue = new ChunkQueue({ ...state, pending, deferred, lostChunks: state.lostChunks + lostCount });
+  await rescueLastChunks(queue, state);
   return queue.finish();
 }
 
@@ -102,7 +102,7 @@ export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
  * Sends the user's unsent audio and completes recordings that were cut off, but leaves those alone that are still
  * running.
  */
-export function createKeptAudio(store: SessionStore) {
+export function createUnsentAudio(store: SessionStore) {
   const { userId, state } = store;
   const enqueue = createTaskQueue();
   let pauseMs = FIRST_PAUSE_MS;
@@ -121,8 +121,8 @@ export function createKeptAudio(store: SessionStore) {
       // The queue is locked: another tab is still recording, or the recording's own stop is still sending.
       if (!unlock) return meetingId;
       store.addUnsent(meetingId, running.length + pending.length + deferred.length > 0);
-      const { isIncomplete, hasSound } = await flushPendingChunksAndFinalize(queue);
-      if (isIncomplete) store.addUnsent(meetingId, hasSound);
+      const { isIncomplete, hasUnsentAudio } = await flushPendingChunksAndFinalize(queue);
+      if (isIncomplete) store.addUnsent(meetingId, hasUnsentAudio);
       else store.removeUnsent(meetingId);
       void invalidateMeeting(meetingId);
       return meetingId;
@@ -134,15 +134,15 @@ export function createKeptAudio(store: SessionStore) {
   async function completeAll() {
     if (!state.snapshot().isSignedIn || isLive(store.session())) return;
     const { unsent } = state.snapshot();
-    const found = new Set<string>();
+    const meetingsWithQueue = new Set<string>();
     try {
       await adoptSharedQueue(userId);
       for (const key of await listChunkedQueues()) {
         const meetingId = await complete(key);
-        if (meetingId) found.add(meetingId);
+        if (meetingId) meetingsWithQueue.add(meetingId);
       }
       // These recordings have no queue any more, since their own stop has sent everything after all.
-      for (const meetingId of unsent.filter((id) => !found.has(id))) {
+      for (const meetingId of unsent.filter((id) => !meetingsWithQueue.has(id))) {
         store.removeUnsent(meetingId);
         void invalidateMeeting(meetingId);
       }
@@ -153,7 +153,7 @@ export function createKeptAudio(store: SessionStore) {
     }
     clearTimeout(nextTry);
     // Tries again later if there is a queue left, even one that another tab has locked, since that tab may close.
-    if (state.snapshot().unsent.length + found.size === 0 && !hasUnansweredStart(userId)) return;
+    if (state.snapshot().unsent.length + meetingsWithQueue.size === 0 && !hasUnansweredStart(userId)) return;
     nextTry = setTimeout(() => void enqueue(completeAll), pauseMs);
     pauseMs = Math.min(2 * pauseMs, LONGEST_PAUSE_MS);
   }
