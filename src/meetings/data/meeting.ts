@@ -77,9 +77,10 @@ export function readMeeting(value: unknown) {
     title: asText(record.title) ?? '',
     /** "zoom", "google_meet", "teams", "paste", "unknown", or "local" for a recording. */
     platform: asText(record.platform),
+    /** The state of the meeting, such as "recording" or "done", even if no bot has joined a call. */
     bot_status: asText(record.bot_status) ?? '',
     /**
-     * Describes the progress, or why the meeting failed. The app uses it to choose a text of its own, and never shows
+     * Describes the progress, or why the meeting failed. The app never shows this text, but chooses one of its own by
      * it.
      */
     bot_status_message: asText(record.bot_status_message),
@@ -98,6 +99,7 @@ export function readMeeting(value: unknown) {
     meeting_insights: isRecord(record.meeting_insights) ? readInsights(record.meeting_insights) : null,
     /** Positions in the list of action items that the app shows. */
     completed_action_items: Array.isArray(ticked) ? ticked.filter(Number.isInteger) : [],
+    /** Set if a notetaker has joined the call: a bot that records it. */
     recall_bot_id: asText(record.recall_bot_id),
     recording_url: asText(record.recording_url),
   };
@@ -105,7 +107,7 @@ export function readMeeting(value: unknown) {
 
 export type Tick = { position: number; isDone: boolean };
 
-/** Returns the positions of completed items after a tick. Adding one sorts the list, removing one keeps its order. */
+/** Returns the positions of completed items after one was ticked or unticked. A new one is put in its place. */
 export const withTick = (completed: number[], { position, isDone }: Tick) => {
   if (isDone === completed.includes(position)) return completed;
   return isDone

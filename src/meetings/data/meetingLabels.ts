@@ -33,7 +33,7 @@ export const meetingStatusBadge = (status: string): Badge =>
     tone: 'mutedForeground',
   };
 
-/** Failures that a retry can't fix. */
+/** By `bot_status_message`, failures that a retry can't fix. */
 const KNOWN_FAILURES = new Map<string, MeetingTextKey>([
   ['meeting_requires_sign_in', 'detail.errorRequiresSignIn'],
   ['bot_not_allowed', 'detail.errorBotNotAllowed'],
@@ -55,7 +55,7 @@ const KNOWN_FAILURES = new Map<string, MeetingTextKey>([
 
 type FailureReason = { kind: 'noSpeech' | 'noAudio' | 'generic' } | { kind: 'known'; key: MeetingTextKey };
 
-/** The service reports the reason for a failure only in `bot_status_message`. */
+/** Returns why a meeting has failed. Only `bot_status_message` tells the reason. */
 export function meetingFailureReason({
   bot_status,
   bot_status_message,
@@ -71,6 +71,7 @@ export function meetingFailureReason({
   return key ? { kind: 'known', key } : { kind: 'generic' };
 }
 
+/** A retry needs what the meeting is made from: a call's recording, a file or a pasted text. */
 export const isMeetingRetryable = (meeting: MeetingRecord) =>
   meeting.bot_status === 'failed' &&
   meetingFailureReason(meeting)?.kind === 'generic' &&

@@ -33,7 +33,7 @@ export function invalidateMeeting(id: string) {
   return queryClient.invalidateQueries({ queryKey: keys.detail(id) });
 }
 
-/** The newest 20 meetings. They are polled while one of them is in progress. */
+/** Returns the newest 20 meetings, which are polled while one of them is in progress. */
 export function useMeetings() {
   const { data, isLoading, isError } = useQuery({ queryKey: keys.list, queryFn: () => fetchMeetings() });
   useEffect(() => retainMeetingsPoller(queryClient), []);
@@ -51,7 +51,7 @@ export const nextMeetingsPage = ({ page, limit, total }: Omit<MeetingListPage, '
 
 const meetingsOfPages = ({ pages }: { pages: MeetingListPage[] }) => pages.map(({ meetings }) => meetings);
 
-/** The pages from page 2 on. */
+/** Returns all meetings but the newest 20, page by page. */
 export function useOlderMeetings(enabled: boolean) {
   const { data, hasNextPage, isLoading, isFetching, isError, fetchNextPage, refetch } = useInfiniteQuery({
     queryKey: keys.older,
@@ -64,7 +64,10 @@ export function useOlderMeetings(enabled: boolean) {
   return { pages: data ?? NO_PAGES, hasNextPage, isLoading, isFetching, isError, fetchNextPage, refetch };
 }
 
-/** Removes duplicates: a new meeting pushes others to the next page, where they would show a second time. */
+/**
+ * Joins the pages without duplicates: a new meeting pushes others to the next page, where they would show a second
+ * time.
+ */
 export function mergeMeetingPages<Meeting extends { id: string }>(first: Meeting[], older: Meeting[][]) {
   if (older.length === 0) return first;
   const seen = new Set<string>();
@@ -85,10 +88,7 @@ function showNewMeeting(made: MeetingRecord) {
   refreshLists();
 }
 
-/**
- * Polls the meeting of a recording that has just ended: the service may not list it yet, or still return the status
- * "recording".
- */
+/** Polls the meeting of a recording that has just ended, as the service may still return an older state. */
 export async function waitForMeeting(id: string) {
   refreshLists();
   const detail = await pollUntil(() => fetchMeeting(id), {
@@ -118,10 +118,7 @@ export const useDeleteMeeting = () =>
     },
   });
 
-/**
- * Wraps a request that changes a meeting. If the meeting was deleted elsewhere, it is refetched, so that its screen
- * says so.
- */
+/** If the request fails because the meeting was deleted elsewhere, refetches it, so that its screen says so. */
 export const refetchIfDeleted = <Answer>(id: string, request: Promise<Answer>) =>
   request.catch((error) => {
     if (isPermanentMeetingsError(error)) {
@@ -131,7 +128,7 @@ export const refetchIfDeleted = <Answer>(id: string, request: Promise<Answer>) =
     throw error;
   });
 
-/** Sends changes one after the other, since on an uneven connection an earlier one could arrive last. */
+/** Sends changes one after the other. Otherwise, an earlier one could arrive last. */
 const runInOrder = createTaskQueue();
 
 export const useUpdateMeeting = () =>

@@ -17,10 +17,10 @@ import {
   withTick,
 } from './meeting';
 
-/** The meeting no longer exists, or the user has no access to it. A retry can't help. */
+/** The meeting was deleted, or the user has no access to it. A retry can't help. */
 export const isPermanentMeetingsError = (error: unknown) => hasStatus(error, 403, 404);
 
-/** For a `catch`: returns an empty list if the user is signed out. */
+/** For a `catch`: returns the given empty result if the user is signed out. */
 export const emptyIfSignedOut =
   <Empty>(empty: Empty) =>
   async (error: unknown) => {
@@ -69,7 +69,9 @@ export function updateMeeting(id: string, body: MeetingChange) {
   );
 }
 
-/** The service accepts only the whole list. This adds the tick to the newest one, to keep what others have ticked. */
+/**
+ * The service accepts only the whole list. So this adds the tick to the newest list, to keep those of other devices.
+ */
 export async function tickActionItem(id: string, tick: Tick) {
   const { meeting } = await fetchNewestMeeting(id);
   const change = { completed_action_items: withTick(meeting.completed_action_items, tick) };

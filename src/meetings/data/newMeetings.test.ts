@@ -8,7 +8,7 @@ import { createMeetingFromPaste, createMeetingFromUrl, isTranscriptOf } from './
 const alert = jest.fn<void, [AlertRequest]>();
 registerHost(alert);
 
-/** Answers the next question by pressing this button. */
+/** Presses this button when the next question appears. */
 const answer = (text: string) =>
   alert.mockImplementationOnce(({ buttons }) => buttons?.find((button) => button.text === text)?.onPress?.());
 
@@ -17,7 +17,7 @@ const ours = { title, transcript_text: 'Asha: High tide is at noon.\nTomas: Then
 const theirs = { title, transcript_text: 'Asha: High tide is at noon.' };
 const call = { meeting_url: 'https://meet.google.com/abc-defg-hij' };
 
-/** The first attempt fails, and meanwhile another device creates a meeting that looks like it. */
+/** Makes the first attempt fail. Meanwhile, another device creates a meeting that looks like it. */
 async function missWhile(other: object, make: () => Promise<{ id: string }>) {
   const user = await signInNewUser();
   await prepareService('/local/faults', { for: user.id, method: 'POST', path: '/api/meetings', status: 503 });

@@ -13,7 +13,7 @@ import { fetchMeetings, updateMeeting } from './meetingsApi';
 export type MeetingAttempt = {
   /** Undefined if the service chooses the title. */
   title?: string;
-  /** The ids of meetings that existed before, and of those that the user has said are others. */
+  /** The ids of meetings that can't be the new one: they are older, or the user has said that they are others. */
   known: string[];
 };
 
@@ -24,8 +24,8 @@ type Recognise = (meeting: MeetingRecord) => boolean | undefined | Promise<boole
 
 /**
  * Returns the meeting that an attempt has created, or undefined if there is none.
- * An equal title proves nothing, so if the sent data doesn't identify the meeting, the user is asked. Rejects if the
- * user leaves the question open.
+ * If the sent data doesn't identify the meeting, the user is asked, as an equal title proves nothing. Rejects if the
+ * user isn't sure.
  */
 export async function findMeetingOf(
   { title, known }: MeetingAttempt,
@@ -59,7 +59,7 @@ function askUser(question: string) {
   });
 }
 
-/** The service doesn't return the link of a call, so its meeting can't be identified. */
+/** The service doesn't return a call's link, so a meeting from a link can't be identified for certain. */
 const isCall: Recognise = ({ platform }) => (['local', 'paste'].includes(platform ?? '') ? false : undefined);
 
 type NewMeeting = { title?: string; meeting_url?: string; transcript_text?: string };
@@ -83,8 +83,8 @@ export const createMeetingFromUrl = (body: { meeting_url: string; title?: string
 const lettersOf = (text: string) => text.toLowerCase().replace(/[^\p{L}\p{M}\p{N}]/gu, '');
 
 /**
- * Whether the segments contain exactly the lines of a pasted text. Between them, the text may only have speakers and
- * times.
+ * Returns whether a transcript has exactly the lines of a pasted text. Between them, the text may only contain speakers
+ * and times.
  */
 export function isTranscriptOf(
   pasted: string,
@@ -106,6 +106,6 @@ export const createMeetingFromPaste = (body: { title: string; transcript_text: s
   createMeeting(body, body.transcript_text, async ({ id, platform }) => {
     if (platform !== 'paste') return false;
     const { segments } = await fetchTranscript(id);
-    // The service may not have created the segments yet.
+    // The service may not have created the transcript yet.
     return segments.length > 0 ? isTranscriptOf(body.transcript_text, segments) : undefined;
   });

@@ -1,7 +1,7 @@
 import { type MeetingRecord, type PollPhase, pollPhase } from './meeting';
 
 export const MAX_POLL_DELAY_MS = 60_000;
-/** How long before its scheduled time a pending meeting is polled. */
+/** A meeting that hasn't begun is polled only from this long before its scheduled time. */
 export const SCHEDULED_WAKE_WINDOW_MS = 120_000;
 const LONGEST_SLEEP_MS = 3_600_000;
 
@@ -39,12 +39,13 @@ export function trackStatusSince(previous: StatusSince, meetings: Polled[], now:
     inProgress.map(({ id, bot_status: status, updated_at }) => {
       const known = previous.get(id);
       if (known?.status === status) return [id, known];
+      // When the app sees a meeting for the first time, its status may have begun earlier.
       return [id, { status, since: known ? now : Math.min(now, readTime(updated_at) ?? now) }];
     }),
   );
 }
 
-/** Returns null if no meeting is in progress. */
+/** Returns the pause that the most urgent meeting needs, or null if no meeting is in progress. */
 export function nextPollDelayMs(meetings: Polled[], statusSince: StatusSince, now: number): number | null {
   const delays = meetings.flatMap(({ id, bot_status, scheduled_at }) => {
     const phase = pollPhase(bot_status);

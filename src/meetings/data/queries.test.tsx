@@ -66,7 +66,7 @@ test('people load by page and by search, and a failure keeps the list', async ()
   expect(pager.current).toMatchObject({ error: null, people: [{ displayName: 'Asha Verma' }] });
 });
 
-/** Plays the user, who grants access on the provider's page. */
+/** Simulates the user, who grants access on the provider's page. */
 const allowing = (changes: Record<string, string>, returnTo = 'marrowtide://meetings') => ({
   close: () => {},
   end: () => {},
@@ -158,7 +158,7 @@ test.each([
 
 test('a sync that never ends is polled for two minutes, and then reported as an error', async () => {
   await signInNewUser();
-  // Earlier tests have changed data, which makes the next start fetch once more. This prevents that.
+  // Earlier tests have changed data, so the next start would fetch once more. This prevents that.
   await keyValueStore.removeItem('late-until');
   jest.useFakeTimers();
   const asked = jest
@@ -170,7 +170,7 @@ test('a sync that never ends is polled for two minutes, and then reported as an 
     for (let second = 0; second < seconds; second++) await act(() => jest.advanceTimersByTimeAsync(1000));
   };
 
-  // Until then, queries that earlier tests have changed are fetched once more.
+  // During this time, queries that earlier tests have changed are fetched once more.
   await pass(9);
   asked.mockClear();
   await pass(110);

@@ -7,7 +7,10 @@ import { parseUrl } from '@/services/urls';
 
 export type CalendarProvider = 'google' | 'microsoft';
 
-/** Returns the provider's page, and a token that proves at the end that this app has started the authorization. */
+/**
+ * Returns the address of the provider's page, and a token that proves later that this app has started the
+ * authorization.
+ */
 export async function initiateCalendarConnect(provider: CalendarProvider = 'google') {
   const query = { source: 'ios-app', oauth_flow: 'proof-v1' };
   const { url, completionToken } = await callApi(apiPath`calendar/auth/${provider}`, { query });
@@ -31,12 +34,12 @@ export const completeCalendarConnect = (
     async () => (await callApi(apiPath`calendar/connection`)).connection ?? undefined,
   );
 
-/** The service returns the provider's answer to the app by an app link, which a browser can't follow. */
+/** False in browsers: the authorization ends with a link to the app, which a browser can't follow. */
 export const canLinkCalendar = authBrowser.returnsAsLink;
 
 const isOwnReturn = ({ protocol, host }: URL) => protocol === 'marrowtide:' && host === 'meetings';
 
-/** Has to be called directly in the handler of a press. */
+/** Call this directly in the handler of a press, since browsers block other windows. */
 export const openAuthorizationWindow = () => authBrowser.open('marrowtide://');
 
 /** Runs the whole authorization, from the provider's page to the linked calendar. */

@@ -47,7 +47,8 @@ const SYNC_TIMEOUT_MS = 120_000;
 const SYNC_TIMED_OUT = 'Calendar sync timed out. Please reconnect and try again.';
 
 /**
- * Fetches the connection. When a sync has ended, the events are refetched too, since they were incomplete until then.
+ * Fetches the connection. If its sync has just ended, the events are refetched too, since they were incomplete until
+ * then.
  */
 async function fetchConnectionAndEvents() {
   const before = queryClient.getQueryData<ConnectionResponse>(queryKey);
@@ -83,7 +84,7 @@ const mutationKey = ['calendar', 'settings'];
 const optimisticUpdate = optimistically(showSettings);
 
 /**
- * Sends changes in order. Only the last one refetches the settings, because until then the service may still return
+ * Sends changes of the settings in order. Only the last one refetches them, because until then the service may return
  * older ones.
  */
 const settingsChange = {
@@ -99,7 +100,10 @@ const settingsChange = {
 /** Polls the connection while the user links a calendar on another device. */
 export const useAwaitedCalendar = () => void useQuery({ ...connectionQuery, refetchInterval: SYNC_POLL_MS });
 
-/** The user's linked calendar. A sync that takes too long is reported as an error. */
+/**
+ * Returns the user's linked calendar, with functions that change it. A sync that takes too long is reported as an
+ * error.
+ */
 export function useCalendarConnection() {
   const { data, isLoading, isError, isFetching } = useQuery(connectionQuery);
   const fetched = data?.connection ?? null;
@@ -115,7 +119,7 @@ export function useCalendarConnection() {
   const disconnecting = useMutation({
     mutationFn: disconnectCalendar,
     onSuccess() {
-      // Without a calendar the events aren't fetched again, so the old ones would stay on screen.
+      // Removes the old events from the screen. Without a calendar, they aren't fetched again.
       queryClient.setQueryData(queryKeys.calendar.events, { events: [] });
       queryClient.setQueryData<ConnectionResponse>(queryKey, { connection: null });
       refreshCalendar();
@@ -132,7 +136,7 @@ export function useCalendarConnection() {
     connection,
     isLoading,
     isFetching,
-    /** True if no response has said yet whether a calendar is linked. */
+    /** True if the service couldn't be asked yet whether a calendar is linked. */
     isUnknown: isError && !data,
     isConnected: connection?.status === 'synced' || connection?.status === 'syncing',
     connect: (provider: CalendarProvider) =>

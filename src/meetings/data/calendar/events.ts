@@ -29,9 +29,9 @@ export const readCalendarEvent = (event: Record<string, unknown>) => ({
   description: asText(event.description),
   start_time: asText(event.start_time) ?? '',
   end_time: asText(event.end_time) ?? '',
-  /** Only http and https links, because whoever sends the invitation chooses this address. */
+  /** Only http and https links, because anybody can send an invitation with any address. */
   meeting_url: readCallLink(event.meeting_url),
-  /** The id of the meeting that contains the event's recording. */
+  /** The id of the meeting that was created from the event's call. */
   meeting_id: asText(event.meeting_id),
   bot_scheduled: asFlag(event.bot_scheduled),
   organizer_email: asText(event.organizer_email),
@@ -60,7 +60,7 @@ export async function updateCalendarEventNotes(id: string, user_notes: string) {
   return { user_notes: asText(answer.user_notes) };
 }
 
-/** While a request for the event is running, a second press doesn't send another. */
+/** Sends a notetaker to the event's call: a bot that records it. A second press doesn't send another. */
 export const scheduleBot = singleFlight(
   (id: string) =>
     makeOnce<unknown>(
@@ -82,8 +82,8 @@ const NO_EVENTS: CalendarEvent[] = [];
 const refetch = () => queryClient.invalidateQueries({ queryKey });
 
 /**
- * The mutation stays pending until the refetched events show the change. The list of meetings is refetched too, since
- * it contains the notetaker's meeting.
+ * Keeps the mutation pending until the refetched events show the change. The notetaker also adds a meeting, or removes
+ * it.
  */
 const awaitNotetaker = (bot_scheduled: boolean) => (_answer: unknown, id: string) => {
   showChange(id, { bot_scheduled });
@@ -91,10 +91,7 @@ const awaitNotetaker = (bot_scheduled: boolean) => (_answer: unknown, id: string
   return refetch();
 };
 
-/**
- * The upcoming events of the linked calendar. Enable it while one is connected. It doesn't poll while another screen is
- * on top.
- */
+/** Returns the upcoming events of the linked calendar. They aren't polled while another screen is on top. */
 export function useCalendarEvents(enabled = true) {
   const isOnTop = use(ScreenOnTop);
   const { data, isLoading, isError } = useQuery({

@@ -6,7 +6,7 @@ import { ListRow } from '@/ui/controls/ListRow';
 import { recordingTexts } from '../recordingTexts.copy';
 import { useMeetingRecording } from '../stores/recordings';
 
-/** Links to audio that the service refuses, until the user discards it. */
+/** A row in Meetings with the recordings that the service refuses. It stays until the user discards them. */
 export function KeptRecordings() {
   const uiText = useIosUiCopy(recordingTexts);
   const { parked, recording } = useMeetingRecording();

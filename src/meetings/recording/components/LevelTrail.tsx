@@ -21,7 +21,7 @@ function toScale(db: number) {
   return MIN_SCALE + loudness ** 0.85 * (1 - MIN_SCALE);
 }
 
-/** Shows the microphone's last levels as bars. A new level goes directly to the bars, without a render. */
+/** Shows the last levels of the microphone as bars, the newest on the right. New levels don't cause a render. */
 export function LevelTrail({ level, active }: { level: Store<number>; active: boolean }) {
   const { colors } = useTheme();
   const scales = useSharedValue(SILENT_TRAIL);

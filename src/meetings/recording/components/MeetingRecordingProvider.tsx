@@ -10,10 +10,7 @@ const RecorderWindow = lazyPart(() => import('./RecorderWindow'), 'RecorderWindo
 const RecordingBar = lazyPart(() => import('./RecordingBar'), 'RecordingBar');
 const recordingsModule = lazyModule(() => import('../stores/recordings'));
 
-/**
- * Keeps the app's one meeting recording running, on whichever screen the user is. Its code is loaded after the first
- * sign-in.
- */
+/** Keeps recordings running and visible on every screen. Their code is loaded after the first sign-in. */
 export function MeetingRecordingProvider({ children }: { children: ReactNode }) {
   const { session } = useAuth();
   const recordings = useLazyModule(recordingsModule, { isNeeded: session !== null });
@@ -21,7 +18,7 @@ export function MeetingRecordingProvider({ children }: { children: ReactNode }) 
   const token = session?.access_token;
   const isRecording = useStore(microphoneStore);
 
-  // Until the code is loaded, the app can't know whether there is unsent audio, so it counts as busy.
+  // Until that code is loaded, the app can't know whether there is unsent audio, so it counts as busy.
   const isUnknown = userId !== null && !recordings;
   useEffect(() => {
     if (!isUnknown) return;

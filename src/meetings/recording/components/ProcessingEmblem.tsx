@@ -10,7 +10,7 @@ import { LogoIcon } from '@/ui/pictures/Logo';
 const SIZE = 200;
 const SPREAD_MS = 3000;
 
-/** Each ring repeats its own delay in every round, so that the three rings drift apart. */
+/** Lets a ring grow and fade. The delay is repeated in every round, so that the three rings drift apart. */
 function spreading(delayMs: number) {
   const at = (share: number) =>
     `${Math.round((100 * (delayMs + share * SPREAD_MS)) / (delayMs + SPREAD_MS))}%`;
@@ -19,7 +19,7 @@ function spreading(delayMs: number) {
     frames: {
       '0%': start,
       [at(0)]: start,
-      // With `ease-out`, half of the way is done after three tenths of the time.
+      // With `ease-out`, a ring has gone half of its way after three tenths of the time.
       [at(0.3)]: { opacity: 0.1, transform: 'scale(1)', animationTimingFunction: 'ease-out' },
       '100%': { opacity: 0, transform: 'scale(1.4)' },
     },

@@ -27,7 +27,7 @@ const fadeInUp = (delayMs: number) =>
 
 const ENTRIES = { texts: fadeInUp(100), title: fadeInUp(250), stages: fadeInUp(400), shimmer: fadeInUp(600) };
 
-/** Moves a layer that is as wide as the rail and has the glow just before its start. */
+/** Moves a layer as wide as the rail. The glow is attached to its left edge, so it sweeps across the whole rail. */
 const sweeping = defineMotion({
   frames: { from: { transform: 'translateX(0%)' }, to: { transform: 'translateX(100%)' } },
   animationDuration: '2200ms',
@@ -35,7 +35,7 @@ const sweeping = defineMotion({
   animationIterationCount: 'infinite',
 });
 
-/** Shown while a file is uploaded and becomes a meeting. */
+/** Shown while a file is uploaded and the service creates a meeting from it. */
 export function ProcessingView({
   isUploading,
   meetingTitle,

@@ -9,7 +9,8 @@ import { recordingTexts } from '../recordingTexts.copy';
 import { stopRecordings } from '../stores/recordings';
 
 /**
- * Shown if a user was signed out while recording. The microphone is still open, and anybody at the device can stop it.
+ * Shown if the user was signed out while recording. The microphone is still open, and anybody at the device can stop
+ * it.
  */
 export function RecordingBar() {
   const uiText = useIosUiCopy(recordingTexts);

@@ -33,7 +33,7 @@ import { useBackgroundNote } from './useBackgroundNote';
 
 type LiveProps = { session: LiveSession; recording: MeetingRecording };
 
-/** Shows a recording in progress. */
+/** Everything that the user sees during a recording with the microphone. */
 export function RecordingSessionView({ session, recording }: LiveProps) {
   const { text } = useCopy(getMeetingCreationCopy);
   const isStopping = session.status === 'stopping';
@@ -69,7 +69,7 @@ export function RecordingSessionView({ session, recording }: LiveProps) {
   );
 }
 
-/** Explains why some audio hasn't been sent although the recorder works. */
+/** Explains why audio hasn't been sent although the microphone works. */
 function Delay({ session: { delay, title } }: { session: LiveSession }) {
   const uiText = useIosUiCopy(recordingTexts);
   if (delay === 'waiting') return <StepNote boxed icon={CloudUpload} text={uiText(STILL_ON_DEVICE)} />;
@@ -81,7 +81,7 @@ function Delay({ session: { delay, title } }: { session: LiveSession }) {
   return <StepNote boxed icon={CloudOff} text={note} />;
 }
 
-/** Returns the most important warning. */
+/** Returns the text of the most important warning, if there is one. */
 function useWarning(session: LiveSession) {
   const { text } = useCopy(getMeetingCreationCopy);
   const uiText = useIosUiCopy(recordingTexts);
@@ -209,7 +209,7 @@ function TitleBlock({ session, recording }: LiveProps) {
   );
 }
 
-/** The only part that renders every second. */
+/** Separate, so that only this part renders every second. */
 function TimerBlock({ isPaused, recording }: { isPaused: boolean; recording: MeetingRecording }) {
   const uiText = useIosUiCopy(recordingTexts);
   const elapsed = useStore(recording.elapsed);

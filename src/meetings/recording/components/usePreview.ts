@@ -3,11 +3,11 @@ import { systemAddress } from '@/services/device/files/localFiles';
 import { openSound } from '@/services/device/media/sound';
 import type { Sound } from '@/services/device/media/sound.types';
 
-/** Plays a stored recording, each time from its start. */
+/** Plays a picked audio file, each time from its start. */
 export function usePreview(uri: string | null) {
   const [isPlaying, setPlaying] = useState(false);
   const sound = useRef<Sound | null>(null);
-  /** Changes with each press and on unmount, so that `play` knows whether it is still wanted. */
+  /** Changes with each press and on unmount, so that `play` notices when its press is outdated. */
   const turn = useRef(0);
 
   useEffect(
