@@ -115,16 +115,16 @@ export const withTick = (completed: number[], { position, isDone }: Tick) => {
     : completed.filter((other) => other !== position);
 };
 
-export const readMeetingAnswer = (answer: unknown) => readMeeting(asRecord(answer).meeting);
+export const readMeetingResponse = (response: unknown) => readMeeting(asRecord(response).meeting);
 
-export function readMeetingDetail(answer: unknown) {
-  const { meeting, participants, capabilities } = asRecord(answer);
+export function readMeetingDetail(response: unknown) {
+  const { meeting, participants, capabilities } = asRecord(response);
   const { canEdit, canReadTranscript } = asRecord(capabilities);
   return {
     meeting: readMeeting(meeting),
-    participants: asRecords(participants, (one) => ({
-      name: asText(one.name) ?? '',
-      is_host: asFlag(one.is_host),
+    participants: asRecords(participants, (participant) => ({
+      name: asText(participant.name) ?? '',
+      is_host: asFlag(participant.is_host),
     })),
     capabilities: { canEdit: asFlag(canEdit, true), canReadTranscript: asFlag(canReadTranscript, true) },
   };

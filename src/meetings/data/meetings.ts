@@ -83,8 +83,8 @@ export const useMeeting = (id: string) =>
 
 const refreshLists = () => void invalidateMeetings();
 
-function showNewMeeting(made: MeetingRecord) {
-  showNewIn(keys.list, (meetings) => ({ meetings }), made);
+function showNewMeeting(meeting: MeetingRecord) {
+  showNewIn(keys.list, (meetings) => ({ meetings }), meeting);
   refreshLists();
 }
 
@@ -119,7 +119,7 @@ export const useDeleteMeeting = () =>
   });
 
 /** If the request fails because the meeting was deleted elsewhere, refetches it, so that its screen says so. */
-export const refetchIfDeleted = <Answer>(id: string, request: Promise<Answer>) =>
+export const refetchIfDeleted = <Result>(id: string, request: Promise<Result>) =>
   request.catch((error) => {
     if (isPermanentMeetingsError(error)) {
       void invalidateMeetings();
@@ -155,9 +155,9 @@ export const useTickActionItem = () =>
 export const useRetryMeetingTranscription = () =>
   useMutation({
     mutationFn: retryMeetingTranscription,
-    onSuccess(answer, id) {
-      showChange(id, { bot_status: answer.status, bot_status_message: answer.message });
-      queryClient.setQueryData(keys.status(id), answer);
+    onSuccess(response, id) {
+      showChange(id, { bot_status: response.status, bot_status_message: response.message });
+      queryClient.setQueryData(keys.status(id), response);
       invalidateMeeting(id);
       void queryClient.invalidateQueries({ queryKey: keys.status(id) });
       void queryClient.invalidateQueries({ queryKey: keys.transcript(id) });

@@ -11,8 +11,8 @@ import {
   isFailedMeetingStatus,
   type MeetingListPage,
   readMeeting,
-  readMeetingAnswer,
   readMeetingDetail,
+  readMeetingResponse,
   type Tick,
   withTick,
 } from './meeting';
@@ -32,8 +32,8 @@ export const emptyIfSignedOut =
 export const fetchMeetings = (page = 1, limit = 20): Promise<MeetingListPage> =>
   callApi(apiPath`meetings`, {
     query: { page, limit },
-    parse(answer) {
-      const list = asRecord(answer);
+    parse(response) {
+      const list = asRecord(response);
       return {
         meetings: asRecords(list.meetings, readMeeting),
         total: asNumber(list.total) ?? 0,
@@ -51,9 +51,9 @@ export const fetchNewestMeeting = async (id: string) =>
 
 export type MeetingStatusResponse = { status: string | null; message: string | null };
 
-const readStatus = (answer: unknown): MeetingStatusResponse => ({
-  status: asText(asRecord(answer).status),
-  message: asText(asRecord(answer).message),
+const readStatus = (response: unknown): MeetingStatusResponse => ({
+  status: asText(asRecord(response).status),
+  message: asText(asRecord(response).message),
 });
 
 export const fetchMeetingStatus = (id: string) =>
@@ -65,7 +65,7 @@ export function updateMeeting(id: string, body: MeetingChange) {
   const isSummary = body.summary !== undefined && body.title === undefined;
   const path = isSummary ? apiPath`meetings/${id}/summary` : apiPath`meetings/${id}`;
   return makeSure(() =>
-    callApi(path, { method: 'PATCH', body, deadlineMs: 30_000, parse: readMeetingAnswer }),
+    callApi(path, { method: 'PATCH', body, deadlineMs: 30_000, parse: readMeetingResponse }),
   );
 }
 

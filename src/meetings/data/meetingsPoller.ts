@@ -39,15 +39,15 @@ function startPoller(client: QueryClient) {
   };
 }
 
-const pollers = new Map<QueryClient, { holders: number; stop: () => void }>();
+const pollers = new Map<QueryClient, { callers: number; stop: () => void }>();
 
 /** Starts a poller that all callers share. It stops once each of them has called the returned function. */
 export function retainMeetingsPoller(client: QueryClient): () => void {
-  const poller = pollers.get(client) ?? { holders: 0, stop: startPoller(client) };
+  const poller = pollers.get(client) ?? { callers: 0, stop: startPoller(client) };
   pollers.set(client, poller);
-  poller.holders++;
+  poller.callers++;
   return () => {
-    if (--poller.holders > 0) return;
+    if (--poller.callers > 0) return;
     poller.stop();
     pollers.delete(client);
   };

@@ -6,7 +6,7 @@ import { callApi } from '@/services/callApi';
 import { makeKept } from '@/services/makeKept';
 import { apiPath } from '@/services/requests';
 import { getLostMeetingCopy } from '../lostMeeting.copy';
-import { type MeetingRecord, readMeetingAnswer } from './meeting';
+import { type MeetingRecord, readMeetingResponse } from './meeting';
 import { fetchMeetings, updateMeeting } from './meetingsApi';
 
 /** A request to create a meeting. If its response is lost, the service may have created the meeting all the same. */
@@ -60,25 +60,26 @@ function askUser(question: string) {
 }
 
 /** The service doesn't return a call's link, so a meeting from a link can't be identified for certain. */
-const isCall: Recognise = ({ platform }) => (['local', 'paste'].includes(platform ?? '') ? false : undefined);
+const mayBeFromLink: Recognise = ({ platform }) =>
+  ['local', 'paste'].includes(platform ?? '') ? false : undefined;
 
 type NewMeeting = { title?: string; meeting_url?: string; transcript_text?: string };
 
 const createMeeting = async (body: NewMeeting, source: string, recognise: Recognise) =>
   makeKept(
     `meeting ${source}`,
-    () => callApi(apiPath`meetings`, { body, parse: readMeetingAnswer }),
+    () => callApi(apiPath`meetings`, { body, parse: readMeetingResponse }),
     async (_, known) => {
       const { title } = body;
-      const made = await findMeetingOf({ title, known }, recognise);
+      const meeting = await findMeetingOf({ title, known }, recognise);
       // The user may have changed the title before trying again.
-      return made && title && made.title !== title ? updateMeeting(made.id, { title }) : made;
+      return meeting && title && meeting.title !== title ? updateMeeting(meeting.id, { title }) : meeting;
     },
     await listMeetingIds(),
   );
 
 export const createMeetingFromUrl = (body: { meeting_url: string; title?: string }) =>
-  createMeeting(body, JSON.stringify(body), isCall);
+  createMeeting(body, JSON.stringify(body), mayBeFromLink);
 
 const lettersOf = (text: string) => text.toLowerCase().replace(/[^\p{L}\p{M}\p{N}]/gu, '');
 

@@ -50,9 +50,10 @@ export function nextPollDelayMs(meetings: Polled[], statusSince: StatusSince, no
   const delays = meetings.flatMap(({ id, bot_status, scheduled_at }) => {
     const phase = pollPhase(bot_status);
     if (!phase) return [];
-    const wake = (readTime(scheduled_at) ?? 0) - SCHEDULED_WAKE_WINDOW_MS;
-    if (bot_status === 'pending' && wake > now) return Math.min(wake - now, LONGEST_SLEEP_MS);
-    return phaseDelayMs(phase, now - Math.max(statusSince.get(id)?.since ?? now, wake));
+    const pollingStartsAt = (readTime(scheduled_at) ?? 0) - SCHEDULED_WAKE_WINDOW_MS;
+    if (bot_status === 'pending' && pollingStartsAt > now)
+      return Math.min(pollingStartsAt - now, LONGEST_SLEEP_MS);
+    return phaseDelayMs(phase, now - Math.max(statusSince.get(id)?.since ?? now, pollingStartsAt));
   });
   return delays.length > 0 ? Math.min(...delays) : null;
 }

@@ -33,7 +33,7 @@ import { usePastMeetings } from '../list/data/usePastMeetings';
 import { getMeetingsTabCopy } from '../list/meetingsTab.copy';
 import { getMeetingDetailCopy } from '../meetingDetail.copy';
 import { getMeetingsCopy } from '../meetings.copy';
-import { KeptRecordings } from '../recording/components/KeptRecordings';
+import { ParkedRecordings } from '../recording/components/ParkedRecordings';
 import { useMeetingRecording } from '../recording/stores/recordings';
 
 type Tab = 'upcoming' | 'past';
@@ -99,7 +99,7 @@ export function MeetingsScreen() {
             />
           ) : null}
           {past.activeMeeting ? <ActiveMeeting meeting={past.activeMeeting} /> : null}
-          <KeptRecordings />
+          <ParkedRecordings />
           {past.isLoading ? null : (
             <MeetingTabs
               value={tab ?? 'upcoming'}

@@ -37,7 +37,7 @@ export const completeCalendarConnect = (
 /** False in browsers: the authorization ends with a link to the app, which a browser can't follow. */
 export const canLinkCalendar = authBrowser.returnsAsLink;
 
-const isOwnReturn = ({ protocol, host }: URL) => protocol === 'marrowtide:' && host === 'meetings';
+const isLinkToThisApp = ({ protocol, host }: URL) => protocol === 'marrowtide:' && host === 'meetings';
 
 /** Call this directly in the handler of a press, since browsers block other windows. */
 export const openAuthorizationWindow = () => authBrowser.open('marrowtide://');
@@ -50,9 +50,13 @@ export async function connectCalendar(provider: CalendarProvider, window: AuthWi
     if (result.type !== 'success') throw new Error('OAuth session was cancelled');
 
     const link = parseUrl(result.url);
-    const answer = link && isOwnReturn(link) ? link.searchParams : null;
-    const code = answer?.get('calendar_code');
-    if (!code || answer?.get('calendar_provider') !== provider || answer.get('calendar_state') !== state) {
+    const returned = link && isLinkToThisApp(link) ? link.searchParams : null;
+    const code = returned?.get('calendar_code');
+    if (
+      !code ||
+      returned?.get('calendar_provider') !== provider ||
+      returned.get('calendar_state') !== state
+    ) {
       throw new Error('Calendar authorization did not match this session');
     }
     await completeCalendarConnect(provider, { code, state, completionToken });

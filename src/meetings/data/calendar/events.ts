@@ -54,10 +54,10 @@ export const fetchCalendarEvents = (type = 'upcoming', limit = 50): Promise<Even
   );
 
 export async function updateCalendarEventNotes(id: string, user_notes: string) {
-  const answer = await makeSure(() =>
+  const response = await makeSure(() =>
     callApi(apiPath`calendar/events/${id}`, { method: 'PATCH', body: { user_notes } }),
   );
-  return { user_notes: asText(answer.user_notes) };
+  return { user_notes: asText(response.user_notes) };
 }
 
 /** Sends a notetaker to the event's call: a bot that records it. A second press doesn't send another. */
@@ -85,7 +85,7 @@ const refetch = () => queryClient.invalidateQueries({ queryKey });
  * Keeps the mutation pending until the refetched events show the change. The notetaker also adds a meeting, or removes
  * it.
  */
-const awaitNotetaker = (bot_scheduled: boolean) => (_answer: unknown, id: string) => {
+const showNotetaker = (bot_scheduled: boolean) => (_response: unknown, id: string) => {
   showChange(id, { bot_scheduled });
   void queryClient.invalidateQueries({ queryKey: queryKeys.meetings.list });
   return refetch();
@@ -102,8 +102,8 @@ export function useCalendarEvents(enabled = true) {
     refetchInterval: REFRESH_MS,
     refetchOnReconnect: false,
   });
-  const scheduling = useMutation({ mutationFn: scheduleBot, onSuccess: awaitNotetaker(true) });
-  const unscheduling = useMutation({ mutationFn: unscheduleBot, onSuccess: awaitNotetaker(false) });
+  const scheduling = useMutation({ mutationFn: scheduleBot, onSuccess: showNotetaker(true) });
+  const unscheduling = useMutation({ mutationFn: unscheduleBot, onSuccess: showNotetaker(false) });
   const notes = useMutation({
     mutationFn: ({ id, text }: { id: string; text: string }) => updateCalendarEventNotes(id, text),
     onSuccess: (saved, { id }) => showChange(id, saved),

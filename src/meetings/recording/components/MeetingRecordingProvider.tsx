@@ -19,12 +19,12 @@ export function MeetingRecordingProvider({ children }: { children: ReactNode }) 
   const isRecording = useStore(microphoneStore);
 
   // Until that code is loaded, the app can't know whether there is unsent audio, so it counts as busy.
-  const isUnknown = userId !== null && !recordings;
+  const isCodeMissing = userId !== null && !recordings;
   useEffect(() => {
-    if (!isUnknown) return;
+    if (!isCodeMissing) return;
     publishBusy('meeting-recording-code', { recording: true });
     return () => releaseBusy('meeting-recording-code');
-  }, [isUnknown]);
+  }, [isCodeMissing]);
 
   useEffect(() => recordings?.followDevice(), [recordings]);
   useEffect(() => recordings?.followAccount(token ? userId : null), [recordings, userId, token]);

@@ -46,6 +46,7 @@ export function ProcessingView({
   const { text } = useCopy(getMeetingCreationCopy);
   const { primary } = useTheme().colors;
   const isCalm = useReduceMotion();
+  const currentStage = isUploading ? 1 : 3;
   const entry = (part: keyof typeof ENTRIES) => (isCalm ? null : ENTRIES[part]);
 
   return (
@@ -74,12 +75,7 @@ export function ProcessingView({
       <MotionView motion={entry('stages')}>
         <Row style={styles.stages}>
           {STAGES.map((stage, index) => (
-            <Stage
-              key={stage}
-              label={text(stage)}
-              isFirst={index === 0}
-              ahead={index - (isUploading ? 1 : 3)}
-            />
+            <Stage key={stage} label={text(stage)} isFirst={index === 0} ahead={index - currentStage} />
           ))}
         </Row>
       </MotionView>

@@ -148,14 +148,14 @@ function StatusChip({ session }: { session: LiveSession }) {
   const { colors } = useTheme();
   const { soundLostAt } = session.microphone;
   const hasPaused = isPaused(session);
-  const isHeard = session.status === 'recording' && !hasPaused && soundLostAt === null;
+  const isRecordingSound = session.status === 'recording' && !hasPaused && soundLostAt === null;
   const accent = hasPaused ? colors.mutedForeground : colors.destructive;
   const dot = <Dot size={8} color={accent} />;
 
   return (
     <Row>
       <Row gap={8} style={[styles.chip, { borderColor: withAlpha(accent, 0.35) }]}>
-        {isHeard ? <Pulse beat={BLINK}>{dot}</Pulse> : <View style={styles.resting}>{dot}</View>}
+        {isRecordingSound ? <Pulse beat={BLINK}>{dot}</Pulse> : <View style={styles.resting}>{dot}</View>}
         <Text role="status" size={13} weight="semiBold" color={accent}>
           {soundLostAt === null ? uiText(chipLabel(session)) : text('record.noAudioAlertTitle')}
         </Text>

@@ -35,7 +35,7 @@ import { recordingTexts } from '../recordingTexts.copy';
 import { useMeetingRecording } from '../stores/recordings';
 import { useBackgroundNote } from './useBackgroundNote';
 
-const IDLE_BARS = Array.from({ length: 46 }, (_, place) => place);
+const IDLE_BARS = Array.from({ length: 46 }, (_, index) => index);
 
 export function StartForm() {
   const { text, formatNumber } = useCopy(getMeetingCreationCopy);
@@ -75,9 +75,9 @@ export function StartForm() {
           style={styles.source}
         />
         <View style={styles.baseline}>
-          {IDLE_BARS.map((place) => (
+          {IDLE_BARS.map((index) => (
             <View
-              key={place}
+              key={index}
               style={[styles.bar, { backgroundColor: withAlpha(colors.mutedForeground, 0.3) }]}
             />
           ))}

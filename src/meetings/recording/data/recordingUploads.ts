@@ -5,7 +5,7 @@
  */
 
 import { currentCopy } from '@/i18n/copy';
-import { readMeeting, readMeetingAnswer } from '@/meetings/data/meeting';
+import { readMeeting, readMeetingResponse } from '@/meetings/data/meeting';
 import { isPermanentMeetingsError } from '@/meetings/data/meetingsApi';
 import { findMeetingOf, listMeetingIds, type MeetingAttempt } from '@/meetings/data/newMeetings';
 import { getLostMeetingCopy } from '@/meetings/lostMeeting.copy';
@@ -105,11 +105,11 @@ async function sendBytes(userId: string, file: FileToSend, meetingId?: string): 
 }
 
 async function confirmUpload(userId: string, { uploadId, size }: Upload): Promise<StagedRecordingUpload> {
-  const answer = await callAsOwner(userId, apiPath`meetings/uploads/${uploadId}/finalize`, {
+  const response = await callAsOwner(userId, apiPath`meetings/uploads/${uploadId}/finalize`, {
     method: 'POST',
     deadlineMs: RESPONSE_DEADLINE_MS + size / BYTES_CHECKED_PER_MS,
   });
-  const [storagePath, mimeType] = [answer.storagePath, answer.mimeType].map(asText);
+  const [storagePath, mimeType] = [response.storagePath, response.mimeType].map(asText);
   if (!storagePath || !mimeType) throw new Error('Recording validation failed');
   return { storagePath, mimeType };
 }
@@ -167,8 +167,8 @@ export async function createMeetingFromRecording(
   onAttempt: (attempt: RecordingAttempt) => void = () => {},
 ) {
   const findEarlier = async () => (earlier ? findMeetingOfRecording(earlier) : undefined);
-  const made = await findEarlier();
-  if (made) return made;
+  const earlierMeeting = await findEarlier();
+  if (earlierMeeting) return earlierMeeting;
 
   const { storagePath, mimeType } = await uploadRecordingUri(userId, {
     uri: audio.uri,
@@ -181,10 +181,10 @@ export async function createMeetingFromRecording(
       callApi(apiPath`meetings/uploads`, { method: 'DELETE', accessToken, body: { storagePath } }),
     ).catch(() => {});
   // The service may have completed the earlier attempt only now, long after its request timed out.
-  const madeMeanwhile = await findEarlier();
-  if (madeMeanwhile) {
+  const meetingMadeMeanwhile = await findEarlier();
+  if (meetingMadeMeanwhile) {
     await deleteUpload();
-    return madeMeanwhile;
+    return meetingMadeMeanwhile;
   }
 
   const attempt = { title, known: await listMeetingIds(), storagePath };
@@ -197,7 +197,7 @@ export async function createMeetingFromRecording(
           accessToken,
           body: { audio_storage_path: storagePath, title, mime_type: mimeType },
           deadlineMs: CREATE_DEADLINE_MS,
-          parse: readMeetingAnswer,
+          parse: readMeetingResponse,
           toError({ status, error }) {
             if (status === 502 || status === 504) return new Error(`${TIMED_OUT} a faster connection.`);
             return status === 413 ? new Error(error ?? recordingTooLarge()) : null;
@@ -237,10 +237,10 @@ export async function initChunkedMeeting(userId: string, start: { title: string;
     recording_started_at: new Date().toISOString(),
   };
   try {
-    const answer = await makeSure(() => post(userId, apiPath`meetings/init`, body));
+    const response = await makeSure(() => post(userId, apiPath`meetings/init`, body));
     // If the meeting is that of an earlier start, it still has the title from then.
-    const { id: meetingId, title: sentTitle } = readMeetingAnswer(answer);
-    return { chunkedSessionId, meetingId, sentTitle, storagePrefix: asText(answer.storage_prefix) ?? '' };
+    const { id: meetingId, title: sentTitle } = readMeetingResponse(response);
+    return { chunkedSessionId, meetingId, sentTitle, storagePrefix: asText(response.storage_prefix) ?? '' };
   } catch (error) {
     if (mayHaveActed(error)) unansweredStarts.set(userId, { body, at: Date.now() });
     throw error;
@@ -256,7 +256,7 @@ export async function removeUnansweredStart(userId: string) {
   unansweredStarts.delete(userId);
   try {
     // The same request again returns the meeting that it has already created.
-    const { id } = readMeetingAnswer(await post(userId, apiPath`meetings/init`, start.body));
+    const { id } = readMeetingResponse(await post(userId, apiPath`meetings/init`, start.body));
     await removeUnbegunMeeting(userId, id);
     return id;
   } catch (error) {

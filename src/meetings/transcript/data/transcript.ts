@@ -72,9 +72,9 @@ export const useMeetingTranscript = (id: string, status: string) =>
     enabled: id !== '' && status === 'done',
   });
 
-const readSpeakers = (answer: unknown) =>
+const readSpeakers = (response: unknown) =>
   asRecords(
-    asRecord(answer).speakers,
+    asRecord(response).speakers,
     (speaker): TranscriptSpeaker => ({
       speaker_key: asText(speaker.speaker_key) ?? '',
       raw_speaker_name: asText(speaker.raw_speaker_name) ?? '',

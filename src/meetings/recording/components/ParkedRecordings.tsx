@@ -7,7 +7,7 @@ import { recordingTexts } from '../recordingTexts.copy';
 import { useMeetingRecording } from '../stores/recordings';
 
 /** A row in Meetings with the recordings that the service refuses. It stays until the user discards them. */
-export function KeptRecordings() {
+export function ParkedRecordings() {
   const uiText = useIosUiCopy(recordingTexts);
   const { parked, recording } = useMeetingRecording();
   if (parked.length === 0) return null;
