@@ -82,6 +82,7 @@ export async function tickActionItem(id: string, tick: Tick) {
 export const deleteMeeting = (id: string) =>
   deletion(() => callApi(apiPath`meetings/${id}`, { method: 'DELETE' }));
 
+/** The service may have begun although the response was lost. Then its status is no longer that of a failure. */
 export async function retryMeetingTranscription(id: string): Promise<MeetingStatusResponse> {
   const { status, message } = await makeOnce(
     `transcription ${id}`,

@@ -34,14 +34,16 @@ import type { CitedLine } from '../transcript/data/turns';
 const LIST = '/meetings';
 const goBack = () => goBackOr(LIST);
 
-/** With a `quote`, it opens the transcript at the line that contains it. */
+/**
+ * Shows a meeting's summary and transcript. With a `quote`, it opens at the line of the transcript that contains it.
+ */
 export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string }) {
   const { text } = useCopy(getMeetingDetailCopy);
   const { colors } = useTheme();
   const { detail, isSummaryLate, error, isFetching, refetch } = useShownMeeting(id);
   useUnsentGuard(id, detail?.meeting.title);
 
-  // A meeting that was deleted elsewhere isn't shown from the cache.
+  // If the meeting was deleted elsewhere, its cached record isn't shown.
   const isGone = isPermanentMeetingsError(error);
   if (detail && !isGone)
     return <Meeting key={id} detail={detail} quote={quote} isSummaryLate={isSummaryLate} />;
@@ -118,8 +120,8 @@ function Meeting({ detail, isSummaryLate, quote }: MeetingProps) {
 }
 
 /**
- * Only hides a tab, so that going back from a citation returns to the same position. Only the visible tab has the
- * screen's head.
+ * Hides a tab without unmounting it, so that going back from a citation returns to the same position. The screen's head
+ * is only in the visible tab.
  */
 function KeptTab({ isShown, children }: PropsWithChildren<{ isShown: boolean }>) {
   const { head, ...content } = use(ScreenContent);
@@ -130,7 +132,7 @@ function KeptTab({ isShown, children }: PropsWithChildren<{ isShown: boolean }>)
   );
 }
 
-/** Makes the system's back button ask first while a call is being joined or recorded. */
+/** Asks before the system's back button leaves a meeting that is still being joined or recorded. */
 function useAskBeforeBack({ bot_status, platform }: MeetingRecord) {
   const { text } = useCopy(getMeetingDetailCopy);
   const phase = pollPhase(bot_status);

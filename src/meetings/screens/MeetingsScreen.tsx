@@ -131,7 +131,7 @@ export function MeetingsScreen() {
       )}
       <MeetingSettingsModal visible={sheet === 'settings'} onClose={closeSheet} />
       <NewMeetingSheet
-        // Only on this screen, because the chat screen has a sheet of its own.
+        // Not while another screen is on top, because the chat screen has a sheet of its own.
         visible={isFocused && (sheet === 'new' || wantsRecorder)}
         onClose={closeSheet}
         onMeetingCreated={(id) => {

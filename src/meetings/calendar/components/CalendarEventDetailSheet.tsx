@@ -37,7 +37,10 @@ type CalendarEventDetailSheetProps = {
   onClose: () => void;
 };
 
-/** The sheet is open while this component is mounted. Pass the event's id as its `key`. */
+/**
+ * Shows an event of the user's calendar. The sheet is open while this component is mounted. Pass the event's id as its
+ * `key`.
+ */
 export function CalendarEventDetailSheet({
   event,
   isMutatingBot,

@@ -139,6 +139,7 @@ function CalendarConnect() {
   );
 }
 
+/** Shown in browsers, which can't link a calendar themselves. */
 function LinkOnPhone() {
   const copy = useCopy(getMeetingSettingsCopy);
   useAwaitedCalendar();

@@ -24,6 +24,7 @@ type UpcomingLaterRowProps = {
   onToggleNotetaker: () => void;
 };
 
+/** An event below the featured one. Its button sends a notetaker to the call, a bot that records it. */
 export function UpcomingLaterRow({
   event,
   isFirst,

@@ -19,7 +19,7 @@ import { UpcomingAgenda } from './UpcomingAgenda';
 type UpcomingTabProps = {
   link: ReturnType<typeof useCalendarConnection>;
   calendar: ReturnType<typeof useCalendarEvents>;
-  /** Whether the screen already shows that the meetings didn't load. Its retry covers the calendar too. */
+  /** Whether the screen already shows a failure. Its retry button then also reloads the calendar. */
   isFailureShown: boolean;
   onRefresh: () => Promise<unknown>;
   /** Undefined if the user's organisation allows no new meetings. */
@@ -27,7 +27,7 @@ type UpcomingTabProps = {
   onOpenSettings: () => void;
 };
 
-/** Shows the linked calendar's agenda, or a way to link a calendar. */
+/** Shows the events of the linked calendar, or a way to link one. */
 export function UpcomingTab(props: UpcomingTabProps) {
   const { link, calendar, isFailureShown, onRefresh, onRecord, onOpenSettings } = props;
   const copy = useCopy(getMeetingsTabCopy);

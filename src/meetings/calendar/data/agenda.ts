@@ -12,7 +12,7 @@ export const localDayKey = (date: Date) =>
 
 export const isSameLocalDay = (a: Date, b: Date) => localDayKey(a) === localDayKey(b);
 
-/** Counts calendar days and not hours, so that a change to or from daylight saving time doesn't shift the result. */
+/** Counts calendar days and not hours, so that daylight saving time doesn't shift the result. */
 export const startOfLocalDay = (date: Date, daysLater = 0) => new Date(startOfDay(date.getTime(), daysLater));
 
 /** Returns the days of the date's week, from Monday to Sunday. */

@@ -17,6 +17,9 @@ type NewMeetingSheetProps = {
   onMeetingCreated: (meetingId: string) => void;
 };
 
+/**
+ * The sheet in which the user creates a meeting: by recording it, or from a call's link, an audio file or a transcript.
+ */
 export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeetingSheetProps) {
   const copy = useCopy(getMeetingStepsCopy);
   const { session, recording } = useMeetingRecording();
@@ -37,7 +40,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
 
   function finishClose() {
     if (session.status !== 'idle' && session.uiVisible) recording.hideUi();
-    // If a recording or an upload began while the sheet was closing, it has to be visible: open the sheet again.
+    // If a recording or an upload began while the sheet was closing, the sheet opens again to show it.
     if (recording.state.snapshot().session.uiVisible) setOpening(opening + 1);
     setPicked(NOTHING_PICKED);
     // Keeps a half-written form, since a recording may have closed the sheet, and not the user.
@@ -45,7 +48,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
     onClose();
   }
 
-  /** A press outside the sheet first closes the keyboard. It never throws a pasted transcript away. */
+  /** A press outside the sheet first closes the keyboard. It never discards a pasted transcript. */
   function mayCloseByBackdrop() {
     if (!Keyboard.isVisible()) return step !== 'paste' || !transcript.fields.transcript.trim();
     Keyboard.dismiss();

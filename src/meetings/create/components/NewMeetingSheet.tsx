@@ -1,7 +1,7 @@
 import { lazySheet } from '@/ui/lazyPart';
 
 /**
- * Offers the four ways to create a meeting. After a recording or an upload, it closes by itself and the new meeting
+ * Offers four ways to create a meeting. After a recording or an upload, the sheet closes by itself and the new meeting
  * opens.
  */
 export const NewMeetingSheet = lazySheet(() => import('./NewMeetingFrame'), 'NewMeetingFrame');

@@ -29,7 +29,7 @@ type NewMeetingStepsProps = PickedProps & {
   onMeetingCreated: (meetingId: string) => void;
 };
 
-/** The sheet's header and its current step. */
+/** The header of the sheet for a new meeting, and its current step. */
 export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreated }: NewMeetingStepsProps) {
   const copy = useCopy(getMeetingStepsCopy);
   const { text } = useCopy(getMeetingCreationCopy);
@@ -121,7 +121,7 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
   );
 }
 
-/** Closes the sheet once a recording or an upload has become a meeting, or when it is hidden while that continues. */
+/** Closes the sheet once a recording or an upload has become a meeting, or when the user hides it during the upload. */
 function useCloseWhenDone(session: RecordingSession, close: () => void) {
   const { uiVisible } = session;
   const meetingId = meetingIdOf(session);

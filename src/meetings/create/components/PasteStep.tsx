@@ -29,6 +29,7 @@ type PasteStepProps = {
   onTitleFocus: (hasFocus: boolean) => void;
 };
 
+/** Creates a meeting from a transcript that the user pastes. */
 export function PasteStep({ onCreated, onTitleFocus }: PasteStepProps) {
   const copy = useCopy(getMeetingStepsCopy);
   const { text, formatNumber } = useCopy(getMeetingCreationCopy);

@@ -2,7 +2,10 @@ import type { PickedDocument } from '@/services/device/files/pickers.types';
 
 export type NewMeetingStep = 'landing' | 'record' | 'join' | 'upload' | 'paste';
 
-/** State that is reset when the sheet closes. */
+/**
+ * What the user has chosen in the sheet for a new meeting, before they choose anything. The choices are reset when the
+ * sheet closes.
+ */
 export const NOTHING_PICKED = {
   step: 'landing' as NewMeetingStep,
   uploadTitle: '',

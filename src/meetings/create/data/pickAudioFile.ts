@@ -8,7 +8,9 @@ import {
 } from '@/services/device/media/speech';
 import { formatFileSize } from '@/services/formatFileSize';
 
-/** Returns null if the user has cancelled, or if the file can't be used. The user is then told why. */
+/**
+ * Lets the user pick an audio file. Returns null if they cancel, or if the file can't be used. They are then told why.
+ */
 export async function pickAudioFile() {
   const { text } = currentCopy(getMeetingCreationCopy);
   const refuse = (title: string, message: string) => {

@@ -93,7 +93,10 @@ export function ActionItems({ meeting, items, canEdit, citing }: ActionItemsProp
   );
 }
 
-/** Shows a tick at once, and keeps it until the refetched meeting has it or the service refuses it. */
+/**
+ * Returns the positions of completed items, and a function that ticks one. A tick shows at once, before the service has
+ * it.
+ */
 function useCompletedItems({ id, completed_action_items: stored }: MeetingRecord) {
   const uiText = useIosUiCopy(meetingTexts);
   const { text } = useCopy(getMeetingDetailCopy);

@@ -15,9 +15,10 @@ export const SummaryLink = (button: ButtonProps) => (
   </Row>
 );
 
-/** How citations in the summary link to the transcript. */
+/** What every link from the summary to a line of the transcript needs. */
 export type Citing = { hasTimings: boolean; onJump: (segmentIndex: number) => void };
 
+/** Links to the line of the transcript on which a part of the summary is based. */
 export function CitationLink({
   citation,
   prefix,

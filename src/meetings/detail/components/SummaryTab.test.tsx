@@ -12,7 +12,7 @@ function Tab({ id }: { id: string }) {
   return data ? <SummaryTab detail={data} isSummaryLate={false} onJump={() => {}} /> : null;
 }
 
-/** Shows a meeting, which other devices then change. */
+/** Shows the summary of a new user's only meeting. */
 async function openSummary() {
   const user = await signInNewUser({ meetings: { count: 1 } });
   const id = (await fetchMeetings()).meetings[0]?.id ?? '';

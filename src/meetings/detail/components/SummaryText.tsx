@@ -20,7 +20,7 @@ import { SummaryLink } from './SummaryLink';
 const FOLDED_LINES = 7;
 const FOLDS_FROM = 320;
 
-/** The meeting's summary. A press opens the editor. */
+/** Shows the meeting's summary. A press opens the editor. */
 export function SummaryText({ meeting, canEdit }: { meeting: MeetingRecord; canEdit: boolean }) {
   const { text } = useCopy(getMeetingDetailCopy);
   const uiText = useIosUiCopy(meetingTexts);
@@ -30,7 +30,7 @@ export function SummaryText({ meeting, canEdit }: { meeting: MeetingRecord; canE
   const shown = summary || text('detail.noSummary');
   const isLong = summary.length > FOLDS_FROM;
 
-  // A short summary can't be expanded, so it is never cut, however many lines it takes in large text.
+  // A short summary is never cut, however many lines it takes in large text, since it has no "Show more".
   const summaryText = (
     <Text
       size={16}
@@ -98,10 +98,10 @@ function SummaryFields({ meetingId, form }: SummaryFieldsProps) {
   const { text } = useCopy(getMeetingDetailCopy);
   const { close } = useSheetActions();
   const { mutateAsync: update } = useUpdateMeeting();
-  /** A summary that another user has saved meanwhile. Saving would overwrite it. */
+  /** A summary that another user has saved meanwhile. It is shown before it can be overwritten. */
   const [otherSummary, setOtherSummary] = useState<string | null>(null);
 
-  /** Throws if another user has saved a summary that this user hasn't seen. */
+  /** Throws if another user has saved a summary that this user hasn't seen yet. */
   async function readLatest() {
     const summary = (await refetchIfDeleted(meetingId, fetchNewestMeeting(meetingId))).meeting.summary ?? '';
     if (![form.before.summary, form.fields.summary.trim(), otherSummary].includes(summary)) {

@@ -3,7 +3,7 @@ import type { MeetingActionItem, MeetingDecision, MeetingRecord } from '@/meetin
 import type { MeetingTextKey } from '@/meetings/data/meetingFormats';
 import { displayStartTime, hasRealTimings } from '@/meetings/transcript/data/turns';
 
-/** Returns the insights, or the plain lists of an older meeting. */
+/** Returns the action items and decisions to show. Older meetings have only plain lists of them. */
 export function shownInsights({ meeting_insights: insights, action_items, decisions }: MeetingRecord) {
   const plain =
     (kind: string) =>
@@ -30,7 +30,7 @@ export function citationTime(startTime: number | null, hasTimings: boolean) {
   return seconds === null ? null : formatAudioClock(seconds * 1000);
 }
 
-/** Returns the text to show instead of the summary, or null if there is a summary. */
+/** Returns the key of the text to show instead of the summary, or null if there is a summary. */
 export function summaryPlaceholder(
   { bot_status, bot_status_message, summary }: MeetingRecord,
   isLate: boolean,

@@ -28,8 +28,8 @@ type SpeakerEditProps = {
 const MODES = ['existing', 'create', 'none'] as const;
 
 /**
- * Assigns a name or a person to a voice. The sheet is open while this component is mounted. Pass the speaker's key as
- * its `key`.
+ * Lets the user rename a speaker, or say who it is. The sheet is open while this component is mounted. Pass the
+ * speaker's key as its `key`.
  */
 export function SpeakerEditSheet({ meetingId, speaker, onSpeakerUpdated, onClose }: SpeakerEditProps) {
   const { text, formatNumber } = useCopy(getSpeakerEditCopy);

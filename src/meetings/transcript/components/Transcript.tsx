@@ -34,12 +34,15 @@ import { TurnRow } from './TurnRow';
 const SpeakerEditSheet = lazySheet(() => import('./SpeakerEditSheet'), 'SpeakerEditSheet');
 
 const HIGHLIGHT_MS = 2600;
-/** The list measures every row that it gets, at each keystroke, so it gets search results in portions. */
+/**
+ * The list measures every row that it gets, and a search changes its rows at each keystroke. So it gets the results in
+ * portions.
+ */
 const RESULTS_AT_ONCE = 200;
 
 type TranscriptProps = { meetingId: string; segments: TranscriptSegment[]; cited?: CitedLine };
 
-/** The lines of a transcript. The user can search them, filter them by speaker, and name the speakers. */
+/** Shows the lines of a transcript. The user can search them, filter them by speaker, and name the speakers. */
 export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
   const uiText = useIosUiCopy(meetingTexts);
   const { common, meetings: labels } = useCopy(getIosSurfaceLabelsCopy);
@@ -66,14 +69,14 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
   }
 
   /**
-   * Called once the list has measured its first rows. It needs their size to scroll to a row that isn't rendered yet.
+   * Called once the list has measured its first rows. Before that, it can't scroll to a row that isn't rendered yet.
    */
   function showCitedTurn() {
     const index = cited ? findCitedTurn(turns, cited) : -1;
     if (index < 0) return;
     setCitedTurnId(turns[index]?.id);
     beginHighlight();
-    // Scrolling a long way takes time, so the highlight begins again at the end of it.
+    // The scrolling takes time, so the highlight begins again at the end of it.
     requestAnimationFrame(() =>
       list.current?.scrollToIndex({ index, viewPosition: 0.2, animated: true }).then(beginHighlight),
     );
@@ -161,7 +164,8 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
 }
 
 /**
- * Gives the focus to the cited turn, for screen readers and keyboards: the link that led here is no longer on screen.
+ * Moves the focus to the cited turn, for screen readers and keyboards, since the link that led here is no longer on
+ * screen.
  */
 const Cited = ({ turn, children }: PropsWithChildren<{ turn: TranscriptTurn }>) => (
   <View {...useLayerFocus(turn.lines.map(({ content }) => content).join(' '))}>{children}</View>

@@ -13,7 +13,7 @@ export type SpeakerForm = {
 
 export type SaveAction = 'assign' | 'label-only' | 'clear';
 
-/** Whether the text names a voice and not a person, such as "Speaker 2". */
+/** Whether the text is a default name, such as "Speaker 2", and not that of a person. */
 export const isGenericPersonLabel = (text: string) =>
   /^(?:(?:speaker|participant)(?:\s+[0-9]+)?|(?:unknown|unnamed)(?:\s+person)?)$/i.test(text.trim());
 
@@ -53,7 +53,7 @@ export const choosePerson = (person: MeetingPerson): Partial<SpeakerForm> => ({
   email: person.primaryEmail ?? '',
 });
 
-/** Returns the name of the person whom the form would link to the speaker, or null if it can't yet. */
+/** Returns the name of the person whom "Assign" would link to the speaker, or null if the form isn't complete. */
 export function assignedName({ mode, person, fullName }: SpeakerForm) {
   if (mode === 'existing') return person?.displayName ?? null;
   return mode === 'create' ? asFullName(fullName).trim() || null : null;
@@ -69,7 +69,7 @@ function assignmentOf({ mode, person, fullName, email }: SpeakerForm): PersonAss
   return { mode: 'create', display_name: fullName.trim(), primary_email: email.trim() || null };
 }
 
-/** Returns the change that an action sends, or the key of the text that says why it can't. */
+/** Returns the change that an action sends, or the key of the text that says what is missing. */
 export function buildSpeakerChange(
   speaker_key: string,
   form: SpeakerForm,

@@ -6,10 +6,10 @@ import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 
-/** One line of a transcript. */
+/** One line of a transcript, which the service calls a segment. */
 export type TranscriptSegment = ReturnType<typeof readSegment>;
 
-/** The fields about the person exist only in a response about speakers, and not in a transcript. */
+/** The `person_` fields exist only in responses about speakers, and not in a transcript. */
 export type TranscriptSpeaker = {
   speaker_key: string;
   raw_speaker_name: string;
@@ -26,7 +26,7 @@ export type PersonAssignment =
   | { mode: 'existing'; cluster_key: string }
   | { mode: 'create'; display_name: string; primary_email: string | null };
 
-/** Without a `person_assignment`, only the label changes. */
+/** Without a `person_assignment`, only the speaker's name changes. */
 export type SpeakerChange = {
   speaker_key: string;
   display_name: string;
@@ -51,7 +51,7 @@ const readSegment = (segment: Record<string, unknown>) => ({
 const PAGE_SIZE = 100;
 const MAX_PAGES = 50;
 
-/** Rejects if any page fails. `isCut` means that the transcript is longer than what was fetched. */
+/** Fetches all lines, page by page. `isCut` means that the transcript is even longer. Rejects if any page fails. */
 export async function fetchTranscript(id: string) {
   const segments: TranscriptSegment[] = [];
   let hasMore = true;

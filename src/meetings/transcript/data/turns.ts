@@ -1,7 +1,7 @@
 import { forSearch } from '@/services/forSearch';
 import type { TranscriptSegment, TranscriptSpeaker } from './transcript';
 
-/** Successive lines of one speaker, which are one row of the list. */
+/** Successive lines of one speaker, which are shown as one row. */
 export type TranscriptTurn = {
   /** The id of its first line. */
   id: string;
@@ -24,14 +24,15 @@ export const SPEAKER_COLORS = [
 ];
 
 /**
- * Returns the same colour on every device. For this the hash has to stay as it is: only the shift is cut to 32 bits,
- * and not the sum.
+ * Returns the same colour on every device, so the hash must not change: only the shift is cut to 32 bits, and not the
+ * sum.
  */
 export function getSpeakerColor(speakerKey: string) {
   const hash = speakerKey.split('').reduce((sum, unit) => unit.charCodeAt(0) + (sum << 5) - sum, 0);
   return SPEAKER_COLORS[Math.abs(hash) % SPEAKER_COLORS.length] as string;
 }
 
+/** In a transcript without timings, the start times are 0 or null. */
 const isRealTime = (time: number | null) => time !== null && time > 0;
 
 export const hasRealTimings = (startTimes: (number | null)[]) => startTimes.some(isRealTime);
@@ -51,6 +52,7 @@ export function buildSpeakerIndex(segments: TranscriptSegment[]) {
   return speakers;
 }
 
+/** After a longer pause, the same speaker's next line begins a new turn. */
 const MAX_GAP_SECONDS = 45;
 
 function continues(previous: TranscriptSegment, { speaker_key, start_time }: TranscriptSegment) {
@@ -68,7 +70,10 @@ function searchTexts(segments: TranscriptSegment[]) {
   return texts;
 }
 
-/** Returns the matching lines as turns. A line that doesn't match ends a turn. */
+/**
+ * Groups the lines that match the search and the speaker into turns. A line between them that doesn't match begins a
+ * new turn.
+ */
 export function buildTurns(segments: TranscriptSegment[], search = '', speakerKey: string | null = null) {
   const query = forSearch(search.trim());
   const texts = query ? searchTexts(segments) : null;
@@ -99,12 +104,14 @@ export function buildTurns(segments: TranscriptSegment[], search = '', speakerKe
 const findTurnIndexForSegment = (turns: TranscriptTurn[], segmentIndex: number) =>
   turns.findIndex(({ lines }) => lines.some(({ segment_index }) => segment_index === segmentIndex));
 
-/** A line of the transcript. The summary knows its index, and a chat's reply only its text. */
+/** A line to which the transcript opens. The summary knows its index, and a chat's reply only its text. */
 export type CitedLine = { segmentIndex: number } | { quote: string };
 
 const normalize = (text: string) => text.toLowerCase().replace(/\s+/g, ' ').trim();
 
-/** A quote is part of a line, or spans several. Then the longest of these lines shows best where the quote is. */
+/**
+ * Returns the index of the line that contains the quote. If the quote spans several lines, returns the longest of them.
+ */
 function findQuotedSegment(segments: TranscriptSegment[], quote: string) {
   const wanted = normalize(quote);
   if (!wanted) return undefined;
