@@ -2,10 +2,7 @@ import type { PickedDocument } from '@/services/device/files/pickers.types';
 
 export type NewMeetingStep = 'landing' | 'record' | 'join' | 'upload' | 'paste';
 
-/**
- * What the user has chosen in the sheet for a new meeting, before they choose anything. The choices are reset when the
- * sheet closes.
- */
+/** The first state of the sheet for a new meeting. The user's choices are reset to it when the sheet closes. */
 export const NOTHING_PICKED = {
   step: 'landing' as NewMeetingStep,
   uploadTitle: '',

@@ -8,9 +8,7 @@ import {
 } from '@/services/device/media/speech';
 import { formatFileSize } from '@/services/formatFileSize';
 
-/**
- * Lets the user pick an audio file. Returns null if they cancel, or if the file can't be used. They are then told why.
- */
+/** Lets the user pick an audio file. Returns null if they cancel, or if the file can't be used, after telling them why. */
 export async function pickAudioFile() {
   const { text } = currentCopy(getMeetingCreationCopy);
   const refuse = (title: string, message: string) => {
