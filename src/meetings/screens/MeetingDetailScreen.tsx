@@ -44,8 +44,8 @@ export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string 
   useUnsentGuard(id, detail?.meeting.title);
 
   // If the meeting was deleted elsewhere, its cached record isn't shown.
-  const isGone = isPermanentMeetingsError(error);
-  if (detail && !isGone)
+  const isMeetingGone = isPermanentMeetingsError(error);
+  if (detail && !isMeetingGone)
     return <Meeting key={id} detail={detail} quote={quote} isSummaryLate={isSummaryLate} />;
   return (
     <ScreenFrame onBack={goBack}>
@@ -59,7 +59,7 @@ export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string 
             retrying={isFetching}
             onRetry={() => refetch()}
           />
-          {isGone ? <UnsavedTexts of={unsentTextOf(id)} /> : null}
+          {isMeetingGone ? <UnsavedTexts of={unsentTextOf(id)} /> : null}
         </>
       ) : (
         <View style={styles.centred}>

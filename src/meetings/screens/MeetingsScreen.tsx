@@ -48,9 +48,9 @@ export function MeetingsScreen() {
   const { common } = useCopy(getMeetingsCopy);
   const settingsCopy = useCopy(getMeetingSettingsCopy);
   const past = usePastMeetings();
-  const link = useCalendarConnection();
-  const calendar = useCalendarEvents(link.isConnected);
-  const refresh = () => Promise.all([past.refetch(), link.refetch(), calendar.refetch()]);
+  const calendarLink = useCalendarConnection();
+  const calendar = useCalendarEvents(calendarLink.isConnected);
+  const refresh = () => Promise.all([past.refetch(), calendarLink.refetch(), calendar.refetch()]);
   const [isRetrying, retry] = useSingleFlight(refresh);
   const [tab, setTab] = useState<Tab | null>(null);
   const [sheet, setSheet] = useVisitState<'new' | 'settings' | null>(null);
@@ -121,7 +121,7 @@ export function MeetingsScreen() {
         <PastMeetingList past={past} onOpen={openMeeting} onNewMeeting={newMeeting} />
       ) : (
         <UpcomingTab
-          link={link}
+          calendarLink={calendarLink}
           calendar={calendar}
           isFailureShown={past.isError}
           onRefresh={refresh}

@@ -43,9 +43,9 @@ export function UpcomingAgenda({
   const copy = useCopy(getUpcomingAgendaCopy);
   const now = useNow();
   const [day, setDay] = useState(() => defaultSelectedDay(events));
-  const ofDay = eventsOnLocalDay(events, day);
-  const featured = pickFeaturedEvent(ofDay, now);
-  const later = ofDay.filter((event) => event !== featured);
+  const eventsOfDay = eventsOnLocalDay(events, day);
+  const featured = pickFeaturedEvent(eventsOfDay, now);
+  const later = eventsOfDay.filter((event) => event !== featured);
 
   return (
     <View style={styles.agenda}>

@@ -25,7 +25,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
   const { session, recording } = useMeetingRecording();
   const [picked, setPicked] = useState(NOTHING_PICKED);
   const [call, transcript] = [useCallForm(), useTranscriptForm()];
-  const [opening, setOpening] = useState(0);
+  const [reopenCount, setReopenCount] = useState(0);
 
   useEffect(() => (visible ? recording.showInSheet() : undefined), [visible, recording]);
 
@@ -41,7 +41,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
   function finishClose() {
     if (session.status !== 'idle' && session.uiVisible) recording.hideUi();
     // If a recording or an upload began while the sheet was closing, the sheet opens again to show it.
-    if (recording.state.snapshot().session.uiVisible) setOpening(opening + 1);
+    if (recording.state.snapshot().session.uiVisible) setReopenCount(reopenCount + 1);
     setPicked(NOTHING_PICKED);
     // Keeps a half-written form, since a recording may have closed the sheet, and not the user.
     if (!hasFormText) discardUnsentMeetings();
@@ -57,7 +57,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
 
   return (
     <SheetFrame
-      key={opening}
+      key={reopenCount}
       visible={visible}
       label={copy.title}
       page={`${step} ${session.status}`}

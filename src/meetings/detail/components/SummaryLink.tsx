@@ -16,7 +16,7 @@ export const SummaryLink = (button: ButtonProps) => (
 );
 
 /** What every link from the summary to a line of the transcript needs. */
-export type Citing = { hasTimings: boolean; onJump: (segmentIndex: number) => void };
+export type CitationProps = { hasTimings: boolean; onJump: (segmentIndex: number) => void };
 
 /** Links to the line of the transcript on which a part of the summary is based. */
 export function CitationLink({
@@ -24,7 +24,7 @@ export function CitationLink({
   prefix,
   hasTimings,
   onJump,
-}: Citing & { citation: TranscriptCitation; prefix?: string }) {
+}: CitationProps & { citation: TranscriptCitation; prefix?: string }) {
   const { text } = useCopy(getMeetingDetailCopy);
   const uiText = useIosUiCopy(meetingTexts);
   const { inOwnDigits } = useLocalization();

@@ -18,7 +18,7 @@ import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { SummaryLink } from './SummaryLink';
 
 const FOLDED_LINES = 7;
-const FOLDS_FROM = 320;
+const MAX_UNFOLDED_CHARACTERS = 320;
 
 /** Shows the meeting's summary. A press opens the editor. */
 export function SummaryText({ meeting, canEdit }: { meeting: MeetingRecord; canEdit: boolean }) {
@@ -28,7 +28,7 @@ export function SummaryText({ meeting, canEdit }: { meeting: MeetingRecord; canE
   const [isEditing, setEditing] = useState(false);
   const summary = meeting.summary ?? '';
   const shown = summary || text('detail.noSummary');
-  const isLong = summary.length > FOLDS_FROM;
+  const isLong = summary.length > MAX_UNFOLDED_CHARACTERS;
 
   // A short summary is never cut, however many lines it takes in large text, since it has no "Show more".
   const summaryText = (
@@ -104,7 +104,8 @@ function SummaryFields({ meetingId, form }: SummaryFieldsProps) {
   /** Throws if another user has saved a summary that this user hasn't seen yet. */
   async function readLatest() {
     const summary = (await refetchIfDeleted(meetingId, fetchNewestMeeting(meetingId))).meeting.summary ?? '';
-    if (![form.before.summary, form.fields.summary.trim(), otherSummary].includes(summary)) {
+    const seenByUser = [form.before.summary, form.fields.summary.trim(), otherSummary];
+    if (!seenByUser.includes(summary)) {
       setOtherSummary(summary);
       throw new SummaryChanged();
     }

@@ -5,7 +5,7 @@ import { displayStartTime, hasRealTimings } from '@/meetings/transcript/data/tur
 
 /** Returns the action items and decisions to show. Older meetings have only plain lists of them. */
 export function shownInsights({ meeting_insights: insights, action_items, decisions }: MeetingRecord) {
-  const plain =
+  const asItem =
     (kind: string) =>
     (description: string, position: number): MeetingActionItem => ({
       id: `legacy-${kind}-${position}`,
@@ -14,14 +14,14 @@ export function shownInsights({ meeting_insights: insights, action_items, decisi
       due_date: null,
       citations: [],
     });
-  const actions = insights?.action_items.length ? insights.action_items : action_items.map(plain('action'));
-  const decided: MeetingDecision[] = insights?.decisions.length
+  const actions = insights?.action_items.length ? insights.action_items : action_items.map(asItem('action'));
+  const shownDecisions: MeetingDecision[] = insights?.decisions.length
     ? insights.decisions
-    : decisions.map(plain('decision'));
-  const starts = [...actions, ...decided].flatMap(({ citations }) =>
+    : decisions.map(asItem('decision'));
+  const starts = [...actions, ...shownDecisions].flatMap(({ citations }) =>
     citations.map(({ start_time }) => start_time),
   );
-  return { actions, decisions: decided, hasTimings: hasRealTimings(starts) };
+  return { actions, decisions: shownDecisions, hasTimings: hasRealTimings(starts) };
 }
 
 /** For example, 65.4 gives "1:05". Returns null if the transcript has no times. */

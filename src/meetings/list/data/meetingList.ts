@@ -12,10 +12,10 @@ export const platformsOf = (meetings: MeetingRecord[]) => [
 ];
 
 export function filterMeetings(meetings: MeetingRecord[], search: string, platform: string) {
-  const wanted = forSearch(search);
+  const query = forSearch(search);
   return meetings.filter(
     (meeting) =>
-      forSearch(meeting.title).includes(wanted) &&
+      forSearch(meeting.title).includes(query) &&
       (platform === ALL_PLATFORMS || meeting.platform === platform),
   );
 }

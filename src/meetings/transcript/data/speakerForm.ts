@@ -19,7 +19,7 @@ export const isGenericPersonLabel = (text: string) =>
 
 const asFullName = (label: string) => (isGenericPersonLabel(label) ? '' : label);
 
-export const openForm = ({
+export const createForm = ({
   display_name: label,
   person_id: id,
   ...speaker
@@ -41,10 +41,10 @@ export const switchMode = (form: SpeakerForm, mode: SpeakerForm['mode']): Speake
 });
 
 /** Whether the user has written or chosen something. Just switching to another mode doesn't count. */
-export const hasChanged = (form: SpeakerForm, opened: SpeakerForm) =>
-  form.label !== opened.label ||
-  form.person?.id !== opened.person?.id ||
-  (form.mode === 'create' && (form.fullName !== opened.fullName || form.email !== opened.email));
+export const hasChanged = (form: SpeakerForm, initial: SpeakerForm) =>
+  form.label !== initial.label ||
+  form.person?.id !== initial.person?.id ||
+  (form.mode === 'create' && (form.fullName !== initial.fullName || form.email !== initial.email));
 
 export const choosePerson = (person: MeetingPerson): Partial<SpeakerForm> => ({
   person,

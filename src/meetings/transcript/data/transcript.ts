@@ -99,14 +99,15 @@ export function saveSpeakerChange(id: string, change: SpeakerChange) {
     () => callApi(path, { body: change, parse: readSpeakers }),
     async () => {
       const { people } = await fetchMeetingPeople({ q: assignment.display_name, meetingId: id });
-      const made = people.find(
+      const newPerson = people.find(
         (person) =>
           person.appearsInCurrentMeeting &&
           person.displayName === assignment.display_name &&
           person.primaryEmail === assignment.primary_email,
       );
       return (
-        made && assign({ ...change, person_assignment: { mode: 'existing', cluster_key: made.clusterKey } })
+        newPerson &&
+        assign({ ...change, person_assignment: { mode: 'existing', cluster_key: newPerson.clusterKey } })
       );
     },
   );

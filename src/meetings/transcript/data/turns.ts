@@ -55,7 +55,7 @@ export function buildSpeakerIndex(segments: TranscriptSegment[]) {
 /** After a longer pause, the same speaker's next line begins a new turn. */
 const MAX_GAP_SECONDS = 45;
 
-function continues(previous: TranscriptSegment, { speaker_key, start_time }: TranscriptSegment) {
+function isSameTurn(previous: TranscriptSegment, { speaker_key, start_time }: TranscriptSegment) {
   if (previous.speaker_key !== speaker_key) return false;
   if (previous.start_time === null || start_time === null) return true;
   return start_time - (previous.end_time ?? previous.start_time) <= MAX_GAP_SECONDS;
@@ -86,7 +86,7 @@ export function buildTurns(segments: TranscriptSegment[], search = '', speakerKe
       (speakerKey === null || segment.speaker_key === speakerKey) &&
       (!texts || texts[position]?.includes(query));
     const last = turns[turns.length - 1];
-    if (matches && last && previous && continues(previous, segment)) last.lines.push(segment);
+    if (matches && last && previous && isSameTurn(previous, segment)) last.lines.push(segment);
     else if (matches) {
       turns.push({
         id: segment.id,
@@ -113,13 +113,13 @@ const normalize = (text: string) => text.toLowerCase().replace(/\s+/g, ' ').trim
  * Returns the index of the line that contains the quote. If the quote spans several lines, returns the longest of them.
  */
 function findQuotedSegment(segments: TranscriptSegment[], quote: string) {
-  const wanted = normalize(quote);
-  if (!wanted) return undefined;
+  const normalizedQuote = normalize(quote);
+  if (!normalizedQuote) return undefined;
   const lines = segments.map(({ segment_index, content }) => ({ segment_index, text: normalize(content) }));
-  const [longestWithin] = lines
-    .filter(({ text }) => text && wanted.includes(text))
+  const [longestLineInQuote] = lines
+    .filter(({ text }) => text && normalizedQuote.includes(text))
     .sort((a, b) => b.text.length - a.text.length);
-  return (lines.find(({ text }) => text.includes(wanted)) ?? longestWithin)?.segment_index;
+  return (lines.find(({ text }) => text.includes(normalizedQuote)) ?? longestLineInQuote)?.segment_index;
 }
 
 /** Returns -1 if no turn contains the line. */
