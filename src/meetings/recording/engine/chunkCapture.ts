@@ -16,8 +16,8 @@ const READ_EVERY_MS = 250;
 /** The pause between two attempts to open a microphone that another app is using. */
 const RETRY_EVERY_MS = 3000;
 /**
- * If the next chunk's microphone takes longer than this to open, the sound counts as lost. A browser may wait until its
- * page is visible.
+ * If the microphone takes longer than this to open for the next chunk, the sound counts as lost. A browser may open it
+ * only when its page is visible again.
  */
 const OPENS_WITHIN_MS = 3000;
 
@@ -189,6 +189,7 @@ export function createChunkCapture(options: Options) {
     return { durationMs };
   }
 
+  /** Closes the running chunk and begins the next one. `hasEnded` means that the recorder has ended by itself. */
   function rotate({ hasEnded }: { hasEnded: boolean }) {
     const chunkToClose = active;
     void runInOrder(async () => {

@@ -69,6 +69,7 @@ export function createLockScreen(session: () => RecordingSession) {
   let shown: { facts: string; percent: number; reportedAt: number } | null = null;
   let endNotice: ReturnType<typeof setTimeout> | undefined;
 
+  /** The level meter on the lock screen goes from 0 to 4. */
   function contentWhileRecording(percent: number): LiveActivityContent {
     const subtitle = session().title || undefined;
     return isPaused(session())

@@ -88,6 +88,7 @@ async function rescueLastChunks(queue: ChunkQueue, { running, title }: ChunkedQu
   });
 }
 
+/** Uploads what is left of a recording, and tells the service that it is over. */
 export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
   await discardArrivedFiles(state);
   const pending = await withFiles(state.chunkedSessionId, state.pending);
