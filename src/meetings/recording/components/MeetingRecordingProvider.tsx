@@ -26,8 +26,8 @@ export function MeetingRecordingProvider({ children }: { children: ReactNode }) 
     return () => releaseBusy('meeting-recording-code');
   }, [isCodeMissing]);
 
-  useEffect(() => recordings?.followDevice(), [recordings]);
-  useEffect(() => recordings?.followAccount(token ? userId : null), [recordings, userId, token]);
+  useEffect(() => recordings?.watchDevice(), [recordings]);
+  useEffect(() => recordings?.updateAccount(token ? userId : null), [recordings, userId, token]);
 
   return (
     <>

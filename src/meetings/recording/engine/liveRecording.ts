@@ -13,7 +13,7 @@ import {
 import { askForMicrophone, claimAudioSession, releaseAudioSession, updateService } from './audioSession';
 import { ChunkedMeetingRecorder } from './ChunkedMeetingRecorder';
 import type { LiveSignals } from './liveSignals';
-import { applySnapshot, leaveOutSleep } from './recorderNews';
+import { applySnapshot, leaveOutSleep } from './recorderReports';
 import { outcomeOf, showFailedStop, showMeeting } from './recordingEnd';
 import type { SessionStore } from './sessionStore';
 
@@ -68,7 +68,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
         recorder.rotateIfDue();
       },
       noticeSleep: recorder.noticeSleep,
-      onCap: stop,
+      onMaxDuration: stop,
     });
   }
 

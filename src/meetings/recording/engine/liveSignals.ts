@@ -52,11 +52,11 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
     level.set(smoothed);
   }
 
-  function tick(onCap: () => void) {
+  function tick(onMaxDuration: () => void) {
     const seconds = elapsedSeconds(store.session());
     if (isInForeground()) elapsed.set(seconds);
     deadMic.check();
-    if (seconds >= MAX_SPEECH_RECORDING_SECONDS) onCap();
+    if (seconds >= MAX_SPEECH_RECORDING_SECONDS) onMaxDuration();
   }
 
   function end() {
@@ -74,7 +74,11 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
      * While the app is in the background, Android may delay all timers, but not the ticks of the foreground service.
      * With each tick, `catchUp` does what the recorder's own timers have missed.
      */
-    begin({ catchUp, noticeSleep, onCap }: Record<'catchUp' | 'noticeSleep' | 'onCap', () => void>) {
+    begin({
+      catchUp,
+      noticeSleep,
+      onMaxDuration,
+    }: Record<'catchUp' | 'noticeSleep' | 'onMaxDuration', () => void>) {
       resetLevel();
       showTime();
       noInput.reset();
@@ -88,7 +92,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
             // Must come first, as the duration leaves out the time for which the device has slept.
             noticeSleep();
             schedule();
-            tick(onCap);
+            tick(onMaxDuration);
           },
           1000 - intoSecond + TICK_LAG_MS,
         );
@@ -96,7 +100,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
       schedule();
       const stopListening = onServiceTick(() => {
         catchUp();
-        tick(onCap);
+        tick(onMaxDuration);
       });
       stopTicking = () => {
         clearTimeout(timer);

@@ -66,7 +66,7 @@ export type LockScreen = ReturnType<typeof createLockScreen>;
 /** Shows a recording on the lock screen, from its start until its meeting is ready. */
 export function createLockScreen(session: () => RecordingSession) {
   /** Null while nothing is shown. */
-  let shown: { facts: string; percent: number; reportedAt: number } | null = null;
+  let shown: { stateText: string; percent: number; reportedAt: number } | null = null;
   let endNotice: ReturnType<typeof setTimeout> | undefined;
 
   /** The level meter on the lock screen goes from 0 to 4. */
@@ -95,11 +95,11 @@ export function createLockScreen(session: () => RecordingSession) {
       const startedAt = isLive(current) ? current.startedAt : null;
       if (status === 'idle') return end(() => liveActivity.finish(KIND));
       const errorKey = recordingErrorKey(current);
-      const facts = [status, meetingId, paused, startedAt, errorKey, recordingLabel(current)].join();
-      if (facts === shown?.facts || (!shown && status !== 'recording')) return;
+      const stateText = [status, meetingId, paused, startedAt, errorKey, recordingLabel(current)].join();
+      if (stateText === shown?.stateText || (!shown && status !== 'recording')) return;
 
       const hasBegun = shown !== null;
-      shown = { facts, percent: paused ? 0 : (shown?.percent ?? 0), reportedAt: 0 };
+      shown = { stateText, percent: paused ? 0 : (shown?.percent ?? 0), reportedAt: 0 };
       clearTimeout(endNotice);
       if (status !== 'recording') {
         const content = contentAfterRecording(current);

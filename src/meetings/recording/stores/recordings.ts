@@ -55,7 +55,7 @@ function recordingOf(userId: string) {
  * Call this after each sign-in, new token and sign-out. If another user signs in, a running recording ends, and is
  * stored for its owner.
  */
-export function followAccount(userId: string | null) {
+export function updateAccount(userId: string | null) {
   if (signedInUser && signedInUser !== userId) recordingOf(signedInUser).signOut();
   signedInUser = userId;
   if (!userId) return;
@@ -71,7 +71,7 @@ export function stopRecordings() {
  * Tells all recordings when the app opens or closes, the connection changes, or "Stop" is pressed on the lock screen.
  * Returns a function that ends this.
  */
-export function followDevice() {
+export function watchDevice() {
   const forEachRecording = (notify: (recording: MeetingRecording) => unknown) =>
     [...recordings.values()].map(notify);
   return stopAll([
