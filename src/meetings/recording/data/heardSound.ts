@@ -1,4 +1,6 @@
+/** The recorder's reading while there is no sound at all. */
 export const SILENCE_DB = -160;
+/** Readings up to this one count as silence. */
 const SILENCE_CLAMP_DB = -150;
 /** About two seconds. A shorter chunk never counts as silent. */
 const MIN_READINGS = 8;

@@ -1,3 +1,9 @@
+/**
+ * The app has one session: a recording with the microphone, or an audio file that the user has picked.
+ * A recording goes `idle → preparing → recording → stopping → idle`, and then its meeting opens.
+ * A file goes `idle → uploading → processing → idle`. If that fails, it waits in `upload_failed` or `review`.
+ */
+
 import { currentCopy } from '@/i18n/copy';
 import { formatLocaleDate } from '@/i18n/format';
 import { shownLocale } from '@/i18n/shownLocale';
@@ -5,11 +11,6 @@ import { MAX_SPEECH_RECORDING_SECONDS } from '@/services/device/media/speech';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import type { RecordingAttempt } from './recordingUploads';
 
-/**
- * The app has one session: a recording with the microphone, or an audio file that the user has picked.
- * A recording goes `idle → preparing → recording → stopping → idle`, and then its meeting opens.
- * A file goes `idle → uploading → processing → idle`. If that fails, it waits in `upload_failed` or `review`.
- */
 type Shown = {
   title: string;
   /** Whether a screen shows the session. The user can hide it while a file is uploaded. */

@@ -148,6 +148,7 @@ const findMeetingOfRecording = (attempt: RecordingAttempt) =>
   findMeetingOf(
     attempt,
     ({ platform, recording_url: url }) => {
+      // All meetings from recordings and audio files have the platform "local".
       if (platform !== 'local') return false;
       const path = attempt.storagePath;
       return url && path ? url.includes(path) || url.includes(encodeURI(path)) : undefined;
@@ -242,6 +243,7 @@ export async function initChunkedMeeting(userId: string, start: { title: string;
     const { id: meetingId, title: sentTitle } = readMeetingResponse(response);
     return { chunkedSessionId, meetingId, sentTitle, storagePrefix: asText(response.storage_prefix) ?? '' };
   } catch (error) {
+    // The service may have created the meeting although the request failed.
     if (mayHaveActed(error)) unansweredStarts.set(userId, { body, at: Date.now() });
     throw error;
   }

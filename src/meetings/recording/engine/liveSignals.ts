@@ -29,6 +29,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
   let stopTicking = () => {};
 
   const isClockStopped = () => isPaused(store.session());
+  // Shows a warning in the recorder after a few seconds without sound.
   const noInput = createNoInputDetector({
     floorDb: -70,
     afterMs: 4000,
@@ -36,6 +37,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
     isPaused: isClockStopped,
     onChange: (noInput) => store.changeMicrophone({ noInput }),
   });
+  // Vibrates and notifies the user after two minutes without sound, even if they aren't looking at the app.
   const deadMic = createDeadMicAlert({
     floorDb: -90,
     afterMs: 120_000,
