@@ -33,8 +33,7 @@ export const StepHeading = ({ title, subtitle }: { title?: string; subtitle: str
 
 /** A small heading in capitals, with an optional count. */
 export function SectionLabel({ label, count }: { label: string; count?: string }) {
-  // Devanagari and Bengali have no capitals, which make small text easier to read. So labels in these scripts are
-  // larger.
+  // Devanagari and Bengali have no capitals, so small text is harder to read.
   const type = /[a-z]/i.test(label) ? { size: 11, lineHeight: 16 } : { size: 13, lineHeight: 19 };
   return (
     <Capitals {...type} weight="medium">

@@ -4,7 +4,7 @@ const CALL_HOSTS = [
   ['Teams', /teams\.(?:microsoft|live)\.com/i],
 ] as const;
 
-/** Finds a provider's name anywhere in the text. This is only a label: the service decides whether a link is valid. */
+/** This is only a label, so the name may be anywhere in the text. The service decides whether a link is valid. */
 export const detectPlatformFromUrl = (text: string) =>
   CALL_HOSTS.find(([, host]) => host.test(text))?.[0] ?? null;
 

@@ -79,10 +79,7 @@ export function readMeeting(value: unknown) {
     platform: asText(record.platform),
     /** The state of the meeting, such as "recording" or "done", even if no bot has joined a call. */
     bot_status: asText(record.bot_status) ?? '',
-    /**
-     * Describes the progress, or why the meeting failed. The app never shows this text, but chooses one of its own by
-     * it.
-     */
+    /** The progress, or why the meeting failed. Never shown: the app chooses a text of its own by it. */
     bot_status_message: asText(record.bot_status_message),
     scheduled_at: asText(record.scheduled_at),
     started_at: asText(record.started_at),
@@ -107,7 +104,7 @@ export function readMeeting(value: unknown) {
 
 export type Tick = { position: number; isDone: boolean };
 
-/** Returns the positions of completed items after one was ticked or unticked. A new one is put in its place. */
+/** Returns the positions of the completed items after a tick. */
 export const withTick = (completed: number[], { position, isDone }: Tick) => {
   if (isDone === completed.includes(position)) return completed;
   return isDone

@@ -33,7 +33,7 @@ export function invalidateMeeting(id: string) {
   return queryClient.invalidateQueries({ queryKey: keys.detail(id) });
 }
 
-/** Returns the newest 20 meetings, which are polled while one of them is in progress. */
+/** The newest 20 meetings, which are polled while one of them is in progress. */
 export function useMeetings() {
   const { data, isLoading, isError } = useQuery({ queryKey: keys.list, queryFn: () => fetchMeetings() });
   useEffect(() => retainMeetingsPoller(queryClient), []);
@@ -51,7 +51,7 @@ export const nextMeetingsPage = ({ page, limit, total }: Omit<MeetingListPage, '
 
 const meetingsOfPages = ({ pages }: { pages: MeetingListPage[] }) => pages.map(({ meetings }) => meetings);
 
-/** Returns all meetings but the newest 20, page by page. */
+/** All meetings but the newest 20. */
 export function useOlderMeetings(enabled: boolean) {
   const { data, hasNextPage, isLoading, isFetching, isError, fetchNextPage, refetch } = useInfiniteQuery({
     queryKey: keys.older,
@@ -64,10 +64,7 @@ export function useOlderMeetings(enabled: boolean) {
   return { pages: data ?? NO_PAGES, hasNextPage, isLoading, isFetching, isError, fetchNextPage, refetch };
 }
 
-/**
- * Joins the pages without duplicates: a new meeting pushes others to the next page, where they would show a second
- * time.
- */
+/** Removes duplicates: a new meeting pushes others to the next page, where they would show a second time. */
 export function mergeMeetingPages<Meeting extends { id: string }>(first: Meeting[], older: Meeting[][]) {
   if (older.length === 0) return first;
   const seen = new Set<string>();
@@ -77,7 +74,7 @@ export function mergeMeetingPages<Meeting extends { id: string }>(first: Meeting
 export const meetingQuery = (id: string) =>
   queryOptions({ queryKey: keys.detail(id), queryFn: () => fetchMeeting(id) });
 
-/** Refetches the meeting whenever it is opened, since another device may have changed or deleted it. */
+/** Refetches the meeting whenever it is opened, as another device may have changed or deleted it. */
 export const useMeeting = (id: string) =>
   useQuery({ ...meetingQuery(id), enabled: id !== '', refetchOnMount: 'always' });
 
@@ -145,7 +142,7 @@ export const useTickActionItem = () =>
   useMutation({
     mutationFn: ({ id, ...tick }: Tick & { id: string }) =>
       runInOrder(() => refetchIfDeleted(id, tickActionItem(id, tick))),
-    // The mutation stays pending until the meeting has been refetched.
+    // Keeps the mutation pending until the meeting has been refetched.
     onSuccess(change, { id }) {
       showChange(id, change);
       return invalidateMeeting(id);

@@ -45,7 +45,7 @@ export const fetchMeetings = (page = 1, limit = 20): Promise<MeetingListPage> =>
 
 export const fetchMeeting = (id: string) => callApi(apiPath`meetings/${id}`, { parse: readMeetingDetail });
 
-/** Use this before changing a meeting, since a response may be older than a change that was just saved. */
+/** Use this before changing a meeting, as a response may be older than a change that was just saved. */
 export const fetchNewestMeeting = async (id: string) =>
   newest(queryKeys.meetings.detail(id), await fetchMeeting(id));
 
@@ -69,9 +69,7 @@ export function updateMeeting(id: string, body: MeetingChange) {
   );
 }
 
-/**
- * The service accepts only the whole list. So this adds the tick to the newest list, to keep those of other devices.
- */
+/** The service accepts only the whole list, so this changes the newest one, to keep the ticks of other devices. */
 export async function tickActionItem(id: string, tick: Tick) {
   const { meeting } = await fetchNewestMeeting(id);
   const change = { completed_action_items: withTick(meeting.completed_action_items, tick) };
@@ -82,7 +80,7 @@ export async function tickActionItem(id: string, tick: Tick) {
 export const deleteMeeting = (id: string) =>
   deletion(() => callApi(apiPath`meetings/${id}`, { method: 'DELETE' }));
 
-/** The service may have begun although the response was lost. Then its status is no longer that of a failure. */
+/** After a lost response, the status tells whether the retry has begun. */
 export async function retryMeetingTranscription(id: string): Promise<MeetingStatusResponse> {
   const { status, message } = await makeOnce(
     `transcription ${id}`,

@@ -9,11 +9,11 @@ import { getLostMeetingCopy } from '../lostMeeting.copy';
 import { type MeetingRecord, readMeetingResponse } from './meeting';
 import { fetchMeetings, updateMeeting } from './meetingsApi';
 
-/** A request to create a meeting. If its response is lost, the service may have created the meeting all the same. */
+/** A request to create a meeting. If its response is lost, the service may still have created the meeting. */
 export type MeetingAttempt = {
   /** Undefined if the service chooses the title. */
   title?: string;
-  /** The ids of meetings that can't be the new one: they are older, or the user has said that they are others. */
+  /** The ids of meetings that can't be the new one: older ones, and those that the user has ruled out. */
   known: string[];
 };
 
@@ -23,9 +23,8 @@ export const listMeetingIds = async () => (await fetchMeetings()).meetings.map((
 type Recognise = (meeting: MeetingRecord) => boolean | undefined | Promise<boolean | undefined>;
 
 /**
- * Returns the meeting that an attempt has created, or undefined if there is none.
- * If the sent data doesn't identify the meeting, the user is asked, as an equal title proves nothing. Rejects if the
- * user isn't sure.
+ * Returns the meeting that an attempt has created, or undefined if there is none. If the sent data doesn't identify it,
+ * the user is asked, as an equal title proves nothing. Rejects if the user isn't sure.
  */
 export async function findMeetingOf(
   { title, known }: MeetingAttempt,
@@ -59,7 +58,7 @@ function askUser(question: string) {
   });
 }
 
-/** The service doesn't return a call's link, so a meeting from a link can't be identified for certain. */
+/** The service doesn't return a call's link, so its meeting can't be identified for certain. */
 const mayBeFromLink: Recognise = ({ platform }) =>
   ['local', 'paste'].includes(platform ?? '') ? false : undefined;
 
@@ -83,10 +82,7 @@ export const createMeetingFromUrl = (body: { meeting_url: string; title?: string
 
 const lettersOf = (text: string) => text.toLowerCase().replace(/[^\p{L}\p{M}\p{N}]/gu, '');
 
-/**
- * Returns whether a transcript has exactly the lines of a pasted text. Between them, the text may only contain speakers
- * and times.
- */
+/** Returns whether a transcript has exactly the lines of a pasted text, which may also contain speakers and times. */
 export function isTranscriptOf(
   pasted: string,
   segments: Pick<TranscriptSegment, 'content' | 'speaker_name'>[],

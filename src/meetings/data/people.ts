@@ -41,10 +41,7 @@ const SEARCH_DEBOUNCE_MS = 250;
 
 type Pages = MeetingPeoplePage & { page: number; loading: 'first' | 'more' | null; error: Error | null };
 
-/**
- * Loads the list of people page by page. Only the response to the latest request counts. If it fails, the list stays as
- * it was.
- */
+/** Loads the list page by page. Only the latest request counts. If it fails, the list stays as it was. */
 function createPager() {
   const pages = createStore<Pages>({ people: [], total: 0, page: 1, loading: null, error: null });
   let latestRequest = 0;

@@ -158,7 +158,7 @@ test.each([
 
 test('a sync that never ends is polled for two minutes, and then reported as an error', async () => {
   await signInNewUser();
-  // Earlier tests have changed data, so the next start would fetch once more. This prevents that.
+  // Earlier tests have changed data, so the next start would fetch once more.
   await keyValueStore.removeItem('late-until');
   jest.useFakeTimers();
   const fetches = jest
@@ -170,7 +170,7 @@ test('a sync that never ends is polled for two minutes, and then reported as an 
     for (let second = 0; second < seconds; second++) await act(() => jest.advanceTimersByTimeAsync(1000));
   };
 
-  // During this time, queries that earlier tests have changed are fetched once more.
+  // Until then, queries that earlier tests have changed are fetched once more.
   await pass(9);
   fetches.mockClear();
   await pass(110);

@@ -10,7 +10,7 @@ import { phaseDelayMs } from './pollPace';
 const SUMMARY_WAIT_MS = 90_000;
 const SUMMARY_POLL_MS = 3000;
 
-/** Returns a function that chooses the pause before the next poll: the longer a status lasts, the longer the pause. */
+/** Creates a function that returns the pause before the next poll. The longer a status lasts, the longer the pause. */
 function createPollDelay() {
   let seen = { status: '', since: 0 };
   return (status: string) => {
@@ -41,7 +41,7 @@ export function useMeetingStatus(id: string, status: string, awaitingSummary: bo
   return { data, dataUpdatedAt, isSummaryLate };
 }
 
-/** Returns a meeting with its latest status, which comes from polling unless the record was fetched later. */
+/** A meeting with its latest status, which comes from polling unless the record was fetched later. */
 export function useShownMeeting(id: string) {
   const { data: detail, dataUpdatedAt, error, isFetching, refetch } = useMeeting(id);
   const record = detail?.meeting;

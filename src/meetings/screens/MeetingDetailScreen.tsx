@@ -34,9 +34,7 @@ import type { CitedLine } from '../transcript/data/turns';
 const LIST = '/meetings';
 const goBack = () => goBackOr(LIST);
 
-/**
- * Shows a meeting's summary and transcript. With a `quote`, it opens at the line of the transcript that contains it.
- */
+/** With a `quote`, it opens at the line of the transcript that contains it. */
 export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string }) {
   const { text } = useCopy(getMeetingDetailCopy);
   const { colors } = useTheme();
@@ -120,8 +118,8 @@ function Meeting({ detail, isSummaryLate, quote }: MeetingProps) {
 }
 
 /**
- * Hides a tab without unmounting it, so that going back from a citation returns to the same position. The screen's head
- * is only in the visible tab.
+ * Hides a tab without unmounting it, so that going back from a citation returns to the same position. Only the visible
+ * tab has the screen's head.
  */
 function KeptTab({ isShown, children }: PropsWithChildren<{ isShown: boolean }>) {
   const { head, ...content } = use(ScreenContent);
@@ -132,7 +130,7 @@ function KeptTab({ isShown, children }: PropsWithChildren<{ isShown: boolean }>)
   );
 }
 
-/** Asks before the system's back button leaves a meeting that is still being joined or recorded. */
+/** Asks before the back button leaves a meeting that is still being joined or recorded. */
 function useAskBeforeBack({ bot_status, platform }: MeetingRecord) {
   const { text } = useCopy(getMeetingDetailCopy);
   const phase = pollPhase(bot_status);

@@ -38,8 +38,7 @@ type CalendarEventDetailSheetProps = {
 };
 
 /**
- * Shows an event of the user's calendar. The sheet is open while this component is mounted. Pass the event's id as its
- * `key`.
+ * An event of the user's calendar. The sheet is open while this component is mounted. Pass the event's id as its `key`.
  */
 export function CalendarEventDetailSheet({
   event,

@@ -99,8 +99,7 @@ function WeekStrip({
   const circle = { width: 32 * scale, height: 32 * scale, borderRadius: 16 * scale };
   const week = weekContaining(selected);
 
-  // On a narrow screen, the last days of the week don't fit. If one of them is selected, the strip starts scrolled to
-  // its end.
+  // On a narrow screen, the last days of the week are only visible after scrolling.
   const isLateInWeek = week.findIndex((day) => isSameLocalDay(day, selected)) > 3;
 
   return (

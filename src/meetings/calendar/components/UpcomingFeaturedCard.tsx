@@ -24,7 +24,7 @@ type UpcomingFeaturedCardProps = {
   onRecord?: () => void;
 };
 
-/** The event in progress, or else the first of the day, with buttons to join the call and to record it. */
+/** The event in progress, or else the first of the day. */
 export function UpcomingFeaturedCard({ event, now, onPress, onRecord }: UpcomingFeaturedCardProps) {
   const copy = useCopy(getUpcomingAgendaCopy);
   const { inOwnDigits } = useLocalization();

@@ -17,9 +17,7 @@ type NewMeetingSheetProps = {
   onMeetingCreated: (meetingId: string) => void;
 };
 
-/**
- * The sheet in which the user creates a meeting: by recording it, or from a call's link, an audio file or a transcript.
- */
+/** The sheet in which the user creates a meeting: from a recording, a call's link, an audio file or a transcript. */
 export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeetingSheetProps) {
   const copy = useCopy(getMeetingStepsCopy);
   const { session, recording } = useMeetingRecording();
@@ -40,10 +38,10 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
 
   function finishClose() {
     if (session.status !== 'idle' && session.uiVisible) recording.hideUi();
-    // If a recording or an upload began while the sheet was closing, the sheet opens again to show it.
+    // If a recording or an upload began meanwhile, the sheet opens again to show it.
     if (recording.state.snapshot().session.uiVisible) setReopenCount(reopenCount + 1);
     setPicked(NOTHING_PICKED);
-    // Keeps a half-written form, since a recording may have closed the sheet, and not the user.
+    // Keeps a half-written form, since it may not have been the user who closed the sheet, but a recording.
     if (!hasFormText) discardUnsentMeetings();
     onClose();
   }

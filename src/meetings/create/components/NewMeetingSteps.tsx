@@ -121,7 +121,7 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
   );
 }
 
-/** Closes the sheet once a recording or an upload has become a meeting, or when the user hides it during the upload. */
+/** Closes the sheet once a recording or an upload has become a meeting, or when the user hides an upload. */
 function useCloseWhenDone(session: RecordingSession, close: () => void) {
   const { uiVisible } = session;
   const meetingId = meetingIdOf(session);

@@ -8,7 +8,7 @@ import {
 } from '@/services/device/media/speech';
 import { formatFileSize } from '@/services/formatFileSize';
 
-/** Lets the user pick an audio file. Returns null if they cancel or, after an alert, if the file can't be used. */
+/** Returns null if the user cancels or, after an alert, if the file can't be used. */
 export async function pickAudioFile() {
   const { text } = currentCopy(getMeetingCreationCopy);
   const refuse = (title: string, message: string) => {

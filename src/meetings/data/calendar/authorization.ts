@@ -7,10 +7,7 @@ import { parseUrl } from '@/services/urls';
 
 export type CalendarProvider = 'google' | 'microsoft';
 
-/**
- * Returns the address of the provider's page, and a token that proves later that this app has started the
- * authorization.
- */
+/** Returns the provider's page, and a token that proves later that this app has started the authorization. */
 export async function initiateCalendarConnect(provider: CalendarProvider = 'google') {
   const query = { source: 'ios-app', oauth_flow: 'proof-v1' };
   const { url, completionToken } = await callApi(apiPath`calendar/auth/${provider}`, { query });
@@ -39,7 +36,7 @@ export const canLinkCalendar = authBrowser.returnsAsLink;
 
 const isLinkToThisApp = ({ protocol, host }: URL) => protocol === 'marrowtide:' && host === 'meetings';
 
-/** Call this directly in the handler of a press, since browsers block other windows. */
+/** Call this directly in the handler of a press. */
 export const openAuthorizationWindow = () => authBrowser.open('marrowtide://');
 
 /** Runs the whole authorization, from the provider's page to the linked calendar. */

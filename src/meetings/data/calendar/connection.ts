@@ -46,10 +46,7 @@ const SYNC_POLL_MS = 5000;
 const SYNC_TIMEOUT_MS = 120_000;
 const SYNC_TIMED_OUT = 'Calendar sync timed out. Please reconnect and try again.';
 
-/**
- * Fetches the connection. If its sync has just ended, the events are refetched too, since they were incomplete until
- * then.
- */
+/** When a sync has ended, the events are refetched too, since they were incomplete until then. */
 async function fetchConnectionAndEvents() {
   const before = queryClient.getQueryData<ConnectionResponse>(queryKey);
   const response = await fetchCalendarConnection();
@@ -84,8 +81,7 @@ const mutationKey = ['calendar', 'settings'];
 const optimisticUpdate = optimistically(showSettings);
 
 /**
- * Sends changes of the settings in order. Only the last one refetches them, because until then the service may return
- * older ones.
+ * Sends changes in order. Only the last one refetches the settings, as the service may return older ones until then.
  */
 const settingsChange = {
   ...optimisticUpdate,
@@ -100,10 +96,7 @@ const settingsChange = {
 /** Polls the connection while the user links a calendar on another device. */
 export const useAwaitedCalendar = () => void useQuery({ ...connectionQuery, refetchInterval: SYNC_POLL_MS });
 
-/**
- * Returns the user's linked calendar, with functions that change it. A sync that takes too long is reported as an
- * error.
- */
+/** The user's linked calendar. A sync that takes too long is reported as an error. */
 export function useCalendarConnection() {
   const { data, isLoading, isError, isFetching } = useQuery(connectionQuery);
   const fetched = data?.connection ?? null;
@@ -119,7 +112,7 @@ export function useCalendarConnection() {
   const disconnecting = useMutation({
     mutationFn: disconnectCalendar,
     onSuccess() {
-      // Removes the old events from the screen. Without a calendar, they aren't fetched again.
+      // Without a calendar, the events aren't fetched again, so the old ones would stay on screen.
       queryClient.setQueryData(queryKeys.calendar.events, { events: [] });
       queryClient.setQueryData<ConnectionResponse>(queryKey, { connection: null });
       refreshCalendar();
@@ -136,7 +129,7 @@ export function useCalendarConnection() {
     connection,
     isLoading,
     isFetching,
-    /** True if the service couldn't be asked yet whether a calendar is linked. */
+    /** True if it isn't known yet whether a calendar is linked. */
     isUnknown: isError && !data,
     isConnected: connection?.status === 'synced' || connection?.status === 'syncing',
     connect: (provider: CalendarProvider) =>

@@ -60,7 +60,7 @@ export async function updateCalendarEventNotes(id: string, user_notes: string) {
   return { user_notes: asText(response.user_notes) };
 }
 
-/** Sends a notetaker to the event's call: a bot that records it. A second press doesn't send another. */
+/** Sends a notetaker to the event's call: a bot that records it. A double press sends only one. */
 export const scheduleBot = singleFlight(
   (id: string) =>
     makeOnce<unknown>(
@@ -81,17 +81,14 @@ const NO_EVENTS: CalendarEvent[] = [];
 
 const refetch = () => queryClient.invalidateQueries({ queryKey });
 
-/**
- * Keeps the mutation pending until the refetched events show the change. The notetaker also adds a meeting, or removes
- * it.
- */
+/** Keeps the mutation pending until the refetched events show the change. The list of meetings changes too. */
 const showNotetaker = (bot_scheduled: boolean) => (_response: unknown, id: string) => {
   showChange(id, { bot_scheduled });
   void queryClient.invalidateQueries({ queryKey: queryKeys.meetings.list });
   return refetch();
 };
 
-/** Returns the upcoming events of the linked calendar. They aren't polled while another screen is on top. */
+/** The upcoming events of the linked calendar. They aren't polled while another screen is on top. */
 export function useCalendarEvents(enabled = true) {
   const isOnTop = use(ScreenOnTop);
   const { data, isLoading, isError } = useQuery({

@@ -93,10 +93,7 @@ export function ActionItems({ meeting, items, canEdit, citationProps }: ActionIt
   );
 }
 
-/**
- * Returns the positions of completed items, and a function that ticks one. A tick shows at once, before the service has
- * it.
- */
+/** Shows a tick at once, before the service has it. */
 function useCompletedItems({ id, completed_action_items: stored }: MeetingRecord) {
   const uiText = useIosUiCopy(meetingTexts);
   const { text } = useCopy(getMeetingDetailCopy);

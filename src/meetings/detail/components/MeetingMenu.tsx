@@ -16,7 +16,7 @@ import { Icon } from '@/ui/controls/Icon';
 import { NameDialog } from '@/ui/dialog/NameDialog';
 import { InlineDropdown } from '@/ui/menu/InlineDropdown';
 
-/** A menu that renames or deletes a meeting. */
+/** Renames or deletes a meeting. */
 export function MeetingMenu({
   meeting: { id, title },
   onDeleted,

@@ -15,7 +15,7 @@ export const SummaryLink = (button: ButtonProps) => (
   </Row>
 );
 
-/** What every link from the summary to a line of the transcript needs. */
+/** What each link from the summary to the transcript needs. */
 export type CitationProps = { hasTimings: boolean; onJump: (segmentIndex: number) => void };
 
 /** Links to the line of the transcript on which a part of the summary is based. */

@@ -30,7 +30,7 @@ export function SummaryText({ meeting, canEdit }: { meeting: MeetingRecord; canE
   const shown = summary || text('detail.noSummary');
   const isLong = summary.length > MAX_UNFOLDED_CHARACTERS;
 
-  // A short summary is never cut, however many lines it takes in large text, since it has no "Show more".
+  // A short summary has no "Show more", so it is never cut, however many lines it takes in large text.
   const summaryText = (
     <Text
       size={16}
@@ -98,7 +98,7 @@ function SummaryFields({ meetingId, form }: SummaryFieldsProps) {
   const { text } = useCopy(getMeetingDetailCopy);
   const { close } = useSheetActions();
   const { mutateAsync: update } = useUpdateMeeting();
-  /** A summary that another user has saved meanwhile. It is shown before it can be overwritten. */
+  /** A summary that another user has saved meanwhile. */
   const [otherSummary, setOtherSummary] = useState<string | null>(null);
 
   /** Throws if another user has saved a summary that this user hasn't seen yet. */

@@ -23,7 +23,7 @@ export function useChatAboutMeeting(meeting: MeetingRecord) {
   async function begin() {
     const chat = await createChat(uiText('Chat: {{p0}}', { p0: title }));
     await patchChatSettings(chat.id, { selected_meetings: [{ id, title }] }).catch((error) =>
-      // The user needn't know, since the chat screen also gets the meeting directly.
+      // Not reported, since the chat screen also gets the meeting directly.
       console.warn('[ChatAboutMeeting] Could not select the meeting:', error),
     );
     showChat(fromApp({ chatId: chat.id, meetingId: id, meetingTitle: title }));

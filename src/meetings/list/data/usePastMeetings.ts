@@ -8,7 +8,7 @@ const SEARCH_DEBOUNCE_MS = 300;
 
 export type PastMeetings = ReturnType<typeof usePastMeetings>;
 
-/** Returns the past meetings that match the user's search and filter, and loads older ones while the user scrolls. */
+/** The past meetings that match the user's search and filter. Older ones are loaded while the user scrolls. */
 export function usePastMeetings() {
   const [isPaging, setPaging] = useState(false);
   const [search, setSearch] = useState('');
@@ -17,12 +17,11 @@ export function usePastMeetings() {
   const older = useOlderMeetings(isPaging);
   const query = useDebounced(search, SEARCH_DEBOUNCE_MS);
 
-  // Older pages may still be in the cache from an earlier visit. They aren't shown until the user scrolls to them, as
-  // they aren't refetched before.
+  // Pages that are in the cache from an earlier visit may be outdated, so they are hidden until they are refetched.
   const all = mergeMeetingPages(first.meetings, isPaging ? older.pages : []);
   const past = all.filter((meeting) => !isUpcomingScheduledMeeting(meeting));
   const platforms = platformsOf(past);
-  // With the last meeting of a platform, the button of its filter disappears. Then all platforms are shown again.
+  // A platform's filter button disappears with its last meeting, so the filter ends too.
   const platform = platforms.includes(chosenPlatform) ? chosenPlatform : ALL_PLATFORMS;
   const meetings = filterMeetings(past, query, platform);
   const isFiltered = query !== '' || platform !== ALL_PLATFORMS;

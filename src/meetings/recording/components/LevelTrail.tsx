@@ -21,14 +21,14 @@ function toScale(db: number) {
   return MIN_SCALE + loudness ** 0.85 * (1 - MIN_SCALE);
 }
 
-/** Shows the last levels of the microphone as bars, the newest on the right. New levels don't cause a render. */
+/** Shows the last levels of the microphone as bars. New levels don't cause a render. */
 export function LevelTrail({ level, active }: { level: Store<number>; active: boolean }) {
   const { colors } = useTheme();
   const scales = useSharedValue(SILENT_TRAIL);
 
   useEffect(() => {
     if (!active) return;
-    // Reads the shared value only once, because reading it waits for the UI thread.
+    // Read only once, because reading a shared value waits for the UI thread.
     let trail = scales.get();
     const sample = () => {
       trail = [...trail.slice(1), toScale(level.snapshot())];

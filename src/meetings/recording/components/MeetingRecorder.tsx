@@ -21,7 +21,7 @@ export function MeetingRecorder({ onCancel, afterClosing }: MeetingRecorderProps
   if (status === 'error') return <RecordingError onCancel={onCancel} />;
   if (isFile(session) && status !== 'uploading')
     return <RecordingReview file={session} onCancel={onCancel} afterClosing={afterClosing} />;
-  // `RecorderWindow` shows a running recording, on top of every screen.
+  // `RecorderWindow` shows a running recording on top of every screen.
   if (isLive(session)) return null;
   return (
     <FullScreen label={title} onClose={recording.hideUi}>

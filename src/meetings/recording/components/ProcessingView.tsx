@@ -27,7 +27,7 @@ const fadeInUp = (delayMs: number) =>
 
 const ENTRIES = { texts: fadeInUp(100), title: fadeInUp(250), stages: fadeInUp(400), shimmer: fadeInUp(600) };
 
-/** Moves a layer as wide as the rail. The glow is attached to its left edge, so it sweeps across the whole rail. */
+/** Moves a layer as wide as the rail, with the glow at its left edge. */
 const sweeping = defineMotion({
   frames: { from: { transform: 'translateX(0%)' }, to: { transform: 'translateX(100%)' } },
   animationDuration: '2200ms',

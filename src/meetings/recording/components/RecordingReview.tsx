@@ -20,7 +20,7 @@ import { usePreview } from './usePreview';
 
 type ReviewProps = { file: FileSession; onCancel: () => void; afterClosing: (action: () => void) => void };
 
-/** Lets the user play, rename, save or discard an audio file that hasn't become a meeting yet. */
+/** Lets the user play, rename, save or discard a picked audio file. */
 export function RecordingReview({ file, onCancel, afterClosing }: ReviewProps) {
   const { text } = useCopy(getMeetingCreationCopy);
   const { colors } = useTheme();

@@ -33,7 +33,7 @@ import { useBackgroundNote } from './useBackgroundNote';
 
 type LiveProps = { session: LiveSession; recording: MeetingRecording };
 
-/** Everything that the user sees during a recording with the microphone. */
+/** Shows a recording in progress. */
 export function RecordingSessionView({ session, recording }: LiveProps) {
   const { text } = useCopy(getMeetingCreationCopy);
   const isStopping = session.status === 'stopping';
@@ -81,7 +81,7 @@ function Delay({ session: { delay, title } }: { session: LiveSession }) {
   return <StepNote boxed icon={CloudOff} text={note} />;
 }
 
-/** Returns the text of the most important warning, if there is one. */
+/** Returns the most important warning, if there is one. */
 function useWarning(session: LiveSession) {
   const { text } = useCopy(getMeetingCreationCopy);
   const uiText = useIosUiCopy(recordingTexts);

@@ -37,7 +37,7 @@ import { useBackgroundNote } from './useBackgroundNote';
 
 const IDLE_BARS = Array.from({ length: 46 }, (_, index) => index);
 
-/** Shown before a recording with the microphone: its title, and the button that starts it. */
+/** Shown before a recording with the microphone. */
 export function StartForm() {
   const { text, formatNumber } = useCopy(getMeetingCreationCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy).meetings;

@@ -7,7 +7,7 @@ import type { Sound } from '@/services/device/media/sound.types';
 export function usePreview(uri: string | null) {
   const [isPlaying, setPlaying] = useState(false);
   const sound = useRef<Sound | null>(null);
-  /** Changes with each press and on unmount, so that `play` notices when its press is outdated. */
+  /** Changes with each press and on unmount, so that `play` notices that its press is outdated. */
   const latestPress = useRef(0);
 
   useEffect(

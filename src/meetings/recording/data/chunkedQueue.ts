@@ -6,7 +6,6 @@ import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { asFlag, asNumber, asRecord, asRecords, asText, asTexts, parseJson } from '@/services/parse';
 import type { Chunk } from './recordingUploads';
 
-/** A finished chunk that is waiting for its upload. */
 export type ChunkQueueEntry = Chunk & {
   storagePrefix: string;
   enqueuedAt: number;
@@ -17,7 +16,7 @@ export type ChunkQueueEntry = Chunk & {
 
 /** Everything that is needed to complete a recording after the app has quit. */
 export type ChunkedQueueState = {
-  /** Empty if an older version of the app has stored the queue. */
+  /** Empty if an older version has stored the queue. */
   userId: string;
   meetingId: string;
   storagePrefix: string;
@@ -26,38 +25,35 @@ export type ChunkedQueueState = {
   /** The total duration of all finished chunks. */
   cumulativeMs: number;
   nextChunkIndex: number;
-  /** The number of finished chunks whose files were missing after a restart. */
+  /** How many finished chunks had no file after a restart. */
   lostChunks: number;
-  /** The indices of chunks that the service refuses. Their files stay on the device. */
+  /** The indices of chunks that the service refuses. */
   parked: number[];
   /** The title as the user sees it now. */
   title: string;
   /** The title that was last sent to the service. */
   sentTitle: string;
-  /** The number of chunks that the service was told to expect. Null until it knows that the recording is over. */
+  /** How many chunks the service was told to expect. Null until it knows that the recording is over. */
   announced: number | null;
   /**
    * The last announcement that the recording is over, if it got no response. `mayCome`: the service may still be
    * closing the recording.
    */
   unanswered: { chunks: number; mayCome: boolean } | null;
-  /**
-   * The files to which the recorder writes: that of the running chunk, and those of earlier chunks that it hasn't
-   * returned yet. Empty if the recorder creates a file only at the end of a chunk.
-   */
+  /** The files of chunks that the recorder hasn't returned yet. The last one belongs to the running chunk. */
   running: string[];
-  /** Files of finished chunks that are no longer needed, but may not be deleted yet. */
+  /** Files that are no longer needed, but may not be deleted yet. */
   spent: string[];
   /** Chunks to upload, in this order. */
   pending: ChunkQueueEntry[];
   /** Chunks that were set aside after several failures. They are tried again later. */
   deferred: ChunkQueueEntry[];
   stopRequested: boolean;
-  /** The recording was cancelled before its first chunk was finished, so its meeting has to be deleted. */
+  /** Set if the recording was cancelled before its first chunk was finished. Its meeting has to be deleted. */
   neverBegan?: boolean;
 };
 
-/** The key under which older versions stored the only queue. */
+/** The key under which older versions stored their only queue. */
 export const SHARED_QUEUE_KEY = 'marrowtide:chunkedRecordingQueue:v1';
 const CHUNK_FOLDER = 'meeting-chunks/';
 
@@ -133,7 +129,7 @@ const logAndReturn =
     return result;
   };
 
-/** Queues that couldn't be stored because the device is full. They are kept in memory while the app runs. */
+/** Queues that a full device couldn't store. They are kept in memory while the app runs. */
 const unstored = new Map<string, string>();
 
 export const listChunkedQueues = () =>

@@ -8,8 +8,8 @@ let alerts = 0;
 let delivery: Promise<void> | null = null;
 
 /**
- * Warns the user that the microphone records nothing, even if they aren't looking at the app. Vibrates even if
- * notifications are forbidden. Never rejects.
+ * Warns a user who isn't looking at the app that nothing is being recorded. Vibrates even without notifications. Never
+ * rejects.
  */
 export function raiseDeadMicAlert({
   title,

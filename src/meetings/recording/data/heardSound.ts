@@ -5,8 +5,7 @@ const SILENCE_CLAMP_DB = -150;
 /** About two seconds. A shorter chunk never counts as silent. */
 const MIN_READINGS = 8;
 /**
- * The system may delay the app's timers while it goes on recording. A chunk with such a gap between two readings never
- * counts as silent.
+ * The system may delay the app's timers while it goes on recording. After such a gap, a chunk never counts as silent.
  */
 export const LONGEST_GAP_MS = 45_000;
 
@@ -14,7 +13,7 @@ export const LONGEST_GAP_MS = 45_000;
 export const normalizeMeteringDb = (reading: number) =>
   Number.isFinite(reading) && reading > SILENCE_CLAMP_DB ? reading / Math.LN10 : reading;
 
-/** What regular readings of the level have shown about a chunk's sound. */
+/** What regular readings of the level have shown about a chunk. */
 export type HeardSound = {
   readings: number;
   lastReadingAt: number;

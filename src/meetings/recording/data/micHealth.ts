@@ -7,7 +7,7 @@ type NoInputOptions = {
   onChange: (isFlagged: boolean) => void;
 };
 
-/** Notices within seconds that the microphone delivers no sound, while the user may still be looking at the screen. */
+/** Notices within seconds that there is no sound, while the user may still be looking at the screen. */
 export function createNoInputDetector({ floorDb, afterMs, pauseMinMs, isPaused, onChange }: NoInputOptions) {
   let isFlagged = false;
   let silentSince: number | null = null;
@@ -51,14 +51,14 @@ export function createNoInputDetector({ floorDb, afterMs, pauseMinMs, isPaused, 
 type DeadMicOptions = {
   floorDb: number;
   afterMs: number;
-  /** After this long without a reading, the whole time since the last one counts as silence. */
+  /** After this long without a reading, the time since the last one counts as silence. */
   stallMs: number;
   isPaused: () => boolean;
   onAlert: () => void;
   onClear: () => void;
 };
 
-/** Notices after minutes that the microphone delivers no sound, or no readings at all. */
+/** Notices after minutes that there is no sound, or no reading. */
 export function createDeadMicAlert({
   floorDb,
   afterMs,

@@ -10,11 +10,9 @@ export type ParkedRecording = {
   title: string;
   recordingStartedAt: string;
   parkedAt: number;
-  /** Whether the meeting was deleted, or the service refuses the audio. */
   reason: 'meeting-missing' | 'refused';
   totalDurationMs: number;
   chunks: ChunkQueueEntry[];
-  /** When the user was told about the audio. */
   notifiedAt?: number;
 };
 
@@ -48,8 +46,8 @@ function changeList(change: (list: ParkedRecording[]) => ParkedRecording[]) {
 }
 
 /**
- * Adds a recording, or adds chunks to one that is already parked, without telling the user again. Returns false if that
- * couldn't be stored.
+ * Adds a recording, or chunks to a parked one, without telling the user again. Returns false if that couldn't be
+ * stored.
  */
 export const parkRecording = (recording: Omit<ParkedRecording, 'notifiedAt'>) =>
   changeList((list) => {
@@ -67,8 +65,8 @@ export const markParkedNotified = (id: string) =>
   );
 
 /**
- * Deletes the files first. If that is interrupted, the entry is left and can be discarded again, whereas files without
- * an entry would stay forever.
+ * Deletes the files first: an entry without files can be discarded again, but files without an entry would stay
+ * forever.
  */
 export async function discardParkedRecording(id: string, deleteAudio: (uri: string) => Promise<unknown>) {
   const isThisRecording = ({ chunkedSessionId }: ParkedRecording) => chunkedSessionId === id;

@@ -22,7 +22,7 @@ const warn = (what: string) => (error: unknown) =>
 export const clearMeetingRecordingDraft = (userId: string) =>
   keyValueStore.removeItem(draftKey(userId)).catch(warn('clear draft'));
 
-/** A recording with the microphone has no draft, because its queue contains its audio and its title. */
+/** A recording with the microphone has no draft, as its queue contains everything. */
 export const hasDraft = (session: RecordingSession): session is FileSession | ProcessingSession =>
   isFile(session) || session.status === 'processing';
 
@@ -41,7 +41,7 @@ export function saveMeetingRecordingDraft(userId: string, session: RecordingSess
   return keyValueStore.setItem(draftKey(userId), JSON.stringify(draft)).catch(warn('save draft'));
 }
 
-/** The path under which a picked file is kept until it is sent. It has the file's extension, which players need. */
+/** Where a picked file is kept until it is sent. Players need its extension. */
 export const pickedFilePath = ({ sessionId, fileName }: Pick<FileSession, 'sessionId' | 'fileName'>) =>
   `meeting-uploads/${sessionId}${/\.\w{1,8}$/.exec(fileName ?? '')?.[0] ?? ''}`;
 
@@ -59,7 +59,7 @@ function restoredError(status: string | null, message: string | null) {
   return message || (status !== 'review' && status !== 'uploading') ? generic : null;
 }
 
-/** Returns the session from before the last restart. Null if there was none, or if its file no longer exists. */
+/** Returns the session from before the last restart, or null if there was none or its file no longer exists. */
 export async function restoreRecordingSession(
   userId: string,
 ): Promise<FileSession | ProcessingSession | null> {

@@ -13,20 +13,19 @@ import type { RecordingAttempt } from './recordingUploads';
 
 type Shown = {
   title: string;
-  /** Whether a screen shows the session. The user can hide it while a file is uploaded. */
+  /** Whether a screen shows the session. The user can hide an upload. */
   uiVisible: boolean;
 };
 
-/** Nothing is in progress. "error" means that the last start has failed. */
+/** "error" means that the last start has failed. */
 export type IdleSession = Shown & { status: 'idle' | 'error' };
 
-/** A recording with the microphone, until its stop is complete. Its audio is stored separately, in a `ChunkQueue`. */
+/** A recording with the microphone. Its audio is stored separately, in a `ChunkQueue`. */
 export type LiveSession = Shown & {
   status: 'preparing' | 'recording' | 'stopping';
   meetingId: string | null;
-  /** When the recording began. */
   startedAt: number;
-  /** How long earlier pauses lasted, and how long the device was asleep. The shown duration leaves this out. */
+  /** The length of earlier pauses, and of the time for which the device was asleep. */
   pausedAccumMs: number;
   /** When the current pause or the stop began. Null while the microphone records. */
   pausedAt: number | null;
@@ -39,19 +38,19 @@ export type LiveSession = Shown & {
     noInput: boolean;
     /** A whole chunk was silent. */
     noAudioCaptured: boolean;
-    /** Since when nothing has been recorded, although the microphone should be open. */
+    /** Since when nothing is recorded, although the microphone should be open. */
     soundLostAt: number | null;
     /** When the device was last asleep. Nothing was recorded then. */
     slept: { from: number; to: number } | null;
   };
   /**
-   * Why finished chunks aren't uploaded: the user isn't signed in, the meeting was deleted ("gone"), there is no
+   * Why finished chunks aren't uploaded: the user is signed out, the meeting was deleted ("gone"), there is no
    * connection ("waiting"), or something else is wrong, such as a full disk ("failing").
    */
   delay: 'signedOut' | 'gone' | 'waiting' | 'failing' | null;
 };
 
-/** An audio file that the user has picked, and that the service doesn't have yet. */
+/** An audio file that the user has picked. */
 export type FileSession = Shown & {
   status: 'review' | 'uploading' | 'upload_failed';
   sessionId: string;
@@ -94,7 +93,7 @@ export function getDefaultTitle() {
   return title;
 }
 
-/** Returns the title that the user has typed, or a new default title with the current time. */
+/** Returns the title that the user has typed, or else a new default title. */
 export const freshTitle = (title: string) =>
   title && !generatedTitles.has(title) ? title : getDefaultTitle();
 
@@ -130,12 +129,12 @@ export const isPaused = (session: RecordingSession) =>
 
 export const isSending = ({ status }: RecordingSession) => status === 'uploading' || status === 'processing';
 
-/** Whether something is in progress, so that no other recording or upload can begin. */
+/** Whether a recording or an upload is in progress, so that no other can begin. */
 export const isOccupied = (session: RecordingSession) => isLive(session) || isSending(session);
 
 export const meetingIdOf = (session: RecordingSession) => ('meetingId' in session ? session.meetingId : null);
 
-/** Returns when the recording would have begun if it had no pauses. Calculated from times, since timers may be late. */
+/** Returns when the recording would have begun if it had no pauses. Timers may be late, so this uses only times. */
 export function effectiveStart(session: RecordingSession, now = Date.now()) {
   if (!isLive(session) || session.status === 'preparing') return now;
   return session.startedAt + session.pausedAccumMs + (now - (session.pausedAt ?? now));
@@ -160,7 +159,7 @@ const FILE_ERRORS = {
   upload_failed: 'alert.failedUpload',
 } as const;
 
-/** Returns the key of the text that describes the session's error, or null. */
+/** Returns the key of the text about the session's error, or null. */
 export function recordingErrorKey(session: RecordingSession) {
   if (session.status === 'error') return 'record.error';
   if (isLive(session)) {

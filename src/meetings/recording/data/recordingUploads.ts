@@ -1,7 +1,6 @@
 /**
- * Requests that turn recorded audio into a meeting. A recording is sent in chunks while it is being made
- * (`initChunkedMeeting`, `uploadAndRegisterChunk`, `finalizeChunkedMeeting`); a picked file is sent in one piece
- * (`createMeetingFromRecording`).
+ * Requests that turn audio into a meeting. A recording is sent in chunks while it is being made (`initChunkedMeeting`,
+ * `uploadAndRegisterChunk`, `finalizeChunkedMeeting`), and a picked file in one piece (`createMeetingFromRecording`).
  */
 
 import { currentCopy } from '@/i18n/copy';
@@ -32,10 +31,7 @@ export class ChunkUploadAuthError extends Error {
 
 export const isChunkUploadAuthError = (error: unknown) => asRecord(error).name === 'ChunkUploadAuthError';
 
-/**
- * Audio is only sent with the token of the user who recorded it. With another user's token, it would end up in that
- * account.
- */
+/** With another user's token, the audio would end up in that user's account. */
 function tokenOf(session: AuthSession | null, userId: string) {
   if (!session?.access_token || session.user.id !== userId) throw new ChunkUploadAuthError();
   return session.access_token;
@@ -52,8 +48,8 @@ const BYTES_PER_MS = 16;
 const BYTES_CHECKED_PER_MS = 2000;
 
 /**
- * Sends a request as the user who made the recording, and sends it again if their token has expired. So use this only
- * for requests that can safely be repeated. After other failures, the caller retries.
+ * Sends a request as the user who made the recording, and again if their token has expired. So it must be safe to
+ * repeat. After other failures, the caller retries.
  */
 async function callAsOwner(
   userId: string,
@@ -74,14 +70,12 @@ async function callAsOwner(
 const post = (userId: string, path: ApiPath, body?: object) =>
   callAsOwner(userId, path, { method: 'POST', body });
 
-/** Whether the service has refused what was sent, so that sending the same again can't help. */
+/** The service has refused what was sent, so sending the same again can't help. */
 export const isRefusal = (error: unknown) => hasStatus(error, 400, 409, 410, 413, 415, 422);
 
 export type StagedRecordingUpload = { storagePath: string; mimeType: string };
 
-/**
- * Remembers how far each chunk's upload has come, so that its bytes aren't sent again if only a later step has failed.
- */
+/** How far each chunk's upload has come, so that its bytes aren't sent again if only a later step has failed. */
 type Upload = { uploadId: string; size: number; confirmed?: StagedRecordingUpload };
 const uploads = new Map<string, Upload>();
 const MAX_REMEMBERED = 128;
@@ -114,9 +108,7 @@ async function confirmUpload(userId: string, { uploadId, size }: Upload): Promis
   return { storagePath, mimeType };
 }
 
-/**
- * Uploads an audio file to the service's storage. `meetingId` is that of the running recording, if the file is a chunk.
- */
+/** Uploads an audio file to the service's storage. If the file is a chunk, pass its `meetingId`. */
 export async function uploadRecordingUri(userId: string, file: FileToSend, meetingId?: string) {
   const key = [userId, meetingId, file.uri].join(':');
   const upload = uploads.get(key) ?? (await sendBytes(userId, file, meetingId));
@@ -124,8 +116,7 @@ export async function uploadRecordingUri(userId: string, file: FileToSend, meeti
   for (const oldest of [...uploads.keys()].slice(0, -MAX_REMEMBERED)) uploads.delete(oldest);
 
   upload.confirmed ??= await confirmUpload(userId, upload).catch((error) => {
-    // The service refuses the bytes or has lost them, so they have to be sent again. After any other failure, it still
-    // has them.
+    // The service has lost or refused the bytes. After any other failure, it still has them.
     if (isRefusal(error) || isPermanentMeetingsError(error)) uploads.delete(key);
     throw error;
   });
@@ -139,16 +130,15 @@ export type AudioFile = { uri: string; fileName?: string; mimeType?: string };
 
 export type RecordingAttempt = MeetingAttempt & {
   title: string;
-  /** The file's path in the service's storage. Null if an older version of the app has stored the attempt. */
+  /** The file's path in the service's storage. Null if an older version has stored the attempt. */
   storagePath: string | null;
 };
 
-/** Returns the meeting that an attempt has created from a file, if there is one. */
 const findMeetingOfRecording = (attempt: RecordingAttempt) =>
   findMeetingOf(
     attempt,
     ({ platform, recording_url: url }) => {
-      // All meetings from recordings and audio files have the platform "local".
+      // Meetings from recordings and audio files have the platform "local".
       if (platform !== 'local') return false;
       const path = attempt.storagePath;
       return url && path ? url.includes(path) || url.includes(encodeURI(path)) : undefined;
@@ -157,8 +147,8 @@ const findMeetingOfRecording = (attempt: RecordingAttempt) =>
   );
 
 /**
- * Uploads a whole audio file and creates a meeting from it, unless an earlier attempt has already done so. `onAttempt`
- * receives this attempt: pass it as `earlier` when you try again with the same file.
+ * Creates a meeting from an audio file, unless an earlier attempt has already done so. `onAttempt` receives this
+ * attempt: pass it as `earlier` when you try again with the same file.
  */
 export async function createMeetingFromRecording(
   userId: string,
@@ -217,14 +207,14 @@ export async function createMeetingFromRecording(
 const REUSE_START_MS = 300_000;
 type Start = { chunked_session_id: string; title: string; project_id?: string; recording_started_at: string };
 /**
- * For each user, the last start of a recording that got no response. The service may have created a meeting for it. The
- * next start uses that meeting, or else it is deleted.
+ * For each user, the last start of a recording that got no response. If the service has created a meeting for it, the
+ * next start uses that, or else it is deleted.
  */
 const unansweredStarts = new Map<string, { body: Start; at: number }>();
 
 /**
- * Creates the meeting of a new recording. After a start that got no response, the same id is used again, so that the
- * service doesn't create a second meeting.
+ * Creates the meeting of a new recording. After a start without a response, it uses the same id, so that the service
+ * doesn't create a second meeting.
  */
 export async function initChunkedMeeting(userId: string, start: { title: string; projectId?: string }) {
   const unanswered = unansweredStarts.get(userId);
@@ -257,7 +247,7 @@ export async function removeUnansweredStart(userId: string) {
   if (!start) return null;
   unansweredStarts.delete(userId);
   try {
-    // The same request again returns the meeting that it has already created.
+    // The same request again returns the meeting that it has created.
     const { id } = readMeetingResponse(await post(userId, apiPath`meetings/init`, start.body));
     await removeUnbegunMeeting(userId, id);
     return id;
@@ -302,13 +292,13 @@ export async function finalizeChunkedMeeting(userId: string, ending: Ending) {
   });
 }
 
-/** Returns whether the service knows that the recording is over. It then waits for no further chunks. */
+/** Returns whether the service knows that the recording is over. */
 export async function isProcessing(userId: string, meetingId: string) {
   const { status } = await callAsOwner(userId, apiPath`meetings/${meetingId}/status`, {});
   return ['processing', 'finalising', 'done'].includes(asText(status) ?? '');
 }
 
-/** Deletes the meeting of a recording that never began. If it were closed without audio, it would show as failed. */
+/** Deletes the meeting of a recording that never began. Closed without audio, it would show as failed. */
 export const removeUnbegunMeeting = (userId: string, meetingId: string) =>
   deletion(() => callAsOwner(userId, apiPath`meetings/${meetingId}`, { method: 'DELETE' }));
 

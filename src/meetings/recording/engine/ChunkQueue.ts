@@ -27,14 +27,13 @@ import { type RecorderSnapshot, WARNINGS } from './recorderSnapshot';
 const MAX_ATTEMPTS = 6;
 const FIRST_WAIT_MS = 2000;
 export const STOP_DEADLINE_MS = 30_000;
-/** How long the service may take to close a recording after it was told that the recording is over. */
+/** How long the service may take to close a recording. */
 const MAX_CLOSING_MS = 30_000;
 
 export type StopResult = {
   meetingId: string;
-  /** The service still lacks some audio, or doesn't know yet that the recording is over. Both are sent later. */
+  /** The service still lacks some audio, or doesn't know yet that the recording is over. */
   isIncomplete: boolean;
-  /** The service still lacks some audio. */
   hasUnsentAudio: boolean;
 };
 
@@ -43,7 +42,7 @@ type Failure = { error: unknown; isFinal: boolean };
 
 const deleteAudio = (uri: string | null) => (uri ? deleteFile(uri).catch(() => {}) : undefined);
 
-/** Ignores a refusal, since sending the same again can't help. Throws any other error. */
+/** Sending the same again can't help after a refusal. */
 function ignoreRefusal(error: unknown) {
   if (!isRefusal(error)) throw error;
   console.warn('[chunkedRecorder] finalize refused:', error);
@@ -100,10 +99,7 @@ export class ChunkQueue {
     void this.persist();
   }
 
-  /**
-   * Adds a finished chunk. Its entry is stored before its file is moved, so that a crash during the move doesn't lose
-   * it.
-   */
+  /** The entry is stored before its file is moved, so that a crash during the move doesn't lose it. */
   add({ uri, mimeType, durationMs, writtenTo }: Omit<ClosedChunk, 'isSilent' | 'heardAudio'>) {
     const { state } = this;
     const { meetingId, storagePrefix, nextChunkIndex: chunkIndex, cumulativeMs: startOffsetMs } = state;
@@ -131,8 +127,7 @@ export class ChunkQueue {
   whenStored = () => this.storing;
 
   /**
-   * Moves a chunk's file to a folder that the system doesn't clear. If the disk is full, the file is uploaded from
-   * where it is.
+   * Moves a chunk's file to a folder that the system doesn't clear. On a full disk, it is uploaded from where it is.
    */
   private async storeFile(entry: ChunkQueueEntry) {
     try {
@@ -188,10 +183,7 @@ export class ChunkQueue {
     this.report({ chunksPending: pending.length, ...warning });
   }
 
-  /**
-   * Makes one attempt. After a success, the stored entry is removed before its file, as an entry without a file would
-   * count as lost.
-   */
+  /** Makes one attempt. The stored entry is removed before its file, as an entry without a file would count as lost. */
   private async send(entry: ChunkQueueEntry, list: ChunkQueueEntry[]): Promise<Failure | null> {
     entry.attempts++;
     try {
@@ -210,7 +202,7 @@ export class ChunkQueue {
     return null;
   }
 
-  /** Tries each deferred chunk once more. A chunk that the service refuses for good is parked. */
+  /** Tries each deferred chunk once more, and parks those that the service refuses for good. */
   private async sendDeferred() {
     const { deferred } = this.state;
     if (deferred.length === 0) return;
@@ -229,10 +221,7 @@ export class ChunkQueue {
     else this.report({ delay: 'waiting', errorMessage: WARNINGS.stillDeferred });
   }
 
-  /**
-   * Moves deferred chunks back to `pending`, since the connection works again. After the stop, `sendDeferred` retries
-   * them instead.
-   */
+  /** Moves deferred chunks back to `pending`. After the stop, `sendDeferred` retries them instead. */
   private requeueDeferred() {
     const { pending, deferred, stopRequested } = this.state;
     if (stopRequested) return;
@@ -282,15 +271,15 @@ export class ChunkQueue {
   }
 
   /**
-   * Tells the service that the recording is over and how many chunks it has, so that the service creates the meeting.
-   * This is repeated only if the number has changed, because the service then starts again.
+   * Tells the service that the recording is over and how many chunks it has, so that it creates the meeting. Repeated
+   * only if the number has changed, because the service then starts again.
    */
   private async finalize(): Promise<'done' | 'gone' | 'failed'> {
     const { state } = this;
     const { userId, meetingId, nextChunkIndex, lostChunks, parked, deferred } = state;
     const deliverable = Math.max(nextChunkIndex - lostChunks - parked.length, 0);
-    // If every chunk is deferred, the service is told to expect them all: a meeting without audio would count as
-    // failed.
+    // A meeting without audio would count as failed. So if every chunk is deferred, the service is told to expect them
+    // all.
     const expectedChunks = deliverable - deferred.length || deliverable;
     try {
       if (state.neverBegan) {
@@ -301,7 +290,7 @@ export class ChunkQueue {
         if (!(await this.isEndKnown(expectedChunks))) await this.announceEnd(expectedChunks);
         state.announced = expectedChunks;
       }
-      // The user may still be typing the title, so this repeats until the last one is sent.
+      // Repeated, because the user may still be typing the title.
       while (this.title() !== state.sentTitle) {
         const title = this.title();
         await sendTitle(userId, { ...state, title }).catch(ignoreRefusal);
@@ -351,12 +340,10 @@ export class ChunkQueue {
     }
   }
 
-  /** The title that the user has typed. If the field is empty, the meeting keeps its title. */
+  /** If the title field is empty, the meeting keeps its title. */
   private title = () => this.state.title.trim() || this.state.sentTitle;
 
-  /**
-   * Parked chunks are stored before they leave the queue, so that none is lost. If that fails, they stay in the queue.
-   */
+  /** Stores the chunks as parked before they leave the queue, so that none is lost. */
   private async park(chunks: ChunkQueueEntry[], reason: ParkedRecording['reason']) {
     const { state } = this;
     const { userId, meetingId, chunkedSessionId, recordingStartedAt, cumulativeMs } = state;

@@ -11,17 +11,15 @@ export const DEFAULT_CHUNK_MS = 240_000;
 export type RecorderEvents = {
   onMetering?: (db: number) => void;
   onState?: (snapshot: RecorderSnapshot) => void;
-  /**
-   * Called when the user has pressed "Stop" in Android's notification. The recording then has to be stopped and saved.
-   */
+  /** Called when the user has pressed "Stop" in Android's notification. The caller then has to call `stop`. */
   onUserStop?: () => void;
-  /** Called after the device has slept for `ms`. Nothing was recorded during that time. */
+  /** Called after the device has slept for `ms`, while nothing was recorded. */
   onSlept?: (ms: number) => void;
 };
 
 type Parts = { queue: ChunkQueue; capture: ChunkCapture; unlock: () => void };
 
-/** Records one meeting in chunks of a few minutes. Each chunk is uploaded as soon as it is finished. */
+/** Records one meeting in chunks of a few minutes. Each is uploaded as soon as it is finished. */
 export class ChunkedMeetingRecorder {
   private phase: 'new' | 'starting' | 'recording' | 'paused' | 'over' = 'new';
   private parts: Parts | null = null;
@@ -41,7 +39,6 @@ export class ChunkedMeetingRecorder {
   /** Call this when the connection is back, or when the user has signed in again. */
   retryNow = () => this.parts?.queue.retryNow();
 
-  /** Whether the service still lacks some of the recorded audio. */
   hasUnsentAudio = () => this.parts?.queue.hasUnsentAudio() ?? false;
 
   rename(title: string) {
@@ -75,7 +72,7 @@ export class ChunkedMeetingRecorder {
     const { userId } = this;
     const { chunkedSessionId, ...meeting } = await initChunkedMeeting(userId, { title, projectId });
 
-    // The lock tells other tabs that this recording is still running, so that they don't try to recover it.
+    // Tells other tabs that this recording is still running, so that they don't try to recover it.
     const unlock = (await takeExclusively(queueKey(chunkedSessionId))) ?? (() => {});
     const recording = {
       userId,
@@ -122,7 +119,7 @@ export class ChunkedMeetingRecorder {
   }
 
   private queueChunk(queue: ChunkQueue, chunk: ClosedChunk) {
-    // A silent chunk is sent too, since its audio may be fine although the measured level is wrong.
+    // A silent chunk is sent too, since the measured level may be wrong.
     if (chunk.isSilent) console.warn('[chunkedRecorder] Nothing was heard of a segment');
     const couldTell = chunk.isSilent || chunk.heardAudio;
     if (couldTell) this.report({ noAudioCaptured: chunk.isSilent });

@@ -37,8 +37,8 @@ function alertRefusal() {
 /** Returns whether the app may record. If not, the user is told why. */
 export async function askForMicrophone(title: string) {
   if (!(await findMicrophone())) return false;
-  // The service starts before the prompt, because Android only allows that while the app is in the foreground, and the
-  // prompt counts as leaving it.
+  // Before the prompt, because Android starts services only while the app is in the foreground, which it leaves for the
+  // prompt.
   void startService(title);
   const isGranted = await recorder.requestPermission().catch((error) => {
     console.warn('[MeetingRecording] Permission check failed:', error);
@@ -81,7 +81,7 @@ export function updateService(session: RecordingSession) {
     .catch(ignore);
 }
 
-/** Calls the listener with each tick of the foreground service. Returns a function that stops this. */
+/** Returns a function that stops listening. */
 export function onServiceTick(listener: () => void) {
   const subscription = service?.addListener('onTick', listener);
   return () => subscription?.remove();

@@ -16,13 +16,12 @@ const READ_EVERY_MS = 250;
 /** The pause between two attempts to open a microphone that another app is using. */
 const RETRY_EVERY_MS = 3000;
 /**
- * If the microphone takes longer than this to open for the next chunk, the sound counts as lost. A browser may open it
- * only when its page is visible again.
+ * After this time without a microphone, the sound counts as lost. A browser may open it only once its page is visible.
  */
 const OPENS_WITHIN_MS = 3000;
 
 export type ClosedChunk = RecordedAudio & {
-  /** The file that the recorder has written. `uri` may be another one, with the finished audio. */
+  /** The file that the recorder wrote first. The finished audio, `uri`, may be in another one. */
   writtenTo: string | null;
   /** Both false if the chunk was too short to tell. */
   isSilent: boolean;
@@ -31,9 +30,7 @@ export type ClosedChunk = RecordedAudio & {
 
 type ActiveChunk = { recording: Recording; startedAt: number; sleptMs: number; heard: HeardSound };
 
-/**
- * Returns for how long the device has slept during the chunk, apart from sleep that was noticed earlier. 0 if unknown.
- */
+/** Returns how long the device has slept during the chunk, apart from what was noticed earlier. 0 if unknown. */
 function unrecordedMs({ recording, startedAt, sleptMs }: ActiveChunk) {
   const recordedMs = recording.recordedMs();
   return recordedMs === null ? 0 : Date.now() - startedAt - sleptMs - recordedMs;
@@ -49,11 +46,11 @@ type Options = {
   chunkMs: number;
   /** The limit for all chunks together. */
   longestMs: number;
-  /** Called when a chunk has begun, with the file to which it is recorded. */
+  /** Called when a chunk has begun, with its file. */
   onOpened: (uri: string | null) => void;
   onMetering: (db: number) => void;
   onClosed: (chunk: ClosedChunk) => void;
-  /** Called with the time at which the microphone stopped recording by itself, and with null once it works again. */
+  /** Called with the time at which the microphone was lost, and with null once it works again. */
   onSoundLost: (since: number | null) => void;
   /** Called when the user has pressed "Stop" in Android's notification. */
   onUserStop: () => void;
@@ -83,7 +80,7 @@ export type ChunkCapture = ReturnType<typeof createChunkCapture>;
 
 /**
  * Records with the microphone in chunks. Opening and closing run one after the other, so that overlapping calls never
- * leave the microphone open.
+ * leave it open.
  */
 export function createChunkCapture(options: Options) {
   const { chunkMs, longestMs, onMetering, onOpened, onClosed, onUserStop, onSlept } = options;
@@ -93,10 +90,7 @@ export function createChunkCapture(options: Options) {
   let recordedMs = 0;
   let polling: ReturnType<typeof setInterval> | undefined;
   const enqueue = createTaskQueue();
-  /**
-   * Finished chunks are passed on in order, but separately from opening and closing, so that the next chunk needn't
-   * wait.
-   */
+  /** Separate from opening and closing, so that the next chunk doesn't wait for the audio of the last one. */
   const deliverInOrder = createTaskQueue();
   let runningSteps = 0;
   let lastPollAt = Date.now();
@@ -107,8 +101,8 @@ export function createChunkCapture(options: Options) {
   }
 
   /**
-   * Notices that the device has slept. Late timers alone don't prove it, as the system may delay them while it goes on
-   * recording, so the recorder's clock decides.
+   * Late timers alone don't prove that the device has slept: the system may delay them while it goes on recording. So
+   * the recorder's clock decides.
    */
   function noticeSleep() {
     const gapMs = Date.now() - lastPollAt;
@@ -196,8 +190,8 @@ export function createChunkCapture(options: Options) {
       const closed = active === chunkToClose ? await close() : null;
       if (!chunkToClose || !closed) return;
       const endedAt = chunkToClose.startedAt + closed.durationMs;
-      // If a chunk ends as soon as it has begun, another app is using the microphone. The next chunk would end at once
-      // too.
+      // If a chunk ends as soon as it has begun, another app is using the microphone, and the next chunk would end at
+      // once too.
       const isMicrophoneTaken = hasEnded && Date.now() - chunkToClose.startedAt < RETRY_EVERY_MS;
       if (!isMicrophoneTaken) return reopen(endedAt);
       if (shouldRecord) soundLoss.begin(endedAt);

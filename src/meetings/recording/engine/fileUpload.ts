@@ -19,14 +19,14 @@ import type { SessionStore } from './sessionStore';
 
 export type UploadCapture = { audioUri: string; title: string; fileName?: string; mimeType?: string };
 
-/** Gives a sheet the time to open. If it shows the failure, no alert is needed. */
+/** Gives a sheet the time to open and show the failure. */
 const ALERT_DELAY_MS = 500;
 
 /** Uploads an audio file that the user has picked, from which the service creates a meeting. */
 export function createFileUpload(store: SessionStore, isOnScreen: () => boolean) {
   const { session } = store;
 
-  /** Copies a picked file, because the system may delete the original, and a browser loses it with the page. */
+  /** The system may delete the original file, and a browser loses it with the page. */
   async function keepPickedFile(file: FileSession) {
     if (keptPath(file.audioUri) !== null) return file.audioUri;
     try {
@@ -48,7 +48,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
       attempt,
       (newAttempt) => store.change(isFile, { attempt: newAttempt }),
     );
-    // If an earlier attempt has already created the meeting, it has that attempt's title.
+    // A meeting from an earlier attempt still has that attempt's title.
     if (attempt) await sendTitle(store.userId, { meetingId: meeting.id, title, sentTitle: attempt.title });
     return meeting;
   }
@@ -73,7 +73,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
   function alertFailure() {
     const { status, title } = session();
     if (status !== 'upload_failed' || isOnScreen()) return;
-    // Not a failure to report: the upload starts again when the user signs in.
+    // The upload starts again when the user signs in.
     if (!store.state.snapshot().isSignedIn)
       return store.change(isFile, { status: 'review', errorMessage: null, uiVisible: false });
     const { text } = currentCopy(getMeetingCreationCopy);
@@ -84,7 +84,6 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     showAlert(text('alert.failedUpload'), title, buttons, { isUnexpected: true });
   }
 
-  /** Uploads the session's file, for the first time or again. */
   async function save() {
     const file = session();
     if (isOccupied(file)) return;
@@ -92,7 +91,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     else store.put({ status: 'error', title: file.title, uiVisible: true });
   }
 
-  /** Uploads the file without showing the session, so that the user isn't interrupted. */
+  /** Doesn't show the session, so that the user isn't interrupted. */
   async function sendInBackground() {
     const file = session();
     if (isFile(file) && !isOccupied(file)) await upload(file, { uiVisible: false });
@@ -102,7 +101,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     save,
     sendInBackground,
 
-    /** Starts the upload and returns at once. The session reports the result. */
+    /** Returns at once. The session reports the result. */
     startUploadCapture({ title, ...file }: UploadCapture) {
       if (!file.audioUri || isOccupied(session())) return;
       haptics.mediumImpact();

@@ -17,10 +17,7 @@ import { applySnapshot, leaveOutSleep } from './recorderReports';
 import { outcomeOf, showFailedStop, showMeeting } from './recordingEnd';
 import type { SessionStore } from './sessionStore';
 
-/**
- * Records a meeting with the microphone. `onEnd` is called when a recording has ended, as some of it may still have to
- * be sent.
- */
+/** Records a meeting with the microphone. `onEnd` is called when something may be left to send. */
 export function createLiveRecording(store: SessionStore, signals: LiveSignals, onEnd: () => void) {
   const { session } = store;
   /** Each start has its own recorder. After an `await`, a function only continues if its recorder is still this one. */
@@ -41,8 +38,8 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
   const askOnce = singleFlight(askForMicrophone);
 
   /**
-   * Only the permission prompt is limited to one at a time. So a start that hangs on a bad connection can be stopped,
-   * and the next one can begin.
+   * Only the permission prompt is limited to one at a time. A start that hangs on a bad connection can be stopped, and
+   * the next one can begin.
    */
   async function start() {
     if (isOccupied(session())) return;
@@ -94,7 +91,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     const hasSucceeded = await (toPaused ? recorder.pause() : recorder.resume());
     const now = session();
     if (recorder !== currentRecorder || !isLive(now) || now.status !== 'recording') return;
-    // If the microphone can't be opened again, the recording stays paused. Everything recorded so far is safe.
+    // If the microphone can't be opened again, the recording stays paused.
     if (!toPaused) store.changeMicrophone({ hasFailed: !hasSucceeded });
     if (!hasSucceeded) return;
 
@@ -131,7 +128,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     void sending.then(onEnd, onEnd);
   }
 
-  /** Cancels a start before anything was recorded. The next start keeps the title. */
+  /** The next start keeps the title. */
   async function cancelStart() {
     const { title } = session();
     await discard();

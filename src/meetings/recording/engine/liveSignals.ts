@@ -19,9 +19,7 @@ function alertDeadMic() {
   void raiseDeadMicAlert({ title, body, channelName: text('record.noAudioAlertChannel') });
 }
 
-/**
- * The values that change all the time during a recording: its duration, its level, and whether the microphone works.
- */
+/** What changes all the time during a recording: its duration, its level, and whether the microphone works. */
 export function createLiveSignals(store: SessionStore, onLevel: (db: number) => void) {
   const elapsed = createStore(0);
   const level = createStore(LEVEL_FLOOR_DB);
@@ -37,7 +35,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
     isPaused: isClockStopped,
     onChange: (noInput) => store.changeMicrophone({ noInput }),
   });
-  // Vibrates and notifies the user after two minutes without sound, even if they aren't looking at the app.
+  // Vibrates and notifies the user after two minutes without sound.
   const deadMic = createDeadMicAlert({
     floorDb: -90,
     afterMs: 120_000,
@@ -73,8 +71,8 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
     end,
 
     /**
-     * While the app is in the background, Android may delay all timers, but not the ticks of the foreground service.
-     * With each tick, `catchUp` does what the recorder's own timers have missed.
+     * In the background, Android may delay all timers, but not the ticks of the foreground service. With each tick,
+     * `catchUp` does what the recorder's own timers have missed.
      */
     begin({
       catchUp,
@@ -91,7 +89,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
         const intoSecond = (Date.now() - effectiveStart(store.session())) % 1000;
         timer = setTimeout(
           () => {
-            // Must come first, as the duration leaves out the time for which the device has slept.
+            // First, as the duration leaves out the time for which the device has slept.
             noticeSleep();
             schedule();
             tick(onMaxDuration);

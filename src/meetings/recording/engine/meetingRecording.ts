@@ -14,9 +14,8 @@ import { createUnsentAudio } from './unsentAudio';
 export type MeetingRecording = ReturnType<typeof createMeetingRecording>;
 
 /**
- * Everything that screens can do with one user's recordings, and what the app does with them by itself.
- * A recording is made with the microphone (`live`), or is an audio file that the user has picked (`fileUpload`). Both
- * become a meeting. Audio that couldn't be sent is retried later.
+ * What screens can do with one user's recordings, and what the app does with them by itself. A recording is made with
+ * the microphone (`live`), or is an audio file that the user has picked (`fileUpload`).
  */
 export function createMeetingRecording(userId: string) {
   const store = createSessionStore(userId);
@@ -38,10 +37,7 @@ export function createMeetingRecording(userId: string) {
     return state.snapshot().isSignedIn && isOnline && isInForeground() && isFile(now) && now.pendingUpload;
   };
 
-  /**
-   * Runs after every change that may matter to the lock screen, to the processing of a new meeting, or to a file that
-   * waits for its upload.
-   */
+  /** Runs after every change of the session, of the language or of the connection. */
   function updateBackgroundWork() {
     const now = session();
     lockScreen.update();
@@ -69,10 +65,7 @@ export function createMeetingRecording(userId: string) {
   const showUi = (uiVisible: boolean) => store.put({ ...session(), uiVisible });
   const restoreUi = () => session().status !== 'idle' && showUi(true);
 
-  /**
-   * Leaves the error state after a failed start, so that the failure is reported only once. The next start keeps the
-   * title.
-   */
+  /** Leaves the error state, so that a failed start is reported only once. The next start keeps the title. */
   function retryAfterError() {
     const { status, title } = session();
     if (status === 'error') store.put({ status: 'idle', title, uiVisible: false });
@@ -92,10 +85,7 @@ export function createMeetingRecording(userId: string) {
       if (!isLive(session())) showUi(false);
     },
 
-    /**
-     * Call this when a sheet opens that shows the session, even if the user has hidden that before. Call the returned
-     * function when the sheet closes.
-     */
+    /** Call this when a sheet opens that shows the session, and the returned function when it closes. */
     showInSheet() {
       openSheets++;
       restoreUi();

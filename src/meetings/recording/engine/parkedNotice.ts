@@ -15,7 +15,7 @@ import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
 import type { SessionStore } from './sessionStore';
 
-/** Shares one file after the other, because the system's share sheet takes only one. */
+/** The system's share sheet takes only one file at a time. */
 async function share(parked: ParkedRecording[]) {
   for (const { title, chunks } of parked) {
     for (const { audioUri, mimeType, chunkIndex } of chunks) {
@@ -44,7 +44,7 @@ function messageAbout(parked: ParkedRecording[]) {
   );
 }
 
-/** Recordings about which the user was already asked since the app started. An unanswered question isn't repeated. */
+/** Recordings about which the user was already asked since the app started. */
 const alreadyAsked = new Set<string>();
 onUserChange(() => alreadyAsked.clear());
 
@@ -61,7 +61,7 @@ export function createParkedNotice(store: SessionStore) {
     await refresh();
   };
 
-  /** After sharing, or if the user decides not to discard the audio, the same question comes again. */
+  /** Asks again after sharing, or if the user decides not to discard the audio. */
   function offer(parked: ParkedRecording[], { isUnexpected = false } = {}) {
     const { text } = currentCopy(getMeetingCreationCopy);
     const offerAgain = () => offer(parked);

@@ -14,13 +14,13 @@ type Surroundings = { store: SessionStore; lockScreen: LockScreen; isOnScreen: (
 
 /**
  * Polls a new meeting until it is ready, has failed or takes too long, and then opens it. Returns a function that stops
- * the polling.
+ * this.
  */
 export function watchProcessing(meetingId: string, { store, lockScreen, isOnScreen }: Surroundings) {
   const deadline = Date.now() + GIVE_UP_MS;
   let isOver = false;
   let leaving: ReturnType<typeof setTimeout> | undefined;
-  // Polls at fixed times, so that a request that hangs delays neither the next one nor the deadline.
+  // At fixed times, so that a request that hangs delays neither the next one nor the deadline.
   const polling = setInterval(() => (Date.now() < deadline ? poll() : leave()), POLL_MS);
 
   function stop() {
@@ -31,7 +31,7 @@ export function watchProcessing(meetingId: string, { store, lockScreen, isOnScre
 
   function leave() {
     stop();
-    // If the user isn't watching, they are busy with something else, so the meeting doesn't open.
+    // The meeting doesn't open if the user is busy with something else.
     const isWatched = store.session().uiVisible && isOnScreen();
     store.clear();
     if (isWatched) store.openMeeting(meetingId);

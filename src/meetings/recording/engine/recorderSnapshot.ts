@@ -21,20 +21,16 @@ export const NEW_SNAPSHOT = {
   chunksPending: 0,
   isRecording: false,
   isPaused: false,
-  /**
-   * Since when nothing has been recorded although it should be, for example because another app is using the
-   * microphone.
-   */
+  /** Since when nothing is recorded although it should be, for example because another app is using the microphone. */
   soundLostAt: null as number | null,
   errorMessage: null as string | null,
   /**
-   * Why finished chunks aren't uploaded: their owner isn't signed in, their meeting was deleted ("gone"), or the
-   * connection or the service is down ("waiting").
+   * Why finished chunks aren't uploaded: the user is signed out, the meeting was deleted ("gone"), or the connection or
+   * the service is down ("waiting").
    */
   delay: null as 'signedOut' | 'gone' | 'waiting' | null,
-  /** Whether the last chunk was silent. Chunks that are too short to tell don't count. */
+  /** Whether the last chunk was silent, apart from those that were too short to tell. */
   noAudioCaptured: false,
 };
 
-/** What the recorder reports about itself after each change. */
 export type RecorderSnapshot = typeof NEW_SNAPSHOT;

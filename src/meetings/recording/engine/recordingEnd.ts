@@ -30,7 +30,7 @@ export function showFailedStop(store: SessionStore, meetingId: string | null) {
   store.put(meetingId ? { ...shown, status: 'processing', meetingId } : { ...shown, status: 'error' });
 }
 
-/** Opens the meeting, even if the service doesn't have everything yet. The rest is stored and sent later. */
+/** Opens the meeting even if some audio is missing, which is sent later. */
 export function showMeeting(
   store: SessionStore,
   recorder: ChunkedMeetingRecorder,
@@ -46,7 +46,7 @@ export function showMeeting(
 
 function noteUnsentPart(store: SessionStore, meetingId: string, hasUnsentAudio: boolean) {
   store.addUnsent(meetingId, hasUnsentAudio);
-  // If the recording ended because another user has signed in, its owner isn't there to read the alert.
+  // If another user's sign-in has ended the recording, its owner isn't there to read the alert.
   if (hasUnsentAudio && store.state.snapshot().isSignedIn) alertUnsentPart();
 }
 

@@ -19,7 +19,7 @@ import {
 /** All audio of one user that the service doesn't have yet. */
 export type RecordingState = {
   session: RecordingSession;
-  /** Whether the session that was stored before the last restart has been read. */
+  /** Whether the session from before the last restart has been read. */
   hydrated: boolean;
   /** The ids of meetings whose recording has ended, but wasn't sent completely. The rest is sent automatically. */
   unsent: string[];
@@ -69,7 +69,7 @@ export function createSessionStore(userId: string) {
     if (affectsDraft) void withDraft(() => saveMeetingRecordingDraft(userId, next));
   }
 
-  /** Changes the session, but only if it is still of this kind. */
+  /** Does nothing if the session is no longer of this kind. */
   function change<Kind extends RecordingSession>(
     isOfKind: (session: RecordingSession) => session is Kind,
     values: Partial<Kind>,

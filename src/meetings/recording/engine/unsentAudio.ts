@@ -36,8 +36,8 @@ async function adoptSharedQueue(userId: string) {
 }
 
 /**
- * Returns the entries whose files still exist. If the app quit just after moving a file, the entry still has the old
- * address. On a full disk, there may also be old entries of deleted files.
+ * If the app quit just after moving a file, its entry still has the old address. On a full disk, there may also be
+ * entries of deleted files.
  */
 async function withFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
   const found = entries.map(async (entry) => {
@@ -49,7 +49,7 @@ async function withFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
   return (await Promise.all(found)).flat();
 }
 
-/** Deletes the files of chunks that were sent. A file may be left if the app quit just before deleting it. */
+/** A file may be left if the app quit just before deleting it. */
 async function discardArrivedFiles({
   chunkedSessionId,
   nextChunkIndex,
@@ -99,10 +99,7 @@ export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
   return queue.finish();
 }
 
-/**
- * Sends the user's unsent audio and completes recordings that were cut off, but leaves those alone that are still
- * running.
- */
+/** Sends the user's unsent audio, and completes recordings that were cut off. */
 export function createUnsentAudio(store: SessionStore) {
   const { userId, state } = store;
   const enqueue = createTaskQueue();
@@ -111,15 +108,15 @@ export function createUnsentAudio(store: SessionStore) {
 
   /** Completes one recording. Returns its meeting's id, or undefined if there is nothing to complete. */
   async function complete(key: string) {
-    // Doesn't lock another user's queue, so that its owner can send it.
+    // Another user's queue isn't locked, so that its owner can send it.
     if ((await loadChunkedQueue(key))?.userId !== userId) return;
     const unlock = await takeExclusively(key);
     try {
-      // Loads the queue again, because the recording's own stop may have been sending it until now.
+      // Loaded again, because the recording's own stop may have been sending it until now.
       const queue = await loadChunkedQueue(key);
       if (!queue) return;
       const { meetingId, pending, deferred, running } = queue;
-      // The queue is locked: another tab is still recording, or the recording's own stop is still sending.
+      // Another tab is still recording, or the recording's own stop is still sending.
       if (!unlock) return meetingId;
       store.addUnsent(meetingId, running.length + pending.length + deferred.length > 0);
       const { isIncomplete, hasUnsentAudio } = await flushPendingChunksAndFinalize(queue);
@@ -142,7 +139,7 @@ export function createUnsentAudio(store: SessionStore) {
         const meetingId = await complete(key);
         if (meetingId) meetingsWithQueue.add(meetingId);
       }
-      // These recordings have no queue any more, since their own stop has sent everything after all.
+      // Their queues no longer exist, since their own stop has sent everything after all.
       for (const meetingId of unsent.filter((id) => !meetingsWithQueue.has(id))) {
         store.removeUnsent(meetingId);
         void invalidateMeeting(meetingId);
@@ -153,7 +150,7 @@ export function createUnsentAudio(store: SessionStore) {
       console.warn('[MeetingRecording] Pending chunk recovery error:', error);
     }
     clearTimeout(nextTry);
-    // Tries again later if there is a queue left, even one that another tab has locked, since that tab may close.
+    // Tries again later, even if another tab has locked the queue, since that tab may close.
     if (state.snapshot().unsent.length + meetingsWithQueue.size === 0 && !hasUnansweredStart(userId)) return;
     nextTry = setTimeout(() => void enqueue(completeAll), pauseMs);
     pauseMs = Math.min(2 * pauseMs, LONGEST_PAUSE_MS);

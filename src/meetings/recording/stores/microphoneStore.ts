@@ -1,7 +1,4 @@
 import { createStore } from '@/services/createStore';
 
-/**
- * Whether a meeting is being recorded, by any user. This store is separate from `recordings`, whose code is loaded
- * later.
- */
+/** Whether a meeting is being recorded, by any user. Separate from `recordings`, whose code is loaded later. */
 export const microphoneStore = createStore(false);

@@ -12,10 +12,7 @@ import { createMeetingRecording, type MeetingRecording } from '../engine/meeting
 import type { RecordingState } from '../engine/sessionStore';
 import { microphoneStore } from './microphoneStore';
 
-/**
- * Recordings by user id. They stay while the app runs, since a recording or an upload continues after its user has
- * signed out.
- */
+/** By user id. They stay while the app runs, since a recording or an upload continues after its user has signed out. */
 const recordings = new Map<string, MeetingRecording>();
 let signedInUser: string | null = null;
 
@@ -28,9 +25,7 @@ function publishWhetherBusy() {
   publishBusy('meeting-recording', { recording: states.some(isBusy) });
 }
 
-/**
- * Reports the audio that the service doesn't have yet, so that the app warns the user before they close it or sign out.
- */
+/** Lets the app warn the user before they close it or sign out. */
 function reportUnsentAudio(owner: string, { session, unsent, soundSent, parked }: RecordingState) {
   const work = (state: UnsentWork['state']) => ({ kind: 'recording', owner, state }) as const;
   const isInMemory = isLive(session) || (isFile(session) && keptPath(session.audioUri) === null);
@@ -68,8 +63,8 @@ export function stopRecordings() {
 }
 
 /**
- * Tells all recordings when the app opens or closes, the connection changes, or "Stop" is pressed on the lock screen.
- * Returns a function that ends this.
+ * Tells the recordings when the app or the connection changes, or "Stop" is pressed on the lock screen. Returns a
+ * function that ends this.
  */
 export function watchDevice() {
   const forEachRecording = (notify: (recording: MeetingRecording) => unknown) =>
@@ -83,10 +78,7 @@ export function watchDevice() {
   ]);
 }
 
-/**
- * Returns the signed-in user's recording state and its controls. The duration and the level are separate stores in
- * `recording`.
- */
+/** The signed-in user's recording and its controls. The duration and the level are separate stores in `recording`. */
 export function useMeetingRecording() {
   const recording = recordingOf(useAuth().user?.id ?? '');
   return { ...useStore(recording.state), recording };

@@ -38,7 +38,7 @@ type SpeakerActionsProps = {
   onSpeakerUpdated: (speakers: TranscriptSpeaker[]) => void;
 };
 
-/** The buttons of the speaker sheet, which send its changes, and the error if one fails. */
+/** The buttons of the speaker sheet, and the error if a change fails. */
 export function SpeakerActions({
   meetingId,
   speaker,

@@ -34,15 +34,12 @@ import { TurnRow } from './TurnRow';
 const SpeakerEditSheet = lazySheet(() => import('./SpeakerEditSheet'), 'SpeakerEditSheet');
 
 const HIGHLIGHT_MS = 2600;
-/**
- * The list measures every row that it gets, and a search changes its rows at each keystroke. So it gets the results in
- * portions.
- */
+/** The list measures every row that it gets, at each keystroke of a search. So it gets the results in portions. */
 const RESULTS_AT_ONCE = 200;
 
 type TranscriptProps = { meetingId: string; segments: TranscriptSegment[]; cited?: CitedLine };
 
-/** Shows the lines of a transcript. The user can search them, filter them by speaker, and name the speakers. */
+/** The lines of a transcript. The user can search them, filter them by speaker, and name the speakers. */
 export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
   const uiText = useIosUiCopy(meetingTexts);
   const { common, meetings: labels } = useCopy(getIosSurfaceLabelsCopy);
@@ -68,9 +65,7 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
     list.current?.scrollToOffset({ offset: 0, animated: false });
   }
 
-  /**
-   * Called once the list has measured its first rows. Before that, it can't scroll to a row that isn't rendered yet.
-   */
+  /** Called once the list has measured its first rows, as it can't scroll to a row that isn't rendered before that. */
   function showCitedTurn() {
     const index = cited ? findCitedTurn(turns, cited) : -1;
     if (index < 0) return;
@@ -163,10 +158,7 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
   );
 }
 
-/**
- * Moves the focus to the cited turn, for screen readers and keyboards, since the link that led here is no longer on
- * screen.
- */
+/** Moves the focus to the cited turn, since the link that led here is no longer on screen. */
 const Cited = ({ turn, children }: PropsWithChildren<{ turn: TranscriptTurn }>) => (
   <View {...useLayerFocus(turn.lines.map(({ content }) => content).join(' '))}>{children}</View>
 );

@@ -20,7 +20,7 @@ type TurnRowProps = {
 /** How far the highlight extends into the gap above and below the turn. */
 const PADDING = 5;
 
-/** Shows successive lines of one speaker. Their name is missing if the row before it is theirs too. */
+/** Successive lines of one speaker. Their name is missing if the row before is theirs too. */
 export function TurnRow({ turn, displayName, isHighlighted, onEditSpeaker }: TurnRowProps) {
   const { text, formatTimestamp } = useCopy(getMeetingFormats);
   const labels = useCopy(getIosSurfaceLabelsCopy).meetings;

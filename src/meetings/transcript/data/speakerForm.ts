@@ -13,7 +13,7 @@ export type SpeakerForm = {
 
 export type SaveAction = 'assign' | 'label-only' | 'clear';
 
-/** Whether the text is a default name, such as "Speaker 2", and not that of a person. */
+/** Whether the text is a default name, such as "Speaker 2". */
 export const isGenericPersonLabel = (text: string) =>
   /^(?:(?:speaker|participant)(?:\s+[0-9]+)?|(?:unknown|unnamed)(?:\s+person)?)$/i.test(text.trim());
 
@@ -40,7 +40,7 @@ export const switchMode = (form: SpeakerForm, mode: SpeakerForm['mode']): Speake
   fullName: mode === 'create' && form.fullName === '' ? asFullName(form.label) : form.fullName,
 });
 
-/** Whether the user has written or chosen something. Just switching to another mode doesn't count. */
+/** Whether the user has written or chosen something. Switching to another mode doesn't count. */
 export const hasChanged = (form: SpeakerForm, initial: SpeakerForm) =>
   form.label !== initial.label ||
   form.person?.id !== initial.person?.id ||
@@ -53,7 +53,7 @@ export const choosePerson = (person: MeetingPerson): Partial<SpeakerForm> => ({
   email: person.primaryEmail ?? '',
 });
 
-/** Returns the name of the person whom "Assign" would link to the speaker, or null if the form isn't complete. */
+/** Returns the name of the person whom the form assigns, or null if it isn't complete. */
 export function assignedName({ mode, person, fullName }: SpeakerForm) {
   if (mode === 'existing') return person?.displayName ?? null;
   return mode === 'create' ? asFullName(fullName).trim() || null : null;

@@ -9,7 +9,7 @@ import { apiPath } from '@/services/requests';
 /** One line of a transcript, which the service calls a segment. */
 export type TranscriptSegment = ReturnType<typeof readSegment>;
 
-/** The `person_` fields exist only in responses about speakers, and not in a transcript. */
+/** Only responses about speakers have the `person_` fields. */
 export type TranscriptSpeaker = {
   speaker_key: string;
   raw_speaker_name: string;
@@ -51,7 +51,7 @@ const readSegment = (segment: Record<string, unknown>) => ({
 const PAGE_SIZE = 100;
 const MAX_PAGES = 50;
 
-/** Fetches all lines, page by page. `isCut` means that the transcript is even longer. Rejects if any page fails. */
+/** `isCut` means that the transcript is longer than what was fetched. Rejects if any page fails. */
 export async function fetchTranscript(id: string) {
   const segments: TranscriptSegment[] = [];
   let hasMore = true;

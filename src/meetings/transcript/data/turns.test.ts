@@ -16,7 +16,7 @@ const transcript = (...lines: [string, number | null][]) =>
     }),
   );
 
-/** Describes turns. For example, "A 0,1 @10" means speaker A (or "-" if not shown), lines 0 and 1, at 10 s. */
+/** For example, "A 0,1 @10" means speaker A (or "-" if not shown), lines 0 and 1, at 10 s. */
 const outline = (turns: ReturnType<typeof buildTurns>) =>
   turns.map(
     ({ showSpeaker, speakerKey, lines, startTime }) =>

@@ -70,10 +70,7 @@ function searchTexts(segments: TranscriptSegment[]) {
   return texts;
 }
 
-/**
- * Groups the lines that match the search and the speaker into turns. A line between them that doesn't match begins a
- * new turn.
- */
+/** Groups the lines that match the search and the speaker. A line that doesn't match ends a turn. */
 export function buildTurns(segments: TranscriptSegment[], search = '', speakerKey: string | null = null) {
   const query = forSearch(search.trim());
   const texts = query ? searchTexts(segments) : null;
@@ -109,9 +106,7 @@ export type CitedLine = { segmentIndex: number } | { quote: string };
 
 const normalize = (text: string) => text.toLowerCase().replace(/\s+/g, ' ').trim();
 
-/**
- * Returns the index of the line that contains the quote. If the quote spans several lines, returns the longest of them.
- */
+/** If the quote spans several lines, this returns the longest of them. */
 function findQuotedSegment(segments: TranscriptSegment[], quote: string) {
   const normalizedQuote = normalize(quote);
   if (!normalizedQuote) return undefined;
