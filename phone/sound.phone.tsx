@@ -1,7 +1,7 @@
 import { render, waitFor } from '@testing-library/react-native';
 import { File } from 'expo-file-system';
 import { DeviceEventEmitter, Platform } from 'react-native';
-import { createSegmentCapture } from '@/meetings/recording/engine/segmentCapture';
+import { createChunkCapture } from '@/meetings/recording/engine/chunkCapture';
 import { callAudio } from '@/services/device/liveAudio/callAudio';
 import { pcmMicrophone } from '@/services/device/liveAudio/pcmMicrophone';
 import { recorder } from '@/services/device/media/recorder';
@@ -99,8 +99,8 @@ onAndroid('a long part of a meeting is converted once the next one is being reco
     if (this.extension === '.m4a') isRecording = audioSession.listeners.size > 0;
     write.apply(this, content);
   });
-  const capture = createSegmentCapture({
-    segmentMs: 100,
+  const capture = createChunkCapture({
+    chunkMs: 100,
     longestMs: 10_000,
     onOpened: ignore,
     onMetering: ignore,

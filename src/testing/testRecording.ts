@@ -5,7 +5,7 @@ import { toMeterScale } from '@/services/device/media/speech';
 
 /**
  * For tests of recording, with fake timers: simulates a device and a service where every step takes time. The audio of
- * each segment is a number, by which tests can follow it. Import this file before any other code of the app, so that
+ * each chunk is a number, by which tests can follow it. Import this file before any other code of the app, so that
  * its mocks are in place.
  */
 const createWorld = () => ({
@@ -25,32 +25,32 @@ const createWorld = () => ({
   /** Requests to a matching path get this status instead of their usual response. */
   refusal: null as { path: RegExp; status: number } | null,
 
-  /** How long a segment takes to upload. */
+  /** How long a chunk takes to upload. */
   uploadMs: 200,
   /** How long the service takes to close a recording, and to respond that it has. */
   endingMs: 0,
-  /** Segments that the service always rejects. */
+  /** Chunks that the service always rejects. */
   refused: new Set<number>(),
   /** How long the device has been asleep. Nothing is recorded during that time. */
   sleptMs: 0,
 
   openMicrophones: 0,
   /**
-   * Ends the unfinished segments when the app ends: the one that is being recorded, and those that the recorder hasn't
+   * Ends the unfinished chunks when the app ends: the one that is being recorded, and those that the recorder hasn't
    * returned yet.
    */
   cutOff: new Map<number, () => void>(),
   /** Simulates a phone that can't read a recording unless it was ended properly. */
-  losesCutSegments: false,
+  losesCutChunks: false,
   /** Ends the running recorder, as a phone call or Android's notification does. */
   endRecorder: (_by: 'user' | 'system') => {},
-  segmentCount: 0,
-  /** How long it takes until a segment's audio is available, after the microphone has stopped. */
+  chunkCount: 0,
+  /** How long it takes until a chunk's audio is available, after the microphone has stopped. */
   handOverMs: 60,
   fileSize: 1000,
-  /** Every segment that has ended. */
+  /** Every chunk that has ended. */
   closed: [] as number[],
-  /** Segments that ended in the moment in which they began. */
+  /** Chunks that ended in the moment in which they began. */
   empty: new Set<number>(),
   files: new Map<string, number>(),
   storage: new Map<string, string>(),
@@ -105,7 +105,7 @@ jest.mock('@/services/device/media/recorder', () => ({
     async rescue(uri: string) {
       await mockTime(20);
       const audio = mockWorld.files.get(uri);
-      if (audio === undefined || mockWorld.losesCutSegments) return null;
+      if (audio === undefined || mockWorld.losesCutChunks) return null;
       mockWorld.files.set(`cache:${audio}`, audio);
       return { uri: `cache:${audio}`, mimeType: 'audio/m4a', durationMs: 1000 };
     },
@@ -114,9 +114,9 @@ jest.mock('@/services/device/media/recorder', () => ({
       if (mockWorld.microphoneFails) throw new Error('The microphone is taken');
       mockWorld.openMicrophones++;
       const startedAt = Date.now();
-      const segment = ++mockWorld.segmentCount;
-      const written = `written:${segment}`;
-      mockWorld.files.set(written, segment);
+      const chunk = ++mockWorld.chunkCount;
+      const written = `written:${chunk}`;
+      mockWorld.files.set(written, chunk);
       const sleptBefore = mockWorld.sleptMs;
       let ending: { by: 'user' | 'system'; at: number } | null = null;
       const end = (by: 'user' | 'system') => {
@@ -130,16 +130,16 @@ jest.mock('@/services/device/media/recorder', () => ({
       };
       const recordedUntil = (moment: number) => moment - startedAt - (mockWorld.sleptMs - sleptBefore);
       const handOver = (durationMs: number) => {
-        mockWorld.cutOff.delete(segment);
-        mockWorld.closed.push(segment);
-        if (durationMs === 0) mockWorld.empty.add(segment);
+        mockWorld.cutOff.delete(chunk);
+        mockWorld.closed.push(chunk);
+        if (durationMs === 0) mockWorld.empty.add(chunk);
       };
       const recorded = () => recordedUntil(ending?.at ?? Date.now());
-      mockWorld.cutOff.set(segment, () => handOver(recorded()));
+      mockWorld.cutOff.set(chunk, () => handOver(recorded()));
       let length: Promise<number> | undefined;
       const turnOff = async () => {
         const durationMs = recorded();
-        mockWorld.cutOff.set(segment, () => handOver(durationMs));
+        mockWorld.cutOff.set(chunk, () => handOver(durationMs));
         await mockTime(40);
         end('system');
         return durationMs;
@@ -157,8 +157,8 @@ jest.mock('@/services/device/media/recorder', () => ({
         async stop() {
           const durationMs = await microphoneOff();
           await mockTime(mockWorld.handOverMs);
-          const uri = `cache:${segment}`;
-          mockWorld.files.set(uri, segment);
+          const uri = `cache:${chunk}`;
+          mockWorld.files.set(uri, chunk);
           handOver(durationMs);
           return { uri, mimeType: 'audio/m4a', durationMs };
         },

@@ -7,7 +7,7 @@ const OVERLAP = 8;
 
 type AvatarStackProps = {
   names: string[];
-  /** Colours by position. Without them, all circles are muted. */
+  /** The circles' colours by position. Without them, all circles are grey. */
   fills?: string[];
 };
 

@@ -10,13 +10,13 @@ type Props<Tab> = {
 
 export function MeetingTabs<Tab extends string>({ tabs, ...choice }: Props<Tab>) {
   const { formatNumber } = useCopy(getMeetingDetailCopy);
-  const written = (count: number) => (count > 99 ? `${formatNumber(99)}+` : formatNumber(count));
+  const formatCount = (count: number) => (count > 99 ? `${formatNumber(99)}+` : formatNumber(count));
   return (
     <UnderlinedTabs
       tabs={tabs.map(({ value, label, count }) => ({
         key: value,
         label,
-        count: count ? written(count) : undefined,
+        count: count ? formatCount(count) : undefined,
       }))}
       {...choice}
     />

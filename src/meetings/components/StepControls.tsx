@@ -1,3 +1,5 @@
+/** The controls of the sheet for a new meeting. Other parts of Meetings use some of them too. */
+
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
@@ -13,7 +15,7 @@ import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
 import { getMeetingStepsCopy } from '../create/meetingSteps.copy';
 
-/** Stacks the controls of a form that creates a meeting. */
+/** One page of the sheet for a new meeting, such as "Paste a transcript". */
 export const Step = ({ children }: PropsWithChildren) => <View style={styles.step}>{children}</View>;
 
 export const StepHeading = ({ title, subtitle }: { title?: string; subtitle: string }) => (
@@ -31,7 +33,7 @@ export const StepHeading = ({ title, subtitle }: { title?: string; subtitle: str
 
 /** A small heading in capitals, with an optional count. */
 export function SectionLabel({ label, count }: { label: string; count?: string }) {
-  // Devanagari and Bengali have no capitals, which make small text easier to read, so their labels are larger.
+  // Devanagari and Bengali have no capitals, so small text is harder to read.
   const type = /[a-z]/i.test(label) ? { size: 11, lineHeight: 16 } : { size: 13, lineHeight: 19 };
   return (
     <Capitals {...type} weight="medium">

@@ -77,11 +77,9 @@ export function readMeeting(value: unknown) {
     title: asText(record.title) ?? '',
     /** "zoom", "google_meet", "teams", "paste", "unknown", or "local" for a recording. */
     platform: asText(record.platform),
+    /** The state of the meeting, such as "recording" or "done", even if no bot has joined a call. */
     bot_status: asText(record.bot_status) ?? '',
-    /**
-     * Describes the progress, or why the meeting failed. The app uses it to choose a text of its own, and never shows
-     * it.
-     */
+    /** The progress, or why the meeting failed. Never shown: the app chooses a text of its own by it. */
     bot_status_message: asText(record.bot_status_message),
     scheduled_at: asText(record.scheduled_at),
     started_at: asText(record.started_at),
@@ -98,6 +96,7 @@ export function readMeeting(value: unknown) {
     meeting_insights: isRecord(record.meeting_insights) ? readInsights(record.meeting_insights) : null,
     /** Positions in the list of action items that the app shows. */
     completed_action_items: Array.isArray(ticked) ? ticked.filter(Number.isInteger) : [],
+    /** Set if a notetaker has joined the call: a bot that records it. */
     recall_bot_id: asText(record.recall_bot_id),
     recording_url: asText(record.recording_url),
   };
@@ -105,7 +104,7 @@ export function readMeeting(value: unknown) {
 
 export type Tick = { position: number; isDone: boolean };
 
-/** Returns the positions of completed items after a tick. Adding one sorts the list, removing one keeps its order. */
+/** Returns the positions of the completed items after a tick. */
 export const withTick = (completed: number[], { position, isDone }: Tick) => {
   if (isDone === completed.includes(position)) return completed;
   return isDone
@@ -113,16 +112,16 @@ export const withTick = (completed: number[], { position, isDone }: Tick) => {
     : completed.filter((other) => other !== position);
 };
 
-export const readMeetingAnswer = (answer: unknown) => readMeeting(asRecord(answer).meeting);
+export const readMeetingResponse = (response: unknown) => readMeeting(asRecord(response).meeting);
 
-export function readMeetingDetail(answer: unknown) {
-  const { meeting, participants, capabilities } = asRecord(answer);
+export function readMeetingDetail(response: unknown) {
+  const { meeting, participants, capabilities } = asRecord(response);
   const { canEdit, canReadTranscript } = asRecord(capabilities);
   return {
     meeting: readMeeting(meeting),
-    participants: asRecords(participants, (one) => ({
-      name: asText(one.name) ?? '',
-      is_host: asFlag(one.is_host),
+    participants: asRecords(participants, (participant) => ({
+      name: asText(participant.name) ?? '',
+      is_host: asFlag(participant.is_host),
     })),
     capabilities: { canEdit: asFlag(canEdit, true), canReadTranscript: asFlag(canReadTranscript, true) },
   };

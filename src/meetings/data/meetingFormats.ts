@@ -4,7 +4,7 @@ import { getMeetingDetailCopy } from '../meetingDetail.copy';
 
 const CLOCK_DIGITS = { minimumIntegerDigits: 2, useGrouping: false };
 
-/** Texts about a meeting, with functions that format dates, times and durations in the user's language. */
+/** Texts about meetings, and functions that format dates, times and durations in the same language. */
 export function getMeetingFormats(locale?: unknown) {
   const { text, formatNumber } = getMeetingDetailCopy(locale);
   const intlLocale = getIntlLocale(resolveUiLocale(locale));
@@ -30,7 +30,7 @@ export function getMeetingFormats(locale?: unknown) {
     formatDuration: (seconds: number | null) =>
       seconds ? formatMinutes(Math.max(Math.floor(seconds / 60), 1)) : null,
     formatDurationBetween: (start: string, end: string) => formatMinutes(durationMinutes(start, end)),
-    /** 3725 gives "62:05". */
+    /** For example, 3725 gives "62:05". */
     formatTimestamp: (seconds: number | null) =>
       seconds === null
         ? ''

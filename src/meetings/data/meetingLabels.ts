@@ -33,7 +33,7 @@ export const meetingStatusBadge = (status: string): Badge =>
     tone: 'mutedForeground',
   };
 
-/** Failures that a retry can't fix. */
+/** Failures that a retry can't fix, by `bot_status_message`. */
 const KNOWN_FAILURES = new Map<string, MeetingTextKey>([
   ['meeting_requires_sign_in', 'detail.errorRequiresSignIn'],
   ['bot_not_allowed', 'detail.errorBotNotAllowed'],
@@ -55,7 +55,6 @@ const KNOWN_FAILURES = new Map<string, MeetingTextKey>([
 
 type FailureReason = { kind: 'noSpeech' | 'noAudio' | 'generic' } | { kind: 'known'; key: MeetingTextKey };
 
-/** The service reports the reason for a failure only in `bot_status_message`. */
 export function meetingFailureReason({
   bot_status,
   bot_status_message,
@@ -64,13 +63,14 @@ export function meetingFailureReason({
   if (!isFailedMeetingStatus(bot_status)) return null;
   const message = bot_status_message?.trim() ?? '';
   if (message.startsWith('No speech detected in recording')) return { kind: 'noSpeech' };
-  // A recording in which nothing was heard still has a duration. One without a duration was cut off.
+  // If nothing was heard, the recording still has a duration. Without a duration, it was cut off.
   if (message === 'Recording produced no audio chunks.')
     return duration_seconds ? { kind: 'noAudio' } : { kind: 'known', key: 'detail.recordingCutOff' };
   const key = KNOWN_FAILURES.get(message);
   return key ? { kind: 'known', key } : { kind: 'generic' };
 }
 
+/** A retry needs what the meeting is made from: a call's recording, a file or a pasted text. */
 export const isMeetingRetryable = (meeting: MeetingRecord) =>
   meeting.bot_status === 'failed' &&
   meetingFailureReason(meeting)?.kind === 'generic' &&

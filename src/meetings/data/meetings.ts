@@ -33,7 +33,7 @@ export function invalidateMeeting(id: string) {
   return queryClient.invalidateQueries({ queryKey: keys.detail(id) });
 }
 
-/** The newest 20 meetings. They are polled while one of them is in progress. */
+/** The newest 20 meetings, which are polled while one of them is in progress. */
 export function useMeetings() {
   const { data, isLoading, isError } = useQuery({ queryKey: keys.list, queryFn: () => fetchMeetings() });
   useEffect(() => retainMeetingsPoller(queryClient), []);
@@ -51,7 +51,7 @@ export const nextMeetingsPage = ({ page, limit, total }: Omit<MeetingListPage, '
 
 const meetingsOfPages = ({ pages }: { pages: MeetingListPage[] }) => pages.map(({ meetings }) => meetings);
 
-/** The pages from page 2 on. */
+/** All meetings but the newest 20. */
 export function useOlderMeetings(enabled: boolean) {
   const { data, hasNextPage, isLoading, isFetching, isError, fetchNextPage, refetch } = useInfiniteQuery({
     queryKey: keys.older,
@@ -74,21 +74,18 @@ export function mergeMeetingPages<Meeting extends { id: string }>(first: Meeting
 export const meetingQuery = (id: string) =>
   queryOptions({ queryKey: keys.detail(id), queryFn: () => fetchMeeting(id) });
 
-/** Refetches the meeting whenever it is opened, since another device may have changed or deleted it. */
+/** Refetches the meeting whenever it is opened, as another device may have changed or deleted it. */
 export const useMeeting = (id: string) =>
   useQuery({ ...meetingQuery(id), enabled: id !== '', refetchOnMount: 'always' });
 
 const refreshLists = () => void invalidateMeetings();
 
-function showNewMeeting(made: MeetingRecord) {
-  showNewIn(keys.list, (meetings) => ({ meetings }), made);
+function showNewMeeting(meeting: MeetingRecord) {
+  showNewIn(keys.list, (meetings) => ({ meetings }), meeting);
   refreshLists();
 }
 
-/**
- * Polls the meeting of a recording that has just ended: the service may not list it yet, or still return the status
- * "recording".
- */
+/** Polls the meeting of a recording that has just ended, as the service may still return an older state. */
 export async function waitForMeeting(id: string) {
   refreshLists();
   const detail = await pollUntil(() => fetchMeeting(id), {
@@ -118,11 +115,8 @@ export const useDeleteMeeting = () =>
     },
   });
 
-/**
- * Wraps a request that changes a meeting. If the meeting was deleted elsewhere, it is refetched, so that its screen
- * says so.
- */
-export const refetchIfDeleted = <Answer>(id: string, request: Promise<Answer>) =>
+/** If the request fails because the meeting was deleted elsewhere, refetches it, so that its screen says so. */
+export const refetchIfDeleted = <Result>(id: string, request: Promise<Result>) =>
   request.catch((error) => {
     if (isPermanentMeetingsError(error)) {
       void invalidateMeetings();
@@ -131,7 +125,7 @@ export const refetchIfDeleted = <Answer>(id: string, request: Promise<Answer>) =
     throw error;
   });
 
-/** Sends changes one after the other, since on an uneven connection an earlier one could arrive last. */
+/** Sends changes one after the other. Otherwise, an earlier one could arrive last. */
 const runInOrder = createTaskQueue();
 
 export const useUpdateMeeting = () =>
@@ -148,7 +142,7 @@ export const useTickActionItem = () =>
   useMutation({
     mutationFn: ({ id, ...tick }: Tick & { id: string }) =>
       runInOrder(() => refetchIfDeleted(id, tickActionItem(id, tick))),
-    // The mutation stays pending until the meeting has been refetched.
+    // Keeps the mutation pending until the meeting has been refetched.
     onSuccess(change, { id }) {
       showChange(id, change);
       return invalidateMeeting(id);
@@ -158,9 +152,9 @@ export const useTickActionItem = () =>
 export const useRetryMeetingTranscription = () =>
   useMutation({
     mutationFn: retryMeetingTranscription,
-    onSuccess(answer, id) {
-      showChange(id, { bot_status: answer.status, bot_status_message: answer.message });
-      queryClient.setQueryData(keys.status(id), answer);
+    onSuccess(response, id) {
+      showChange(id, { bot_status: response.status, bot_status_message: response.message });
+      queryClient.setQueryData(keys.status(id), response);
       invalidateMeeting(id);
       void queryClient.invalidateQueries({ queryKey: keys.status(id) });
       void queryClient.invalidateQueries({ queryKey: keys.transcript(id) });

@@ -11,16 +11,16 @@ import {
   isFailedMeetingStatus,
   type MeetingListPage,
   readMeeting,
-  readMeetingAnswer,
   readMeetingDetail,
+  readMeetingResponse,
   type Tick,
   withTick,
 } from './meeting';
 
-/** The meeting no longer exists, or the user has no access to it. A retry can't help. */
+/** The meeting was deleted, or the user has no access to it. A retry can't help. */
 export const isPermanentMeetingsError = (error: unknown) => hasStatus(error, 403, 404);
 
-/** For a `catch`: returns an empty list if the user is signed out. */
+/** For a `catch`: returns the given empty result if the user is signed out. */
 export const emptyIfSignedOut =
   <Empty>(empty: Empty) =>
   async (error: unknown) => {
@@ -32,8 +32,8 @@ export const emptyIfSignedOut =
 export const fetchMeetings = (page = 1, limit = 20): Promise<MeetingListPage> =>
   callApi(apiPath`meetings`, {
     query: { page, limit },
-    parse(answer) {
-      const list = asRecord(answer);
+    parse(response) {
+      const list = asRecord(response);
       return {
         meetings: asRecords(list.meetings, readMeeting),
         total: asNumber(list.total) ?? 0,
@@ -45,15 +45,15 @@ export const fetchMeetings = (page = 1, limit = 20): Promise<MeetingListPage> =>
 
 export const fetchMeeting = (id: string) => callApi(apiPath`meetings/${id}`, { parse: readMeetingDetail });
 
-/** Use this before changing a meeting, since a response may be older than a change that was just saved. */
+/** Use this before changing a meeting, as a response may be older than a change that was just saved. */
 export const fetchNewestMeeting = async (id: string) =>
   newest(queryKeys.meetings.detail(id), await fetchMeeting(id));
 
 export type MeetingStatusResponse = { status: string | null; message: string | null };
 
-const readStatus = (answer: unknown): MeetingStatusResponse => ({
-  status: asText(asRecord(answer).status),
-  message: asText(asRecord(answer).message),
+const readStatus = (response: unknown): MeetingStatusResponse => ({
+  status: asText(asRecord(response).status),
+  message: asText(asRecord(response).message),
 });
 
 export const fetchMeetingStatus = (id: string) =>
@@ -65,11 +65,11 @@ export function updateMeeting(id: string, body: MeetingChange) {
   const isSummary = body.summary !== undefined && body.title === undefined;
   const path = isSummary ? apiPath`meetings/${id}/summary` : apiPath`meetings/${id}`;
   return makeSure(() =>
-    callApi(path, { method: 'PATCH', body, deadlineMs: 30_000, parse: readMeetingAnswer }),
+    callApi(path, { method: 'PATCH', body, deadlineMs: 30_000, parse: readMeetingResponse }),
   );
 }
 
-/** The service accepts only the whole list. This adds the tick to the newest one, to keep what others have ticked. */
+/** The service accepts only the whole list, so this changes the newest one, to keep the ticks of other devices. */
 export async function tickActionItem(id: string, tick: Tick) {
   const { meeting } = await fetchNewestMeeting(id);
   const change = { completed_action_items: withTick(meeting.completed_action_items, tick) };
@@ -80,6 +80,7 @@ export async function tickActionItem(id: string, tick: Tick) {
 export const deleteMeeting = (id: string) =>
   deletion(() => callApi(apiPath`meetings/${id}`, { method: 'DELETE' }));
 
+/** After a lost response, the status tells whether the retry has begun. */
 export async function retryMeetingTranscription(id: string): Promise<MeetingStatusResponse> {
   const { status, message } = await makeOnce(
     `transcription ${id}`,

@@ -5,7 +5,7 @@ import { nextPollDelayMs, type StatusSince, trackStatusSince } from './pollPace'
 
 const queryKey = queryKeys.meetings.list;
 
-/** Refetches the first page while it contains a meeting in progress. Returns a function that stops this. */
+/** Refetches the newest meetings while one of them is in progress. Returns a function that stops this. */
 function startPoller(client: QueryClient) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let statusSince: StatusSince = new Map();
@@ -39,15 +39,15 @@ function startPoller(client: QueryClient) {
   };
 }
 
-const pollers = new Map<QueryClient, { holders: number; stop: () => void }>();
+const pollers = new Map<QueryClient, { callers: number; stop: () => void }>();
 
 /** Starts a poller that all callers share. It stops once each of them has called the returned function. */
 export function retainMeetingsPoller(client: QueryClient): () => void {
-  const poller = pollers.get(client) ?? { holders: 0, stop: startPoller(client) };
+  const poller = pollers.get(client) ?? { callers: 0, stop: startPoller(client) };
   pollers.set(client, poller);
-  poller.holders++;
+  poller.callers++;
   return () => {
-    if (--poller.holders > 0) return;
+    if (--poller.callers > 0) return;
     poller.stop();
     pollers.delete(client);
   };

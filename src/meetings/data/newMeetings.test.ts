@@ -8,8 +8,8 @@ import { createMeetingFromPaste, createMeetingFromUrl, isTranscriptOf } from './
 const alert = jest.fn<void, [AlertRequest]>();
 registerHost(alert);
 
-/** Answers the next question by pressing this button. */
-const answer = (text: string) =>
+/** Presses this button when the next question appears. */
+const answerNext = (text: string) =>
   alert.mockImplementationOnce(({ buttons }) => buttons?.find((button) => button.text === text)?.onPress?.());
 
 const title = 'Transcript – 1/5/2027';
@@ -17,8 +17,8 @@ const ours = { title, transcript_text: 'Asha: High tide is at noon.\nTomas: Then
 const theirs = { title, transcript_text: 'Asha: High tide is at noon.' };
 const call = { meeting_url: 'https://meet.google.com/abc-defg-hij' };
 
-/** The first attempt fails, and meanwhile another device creates a meeting that looks like it. */
-async function missWhile(other: object, make: () => Promise<{ id: string }>) {
+/** Makes the first attempt fail. Meanwhile, another device creates a meeting that looks like it. */
+async function failWhileOtherCreates(other: object, make: () => Promise<{ id: string }>) {
   const user = await signInNewUser();
   await prepareService('/local/faults', { for: user.id, method: 'POST', path: '/api/meetings', status: 503 });
   await expect(make()).rejects.toThrow();
@@ -30,7 +30,7 @@ const count = async () => (await fetchMeetings()).total;
 beforeEach(() => alert.mockReset());
 
 test('after a lost response, a transcript is recognised by its text and not by its title', async () => {
-  await missWhile(theirs, () => createMeetingFromPaste(ours));
+  await failWhileOtherCreates(theirs, () => createMeetingFromPaste(ours));
   await createMeetingFromPaste(ours);
   expect([await count(), alert.mock.calls]).toEqual([2, []]);
 
@@ -39,23 +39,23 @@ test('after a lost response, a transcript is recognised by its text and not by i
   await createMeetingFromPaste(ours);
   expect([await count(), alert.mock.calls]).toEqual([1, []]);
 
-  await missWhile(ours, () => createMeetingFromPaste(ours));
+  await failWhileOtherCreates(ours, () => createMeetingFromPaste(ours));
   await createMeetingFromPaste({ ...ours, title: 'Given since' });
   expect((await fetchMeetings()).meetings).toMatchObject([{ title: 'Given since' }]);
 });
 
 test('after a lost response, the user has to say whether a call has a notetaker before another is sent', async () => {
-  await missWhile(call, () => createMeetingFromUrl(call));
-  answer('Not sure yet');
+  await failWhileOtherCreates(call, () => createMeetingFromUrl(call));
+  answerNext('Not sure yet');
   await expect(createMeetingFromUrl(call)).rejects.toThrow();
   expect(await count()).toBe(1);
-  answer('No, it’s another one');
+  answerNext('No, it’s another one');
   const sent = await createMeetingFromUrl(call);
   expect((await fetchMeetings()).meetings.map(({ id }) => id)).toContain(sent.id);
   expect(await count()).toBe(2);
 
-  await missWhile(call, () => createMeetingFromUrl(call));
-  answer('Yes, it is');
+  await failWhileOtherCreates(call, () => createMeetingFromUrl(call));
+  answerNext('Yes, it is');
   await createMeetingFromUrl(call);
   expect(await count()).toBe(1);
 });
@@ -66,12 +66,12 @@ test.each([
   [['Asha: High tide is at noon.'], false],
   [['Tomas: Then check the ropes.'], false],
   [['Asha: High tide is at one.', 'Tomas: Then check the ropes.'], false],
-])('the lines %j are those of a pasted text: %s', (lines, isIt) => {
+])('the lines %j are those of a pasted text: %s', (lines, isMatch) => {
   const segments = lines.map((line) => {
     const [speaker_name = '', content = ''] = line.split(': ');
     return { speaker_name, content };
   });
   expect(
     isTranscriptOf('[00:01] Asha: High tide is at noon.\n[00:04] Tomas: Then check the ropes.', segments),
-  ).toBe(isIt);
+  ).toBe(isMatch);
 });

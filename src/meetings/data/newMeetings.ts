@@ -6,14 +6,14 @@ import { callApi } from '@/services/callApi';
 import { makeKept } from '@/services/makeKept';
 import { apiPath } from '@/services/requests';
 import { getLostMeetingCopy } from '../lostMeeting.copy';
-import { type MeetingRecord, readMeetingAnswer } from './meeting';
+import { type MeetingRecord, readMeetingResponse } from './meeting';
 import { fetchMeetings, updateMeeting } from './meetingsApi';
 
-/** A request to create a meeting. If its response is lost, the service may have created the meeting all the same. */
+/** A request to create a meeting. If its response is lost, the service may still have created the meeting. */
 export type MeetingAttempt = {
   /** Undefined if the service chooses the title. */
   title?: string;
-  /** The ids of meetings that existed before, and of those that the user has said are others. */
+  /** The ids of meetings that can't be the new one: older ones, and those that the user has ruled out. */
   known: string[];
 };
 
@@ -23,9 +23,8 @@ export const listMeetingIds = async () => (await fetchMeetings()).meetings.map((
 type Recognise = (meeting: MeetingRecord) => boolean | undefined | Promise<boolean | undefined>;
 
 /**
- * Returns the meeting that an attempt has created, or undefined if there is none.
- * An equal title proves nothing, so if the sent data doesn't identify the meeting, the user is asked. Rejects if the
- * user leaves the question open.
+ * Returns the meeting that an attempt has created, or undefined if there is none. If the sent data doesn't identify it,
+ * the user is asked, as an equal title proves nothing. Rejects if the user isn't sure.
  */
 export async function findMeetingOf(
   { title, known }: MeetingAttempt,
@@ -59,33 +58,31 @@ function askUser(question: string) {
   });
 }
 
-/** The service doesn't return the link of a call, so its meeting can't be identified. */
-const isCall: Recognise = ({ platform }) => (['local', 'paste'].includes(platform ?? '') ? false : undefined);
+/** The service doesn't return a call's link, so its meeting can't be identified for certain. */
+const mayBeFromLink: Recognise = ({ platform }) =>
+  ['local', 'paste'].includes(platform ?? '') ? false : undefined;
 
 type NewMeeting = { title?: string; meeting_url?: string; transcript_text?: string };
 
 const createMeeting = async (body: NewMeeting, source: string, recognise: Recognise) =>
   makeKept(
     `meeting ${source}`,
-    () => callApi(apiPath`meetings`, { body, parse: readMeetingAnswer }),
+    () => callApi(apiPath`meetings`, { body, parse: readMeetingResponse }),
     async (_, known) => {
       const { title } = body;
-      const made = await findMeetingOf({ title, known }, recognise);
+      const meeting = await findMeetingOf({ title, known }, recognise);
       // The user may have changed the title before trying again.
-      return made && title && made.title !== title ? updateMeeting(made.id, { title }) : made;
+      return meeting && title && meeting.title !== title ? updateMeeting(meeting.id, { title }) : meeting;
     },
     await listMeetingIds(),
   );
 
 export const createMeetingFromUrl = (body: { meeting_url: string; title?: string }) =>
-  createMeeting(body, JSON.stringify(body), isCall);
+  createMeeting(body, JSON.stringify(body), mayBeFromLink);
 
 const lettersOf = (text: string) => text.toLowerCase().replace(/[^\p{L}\p{M}\p{N}]/gu, '');
 
-/**
- * Whether the segments contain exactly the lines of a pasted text. Between them, the text may only have speakers and
- * times.
- */
+/** Returns whether a transcript has exactly the lines of a pasted text, which may also contain speakers and times. */
 export function isTranscriptOf(
   pasted: string,
   segments: Pick<TranscriptSegment, 'content' | 'speaker_name'>[],
@@ -106,6 +103,6 @@ export const createMeetingFromPaste = (body: { title: string; transcript_text: s
   createMeeting(body, body.transcript_text, async ({ id, platform }) => {
     if (platform !== 'paste') return false;
     const { segments } = await fetchTranscript(id);
-    // The service may not have created the segments yet.
+    // The service may not have created the transcript yet.
     return segments.length > 0 ? isTranscriptOf(body.transcript_text, segments) : undefined;
   });

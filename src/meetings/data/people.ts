@@ -41,13 +41,13 @@ const SEARCH_DEBOUNCE_MS = 250;
 
 type Pages = MeetingPeoplePage & { page: number; loading: 'first' | 'more' | null; error: Error | null };
 
-/** Only the response to the latest request counts. If it fails, the list stays as it was. */
+/** Loads the list page by page. Only the latest request counts. If it fails, the list stays as it was. */
 function createPager() {
   const pages = createStore<Pages>({ people: [], total: 0, page: 1, loading: null, error: null });
-  let latest = 0;
+  let latestRequest = 0;
 
   async function load(page: number, query: PeopleQuery) {
-    const own = ++latest;
+    const request = ++latestRequest;
     pages.set((now) => ({ ...now, loading: page === 1 ? 'first' : 'more', error: null }));
     const outcome = await fetchMeetingPeople({ ...query, page, limit: PAGE_SIZE }).then(
       ({ people, total }) => ({
@@ -57,7 +57,7 @@ function createPager() {
       }),
       (error) => ({ error: error instanceof Error ? error : new Error(String(error)) }),
     );
-    if (own === latest) pages.set((now) => ({ ...now, ...outcome, loading: null }));
+    if (request === latestRequest) pages.set((now) => ({ ...now, ...outcome, loading: null }));
   }
 
   function loadMore(query: PeopleQuery) {

@@ -1,11 +1,11 @@
 import { type MeetingRecord, type PollPhase, pollPhase } from './meeting';
 
 export const MAX_POLL_DELAY_MS = 60_000;
-/** How long before its scheduled time a pending meeting is polled. */
+/** A meeting that hasn't begun is polled only from this long before its scheduled time. */
 export const SCHEDULED_WAKE_WINDOW_MS = 120_000;
 const LONGEST_SLEEP_MS = 3_600_000;
 
-/** The longer a phase lasts, the less often it is polled, since it is less likely to end in the next few seconds. */
+/** The longer a phase lasts, the less often it is polled. */
 const DELAYS: Record<PollPhase, [until: number, delay: number][]> = {
   startup: [
     [120_000, 5000],
@@ -39,19 +39,21 @@ export function trackStatusSince(previous: StatusSince, meetings: Polled[], now:
     inProgress.map(({ id, bot_status: status, updated_at }) => {
       const known = previous.get(id);
       if (known?.status === status) return [id, known];
+      // When the app first sees a meeting, its status may have begun earlier.
       return [id, { status, since: known ? now : Math.min(now, readTime(updated_at) ?? now) }];
     }),
   );
 }
 
-/** Returns null if no meeting is in progress. */
+/** Returns the pause that the most urgent meeting needs, or null if none is in progress. */
 export function nextPollDelayMs(meetings: Polled[], statusSince: StatusSince, now: number): number | null {
   const delays = meetings.flatMap(({ id, bot_status, scheduled_at }) => {
     const phase = pollPhase(bot_status);
     if (!phase) return [];
-    const wake = (readTime(scheduled_at) ?? 0) - SCHEDULED_WAKE_WINDOW_MS;
-    if (bot_status === 'pending' && wake > now) return Math.min(wake - now, LONGEST_SLEEP_MS);
-    return phaseDelayMs(phase, now - Math.max(statusSince.get(id)?.since ?? now, wake));
+    const pollingStartsAt = (readTime(scheduled_at) ?? 0) - SCHEDULED_WAKE_WINDOW_MS;
+    if (bot_status === 'pending' && pollingStartsAt > now)
+      return Math.min(pollingStartsAt - now, LONGEST_SLEEP_MS);
+    return phaseDelayMs(phase, now - Math.max(statusSince.get(id)?.since ?? now, pollingStartsAt));
   });
   return delays.length > 0 ? Math.min(...delays) : null;
 }

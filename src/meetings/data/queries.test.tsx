@@ -66,8 +66,8 @@ test('people load by page and by search, and a failure keeps the list', async ()
   expect(pager.current).toMatchObject({ error: null, people: [{ displayName: 'Asha Verma' }] });
 });
 
-/** Plays the user, who grants access on the provider's page. */
-const allowing = (changes: Record<string, string>, returnTo = 'marrowtide://meetings') => ({
+/** Simulates the user, who grants access on the provider's page. */
+const grantAccess = (changes: Record<string, string>, returnTo = 'marrowtide://meetings') => ({
   close: () => {},
   end: () => {},
   async visit(url: string) {
@@ -84,10 +84,10 @@ const allowing = (changes: Record<string, string>, returnTo = 'marrowtide://meet
 });
 
 test.each([
-  ['another state', allowing({ calendar_state: 'forged' })],
-  ['another provider', allowing({ calendar_provider: 'microsoft' })],
-  ['no code', allowing({ calendar_code: '' })],
-  ['another host', allowing({}, 'marrowtide://login')],
+  ['another state', grantAccess({ calendar_state: 'forged' })],
+  ['another provider', grantAccess({ calendar_provider: 'microsoft' })],
+  ['no code', grantAccess({ calendar_code: '' })],
+  ['another host', grantAccess({}, 'marrowtide://login')],
 ])('a return with %s links no calendar', async (_, window) => {
   await signInNewUser();
   await expect(connectCalendar('google', window)).rejects.toThrow('did not match this session');
@@ -96,7 +96,7 @@ test.each([
 
 test('links a calendar; rolls back a refused setting; keeps a booking pending until the events show it; a lost response undoes nothing', async () => {
   const user = await signInNewUser({ pace: 0 });
-  jest.spyOn(authBrowser, 'open').mockReturnValue(allowing({}));
+  jest.spyOn(authBrowser, 'open').mockReturnValue(grantAccess({}));
   const calendar = show(() => {
     const link = useCalendarConnection();
     return { ...link, ...useCalendarEvents(link.isConnected) };
@@ -139,8 +139,8 @@ test.each([
   [' HTTPS://zoom.us/j/1', 'HTTPS://zoom.us/j/1'],
   ['javascript:alert(1)//https://', null],
   ['marrowtide://chat/1', null],
-])('an invitation’s link %s is kept only if it is a web address', (meeting_url, kept) => {
-  expect(readCalendarEvent({ meeting_url }).meeting_url).toBe(kept);
+])('an invitation’s link %s is kept only if it is a web address', (meeting_url, link) => {
+  expect(readCalendarEvent({ meeting_url }).meeting_url).toBe(link);
 });
 
 test.each([
@@ -148,9 +148,9 @@ test.each([
   [{ url: 'https://a.test/?state=1', completionToken: 'A'.repeat(64) }, 'Invalid calendar authorization'],
   [{ url: 'http://a.test/?state=1', completionToken: 'a'.repeat(64) }, 'Invalid calendar authorization'],
   [{ url: 'https://a.test/?state=', completionToken: 'a'.repeat(64) }, 'Invalid calendar authorization'],
-])('the response %j opens no page', async (answer, message) => {
+])('the response %j opens no page', async (response, message) => {
   await signInNewUser();
-  jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(Response.json(answer));
+  jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(Response.json(response));
   const window = { visit: jest.fn(), close: jest.fn(), end: jest.fn() };
   await expect(connectCalendar('google', window)).rejects.toThrow(message);
   expect([window.visit.mock.calls.length, window.close.mock.calls.length]).toEqual([0, 1]);
@@ -158,10 +158,10 @@ test.each([
 
 test('a sync that never ends is polled for two minutes, and then reported as an error', async () => {
   await signInNewUser();
-  // Earlier tests have changed data, which makes the next start fetch once more. This prevents that.
+  // Earlier tests have changed data, so the next start would fetch once more.
   await keyValueStore.removeItem('late-until');
   jest.useFakeTimers();
-  const asked = jest
+  const fetches = jest
     .spyOn(globalThis, 'fetch')
     .mockImplementation(async () => Response.json({ connection: { status: 'syncing' } }))
     .mockClear();
@@ -172,13 +172,13 @@ test('a sync that never ends is polled for two minutes, and then reported as an 
 
   // Until then, queries that earlier tests have changed are fetched once more.
   await pass(9);
-  asked.mockClear();
+  fetches.mockClear();
   await pass(110);
-  expect([calendar.current.connection?.status, asked.mock.calls.length]).toEqual(['syncing', 22]);
+  expect([calendar.current.connection?.status, fetches.mock.calls.length]).toEqual(['syncing', 22]);
   await pass(5);
-  asked.mockClear();
+  fetches.mockClear();
   await pass(30);
-  expect([calendar.current.connection?.status, asked.mock.calls.length]).toEqual(['error', 0]);
-  asked.mockRestore();
+  expect([calendar.current.connection?.status, fetches.mock.calls.length]).toEqual(['error', 0]);
+  fetches.mockRestore();
   jest.useRealTimers();
 });

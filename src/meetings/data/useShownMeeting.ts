@@ -10,7 +10,7 @@ import { phaseDelayMs } from './pollPace';
 const SUMMARY_WAIT_MS = 90_000;
 const SUMMARY_POLL_MS = 3000;
 
-/** Returns a function that chooses the pause before the next poll, by how long this screen has seen the status. */
+/** Creates a function that returns the pause before the next poll. The longer a status lasts, the longer the pause. */
 function createPollDelay() {
   let seen = { status: '', since: 0 };
   return (status: string) => {

@@ -34,16 +34,16 @@ import type { CitedLine } from '../transcript/data/turns';
 const LIST = '/meetings';
 const goBack = () => goBackOr(LIST);
 
-/** With a `quote`, it opens the transcript at the line that contains it. */
+/** With a `quote`, it opens at the line of the transcript that contains it. */
 export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string }) {
   const { text } = useCopy(getMeetingDetailCopy);
   const { colors } = useTheme();
   const { detail, isSummaryLate, error, isFetching, refetch } = useShownMeeting(id);
   useUnsentGuard(id, detail?.meeting.title);
 
-  // A meeting that was deleted elsewhere isn't shown from the cache.
-  const isGone = isPermanentMeetingsError(error);
-  if (detail && !isGone)
+  // If the meeting was deleted elsewhere, its cached record isn't shown.
+  const isMeetingGone = isPermanentMeetingsError(error);
+  if (detail && !isMeetingGone)
     return <Meeting key={id} detail={detail} quote={quote} isSummaryLate={isSummaryLate} />;
   return (
     <ScreenFrame onBack={goBack}>
@@ -57,7 +57,7 @@ export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string 
             retrying={isFetching}
             onRetry={() => refetch()}
           />
-          {isGone ? <UnsavedTexts texts={unsentTextOf(id)} /> : null}
+          {isMeetingGone ? <UnsavedTexts texts={unsentTextOf(id)} /> : null}
         </>
       ) : (
         <View style={styles.centred}>
@@ -118,8 +118,8 @@ function Meeting({ detail, isSummaryLate, quote }: MeetingProps) {
 }
 
 /**
- * Only hides a tab, so that going back from a citation returns to the same position. Only the visible tab has the
- * screen's head.
+ * Hides a tab without unmounting it, so that going back from a citation returns to the same position. Only the visible
+ * tab has the screen's head.
  */
 function KeptTab({ isShown, children }: PropsWithChildren<{ isShown: boolean }>) {
   const { head, ...content } = use(ScreenContent);
@@ -130,7 +130,7 @@ function KeptTab({ isShown, children }: PropsWithChildren<{ isShown: boolean }>)
   );
 }
 
-/** Makes the system's back button ask first while a call is being joined or recorded. */
+/** Asks before the back button leaves a meeting that is still being joined or recorded. */
 function useAskBeforeBack({ bot_status, platform }: MeetingRecord) {
   const { text } = useCopy(getMeetingDetailCopy);
   const phase = pollPhase(bot_status);

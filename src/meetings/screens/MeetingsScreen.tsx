@@ -33,7 +33,7 @@ import { usePastMeetings } from '../list/data/usePastMeetings';
 import { getMeetingsTabCopy } from '../list/meetingsTab.copy';
 import { getMeetingDetailCopy } from '../meetingDetail.copy';
 import { getMeetingsCopy } from '../meetings.copy';
-import { KeptRecordings } from '../recording/components/KeptRecordings';
+import { ParkedRecordings } from '../recording/components/ParkedRecordings';
 import { useMeetingRecording } from '../recording/stores/recordings';
 
 type Tab = 'upcoming' | 'past';
@@ -48,9 +48,9 @@ export function MeetingsScreen() {
   const { common } = useCopy(getMeetingsCopy);
   const settingsCopy = useCopy(getMeetingSettingsCopy);
   const past = usePastMeetings();
-  const link = useCalendarConnection();
-  const calendar = useCalendarEvents(link.isConnected);
-  const refresh = () => Promise.all([past.refetch(), link.refetch(), calendar.refetch()]);
+  const calendarLink = useCalendarConnection();
+  const calendar = useCalendarEvents(calendarLink.isConnected);
+  const refresh = () => Promise.all([past.refetch(), calendarLink.refetch(), calendar.refetch()]);
   const [isRetrying, retry] = useSingleFlight(refresh);
   const [tab, setTab] = useState<Tab | null>(null);
   const [sheet, setSheet] = useVisitState<'new' | 'settings' | null>(null);
@@ -99,7 +99,7 @@ export function MeetingsScreen() {
             />
           ) : null}
           {past.activeMeeting ? <ActiveMeeting meeting={past.activeMeeting} /> : null}
-          <KeptRecordings />
+          <ParkedRecordings />
           {past.isLoading ? null : (
             <MeetingTabs
               value={tab ?? 'upcoming'}
@@ -121,7 +121,7 @@ export function MeetingsScreen() {
         <PastMeetingList past={past} onOpen={openMeeting} onNewMeeting={newMeeting} />
       ) : (
         <UpcomingTab
-          link={link}
+          calendarLink={calendarLink}
           calendar={calendar}
           isFailureShown={past.isError}
           onRefresh={refresh}
@@ -131,7 +131,7 @@ export function MeetingsScreen() {
       )}
       <MeetingSettingsModal visible={sheet === 'settings'} onClose={closeSheet} />
       <NewMeetingSheet
-        // Only on this screen, because the chat screen has a sheet of its own.
+        // Not while another screen is on top, because the chat screen has a sheet of its own.
         visible={isFocused && (sheet === 'new' || wantsRecorder)}
         onClose={closeSheet}
         onMeetingCreated={(id) => {

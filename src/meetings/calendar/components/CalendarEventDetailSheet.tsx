@@ -37,7 +37,9 @@ type CalendarEventDetailSheetProps = {
   onClose: () => void;
 };
 
-/** The sheet is open while this component is mounted. Pass the event's id as its `key`. */
+/**
+ * An event of the user's calendar. The sheet is open while this component is mounted. Pass the event's id as its `key`.
+ */
 export function CalendarEventDetailSheet({
   event,
   isMutatingBot,
@@ -51,16 +53,16 @@ export function CalendarEventDetailSheet({
   const isCompact = useIsCompact();
   const { start_time: start, end_time: end, meeting_url: link, attendees, bot_scheduled: isBooked } = event;
   const description = toPlainText(event.description);
-  const notes = useUnsentForm(event.id, 'notes', { notes: event.user_notes ?? '' });
-  const booked = { color: 'primary', fill: withAlpha(colors.primary, 0.1) };
+  const notesForm = useUnsentForm(event.id, 'notes', { notes: event.user_notes ?? '' });
+  const bookedStyle = { color: 'primary', fill: withAlpha(colors.primary, 0.1) };
 
   return (
     <BottomSheet
       visible
       avoidKeyboard
       title={text('calendar.upcoming')}
-      unsaved={notes.isChanged && !notes.isSaving && 'kept'}
-      onDiscard={notes.discard}
+      unsaved={notesForm.isChanged && !notesForm.isSaving && 'kept'}
+      onDiscard={notesForm.discard}
       onClose={onClose}
     >
       <View style={styles.content}>
@@ -92,7 +94,7 @@ export function CalendarEventDetailSheet({
               icon={isBooked ? Check : Bot}
               label={text(isBooked ? 'calendar.notetakerJoin' : 'calendar.record')}
               textSize={14}
-              {...(isBooked && booked)}
+              {...(isBooked && bookedStyle)}
               selected={isBooked}
               busy={isMutatingBot}
               spinnerReplaces="content"
@@ -129,7 +131,7 @@ export function CalendarEventDetailSheet({
             </StepCard>
           </EventSection>
         ) : null}
-        <EventNotes form={notes} onSave={onSaveNotes} />
+        <EventNotes form={notesForm} onSave={onSaveNotes} />
       </View>
     </BottomSheet>
   );

@@ -82,7 +82,7 @@ export function EventNotes({ form, onSave }: EventNotesProps) {
 }
 
 const styles = StyleSheet.create({
-  // As high as the button, so that the field doesn't move when the button appears with the first typed letter.
+  // As high as the button, so that the field doesn't move when the button appears.
   state: { minHeight: 44 },
   notes: { minHeight: 120 },
   below: { justifyContent: 'space-between' },

@@ -47,7 +47,7 @@ function CalendarConnect() {
   const { colors } = useTheme();
   const isCompact = useIsCompact();
   const mayRecord = useEnterpriseFeatureAllowed('meetings');
-  const { connection, ...link } = useCalendarConnection();
+  const { connection, ...calendarLink } = useCalendarConnection();
   const [chosen, setChosen] = useState<CalendarProvider | null>(null);
   const spinner = <ActivityIndicator color={colors.primary} />;
 
@@ -56,12 +56,12 @@ function CalendarConnect() {
       icon={<StepTile icon={Calendar} />}
       label={label}
       description={description}
-      trailing={link.isConnecting && chosen === provider ? spinner : null}
-      disabled={link.isConnecting}
-      busy={link.isConnecting}
+      trailing={calendarLink.isConnecting && chosen === provider ? spinner : null}
+      disabled={calendarLink.isConnecting}
+      busy={calendarLink.isConnecting}
       onPress={() => {
         setChosen(provider);
-        link.connect(provider);
+        calendarLink.connect(provider);
       }}
       style={styles.tall}
     />
@@ -70,12 +70,12 @@ function CalendarConnect() {
   const askToDisconnect = () =>
     showAlert(copy.disconnectTitle, copy.disconnectBody, [
       { text: copy.cancel, style: 'cancel' },
-      { text: copy.disconnect, style: 'destructive', onPress: link.disconnect },
+      { text: copy.disconnect, style: 'destructive', onPress: calendarLink.disconnect },
     ]);
 
-  if (link.isLoading) return <View style={[styles.tall, styles.centred]}>{spinner}</View>;
+  if (calendarLink.isLoading) return <View style={[styles.tall, styles.centred]}>{spinner}</View>;
 
-  if (link.isUnknown) return <ListFailure source={link} failedAction="load" />;
+  if (calendarLink.isUnknown) return <ListFailure source={calendarLink} failedAction="load" />;
 
   if (connection && isSyncingStatus(connection.status)) {
     return (
@@ -89,7 +89,7 @@ function CalendarConnect() {
     );
   }
 
-  if (!connection || !link.isConnected) {
+  if (!connection || !calendarLink.isConnected) {
     if (!canLinkCalendar) return <LinkOnPhone />;
     return (
       <>
@@ -115,7 +115,7 @@ function CalendarConnect() {
           stacked={isCompact}
           toggle={{
             value: connection.auto_record_enabled,
-            onValueChange: (auto_record_enabled) => link.updateSettings({ auto_record_enabled }),
+            onValueChange: (auto_record_enabled) => calendarLink.updateSettings({ auto_record_enabled }),
           }}
           style={styles.setting}
         />
@@ -130,15 +130,16 @@ function CalendarConnect() {
       <ListRow
         destructive
         icon={X}
-        label={link.isDisconnecting ? copy.disconnecting : copy.disconnect}
-        disabled={link.isDisconnecting}
-        busy={link.isDisconnecting}
+        label={calendarLink.isDisconnecting ? copy.disconnecting : copy.disconnect}
+        disabled={calendarLink.isDisconnecting}
+        busy={calendarLink.isDisconnecting}
         onPress={askToDisconnect}
       />
     </>
   );
 }
 
+/** Shown in browsers, which can't link a calendar themselves. */
 function LinkOnPhone() {
   const copy = useCopy(getMeetingSettingsCopy);
   useAwaitedCalendar();

@@ -32,7 +32,7 @@ type UpcomingAgendaProps = {
   onToggleNotetaker: (event: CalendarEvent) => void;
 };
 
-/** Shows a week to pick a day from, and the events of that day. */
+/** Shows a week in which the user picks a day, and the events of that day. */
 export function UpcomingAgenda({
   events,
   botPendingEventId,
@@ -43,9 +43,9 @@ export function UpcomingAgenda({
   const copy = useCopy(getUpcomingAgendaCopy);
   const now = useNow();
   const [day, setDay] = useState(() => defaultSelectedDay(events));
-  const ofDay = eventsOnLocalDay(events, day);
-  const featured = pickFeaturedEvent(ofDay, now);
-  const later = ofDay.filter((event) => event !== featured);
+  const eventsOfDay = eventsOnLocalDay(events, day);
+  const featured = pickFeaturedEvent(eventsOfDay, now);
+  const later = eventsOfDay.filter((event) => event !== featured);
 
   return (
     <View style={styles.agenda}>
@@ -99,7 +99,7 @@ function WeekStrip({
   const circle = { width: 32 * scale, height: 32 * scale, borderRadius: 16 * scale };
   const week = weekContaining(selected);
 
-  // On a narrow screen the last days of the week don't fit, so the strip starts scrolled to its end for them.
+  // On a narrow screen, the last days of the week are only visible after scrolling.
   const isLateInWeek = week.findIndex((day) => isSameLocalDay(day, selected)) > 3;
 
   return (

@@ -24,6 +24,7 @@ type UpcomingFeaturedCardProps = {
   onRecord?: () => void;
 };
 
+/** The event in progress, or else the first of the day. */
 export function UpcomingFeaturedCard({ event, now, onPress, onRecord }: UpcomingFeaturedCardProps) {
   const copy = useCopy(getUpcomingAgendaCopy);
   const { inOwnDigits } = useLocalization();

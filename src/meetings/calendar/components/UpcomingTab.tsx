@@ -17,9 +17,9 @@ import { SyncLine } from './SyncLine';
 import { UpcomingAgenda } from './UpcomingAgenda';
 
 type UpcomingTabProps = {
-  link: ReturnType<typeof useCalendarConnection>;
+  calendarLink: ReturnType<typeof useCalendarConnection>;
   calendar: ReturnType<typeof useCalendarEvents>;
-  /** Whether the screen already shows that the meetings didn't load. Its retry covers the calendar too. */
+  /** Whether the screen already shows a failure. Its retry button then also reloads the calendar. */
   isFailureShown: boolean;
   onRefresh: () => Promise<unknown>;
   /** Undefined if the user's organisation allows no new meetings. */
@@ -27,9 +27,9 @@ type UpcomingTabProps = {
   onOpenSettings: () => void;
 };
 
-/** Shows the linked calendar's agenda, or a way to link a calendar. */
+/** Shows the events of the linked calendar, or a way to link one. */
 export function UpcomingTab(props: UpcomingTabProps) {
-  const { link, calendar, isFailureShown, onRefresh, onRecord, onOpenSettings } = props;
+  const { calendarLink, calendar, isFailureShown, onRefresh, onRecord, onOpenSettings } = props;
   const copy = useCopy(getMeetingsTabCopy);
   const uiText = useIosUiCopy(meetingTexts);
   const [isRetrying, retry] = useSingleFlight(onRefresh);
@@ -55,8 +55,8 @@ export function UpcomingTab(props: UpcomingTabProps) {
   return (
     <>
       <ScreenScroll contentContainerStyle={styles.content}>
-        {hasEvents && link.connection ? (
-          <SyncLine connection={link.connection} onPress={onOpenSettings} />
+        {hasEvents && calendarLink.connection ? (
+          <SyncLine connection={calendarLink.connection} onPress={onOpenSettings} />
         ) : null}
         {hasEvents ? (
           <UpcomingAgenda
@@ -66,9 +66,9 @@ export function UpcomingTab(props: UpcomingTabProps) {
             onRecord={onRecord}
             onToggleNotetaker={toggleNotetaker}
           />
-        ) : link.isUnknown || (link.isConnected && calendar.isError) ? (
+        ) : calendarLink.isUnknown || (calendarLink.isConnected && calendar.isError) ? (
           !isFailureShown && <ErrorState title={copy.failedToLoad} onRetry={retry} retrying={isRetrying} />
-        ) : link.isConnected ? (
+        ) : calendarLink.isConnected ? (
           <EmptyState
             icon={CalendarDays}
             title={copy.noUpcomingMeetings}

@@ -12,7 +12,7 @@ export const localDayKey = (date: Date) =>
 
 export const isSameLocalDay = (a: Date, b: Date) => localDayKey(a) === localDayKey(b);
 
-/** Counts calendar days and not hours, so that a change to or from daylight saving time doesn't shift the result. */
+/** Counts calendar days and not hours, because of daylight saving time. */
 export const startOfLocalDay = (date: Date, daysLater = 0) => new Date(startOfDay(date.getTime(), daysLater));
 
 /** Returns the days of the date's week, from Monday to Sunday. */
@@ -34,7 +34,7 @@ export const daysWithEvents = (events: Timed[]) =>
 export const isEventLive = ({ start_time, end_time }: Timed, now = Date.now()) =>
   Date.parse(start_time) <= now && now < Date.parse(end_time);
 
-/** Returns the event that is in progress, or else the first one. Expects the sorted events of one day. */
+/** Returns the event in progress, or else the first one. Expects the sorted events of one day. */
 export const pickFeaturedEvent = <Event extends Timed>(events: Event[], now = Date.now()) =>
   events.find((event) => isEventLive(event, now)) ?? events[0];
 

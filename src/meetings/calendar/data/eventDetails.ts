@@ -17,7 +17,7 @@ export function platformName(link: string) {
   return platform === 'Teams' ? 'Microsoft Teams' : platform;
 }
 
-/** Without a name, the address is used: "first.last@…" gives "First Last". */
+/** Without a name, the email address is used: "first.last@…" gives "First Last". */
 export const displayName = ({ name, email }: Pick<CalendarAttendee, 'name' | 'email'>, fallback: string) =>
   name ??
   email
@@ -30,7 +30,7 @@ export function getInitials(text: string) {
   const [first = [], ...others] = text
     .trim()
     .split(/\s+/)
-    // Devanagari and Bengali join letters with a virama. These stay together, or half a character would show.
+    // Devanagari and Bengali join letters with a virama. Splitting them would show half a character.
     .map((word) => word.match(/.(?:[\u094d\u09cd].)*/gsu) ?? []);
   const second = text.includes('@') ? '' : (others.at(-1)?.[0] ?? first[1] ?? '');
   return `${first[0] ?? '?'}${second}`.toUpperCase();

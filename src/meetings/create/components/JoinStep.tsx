@@ -32,6 +32,7 @@ import { useCallForm } from '../data/unsentMeetings';
 import { getMeetingStepsCopy } from '../meetingSteps.copy';
 import { TitleField } from './TitleField';
 
+/** Sends a notetaker to a video call: a bot that joins it and records it. */
 export function JoinStep({ onCreated }: { onCreated: (meetingId: string) => void }) {
   const copy = useCopy(getMeetingStepsCopy);
   const { text, formatNumber } = useCopy(getMeetingCreationCopy);

@@ -17,12 +17,13 @@ type NewMeetingSheetProps = {
   onMeetingCreated: (meetingId: string) => void;
 };
 
+/** The sheet in which the user creates a meeting: from a recording, a call's link, an audio file or a transcript. */
 export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeetingSheetProps) {
   const copy = useCopy(getMeetingStepsCopy);
   const { session, recording } = useMeetingRecording();
   const [picked, setPicked] = useState(NOTHING_PICKED);
   const [call, transcript] = [useCallForm(), useTranscriptForm()];
-  const [opening, setOpening] = useState(0);
+  const [reopenCount, setReopenCount] = useState(0);
 
   useEffect(() => (visible ? recording.showInSheet() : undefined), [visible, recording]);
 
@@ -37,15 +38,15 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
 
   function finishClose() {
     if (session.status !== 'idle' && session.uiVisible) recording.hideUi();
-    // If a recording or an upload began while the sheet was closing, it has to be visible: open the sheet again.
-    if (recording.state.snapshot().session.uiVisible) setOpening(opening + 1);
+    // If a recording or an upload began meanwhile, the sheet opens again to show it.
+    if (recording.state.snapshot().session.uiVisible) setReopenCount(reopenCount + 1);
     setPicked(NOTHING_PICKED);
-    // Keeps a half-written form, since a recording may have closed the sheet, and not the user.
+    // Keeps a half-written form, since it may not have been the user who closed the sheet, but a recording.
     if (!hasFormText) discardUnsentMeetings();
     onClose();
   }
 
-  /** A press outside the sheet first closes the keyboard. It never throws a pasted transcript away. */
+  /** A press outside the sheet first closes the keyboard. It never discards a pasted transcript. */
   function mayCloseByBackdrop() {
     if (!Keyboard.isVisible()) return step !== 'paste' || !transcript.fields.transcript.trim();
     Keyboard.dismiss();
@@ -54,7 +55,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
 
   return (
     <SheetFrame
-      key={opening}
+      key={reopenCount}
       visible={visible}
       label={copy.title}
       page={`${step} ${session.status}`}

@@ -1,7 +1,4 @@
 import { lazySheet } from '@/ui/lazyPart';
 
-/**
- * Offers the four ways to create a meeting. After a recording or an upload, it closes by itself and the new meeting
- * opens.
- */
+/** The sheet in which the user creates a meeting. Its code is loaded when it first opens. */
 export const NewMeetingSheet = lazySheet(() => import('./NewMeetingFrame'), 'NewMeetingFrame');

@@ -29,22 +29,22 @@ type NewMeetingStepsProps = PickedProps & {
   onMeetingCreated: (meetingId: string) => void;
 };
 
-/** The sheet's header and its current step. */
+/** The header of the sheet for a new meeting, and its current step. */
 export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreated }: NewMeetingStepsProps) {
   const copy = useCopy(getMeetingStepsCopy);
   const { text } = useCopy(getMeetingCreationCopy);
   const { common } = useCopy(getIosSurfaceLabelsCopy);
   const { isRtl } = useReadingDirection();
   const { session } = useMeetingRecording();
-  const { close, dismiss: closeAsUser, select } = useSheetActions();
+  const { close, dismiss: closeAsUser, select: closeAndThen } = useSheetActions();
   const scroll = useRef<ScrollView>(null);
-  const staysAtEnd = useRef(false);
+  const hasLastFieldFocus = useRef(false);
   useCloseWhenDone(session, close);
 
   function selectStep(next: NewMeetingStep) {
     haptics.lightImpact();
     Keyboard.dismiss();
-    staysAtEnd.current = false;
+    hasLastFieldFocus.current = false;
     onPick({ step: next });
   }
 
@@ -55,11 +55,11 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
 
   /** Keeps the last field above the keyboard while it has the focus. */
   function keepLastFieldVisible(hasFocus: boolean) {
-    staysAtEnd.current = hasFocus;
+    hasLastFieldFocus.current = hasFocus;
     if (hasFocus) scroll.current?.scrollToEnd();
   }
 
-  const closeWithMeeting = (meetingId: string) => select(() => onMeetingCreated(meetingId));
+  const closeWithMeeting = (meetingId: string) => closeAndThen(() => onMeetingCreated(meetingId));
   const titles = {
     landing: copy.title,
     record: text('tab.record'),
@@ -107,10 +107,10 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="interactive"
-        onLayout={() => staysAtEnd.current && scroll.current?.scrollToEnd({ animated: false })}
+        onLayout={() => hasLastFieldFocus.current && scroll.current?.scrollToEnd({ animated: false })}
       >
         {step === 'landing' ? <NewMeetingLanding onSelect={selectStep} /> : null}
-        {step === 'record' ? <MeetingRecorder onCancel={dismiss} afterClosing={select} /> : null}
+        {step === 'record' ? <MeetingRecorder onCancel={dismiss} afterClosing={closeAndThen} /> : null}
         {step === 'join' ? <JoinStep onCreated={closeWithMeeting} /> : null}
         {step === 'upload' ? <UploadStep picked={picked} onPick={onPick} /> : null}
         {step === 'paste' ? (
@@ -121,7 +121,7 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
   );
 }
 
-/** Closes the sheet once a recording or an upload has become a meeting, or when it is hidden while that continues. */
+/** Closes the sheet once a recording or an upload has become a meeting, or when the user hides an upload. */
 function useCloseWhenDone(session: RecordingSession, close: () => void) {
   const { uiVisible } = session;
   const meetingId = meetingIdOf(session);

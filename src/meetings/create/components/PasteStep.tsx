@@ -96,7 +96,7 @@ export function PasteStep({ onCreated, onTitleFocus }: PasteStepProps) {
   );
 }
 
-/** A separate component, so that typing the title doesn't count up to half a million characters again. */
+/** Separate, so that typing the title doesn't count up to half a million characters again. */
 function Counts({ transcript, isOverLimit }: { transcript: string; isOverLimit: boolean }) {
   const copy = useCopy(getMeetingStepsCopy);
   const { formatNumber } = useCopy(getMeetingCreationCopy);

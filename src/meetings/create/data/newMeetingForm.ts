@@ -2,7 +2,7 @@ import type { PickedDocument } from '@/services/device/files/pickers.types';
 
 export type NewMeetingStep = 'landing' | 'record' | 'join' | 'upload' | 'paste';
 
-/** State that is reset when the sheet closes. */
+/** The first state of the sheet for a new meeting, to which it returns when it closes. */
 export const NOTHING_PICKED = {
   step: 'landing' as NewMeetingStep,
   uploadTitle: '',

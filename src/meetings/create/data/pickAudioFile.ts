@@ -8,7 +8,7 @@ import {
 } from '@/services/device/media/speech';
 import { formatFileSize } from '@/services/formatFileSize';
 
-/** Returns null if the user has cancelled, or if the file can't be used. The user is then told why. */
+/** Returns null if the user cancels or, after an alert, if the file can't be used. */
 export async function pickAudioFile() {
   const { text } = currentCopy(getMeetingCreationCopy);
   const refuse = (title: string, message: string) => {

@@ -3,7 +3,7 @@ import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 
 const RECORD = 'new meeting';
 
-/** These forms are stored on the device until a meeting is created from them or the user discards them. */
+/** The device keeps these forms until a meeting is created from them or the user discards them. */
 export const useCallForm = () => useUnsentForm(RECORD, 'call', { link: '', title: '' });
 export const useTranscriptForm = () => useUnsentForm(RECORD, 'transcript', { transcript: '', title: '' });
 

@@ -7,7 +7,7 @@ import { parseUrl } from '@/services/urls';
 
 export type CalendarProvider = 'google' | 'microsoft';
 
-/** Returns the provider's page, and a token that proves at the end that this app has started the authorization. */
+/** Returns the provider's page, and a token that proves later that this app has started the authorization. */
 export async function initiateCalendarConnect(provider: CalendarProvider = 'google') {
   const query = { source: 'ios-app', oauth_flow: 'proof-v1' };
   const { url, completionToken } = await callApi(apiPath`calendar/auth/${provider}`, { query });
@@ -31,12 +31,12 @@ export const completeCalendarConnect = (
     async () => (await callApi(apiPath`calendar/connection`)).connection ?? undefined,
   );
 
-/** The service returns the provider's answer to the app by an app link, which a browser can't follow. */
+/** False in browsers: the authorization ends with a link to the app, which a browser can't follow. */
 export const canLinkCalendar = authBrowser.returnsAsLink;
 
-const isOwnReturn = ({ protocol, host }: URL) => protocol === 'marrowtide:' && host === 'meetings';
+const isLinkToThisApp = ({ protocol, host }: URL) => protocol === 'marrowtide:' && host === 'meetings';
 
-/** Has to be called directly in the handler of a press. */
+/** Call this directly in the handler of a press. */
 export const openAuthorizationWindow = () => authBrowser.open('marrowtide://');
 
 /** Runs the whole authorization, from the provider's page to the linked calendar. */
@@ -47,9 +47,13 @@ export async function connectCalendar(provider: CalendarProvider, window: AuthWi
     if (result.type !== 'success') throw new Error('OAuth session was cancelled');
 
     const link = parseUrl(result.url);
-    const answer = link && isOwnReturn(link) ? link.searchParams : null;
-    const code = answer?.get('calendar_code');
-    if (!code || answer?.get('calendar_provider') !== provider || answer.get('calendar_state') !== state) {
+    const returned = link && isLinkToThisApp(link) ? link.searchParams : null;
+    const code = returned?.get('calendar_code');
+    if (
+      !code ||
+      returned?.get('calendar_provider') !== provider ||
+      returned.get('calendar_state') !== state
+    ) {
       throw new Error('Calendar authorization did not match this session');
     }
     await completeCalendarConnect(provider, { code, state, completionToken });

@@ -46,9 +46,7 @@ const SYNC_POLL_MS = 5000;
 const SYNC_TIMEOUT_MS = 120_000;
 const SYNC_TIMED_OUT = 'Calendar sync timed out. Please reconnect and try again.';
 
-/**
- * Fetches the connection. When a sync has ended, the events are refetched too, since they were incomplete until then.
- */
+/** When a sync has ended, the events are refetched too, since they were incomplete until then. */
 async function fetchConnectionAndEvents() {
   const before = queryClient.getQueryData<ConnectionResponse>(queryKey);
   const response = await fetchCalendarConnection();
@@ -83,8 +81,7 @@ const mutationKey = ['calendar', 'settings'];
 const optimisticUpdate = optimistically(showSettings);
 
 /**
- * Sends changes in order. Only the last one refetches the settings, because until then the service may still return
- * older ones.
+ * Sends changes in order. Only the last one refetches the settings, as the service may return older ones until then.
  */
 const settingsChange = {
   ...optimisticUpdate,
@@ -115,7 +112,7 @@ export function useCalendarConnection() {
   const disconnecting = useMutation({
     mutationFn: disconnectCalendar,
     onSuccess() {
-      // Without a calendar the events aren't fetched again, so the old ones would stay on screen.
+      // Without a calendar, the events aren't fetched again, so the old ones would stay on screen.
       queryClient.setQueryData(queryKeys.calendar.events, { events: [] });
       queryClient.setQueryData<ConnectionResponse>(queryKey, { connection: null });
       refreshCalendar();
@@ -132,7 +129,7 @@ export function useCalendarConnection() {
     connection,
     isLoading,
     isFetching,
-    /** True if no response has said yet whether a calendar is linked. */
+    /** True if it isn't known yet whether a calendar is linked. */
     isUnknown: isError && !data,
     isConnected: connection?.status === 'synced' || connection?.status === 'syncing',
     connect: (provider: CalendarProvider) =>

@@ -29,9 +29,9 @@ export const readCalendarEvent = (event: Record<string, unknown>) => ({
   description: asText(event.description),
   start_time: asText(event.start_time) ?? '',
   end_time: asText(event.end_time) ?? '',
-  /** Only http and https links, because whoever sends the invitation chooses this address. */
+  /** Only http and https links, because anybody can send an invitation with any address. */
   meeting_url: readCallLink(event.meeting_url),
-  /** The id of the meeting that contains the event's recording. */
+  /** The id of the meeting that was created from the event's call. */
   meeting_id: asText(event.meeting_id),
   bot_scheduled: asFlag(event.bot_scheduled),
   organizer_email: asText(event.organizer_email),
@@ -54,13 +54,13 @@ export const fetchCalendarEvents = (type = 'upcoming', limit = 50): Promise<Even
   );
 
 export async function updateCalendarEventNotes(id: string, user_notes: string) {
-  const answer = await makeSure(() =>
+  const response = await makeSure(() =>
     callApi(apiPath`calendar/events/${id}`, { method: 'PATCH', body: { user_notes } }),
   );
-  return { user_notes: asText(answer.user_notes) };
+  return { user_notes: asText(response.user_notes) };
 }
 
-/** While a request for the event is running, a second press doesn't send another. */
+/** Sends a notetaker to the event's call: a bot that records it. A double press sends only one. */
 export const scheduleBot = singleFlight(
   (id: string) =>
     makeOnce<unknown>(
@@ -81,20 +81,14 @@ const NO_EVENTS: CalendarEvent[] = [];
 
 const refetch = () => queryClient.invalidateQueries({ queryKey });
 
-/**
- * The mutation stays pending until the refetched events show the change. The list of meetings is refetched too, since
- * it contains the notetaker's meeting.
- */
-const awaitNotetaker = (bot_scheduled: boolean) => (_answer: unknown, id: string) => {
+/** Keeps the mutation pending until the refetched events show the change. The list of meetings changes too. */
+const showNotetaker = (bot_scheduled: boolean) => (_response: unknown, id: string) => {
   showChange(id, { bot_scheduled });
   void queryClient.invalidateQueries({ queryKey: queryKeys.meetings.list });
   return refetch();
 };
 
-/**
- * The upcoming events of the linked calendar. Enable it while one is connected. It doesn't poll while another screen is
- * on top.
- */
+/** The upcoming events of the linked calendar. They aren't polled while another screen is on top. */
 export function useCalendarEvents(enabled = true) {
   const isOnTop = use(ScreenOnTop);
   const { data, isLoading, isError } = useQuery({
@@ -105,8 +99,8 @@ export function useCalendarEvents(enabled = true) {
     refetchInterval: REFRESH_MS,
     refetchOnReconnect: false,
   });
-  const scheduling = useMutation({ mutationFn: scheduleBot, onSuccess: awaitNotetaker(true) });
-  const unscheduling = useMutation({ mutationFn: unscheduleBot, onSuccess: awaitNotetaker(false) });
+  const scheduling = useMutation({ mutationFn: scheduleBot, onSuccess: showNotetaker(true) });
+  const unscheduling = useMutation({ mutationFn: unscheduleBot, onSuccess: showNotetaker(false) });
   const notes = useMutation({
     mutationFn: ({ id, text }: { id: string; text: string }) => updateCalendarEventNotes(id, text),
     onSuccess: (saved, { id }) => showChange(id, saved),

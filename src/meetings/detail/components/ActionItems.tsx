@@ -13,7 +13,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { Divider } from '@/ui/Divider';
 import { Row } from '@/ui/Row';
-import { CitationLink, type Citing, SummaryLink } from './SummaryLink';
+import { CitationLink, type CitationProps, SummaryLink } from './SummaryLink';
 
 const FOLDED_COUNT = 3;
 
@@ -21,10 +21,10 @@ type ActionItemsProps = {
   meeting: MeetingRecord;
   items: MeetingActionItem[];
   canEdit: boolean;
-  citing: Citing;
+  citationProps: CitationProps;
 };
 
-export function ActionItems({ meeting, items, canEdit, citing }: ActionItemsProps) {
+export function ActionItems({ meeting, items, canEdit, citationProps }: ActionItemsProps) {
   const uiText = useIosUiCopy(meetingTexts);
   const { formatNumber } = useCopy(getMeetingDetailCopy);
   const [showsAll, setShowsAll] = useState(false);
@@ -69,7 +69,7 @@ export function ActionItems({ meeting, items, canEdit, citing }: ActionItemsProp
                       {citation ? `${facts} ·` : facts}
                     </Text>
                   ) : null}
-                  {citation ? <CitationLink citation={citation} {...citing} /> : null}
+                  {citation ? <CitationLink citation={citation} {...citationProps} /> : null}
                 </Row>
               </View>
             </Row>
@@ -93,7 +93,7 @@ export function ActionItems({ meeting, items, canEdit, citing }: ActionItemsProp
   );
 }
 
-/** Shows a tick at once, and keeps it until the refetched meeting has it or the service refuses it. */
+/** Shows a tick at once, before the service has it. */
 function useCompletedItems({ id, completed_action_items: stored }: MeetingRecord) {
   const uiText = useIosUiCopy(meetingTexts);
   const { text } = useCopy(getMeetingDetailCopy);
@@ -102,12 +102,12 @@ function useCompletedItems({ id, completed_action_items: stored }: MeetingRecord
   const completed = ticks.reduce(withTick, stored);
 
   async function toggle(position: number) {
-    const own = { position, isDone: !completed.includes(position) };
-    setTicks((now) => [...now, own]);
-    await tick({ id, ...own }).catch(() =>
+    const newTick = { position, isDone: !completed.includes(position) };
+    setTicks((now) => [...now, newTick]);
+    await tick({ id, ...newTick }).catch(() =>
       showAlert(text('status.error'), uiText('Failed to update the action item.')),
     );
-    setTicks((now) => now.filter((other) => other !== own));
+    setTicks((now) => now.filter((other) => other !== newTick));
   }
 
   return [completed, toggle] as const;

@@ -12,7 +12,7 @@ test('a double tap on “Retry” sends one request', async () => {
     (await fetchMeetings()).meetings.find(({ bot_status }) => bot_status === 'failed') ?? {};
   await renderUi(<MeetingBanner detail={await fetchMeeting(id)} />, { user });
   const sent = jest.spyOn(globalThis, 'fetch');
-  // Two presses, before the button shows that it is busy.
+  // The second press comes before the button shows that it is busy.
   act(() => {
     for (const _ of [1, 2]) fireEvent.press(screen.getByRole('button', { name: 'Retry' }));
   });

@@ -15,15 +15,16 @@ export const SummaryLink = (button: ButtonProps) => (
   </Row>
 );
 
-/** How citations in the summary link to the transcript. */
-export type Citing = { hasTimings: boolean; onJump: (segmentIndex: number) => void };
+/** What each link from the summary to the transcript needs. */
+export type CitationProps = { hasTimings: boolean; onJump: (segmentIndex: number) => void };
 
+/** Links to the line of the transcript on which a part of the summary is based. */
 export function CitationLink({
   citation,
   prefix,
   hasTimings,
   onJump,
-}: Citing & { citation: TranscriptCitation; prefix?: string }) {
+}: CitationProps & { citation: TranscriptCitation; prefix?: string }) {
   const { text } = useCopy(getMeetingDetailCopy);
   const uiText = useIosUiCopy(meetingTexts);
   const { inOwnDigits } = useLocalization();

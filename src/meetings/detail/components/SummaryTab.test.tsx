@@ -12,47 +12,47 @@ function Tab({ id }: { id: string }) {
   return data ? <SummaryTab detail={data} isSummaryLate={false} onJump={() => {}} /> : null;
 }
 
-/** Shows a meeting, which other devices then change. */
+/** Shows the summary of a new user's only meeting. */
 async function openSummary() {
   const user = await signInNewUser({ meetings: { count: 1 } });
   const id = (await fetchMeetings()).meetings[0]?.id ?? '';
   await renderUi(<Tab id={id} />, { user });
   await screen.findByText('Summary', { exact: false });
-  return { id, stored: async () => (await fetchMeeting(id)).meeting };
+  return { id, fetchStored: async () => (await fetchMeeting(id)).meeting };
 }
 
 test('a tick changes only its own item, and keeps what others have ticked meanwhile', async () => {
-  const { id, stored } = await openSummary();
+  const { id, fetchStored } = await openSummary();
   const boxes = await screen.findAllByRole('checkbox', { name: /^Incomplete/ });
   await tickActionItem(id, { position: 2, isDone: true });
   for (const box of boxes.slice(0, 2)) fireEvent.press(box);
-  await waitFor(async () => expect((await stored()).completed_action_items).toEqual([0, 1, 2]));
+  await waitFor(async () => expect((await fetchStored()).completed_action_items).toEqual([0, 1, 2]));
   await waitFor(() => expect(screen.getAllByRole('checkbox', { name: /^Completed/ })).toHaveLength(3));
 });
 
 test('a summary that another user has changed meanwhile is shown before it is overwritten', async () => {
-  const { id, stored } = await openSummary();
+  const { id, fetchStored } = await openSummary();
   fireEvent.press(await screen.findByRole('button', { name: /^Edit summary/ }));
   fireEvent.changeText(screen.getByLabelText('Summary'), 'Mine');
   await updateMeeting(id, { summary: 'Theirs' });
 
   fireEvent.press(screen.getByRole('button', { name: 'Save' }));
   await screen.findByText(/^Somebody else has changed this summary/);
-  expect([screen.getByText('Theirs'), (await stored()).summary]).toEqual([expect.anything(), 'Theirs']);
+  expect([screen.getByText('Theirs'), (await fetchStored()).summary]).toEqual([expect.anything(), 'Theirs']);
   expect(screen.getByLabelText('Summary').props.value).toBe('Mine');
 
   fireEvent.press(screen.getByRole('button', { name: 'Save' }));
-  await waitFor(async () => expect((await stored()).summary).toBe('Mine'));
+  await waitFor(async () => expect((await fetchStored()).summary).toBe('Mine'));
 });
 
 test('an emptied summary isn’t polled for, and can be written again', async () => {
-  const { stored } = await openSummary();
-  for (const written of ['', 'Anew']) {
+  const { fetchStored } = await openSummary();
+  for (const written of ['', 'Again']) {
     fireEvent.press(await screen.findByRole('button', { name: /^Edit summary/ }));
     fireEvent.changeText(await screen.findByLabelText('Summary'), written);
     fireEvent.press(screen.getByRole('button', { name: 'Save' }));
     await screen.findByRole('button', { name: `Edit summary: ${written || 'This meeting has no summary.'}` });
-    expect((await stored()).summary).toBe(written);
+    expect((await fetchStored()).summary).toBe(written);
   }
 });
 

@@ -35,7 +35,7 @@ export function SummaryTab({
   const uiText = useIosUiCopy(meetingTexts);
   const { colors } = useTheme();
   const { actions, decisions, hasTimings } = shownInsights(meeting);
-  const citing = { hasTimings, onJump };
+  const citationProps = { hasTimings, onJump };
   const placeholder = summaryPlaceholder(meeting, isSummaryLate);
   const topics = [...new Set(meaningfulTopics(meeting.key_topics))];
 
@@ -53,7 +53,12 @@ export function SummaryTab({
       {actions.length > 0 ? (
         <View>
           <SectionLabel label={labels.actionItems} count={formatNumber(actions.length)} />
-          <ActionItems meeting={meeting} items={actions} canEdit={capabilities.canEdit} citing={citing} />
+          <ActionItems
+            meeting={meeting}
+            items={actions}
+            canEdit={capabilities.canEdit}
+            citationProps={citationProps}
+          />
         </View>
       ) : null}
       {decisions.length > 0 ? (
@@ -69,7 +74,7 @@ export function SummaryTab({
                 <View style={styles.grow}>
                   <Text lineHeight={23}>{description}</Text>
                   {citation ? (
-                    <CitationLink citation={citation} prefix={uiText('Evidence ·')} {...citing} />
+                    <CitationLink citation={citation} prefix={uiText('Evidence ·')} {...citationProps} />
                   ) : null}
                 </View>
               </Row>

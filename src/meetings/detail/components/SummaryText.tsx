@@ -18,9 +18,9 @@ import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { SummaryLink } from './SummaryLink';
 
 const FOLDED_LINES = 7;
-const FOLDS_FROM = 320;
+const MAX_UNFOLDED_CHARACTERS = 320;
 
-/** The meeting's summary. A press opens the editor. */
+/** Shows the meeting's summary. A press opens the editor. */
 export function SummaryText({ meeting, canEdit }: { meeting: MeetingRecord; canEdit: boolean }) {
   const { text } = useCopy(getMeetingDetailCopy);
   const uiText = useIosUiCopy(meetingTexts);
@@ -28,9 +28,9 @@ export function SummaryText({ meeting, canEdit }: { meeting: MeetingRecord; canE
   const [isEditing, setEditing] = useState(false);
   const summary = meeting.summary ?? '';
   const shown = summary || text('detail.noSummary');
-  const isLong = summary.length > FOLDS_FROM;
+  const isLong = summary.length > MAX_UNFOLDED_CHARACTERS;
 
-  // A short summary can't be expanded, so it is never cut, however many lines it takes in large text.
+  // A short summary has no "Show more", so it is never cut, however many lines it takes in large text.
   const summaryText = (
     <Text
       size={16}
@@ -98,13 +98,14 @@ function SummaryFields({ meetingId, form }: SummaryFieldsProps) {
   const { text } = useCopy(getMeetingDetailCopy);
   const { close } = useSheetActions();
   const { mutateAsync: update } = useUpdateMeeting();
-  /** A summary that another user has saved meanwhile. Saving would overwrite it. */
+  /** A summary that another user has saved meanwhile. */
   const [otherSummary, setOtherSummary] = useState<string | null>(null);
 
-  /** Throws if another user has saved a summary that this user hasn't seen. */
+  /** Throws if another user has saved a summary that this user hasn't seen yet. */
   async function readLatest() {
     const summary = (await refetchIfDeleted(meetingId, fetchNewestMeeting(meetingId))).meeting.summary ?? '';
-    if (![form.before.summary, form.fields.summary.trim(), otherSummary].includes(summary)) {
+    const seenByUser = [form.before.summary, form.fields.summary.trim(), otherSummary];
+    if (!seenByUser.includes(summary)) {
       setOtherSummary(summary);
       throw new SummaryChanged();
     }

@@ -3,9 +3,9 @@ import type { MeetingActionItem, MeetingDecision, MeetingRecord } from '@/meetin
 import type { MeetingTextKey } from '@/meetings/data/meetingFormats';
 import { displayStartTime, hasRealTimings } from '@/meetings/transcript/data/turns';
 
-/** Returns the insights, or the plain lists of an older meeting. */
+/** Returns the action items and decisions to show. Older meetings have only plain lists of them. */
 export function shownInsights({ meeting_insights: insights, action_items, decisions }: MeetingRecord) {
-  const plain =
+  const asItem =
     (kind: string) =>
     (description: string, position: number): MeetingActionItem => ({
       id: `legacy-${kind}-${position}`,
@@ -14,14 +14,14 @@ export function shownInsights({ meeting_insights: insights, action_items, decisi
       due_date: null,
       citations: [],
     });
-  const actions = insights?.action_items.length ? insights.action_items : action_items.map(plain('action'));
-  const decided: MeetingDecision[] = insights?.decisions.length
+  const actions = insights?.action_items.length ? insights.action_items : action_items.map(asItem('action'));
+  const shownDecisions: MeetingDecision[] = insights?.decisions.length
     ? insights.decisions
-    : decisions.map(plain('decision'));
-  const starts = [...actions, ...decided].flatMap(({ citations }) =>
+    : decisions.map(asItem('decision'));
+  const starts = [...actions, ...shownDecisions].flatMap(({ citations }) =>
     citations.map(({ start_time }) => start_time),
   );
-  return { actions, decisions: decided, hasTimings: hasRealTimings(starts) };
+  return { actions, decisions: shownDecisions, hasTimings: hasRealTimings(starts) };
 }
 
 /** For example, 65.4 gives "1:05". Returns null if the transcript has no times. */
@@ -30,7 +30,7 @@ export function citationTime(startTime: number | null, hasTimings: boolean) {
   return seconds === null ? null : formatAudioClock(seconds * 1000);
 }
 
-/** Returns the text to show instead of the summary, or null if there is a summary. */
+/** Returns the key of the text to show instead of the summary, or null if there is a summary. */
 export function summaryPlaceholder(
   { bot_status, bot_status_message, summary }: MeetingRecord,
   isLate: boolean,

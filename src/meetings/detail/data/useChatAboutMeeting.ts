@@ -14,7 +14,7 @@ import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 /** Creates a chat about the meeting, and opens it. */
 export function useChatAboutMeeting(meeting: MeetingRecord) {
   const { id } = meeting;
-  // A chat's settings don't store a meeting without a title.
+  // Never empty, because a chat's settings don't store a meeting without a title.
   const title = useMeetingTitle(meeting.title);
   const { text } = useCopy(getMeetingDetailCopy);
   const uiText = useIosUiCopy(meetingTexts);
@@ -23,7 +23,7 @@ export function useChatAboutMeeting(meeting: MeetingRecord) {
   async function begin() {
     const chat = await createChat(uiText('Chat: {{p0}}', { p0: title }));
     await patchChatSettings(chat.id, { selected_meetings: [{ id, title }] }).catch((error) =>
-      // Not a problem, since the chat screen also gets the meeting directly.
+      // Not reported, since the chat screen also gets the meeting directly.
       console.warn('[ChatAboutMeeting] Could not select the meeting:', error),
     );
     showChat(fromApp({ chatId: chat.id, meetingId: id, meetingTitle: title }));

@@ -46,7 +46,7 @@ export function PastMeetingList({ past, onOpen, onNewMeeting }: PastMeetingListP
       renderItem={({ item }) => (
         <MeetingCard meeting={item} onPress={onOpen} onDelete={askToDelete} onRetry={askToRetry} />
       )}
-      // The screen and the list's footer show failures themselves.
+      // False, because the screen and the list's footer show failures themselves.
       source={{
         isLoading: false,
         isError: false,

@@ -12,10 +12,10 @@ export const platformsOf = (meetings: MeetingRecord[]) => [
 ];
 
 export function filterMeetings(meetings: MeetingRecord[], search: string, platform: string) {
-  const wanted = forSearch(search);
+  const query = forSearch(search);
   return meetings.filter(
     (meeting) =>
-      forSearch(meeting.title).includes(wanted) &&
+      forSearch(meeting.title).includes(query) &&
       (platform === ALL_PLATFORMS || meeting.platform === platform),
   );
 }
@@ -24,8 +24,8 @@ const MONTHS = ['jan', 'feb', 'mar', 'apr', 'may', 'jun', 'jul', 'aug', 'sep', '
 const DATED_ENDING = /\s[-–—]\s+([A-Za-z]{3})\s+(\d{1,2}),\s+(\d{4})\s+(\d{1,2}:\d{2}\s?[AP]M)\s*$/;
 
 /**
- * Removes the date from a title, since the list has a column for it: "Team sync - Jan 5, 2025 3:04 PM" becomes "Team
- * sync · 3:04 PM" on that day.
+ * Removes the meeting's own date from its title, since the list has a column for it. For example, "Team sync - Jan 5,
+ * 2025 3:04 PM" becomes "Team sync · 3:04 PM".
  */
 export function meetingListTitle(title: string, date: Date) {
   const ending = DATED_ENDING.exec(title);
@@ -39,10 +39,7 @@ export function meetingListTitle(title: string, date: Date) {
   return isThatDay && name ? name + ` · ${time}`.replace(/\s/g, '\u00a0') : title;
 }
 
-/**
- * Returns what a card says about a meeting in progress. The service's message isn't shown, but without one there is
- * nothing to say.
- */
+/** Returns what a card says about a meeting in progress, or null if the service has no message about it. */
 export function progressLine({
   bot_status: status,
   bot_status_message: message,

@@ -8,7 +8,7 @@ const SEARCH_DEBOUNCE_MS = 300;
 
 export type PastMeetings = ReturnType<typeof usePastMeetings>;
 
-/** The past meetings that are loaded and match the user's search and filter. */
+/** The past meetings that match the user's search and filter. Older ones are loaded while the user scrolls. */
 export function usePastMeetings() {
   const [isPaging, setPaging] = useState(false);
   const [search, setSearch] = useState('');
@@ -17,12 +17,11 @@ export function usePastMeetings() {
   const older = useOlderMeetings(isPaging);
   const query = useDebounced(search, SEARCH_DEBOUNCE_MS);
 
-  // Pages that are still in the cache from an earlier visit aren't refetched until paging is on again.
+  // Pages that are in the cache from an earlier visit may be outdated, so they are hidden until they are refetched.
   const all = mergeMeetingPages(first.meetings, isPaging ? older.pages : []);
   const past = all.filter((meeting) => !isUpcomingScheduledMeeting(meeting));
   const platforms = platformsOf(past);
-  // A platform's filter button disappears with its last meeting. The filter must then end too, as nothing would show
-  // it.
+  // A platform's filter button disappears with its last meeting, so the filter ends too.
   const platform = platforms.includes(chosenPlatform) ? chosenPlatform : ALL_PLATFORMS;
   const meetings = filterMeetings(past, query, platform);
   const isFiltered = query !== '' || platform !== ALL_PLATFORMS;

@@ -18,7 +18,7 @@ type FullScreenProps = PropsWithChildren<{
   onClose?: () => void;
 }>;
 
-/** Covers the whole app and keeps the screen on. */
+/** The recorder's window, which covers the whole app and keeps the screen on. */
 export function FullScreen({ label, onClose, children }: FullScreenProps) {
   const { common } = useCopy(getIosSurfaceLabelsCopy);
   const { colors } = useTheme();

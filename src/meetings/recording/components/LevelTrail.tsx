@@ -12,8 +12,8 @@ import { useTheme } from '@/theme/ThemeProvider';
 const BARS = 64;
 const MIN_SCALE = 0.035;
 const SAMPLE_MS = 90;
-const PLACES = Array.from({ length: BARS }, (_, place) => place);
-const SILENT_TRAIL = PLACES.map(() => MIN_SCALE);
+const BAR_INDEXES = Array.from({ length: BARS }, (_, index) => index);
+const SILENT_TRAIL = BAR_INDEXES.map(() => MIN_SCALE);
 
 /** Converts a level to the height of a bar. Speech is between -55 and -10 dB. */
 function toScale(db: number) {
@@ -21,14 +21,14 @@ function toScale(db: number) {
   return MIN_SCALE + loudness ** 0.85 * (1 - MIN_SCALE);
 }
 
-/** Shows the microphone's last levels as bars. A new level goes directly to the bars, without a render. */
+/** Shows the last levels of the microphone as bars. New levels don't cause a render. */
 export function LevelTrail({ level, active }: { level: Store<number>; active: boolean }) {
   const { colors } = useTheme();
   const scales = useSharedValue(SILENT_TRAIL);
 
   useEffect(() => {
     if (!active) return;
-    // Reads the shared value only once, because reading it waits for the UI thread.
+    // Read only once, because reading a shared value waits for the UI thread.
     let trail = scales.get();
     const sample = () => {
       trail = [...trail.slice(1), toScale(level.snapshot())];
@@ -40,19 +40,19 @@ export function LevelTrail({ level, active }: { level: Store<number>; active: bo
 
   return (
     <View aria-hidden style={styles.trail}>
-      {PLACES.map((place) => (
-        <Bar key={place} place={place} scales={scales} color={colors.primary} />
+      {BAR_INDEXES.map((index) => (
+        <Bar key={index} index={index} scales={scales} color={colors.primary} />
       ))}
       <View style={[styles.now, { backgroundColor: colors.primary }]} />
     </View>
   );
 }
 
-function Bar({ place, scales, color }: { place: number; scales: SharedValue<number[]>; color: string }) {
+function Bar({ index, scales, color }: { index: number; scales: SharedValue<number[]>; color: string }) {
   const stretch = useAnimatedStyle(() => ({
-    transform: [{ scaleY: withTiming(scales.get()[place] ?? MIN_SCALE, { duration: SAMPLE_MS }) }],
+    transform: [{ scaleY: withTiming(scales.get()[index] ?? MIN_SCALE, { duration: SAMPLE_MS }) }],
   }));
-  const opacity = 0.32 + (place / (BARS - 1)) * 0.68;
+  const opacity = 0.32 + (index / (BARS - 1)) * 0.68;
   return <Animated.View style={[styles.bar, { backgroundColor: color, opacity }, stretch]} />;
 }
 

@@ -12,7 +12,7 @@ type MeetingRecorderProps = {
   afterClosing: (action: () => void) => void;
 };
 
-/** The step that records a meeting. It has no state of its own: the session's status decides what it shows. */
+/** The part of the sheet for a new meeting in which the user records it. The session's status decides what it shows. */
 export function MeetingRecorder({ onCancel, afterClosing }: MeetingRecorderProps) {
   const { session, recording } = useMeetingRecording();
   const { status, title } = session;
@@ -21,7 +21,7 @@ export function MeetingRecorder({ onCancel, afterClosing }: MeetingRecorderProps
   if (status === 'error') return <RecordingError onCancel={onCancel} />;
   if (isFile(session) && status !== 'uploading')
     return <RecordingReview file={session} onCancel={onCancel} afterClosing={afterClosing} />;
-  // A running recording shows in `RecorderWindow`.
+  // `RecorderWindow` shows a running recording on top of every screen.
   if (isLive(session)) return null;
   return (
     <FullScreen label={title} onClose={recording.hideUi}>

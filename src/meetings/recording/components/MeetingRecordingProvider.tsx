@@ -10,10 +10,7 @@ const RecorderWindow = lazyPart(() => import('./RecorderWindow'), 'RecorderWindo
 const RecordingBar = lazyPart(() => import('./RecordingBar'), 'RecordingBar');
 const recordingsModule = lazyModule(() => import('../stores/recordings'));
 
-/**
- * Keeps the app's one meeting recording running, on whichever screen the user is. Its code is loaded after the first
- * sign-in.
- */
+/** Keeps recordings running and visible on every screen. Their code is loaded after the first sign-in. */
 export function MeetingRecordingProvider({ children }: { children: ReactNode }) {
   const { session } = useAuth();
   const recordings = useLazyModule(recordingsModule, { isNeeded: session !== null });
@@ -21,16 +18,16 @@ export function MeetingRecordingProvider({ children }: { children: ReactNode }) 
   const token = session?.access_token;
   const isRecording = useStore(microphoneStore);
 
-  // Until the code is loaded, the app can't know whether there is unsent audio, so it counts as busy.
-  const isUnknown = userId !== null && !recordings;
+  // Until then, the app can't know whether there is unsent audio, so it counts as busy.
+  const isCodeMissing = userId !== null && !recordings;
   useEffect(() => {
-    if (!isUnknown) return;
+    if (!isCodeMissing) return;
     publishBusy('meeting-recording-code', { recording: true });
     return () => releaseBusy('meeting-recording-code');
-  }, [isUnknown]);
+  }, [isCodeMissing]);
 
-  useEffect(() => recordings?.followDevice(), [recordings]);
-  useEffect(() => recordings?.followAccount(token ? userId : null), [recordings, userId, token]);
+  useEffect(() => recordings?.watchDevice(), [recordings]);
+  useEffect(() => recordings?.updateAccount(token ? userId : null), [recordings, userId, token]);
 
   return (
     <>

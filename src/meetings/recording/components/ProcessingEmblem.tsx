@@ -10,7 +10,7 @@ import { LogoIcon } from '@/ui/pictures/Logo';
 const SIZE = 200;
 const SPREAD_MS = 3000;
 
-/** Each ring repeats its own delay in every round, so that the three rings drift apart. */
+/** A ring that grows and fades. Its delay is part of every round, so that the three rings drift apart. */
 function spreading(delayMs: number) {
   const at = (share: number) =>
     `${Math.round((100 * (delayMs + share * SPREAD_MS)) / (delayMs + SPREAD_MS))}%`;
@@ -19,7 +19,7 @@ function spreading(delayMs: number) {
     frames: {
       '0%': start,
       [at(0)]: start,
-      // With `ease-out`, half of the way is done after three tenths of the time.
+      // With `ease-out`, a ring is half-way after three tenths of the time.
       [at(0.3)]: { opacity: 0.1, transform: 'scale(1)', animationTimingFunction: 'ease-out' },
       '100%': { opacity: 0, transform: 'scale(1.4)' },
     },
@@ -52,7 +52,7 @@ const breathing = defineMotion({
   animationIterationCount: 'infinite',
 });
 
-/** The app's logo in moving rings, which show that work is in progress. */
+/** The app's logo in moving rings. */
 export function ProcessingEmblem() {
   const { primary } = useTheme().colors;
   const isCalm = useReduceMotion();

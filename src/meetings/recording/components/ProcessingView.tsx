@@ -27,7 +27,7 @@ const fadeInUp = (delayMs: number) =>
 
 const ENTRIES = { texts: fadeInUp(100), title: fadeInUp(250), stages: fadeInUp(400), shimmer: fadeInUp(600) };
 
-/** Moves a layer that is as wide as the rail and has the glow just before its start. */
+/** Moves a layer as wide as the rail, with the glow at its left edge. */
 const sweeping = defineMotion({
   frames: { from: { transform: 'translateX(0%)' }, to: { transform: 'translateX(100%)' } },
   animationDuration: '2200ms',
@@ -35,7 +35,7 @@ const sweeping = defineMotion({
   animationIterationCount: 'infinite',
 });
 
-/** Shown while a file is uploaded and becomes a meeting. */
+/** Shown while a file is uploaded and the service creates a meeting from it. */
 export function ProcessingView({
   isUploading,
   meetingTitle,
@@ -46,6 +46,7 @@ export function ProcessingView({
   const { text } = useCopy(getMeetingCreationCopy);
   const { primary } = useTheme().colors;
   const isCalm = useReduceMotion();
+  const currentStage = isUploading ? 1 : 3;
   const entry = (part: keyof typeof ENTRIES) => (isCalm ? null : ENTRIES[part]);
 
   return (
@@ -74,12 +75,7 @@ export function ProcessingView({
       <MotionView motion={entry('stages')}>
         <Row style={styles.stages}>
           {STAGES.map((stage, index) => (
-            <Stage
-              key={stage}
-              label={text(stage)}
-              isFirst={index === 0}
-              ahead={index - (isUploading ? 1 : 3)}
-            />
+            <Stage key={stage} label={text(stage)} isFirst={index === 0} ahead={index - currentStage} />
           ))}
         </Row>
       </MotionView>

@@ -4,7 +4,7 @@ import { useMeetingRecording } from '../stores/recordings';
 import { FullScreen } from './FullScreen';
 import { RecordingSessionView } from './RecordingSessionView';
 
-/** Shows the recorder over any screen while the microphone is open, also when its user has signed in again. */
+/** Shows the running recording on top of any screen, also after its user has signed in again. */
 export function RecorderWindow() {
   const { session, recording } = useMeetingRecording();
   const isOpen = useTurnToOpen(isLive(session));

@@ -20,7 +20,7 @@ import { usePreview } from './usePreview';
 
 type ReviewProps = { file: FileSession; onCancel: () => void; afterClosing: (action: () => void) => void };
 
-/** Shows audio that is stored on the device and isn't a meeting yet. */
+/** Lets the user play, rename, save or discard a picked audio file. */
 export function RecordingReview({ file, onCancel, afterClosing }: ReviewProps) {
   const { text } = useCopy(getMeetingCreationCopy);
   const { colors } = useTheme();
@@ -70,12 +70,12 @@ export function RecordingReview({ file, onCancel, afterClosing }: ReviewProps) {
         </Text>
       ) : null}
       <Choices
-        giveUp={{
+        cancel={{
           label: text('action.discard'),
           accessibilityLabel: text('a11y.discard'),
           onPress: askToDiscard,
         }}
-        goOn={{
+        confirm={{
           icon: Check,
           label: text(isTooLarge ? error : saveLabel),
           accessibilityLabel: text('a11y.saveMeeting'),
@@ -88,6 +88,7 @@ export function RecordingReview({ file, onCancel, afterClosing }: ReviewProps) {
   );
 }
 
+/** Shown if a recording couldn't be started. */
 export function RecordingError({ onCancel }: Pick<ReviewProps, 'onCancel'>) {
   const { text } = useCopy(getMeetingCreationCopy);
   const { recording } = useMeetingRecording();
@@ -98,12 +99,12 @@ export function RecordingError({ onCancel }: Pick<ReviewProps, 'onCancel'>) {
           {text('record.error')}
         </Text>
         <Choices
-          giveUp={{
+          cancel={{
             label: text('action.cancel'),
             accessibilityLabel: text('a11y.cancel'),
             onPress: () => recording.discard().finally(onCancel),
           }}
-          goOn={{
+          confirm={{
             icon: RotateCcw,
             label: text('action.retry'),
             accessibilityLabel: text('a11y.retry'),
@@ -115,16 +116,16 @@ export function RecordingError({ onCancel }: Pick<ReviewProps, 'onCancel'>) {
   );
 }
 
-const Choices = ({ giveUp, goOn }: { giveUp: ButtonProps; goOn: ButtonProps }) => (
+const Choices = ({ cancel, confirm }: { cancel: ButtonProps; confirm: ButtonProps }) => (
   <Row gap={10} align="stretch">
-    <Button {...giveUp} variant="secondary" icon={X} style={styles.giveUp} />
-    <Button {...goOn} style={styles.goOn} />
+    <Button {...cancel} variant="secondary" icon={X} style={styles.cancel} />
+    <Button {...confirm} style={styles.confirm} />
   </Row>
 );
 
 const styles = StyleSheet.create({
   chip: { alignSelf: 'center', paddingHorizontal: 12, paddingVertical: 6, borderRadius: 999 },
   error: { minHeight: 160, justifyContent: 'center' },
-  giveUp: { flex: 1, paddingHorizontal: 8 },
-  goOn: { flex: 1.6 },
+  cancel: { flex: 1, paddingHorizontal: 8 },
+  confirm: { flex: 1.6 },
 });

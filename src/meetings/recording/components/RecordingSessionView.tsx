@@ -69,7 +69,7 @@ export function RecordingSessionView({ session, recording }: LiveProps) {
   );
 }
 
-/** Explains why some audio hasn't been sent although the recorder works. */
+/** Explains why audio hasn't been sent although the microphone works. */
 function Delay({ session: { delay, title } }: { session: LiveSession }) {
   const uiText = useIosUiCopy(recordingTexts);
   if (delay === 'waiting') return <StepNote boxed icon={CloudUpload} text={uiText(STILL_ON_DEVICE)} />;
@@ -81,7 +81,7 @@ function Delay({ session: { delay, title } }: { session: LiveSession }) {
   return <StepNote boxed icon={CloudOff} text={note} />;
 }
 
-/** Returns the most important warning. */
+/** Returns the most important warning, if there is one. */
 function useWarning(session: LiveSession) {
   const { text } = useCopy(getMeetingCreationCopy);
   const uiText = useIosUiCopy(recordingTexts);
@@ -148,14 +148,14 @@ function StatusChip({ session }: { session: LiveSession }) {
   const { colors } = useTheme();
   const { soundLostAt } = session.microphone;
   const hasPaused = isPaused(session);
-  const isHeard = session.status === 'recording' && !hasPaused && soundLostAt === null;
+  const isRecordingSound = session.status === 'recording' && !hasPaused && soundLostAt === null;
   const accent = hasPaused ? colors.mutedForeground : colors.destructive;
   const dot = <Dot size={8} color={accent} />;
 
   return (
     <Row>
       <Row gap={8} style={[styles.chip, { borderColor: withAlpha(accent, 0.35) }]}>
-        {isHeard ? <Pulse beat={BLINK}>{dot}</Pulse> : <View style={styles.resting}>{dot}</View>}
+        {isRecordingSound ? <Pulse beat={BLINK}>{dot}</Pulse> : <View style={styles.resting}>{dot}</View>}
         <Text role="status" size={13} weight="semiBold" color={accent}>
           {soundLostAt === null ? uiText(chipLabel(session)) : text('record.noAudioAlertTitle')}
         </Text>
@@ -209,7 +209,7 @@ function TitleBlock({ session, recording }: LiveProps) {
   );
 }
 
-/** The only part that renders every second. */
+/** Separate, so that only this part renders every second. */
 function TimerBlock({ isPaused, recording }: { isPaused: boolean; recording: MeetingRecording }) {
   const uiText = useIosUiCopy(recordingTexts);
   const elapsed = useStore(recording.elapsed);

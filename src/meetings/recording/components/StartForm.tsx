@@ -35,8 +35,9 @@ import { recordingTexts } from '../recordingTexts.copy';
 import { useMeetingRecording } from '../stores/recordings';
 import { useBackgroundNote } from './useBackgroundNote';
 
-const IDLE_BARS = Array.from({ length: 46 }, (_, place) => place);
+const IDLE_BARS = Array.from({ length: 46 }, (_, index) => index);
 
+/** Shown before a recording with the microphone. */
 export function StartForm() {
   const { text, formatNumber } = useCopy(getMeetingCreationCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy).meetings;
@@ -75,9 +76,9 @@ export function StartForm() {
           style={styles.source}
         />
         <View style={styles.baseline}>
-          {IDLE_BARS.map((place) => (
+          {IDLE_BARS.map((index) => (
             <View
-              key={place}
+              key={index}
               style={[styles.bar, { backgroundColor: withAlpha(colors.mutedForeground, 0.3) }]}
             />
           ))}

@@ -9,7 +9,7 @@ const NOTES = {
   unlessRestricted: 'record.backgroundSupported',
 } as const;
 
-/** Returns a text that says what happens to the recording when the user leaves the app. */
+/** Returns a text that says what happens to a recording when the user leaves the app. */
 export function useBackgroundNote() {
   const { text } = useCopy(getMeetingCreationCopy);
   return text(NOTES[useStore(recorder.whenAway)]);

@@ -3,33 +3,33 @@ import { systemAddress } from '@/services/device/files/localFiles';
 import { openSound } from '@/services/device/media/sound';
 import type { Sound } from '@/services/device/media/sound.types';
 
-/** Plays a stored recording, each time from its start. */
+/** Plays a picked audio file, each time from its start. */
 export function usePreview(uri: string | null) {
   const [isPlaying, setPlaying] = useState(false);
   const sound = useRef<Sound | null>(null);
-  /** Changes with each press and on unmount, so that `play` knows whether it is still wanted. */
-  const turn = useRef(0);
+  /** Changes with each press and on unmount, so that `play` notices that its press is outdated. */
+  const latestPress = useRef(0);
 
   useEffect(
     () => () => {
-      turn.current++;
+      latestPress.current++;
       sound.current?.unload();
     },
     [],
   );
 
   async function play(address: string) {
-    const own = turn.current;
-    const isOver = () => own !== turn.current;
+    const press = latestPress.current;
+    const isOutdated = () => press !== latestPress.current;
     function fail(error: unknown) {
-      if (isOver()) return;
+      if (isOutdated()) return;
       console.warn('Failed to play preview:', error);
       setPlaying(false);
     }
 
     try {
       const source = { uri: await systemAddress(address) };
-      if (isOver()) return;
+      if (isOutdated()) return;
       sound.current = openSound(source, {
         start: { positionMs: 0, isPlaying: true },
         rate: 1,
@@ -43,7 +43,7 @@ export function usePreview(uri: string | null) {
   }
 
   function toggle() {
-    turn.current++;
+    latestPress.current++;
     sound.current?.unload();
     sound.current = null;
     setPlaying(!isPlaying && uri !== null);

@@ -1,79 +1,76 @@
+/** Stores recordings on the device until the service has them. A recording consists of chunks of a few minutes. */
+
 import { keptAddress } from '@/services/device/files/keptAddress';
 import { SPEECH_RECORDING_EXTENSION, SPEECH_RECORDING_MIME_TYPE } from '@/services/device/media/speech';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { asFlag, asNumber, asRecord, asRecords, asText, asTexts, parseJson } from '@/services/parse';
 import type { Chunk } from './recordingUploads';
 
-/** A finished segment that is waiting for its upload. */
 export type ChunkQueueEntry = Chunk & {
   storagePrefix: string;
   enqueuedAt: number;
   attempts: number;
-  /** The service has refused the last attempt. A second refusal is final. */
+  /** Whether the service has refused the last attempt. A second refusal is final. */
   wasRefused?: boolean;
 };
 
 /** Everything that is needed to complete a recording after the app has quit. */
 export type ChunkedQueueState = {
-  /** The user who recorded it. Empty in documents from before this was stored. */
+  /** Empty if an older version has stored the queue. */
   userId: string;
   meetingId: string;
   storagePrefix: string;
   chunkedSessionId: string;
   recordingStartedAt: string;
-  /** The total duration of all finished segments. */
+  /** The total duration of all finished chunks. */
   cumulativeMs: number;
   nextChunkIndex: number;
-  /** The number of segments that have an index, but whose files were missing at a recovery. */
+  /** How many finished chunks had no file after a restart. */
   lostChunks: number;
-  /** The indices of segments that the service refuses. Their files stay on the device. */
+  /** The indices of chunks that the service refuses. */
   parked: number[];
   /** The title as the user sees it now. */
   title: string;
-  /** The title that the service has received last. */
+  /** The title that was last sent to the service. */
   sentTitle: string;
-  /** The number of segments that the service was told to expect. Null until it knows that the recording is over. */
+  /** How many chunks the service was told to expect. Null until it knows that the recording is over. */
   announced: number | null;
   /**
-   * The last announcement that the recording is over, if it got no response. The service may still be processing it.
+   * The last announcement that the recording is over, if it got no response. `mayCome`: the service may still be
+   * closing the recording.
    */
   unanswered: { chunks: number; mayCome: boolean } | null;
-  /**
-   * The files of segments that are being handed over, and last that of the running segment. Empty if the recorder
-   * creates a file only when a segment ends.
-   */
+  /** The files of chunks that the recorder hasn't returned yet. The last one belongs to the running chunk. */
   running: string[];
-  /** The files to which finished segments were recorded, as long as they may still exist. */
+  /** Files that are no longer needed, but may not be deleted yet. */
   spent: string[];
-  /** Sorted from old to new. */
+  /** Chunks to upload, in this order. */
   pending: ChunkQueueEntry[];
-  /**
-   * Segments that were set aside after failing. They are retried when the recording is stopped, and at each recovery.
-   */
+  /** Chunks that were set aside after several failures. They are tried again later. */
   deferred: ChunkQueueEntry[];
   stopRequested: boolean;
-  /** The recording was cancelled before any of its sound was stored, so its meeting is to be deleted. */
+  /** Set if the recording was cancelled before its first chunk was finished. Its meeting has to be deleted. */
   neverBegan?: boolean;
 };
 
-/** The key of the one document that all recordings used to share. */
+/** The key under which older versions stored their only queue. */
 export const SHARED_QUEUE_KEY = 'marrowtide:chunkedRecordingQueue:v1';
-const SEGMENT_FOLDER = 'meeting-chunks/';
+const CHUNK_FOLDER = 'meeting-chunks/';
 
-/** Each recording has its own document, so that the next one doesn't overwrite audio that is still waiting. */
+/** Each recording has its own key, so that the next one doesn't overwrite audio that is still waiting. */
 export const queueKey = (chunkedSessionId: string) => `${SHARED_QUEUE_KEY}:${chunkedSessionId}`;
 
-export function segmentPath(
+export function chunkPath(
   chunkedSessionId: string,
   { chunkIndex, mimeType }: Pick<Chunk, 'chunkIndex' | 'mimeType'>,
 ) {
   const extension = mimeType.includes('webm') ? '.webm' : SPEECH_RECORDING_EXTENSION;
-  return `${SEGMENT_FOLDER}${chunkedSessionId}/${String(chunkIndex).padStart(5, '0')}${extension}`;
+  return `${CHUNK_FOLDER}${chunkedSessionId}/${String(chunkIndex).padStart(5, '0')}${extension}`;
 }
 
-/** Older documents contain a segment's full address, which is wrong once iOS has moved the app's folder. */
+/** Older versions stored a chunk's full address, which is wrong once iOS has moved the app's folder. */
 function currentAddress(uri: string) {
-  const start = uri.lastIndexOf(SEGMENT_FOLDER);
+  const start = uri.lastIndexOf(CHUNK_FOLDER);
   return start < 0 ? uri : keptAddress(uri.slice(start));
 }
 
@@ -110,7 +107,7 @@ function readQueue(text: string | null): ChunkedQueueState | null {
     nextChunkIndex: asNumber(queue.nextChunkIndex) ?? 0,
     lostChunks: asNumber(queue.lostChunks) ?? 0,
     parked: Array.isArray(queue.parked) ? queue.parked.filter(Number.isInteger) : [],
-    // Older versions stored the title from the start, and separately the one from the stop.
+    // Older versions stored the first title as `title`, and the last one as `finalTitle`.
     title: asText(queue.finalTitle) ?? title,
     sentTitle: asText(queue.sentTitle) ?? title,
     announced: asNumber(queue.announced),
@@ -125,26 +122,26 @@ function readQueue(text: string | null): ChunkedQueueState | null {
   };
 }
 
-const orElse =
+const logAndReturn =
   <Result>(result: Result, what: string) =>
   (error: unknown) => {
     console.warn(`[chunkedQueue] Failed to ${what}:`, error);
     return result;
   };
 
-/** Documents that a full device couldn't store. They are kept in memory while the app runs. */
+/** Queues that a full device couldn't store. They are kept in memory while the app runs. */
 const unstored = new Map<string, string>();
 
 export const listChunkedQueues = () =>
   keyValueStore
     .getAllKeys()
-    .then((keys) => keys.filter((key) => key.startsWith(`${SHARED_QUEUE_KEY}:`)), orElse([], 'load'))
+    .then((keys) => keys.filter((key) => key.startsWith(`${SHARED_QUEUE_KEY}:`)), logAndReturn([], 'load'))
     .then((keys) => [...new Set([...keys, ...unstored.keys()])]);
 
 export const loadChunkedQueue = async (key: string) =>
-  readQueue(unstored.get(key) ?? (await keyValueStore.getItem(key).catch(orElse(null, 'load'))));
+  readQueue(unstored.get(key) ?? (await keyValueStore.getItem(key).catch(logAndReturn(null, 'load'))));
 
-/** Returns false if the document couldn't be stored. */
+/** Returns false if the queue couldn't be stored. */
 export function saveChunkedQueue(state: ChunkedQueueState) {
   const [key, text] = [queueKey(state.chunkedSessionId), JSON.stringify(state)];
   unstored.set(key, text);
@@ -153,11 +150,11 @@ export function saveChunkedQueue(state: ChunkedQueueState) {
       if (unstored.get(key) === text) unstored.delete(key);
       return true;
     },
-    orElse(false, 'save'),
+    logAndReturn(false, 'save'),
   );
 }
 
 export function clearChunkedQueue(key: string) {
   unstored.delete(key);
-  return keyValueStore.removeItem(key).catch(orElse(undefined, 'clear'));
+  return keyValueStore.removeItem(key).catch(logAndReturn(undefined, 'clear'));
 }

@@ -1,34 +1,37 @@
 import { alarms } from '@/services/device/system/alarm';
 
 const NOTICE_ID = 'meeting-dead-mic';
-const PATTERN = [0, 500, 250, 500, 250, 500];
+const VIBRATION = [0, 500, 250, 500, 250, 500];
 const SECOND_DISMISSAL_MS = 2000;
 
-let raises = 0;
+let alerts = 0;
 let delivery: Promise<void> | null = null;
 
-/** Vibrates even if the app may not show notifications. Never rejects. */
+/**
+ * Warns a user who isn't looking at the app that nothing is being recorded. Vibrates even without notifications. Never
+ * rejects.
+ */
 export function raiseDeadMicAlert({
   title,
   body,
   channelName,
 }: Record<'title' | 'body' | 'channelName', string>) {
-  raises++;
-  alarms.vibrate(PATTERN);
+  alerts++;
+  alarms.vibrate(VIBRATION);
   const channel = { id: 'meeting-recording-alerts', name: channelName };
   const data = { type: 'meeting_no_audio', href: '/meetings' };
-  delivery = alarms.post({ id: NOTICE_ID, title, body, data, channel, pattern: PATTERN }).catch(() => {});
+  delivery = alarms.post({ id: NOTICE_ID, title, body, data, channel, pattern: VIBRATION }).catch(() => {});
   return delivery;
 }
 
 export async function dismissDeadMicAlert() {
-  const [posting, raisesBefore] = [delivery, raises];
+  const [posting, alertsBefore] = [delivery, alerts];
   delivery = null;
   if (!posting) return;
   await posting;
   await alarms.remove(NOTICE_ID);
-  // Removes the notification a second time, since the system may show it late.
+  // Removes the notification again, since the system may show it late.
   setTimeout(() => {
-    if (raises === raisesBefore) alarms.remove(NOTICE_ID).catch(() => {});
+    if (alerts === alertsBefore) alarms.remove(NOTICE_ID).catch(() => {});
   }, SECOND_DISMISSAL_MS);
 }

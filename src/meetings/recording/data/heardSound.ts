@@ -1,18 +1,19 @@
+/** The recorder's reading while there is no sound at all. */
 export const SILENCE_DB = -160;
+/** Readings up to this one count as silence. */
 const SILENCE_CLAMP_DB = -150;
-/** About two seconds. A shorter segment never counts as silent. */
+/** About two seconds. A shorter chunk never counts as silent. */
 const MIN_READINGS = 8;
 /**
- * The system may delay the app's timers while it goes on recording. A segment with such a gap between two readings
- * never counts as silent.
+ * The system may delay the app's timers while it goes on recording. After such a gap, a chunk never counts as silent.
  */
 export const LONGEST_GAP_MS = 45_000;
 
-/** Converts a reading of the recorder to decibels. The value for silence stays as it is. */
+/** Converts a reading to decibels. The recorder returns decibels times ln 10, except for silence. */
 export const normalizeMeteringDb = (reading: number) =>
   Number.isFinite(reading) && reading > SILENCE_CLAMP_DB ? reading / Math.LN10 : reading;
 
-/** What is known about a segment's sound from reading its level now and then. */
+/** What regular readings of the level have shown about a chunk. */
 export type HeardSound = {
   readings: number;
   lastReadingAt: number;

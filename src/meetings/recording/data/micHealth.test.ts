@@ -3,7 +3,7 @@ import { createDeadMicAlert, createNoInputDetector } from './micHealth';
 beforeAll(() => jest.useFakeTimers());
 afterAll(() => jest.useRealTimers());
 
-/** A level, and for how many seconds it is read, four times a second. Null means that there are no readings. */
+/** A level in decibels, and for how many seconds it is read. Null means no readings. */
 type Stretch = [db: number | null, seconds: number];
 
 function play(stretches: Stretch[], track: (db: number) => void, check = () => {}) {

@@ -1,17 +1,17 @@
 type NoInputOptions = {
   floorDb: number;
   afterMs: number;
-  /** If the user pauses earlier than this, the sound so far isn't judged. */
+  /** If the user pauses earlier than this, it is too early to tell. */
   pauseMinMs: number;
   isPaused: () => boolean;
   onChange: (isFlagged: boolean) => void;
 };
 
-/** Notices within seconds that the microphone delivers no sound, while the user may still be looking at the screen. */
+/** Notices within seconds that there is no sound, while the user may still be looking at the screen. */
 export function createNoInputDetector({ floorDb, afterMs, pauseMinMs, isPaused, onChange }: NoInputOptions) {
   let isFlagged = false;
   let silentSince: number | null = null;
-  let capture: { since: number | null; hasHeard: boolean } = { since: null, hasHeard: false };
+  let capture: { since: number | null; hadSound: boolean } = { since: null, hadSound: false };
 
   function flag(next: boolean) {
     if (next === isFlagged) return;
@@ -21,7 +21,7 @@ export function createNoInputDetector({ floorDb, afterMs, pauseMinMs, isPaused, 
 
   function beginCapture() {
     silentSince = null;
-    capture = { since: Date.now(), hasHeard: false };
+    capture = { since: Date.now(), hadSound: false };
   }
 
   return {
@@ -34,7 +34,7 @@ export function createNoInputDetector({ floorDb, afterMs, pauseMinMs, isPaused, 
     track(db: number) {
       if (isPaused()) return;
       if (db > floorDb) {
-        capture.hasHeard = true;
+        capture.hadSound = true;
         silentSince = null;
         return flag(false);
       }
@@ -43,7 +43,7 @@ export function createNoInputDetector({ floorDb, afterMs, pauseMinMs, isPaused, 
     },
     judgeOnPause() {
       silentSince = null;
-      flag(!capture.hasHeard && capture.since !== null && Date.now() - capture.since >= pauseMinMs);
+      flag(!capture.hadSound && capture.since !== null && Date.now() - capture.since >= pauseMinMs);
     },
   };
 }
@@ -58,7 +58,7 @@ type DeadMicOptions = {
   onClear: () => void;
 };
 
-/** Notices after minutes that the microphone delivers no sound, or that there are no more readings. */
+/** Notices after minutes that there is no sound, or no reading. */
 export function createDeadMicAlert({
   floorDb,
   afterMs,
@@ -67,7 +67,7 @@ export function createDeadMicAlert({
   onAlert,
   onClear,
 }: DeadMicOptions) {
-  /** Null while this isn't watching a recording. */
+  /** Null while nothing is being recorded. */
   let lastReadingAt: number | null = null;
   let silentSince: number | null = null;
   let isRaised = false;

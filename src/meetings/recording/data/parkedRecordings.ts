@@ -2,7 +2,7 @@ import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { isRecord } from '@/services/parse';
 import type { ChunkQueueEntry } from './chunkedQueue';
 
-/** Audio that the service will never accept. Its files stay on the device. */
+/** Audio that the service refuses for good. Its files stay on the device until the user discards them. */
 export type ParkedRecording = {
   userId: string;
   meetingId: string;
@@ -10,11 +10,9 @@ export type ParkedRecording = {
   title: string;
   recordingStartedAt: string;
   parkedAt: number;
-  /** Whether the meeting no longer exists, or the service refuses the audio. */
   reason: 'meeting-missing' | 'refused';
   totalDurationMs: number;
   chunks: ChunkQueueEntry[];
-  /** When the user was told about it. */
   notifiedAt?: number;
 };
 
@@ -48,8 +46,8 @@ function changeList(change: (list: ParkedRecording[]) => ParkedRecording[]) {
 }
 
 /**
- * Adds a recording, or segments to one that is parked already. Returns false if that couldn't be stored.
- * A user who was told about the recording isn't told again.
+ * Adds a recording, or chunks to a parked one, without telling the user again. Returns false if that couldn't be
+ * stored.
  */
 export const parkRecording = (recording: Omit<ParkedRecording, 'notifiedAt'>) =>
   changeList((list) => {
@@ -71,10 +69,10 @@ export const markParkedNotified = (id: string) =>
  * forever.
  */
 export async function discardParkedRecording(id: string, deleteAudio: (uri: string) => Promise<unknown>) {
-  const isWanted = ({ chunkedSessionId }: ParkedRecording) => chunkedSessionId === id;
-  const chunks = (await loadParkedRecordings()).find(isWanted)?.chunks ?? [];
+  const isThisRecording = ({ chunkedSessionId }: ParkedRecording) => chunkedSessionId === id;
+  const chunks = (await loadParkedRecordings()).find(isThisRecording)?.chunks ?? [];
   for (const { audioUri } of chunks) await deleteAudio(audioUri).catch(() => {});
-  await changeList((list) => list.filter((entry) => !isWanted(entry)));
+  await changeList((list) => list.filter((entry) => !isThisRecording(entry)));
 }
 
 export const parkedRecordingsOf = async (owner: string) =>

@@ -12,7 +12,7 @@ import {
   type RecordingSession,
 } from './recordingSession';
 
-/** Each user has a draft of their own, so that the next account on this device can't send or overwrite their audio. */
+/** Each user has their own draft, so that the next user of this device can't send or overwrite the file. */
 export const draftKey = (userId: string) => `marrowtide_meeting_recording_draft_v1:${userId}`;
 const DEV_HOST_WARNING_KEY = 'marrowtide_meeting_recording_dev_host_warning_v1';
 
@@ -22,7 +22,7 @@ const warn = (what: string) => (error: unknown) =>
 export const clearMeetingRecordingDraft = (userId: string) =>
   keyValueStore.removeItem(draftKey(userId)).catch(warn('clear draft'));
 
-/** A live recording has no draft, because its audio and its title are in its queue. */
+/** A recording with the microphone has no draft, as its queue contains everything. */
 export const hasDraft = (session: RecordingSession): session is FileSession | ProcessingSession =>
   isFile(session) || session.status === 'processing';
 
@@ -41,7 +41,7 @@ export function saveMeetingRecordingDraft(userId: string, session: RecordingSess
   return keyValueStore.setItem(draftKey(userId), JSON.stringify(draft)).catch(warn('save draft'));
 }
 
-/** Where a picked file is stored so that it is still there after a restart. Players need its extension. */
+/** Where a picked file is kept until it is sent. Players need its extension. */
 export const pickedFilePath = ({ sessionId, fileName }: Pick<FileSession, 'sessionId' | 'fileName'>) =>
   `meeting-uploads/${sessionId}${/\.\w{1,8}$/.exec(fileName ?? '')?.[0] ?? ''}`;
 
@@ -59,10 +59,7 @@ function restoredError(status: string | null, message: string | null) {
   return message || (status !== 'review' && status !== 'uploading') ? generic : null;
 }
 
-/**
- * Returns the session that the app's last run has left, in the state in which it continues. Null if nothing is left of
- * it.
- */
+/** Returns the session from before the last restart, or null if there was none or its file no longer exists. */
 export async function restoreRecordingSession(
   userId: string,
 ): Promise<FileSession | ProcessingSession | null> {
@@ -77,20 +74,23 @@ export async function restoreRecordingSession(
   const uiVisible = asFlag(draft.uiVisible);
   if (status === 'processing' && meetingId) return { status, title: title ?? '', meetingId, uiVisible };
 
-  const named = { sessionId: asText(draft.sessionId) ?? '', fileName: asText(draft.fileName) ?? undefined };
+  const nameAndId = {
+    sessionId: asText(draft.sessionId) ?? '',
+    fileName: asText(draft.fileName) ?? undefined,
+  };
   const storedUri = asText(draft.fileUri);
   // The app may have quit after moving the file, but before storing its new address.
   const audioUri =
     storedUri === null || (await meetingRecordingExists(storedUri))
       ? storedUri
-      : keptAddress(pickedFilePath(named));
+      : keptAddress(pickedFilePath(nameAndId));
   if (audioUri === null || !(await meetingRecordingExists(audioUri))) {
     await clearMeetingRecordingDraft(userId);
     return null;
   }
 
   const file = {
-    ...named,
+    ...nameAndId,
     title: title ?? '',
     elapsedSeconds: asNumber(draft.elapsedSeconds) ?? 0,
     audioUri,

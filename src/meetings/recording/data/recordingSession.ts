@@ -1,3 +1,9 @@
+/**
+ * The app has one session: a recording with the microphone, or an audio file that the user has picked.
+ * A recording goes `idle → preparing → recording → stopping → idle`, and then its meeting opens.
+ * A file goes `idle → uploading → processing → idle`. If that fails, it waits in `upload_failed` or `review`.
+ */
+
 import { currentCopy } from '@/i18n/copy';
 import { formatLocaleDate } from '@/i18n/format';
 import { shownLocale } from '@/i18n/shownLocale';
@@ -7,67 +13,61 @@ import type { RecordingAttempt } from './recordingUploads';
 
 type Shown = {
   title: string;
-  /** Whether the recording's interface should be on screen. */
+  /** Whether a screen shows the session. The user can hide an upload. */
   uiVisible: boolean;
 };
 
-/** Nothing is in progress. With the status "error", the last start has failed. */
+/** "error" means that the last start has failed. */
 export type IdleSession = Shown & { status: 'idle' | 'error' };
 
-/** A recording, from its start until its stop is complete. Its audio is stored in segments, separately from this. */
+/** A recording with the microphone. Its audio is stored separately, in a `ChunkQueue`. */
 export type LiveSession = Shown & {
   status: 'preparing' | 'recording' | 'stopping';
   meetingId: string | null;
-  /** The time from which the clock counts. */
   startedAt: number;
-  /** Time that the clock leaves out: earlier pauses, and while the device was asleep. */
+  /** The length of earlier pauses, and of the time for which the device was asleep. */
   pausedAccumMs: number;
-  /** When the clock was stopped by a pause or by the end. Null while it runs. */
+  /** When the current pause or the stop began. Null while the microphone records. */
   pausedAt: number | null;
-  /** Whether the first finished segment is ready to be sent, or was sent. */
+  /** Whether the first finished chunk is ready to be sent, or was sent. */
   isSending: boolean;
   microphone: {
     /** The microphone couldn't be opened again after a pause. */
     hasFailed: boolean;
-    /** The microphone has delivered nothing for some seconds. */
+    /** The microphone has delivered no sound for some seconds. */
     noInput: boolean;
-    /** A whole segment was silent. */
+    /** A whole chunk was silent. */
     noAudioCaptured: boolean;
-    /** Since when nothing has been recorded, although the microphone should be open. */
+    /** Since when nothing is recorded, although the microphone should be open. */
     soundLostAt: number | null;
     /** When the device was last asleep. Nothing was recorded then. */
     slept: { from: number; to: number } | null;
   };
   /**
-   * Why finished segments wait. With "waiting", the segments are fine, and only the connection or the service is
-   * missing.
+   * Why finished chunks aren't uploaded: the user is signed out, the meeting was deleted ("gone"), there is no
+   * connection ("waiting"), or something else is wrong, such as a full disk ("failing").
    */
   delay: 'signedOut' | 'gone' | 'waiting' | 'failing' | null;
 };
 
-/** A picked file that the service doesn't have yet. */
+/** An audio file that the user has picked. */
 export type FileSession = Shown & {
   status: 'review' | 'uploading' | 'upload_failed';
   sessionId: string;
   audioUri: string;
   fileName?: string;
   mimeType?: string;
-  /** The upload starts by itself as soon as it can. */
+  /** Whether the upload starts by itself as soon as it can. */
   pendingUpload: boolean;
-  /** An earlier attempt, which may have created the file's meeting already. */
+  /** An earlier attempt, which may already have created the meeting. */
   attempt: RecordingAttempt | null;
   errorMessage: RecordingErrorCode | null;
   elapsedSeconds: number;
 };
 
-/** The service has all the audio, and is creating the meeting. */
+/** The service has the whole file, and is creating the meeting. */
 export type ProcessingSession = Shown & { status: 'processing'; meetingId: string };
 
-/**
- * The app's one meeting recording, or one picked file that is being sent.
- * A recording goes `idle → preparing → recording → stopping → idle`.
- * A file goes `idle → uploading → processing → idle`. After a failure it waits in `upload_failed` or `review`.
- */
 export type RecordingSession = IdleSession | LiveSession | FileSession | ProcessingSession;
 
 export const MEETING_RECORDING_ERROR_CODES = {
@@ -93,7 +93,7 @@ export function getDefaultTitle() {
   return title;
 }
 
-/** Returns the user's own title, or a default one with the current time. */
+/** Returns the title that the user has typed, or else a new default title. */
 export const freshTitle = (title: string) =>
   title && !generatedTitles.has(title) ? title : getDefaultTitle();
 
@@ -118,7 +118,7 @@ export const createLiveSession = (title: string): LiveSession => ({
 
 export const createSessionId = () => `${Date.now()}-${Math.random().toString(36).slice(2, 8)}`;
 
-/** The microphone is open, or being opened or closed. */
+/** Whether the microphone is open, or is being opened or closed. */
 export const isLive = (session: RecordingSession): session is LiveSession =>
   ['preparing', 'recording', 'stopping'].includes(session.status);
 
@@ -129,15 +129,12 @@ export const isPaused = (session: RecordingSession) =>
 
 export const isSending = ({ status }: RecordingSession) => status === 'uploading' || status === 'processing';
 
-/** No new recording or upload can begin. */
+/** Whether a recording or an upload is in progress, so that no other can begin. */
 export const isOccupied = (session: RecordingSession) => isLive(session) || isSending(session);
 
 export const meetingIdOf = (session: RecordingSession) => ('meetingId' in session ? session.meetingId : null);
 
-/**
- * Returns when the recording would have begun if it had no pauses. This reads the clock, since a count of ticks would
- * miss some.
- */
+/** Returns when the recording would have begun if it had no pauses. Timers may be late, so this uses only times. */
 export function effectiveStart(session: RecordingSession, now = Date.now()) {
   if (!isLive(session) || session.status === 'preparing') return now;
   return session.startedAt + session.pausedAccumMs + (now - (session.pausedAt ?? now));
@@ -150,8 +147,10 @@ export function elapsedSeconds(session: RecordingSession, now = Date.now()) {
 
 /** For example, 65 gives "01:05", and 7200 gives "120:00". */
 export function formatTime(seconds: number) {
-  const whole = Math.max(Math.floor(seconds), 0);
-  return [Math.floor(whole / 60), whole % 60].map((part) => String(part).padStart(2, '0')).join(':');
+  const wholeSeconds = Math.max(Math.floor(seconds), 0);
+  return [Math.floor(wholeSeconds / 60), wholeSeconds % 60]
+    .map((part) => String(part).padStart(2, '0'))
+    .join(':');
 }
 
 const FILE_ERRORS = {
@@ -160,7 +159,7 @@ const FILE_ERRORS = {
   upload_failed: 'alert.failedUpload',
 } as const;
 
-/** Returns the key of the text that describes the session's error. */
+/** Returns the key of the text about the session's error, or null. */
 export function recordingErrorKey(session: RecordingSession) {
   if (session.status === 'error') return 'record.error';
   if (isLive(session)) {

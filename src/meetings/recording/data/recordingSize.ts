@@ -9,7 +9,7 @@ export const formatMegabytes = (bytes: number) => (bytes / 1024 / 1024).toFixed(
 export const recordingTooLarge = (size = '') =>
   `Recording file is too large${size}. Maximum size is ${MAX_RECORDING_UPLOAD_SIZE_MB}MB.`;
 
-/** Returns the size of a file that may be uploaded, or null if it is unknown. */
+/** Throws if the file is too large. Returns its size in bytes, or null if unknown. */
 export async function assertRecordingFileSizeWithinLimit(uri: string): Promise<number | null> {
   const size = await getFileSize(uri);
   if (size !== null && size > MAX_RECORDING_UPLOAD_SIZE_BYTES) {

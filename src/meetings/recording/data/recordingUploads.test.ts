@@ -40,21 +40,24 @@ test('a file at the size limit is uploaded, and deleted if its meeting is refuse
 });
 
 test.each([
-  ['is taken when it comes up', true, { id: 'late' }],
-  ['may come up later still', false, { message: expect.stringMatching(/faster connection\.$/) }],
-])('a meeting for which a proxy didn’t wait %s, and keeps its file', async (_, isMade, outcome) => {
-  world.refusal = { path: /^meetings$/, status: 504 };
-  const making = outcomeOf(createMeetingFromRecording('owner', { uri }, 'Tides'));
-  await pass(2000);
-  const recording_url = world.requests.find(({ path }) => path === 'meetings')?.body.audio_storage_path;
-  const late = { id: 'late', title: 'Tides', owner: 'owner', session: null, status: 'processing' };
-  if (isMade) world.meetings.push({ ...late, chunks: new Map(), platform: 'local', recording_url });
-  await pass(6000);
-  expect(await making).toMatchObject(outcome);
-  expect(paths().filter((path) => path === 'meetings/uploads')).toHaveLength(1);
-});
+  ['is found when it appears', true, { id: 'late' }],
+  ['may still appear later', false, { message: expect.stringMatching(/faster connection\.$/) }],
+])(
+  'a meeting whose request timed out at a proxy %s, so its file isn’t deleted',
+  async (_, appears, outcome) => {
+    world.refusal = { path: /^meetings$/, status: 504 };
+    const making = outcomeOf(createMeetingFromRecording('owner', { uri }, 'Tides'));
+    await pass(2000);
+    const recording_url = world.requests.find(({ path }) => path === 'meetings')?.body.audio_storage_path;
+    const late = { id: 'late', title: 'Tides', owner: 'owner', session: null, status: 'processing' };
+    if (appears) world.meetings.push({ ...late, chunks: new Map(), platform: 'local', recording_url });
+    await pass(6000);
+    expect(await making).toMatchObject(outcome);
+    expect(paths().filter((path) => path === 'meetings/uploads')).toHaveLength(1);
+  },
+);
 
-test('a segment whose token is refused twice waits for a sign-in', async () => {
+test('a chunk whose token is refused twice waits for a sign-in', async () => {
   const started = await outcomeOf(initChunkedMeeting('owner', { title: 'Tides' }));
   const chunk = {
     meetingId: '',

@@ -1,5 +1,10 @@
+/**
+ * Requests that turn audio into a meeting. A recording is sent in chunks while it is being made (`initChunkedMeeting`,
+ * `uploadAndRegisterChunk`, `finalizeChunkedMeeting`), and a picked file in one piece (`createMeetingFromRecording`).
+ */
+
 import { currentCopy } from '@/i18n/copy';
-import { readMeeting, readMeetingAnswer } from '@/meetings/data/meeting';
+import { readMeeting, readMeetingResponse } from '@/meetings/data/meeting';
 import { isPermanentMeetingsError } from '@/meetings/data/meetingsApi';
 import { findMeetingOf, listMeetingIds, type MeetingAttempt } from '@/meetings/data/newMeetings';
 import { getLostMeetingCopy } from '@/meetings/lostMeeting.copy';
@@ -15,7 +20,7 @@ import { type ApiPath, apiPath, DeadlineError, withRequestDeadline } from '@/ser
 import { type AuthSession, getCurrentSession, refreshSession } from '@/services/session/session';
 import { assertRecordingFileSizeWithinLimit, recordingTooLarge } from './recordingSize';
 
-/** The recording's owner isn't signed in. The audio is stored and waits for them, since a retry can't help. */
+/** The user who recorded the audio isn't signed in. A retry can't help, so the audio waits for them on the device. */
 export class ChunkUploadAuthError extends Error {
   override name = 'ChunkUploadAuthError';
 
@@ -26,10 +31,7 @@ export class ChunkUploadAuthError extends Error {
 
 export const isChunkUploadAuthError = (error: unknown) => asRecord(error).name === 'ChunkUploadAuthError';
 
-/**
- * Audio is only sent with its owner's token. With another user's, it would end up in that account, or its meeting would
- * seem to be deleted.
- */
+/** With another user's token, the audio would end up in that user's account. */
 function tokenOf(session: AuthSession | null, userId: string) {
   if (!session?.access_token || session.user.id !== userId) throw new ChunkUploadAuthError();
   return session.access_token;
@@ -38,16 +40,16 @@ function tokenOf(session: AuthSession | null, userId: string) {
 const getUploadAccessToken = async (userId: string) =>
   tokenOf((await getCurrentSession()) ?? (await refreshSession()), userId);
 
-/** A connection may stall without failing. */
+/** After this time without a response, the connection counts as stalled. */
 const RESPONSE_DEADLINE_MS = 15_000;
 /** The slowest connection on which audio can still be sent: 16 kB a second. */
 const BYTES_PER_MS = 16;
-/** How fast the service checks a file. */
+/** How fast the service checks an uploaded file. */
 const BYTES_CHECKED_PER_MS = 2000;
 
 /**
- * Use this only for requests that can safely be repeated. It doesn't retry failures: the queue does, with growing
- * pauses.
+ * Sends a request as the user who made the recording, and again if their token has expired. So it must be safe to
+ * repeat. After other failures, the caller retries.
  */
 async function callAsOwner(
   userId: string,
@@ -55,8 +57,7 @@ async function callAsOwner(
   request: Pick<ApiCall, 'method' | 'body' | 'deadlineMs'>,
 ) {
   const send = (accessToken: string) =>
-    // Streamed, because Android holds back other responses while the app is in the background, even those that have
-    // already begun.
+    // Streamed, because Android holds back other responses while the app is in the background.
     callApi(path, { deadlineMs: RESPONSE_DEADLINE_MS, ...request, accessToken, streams: true });
   try {
     return await send(await getUploadAccessToken(userId));
@@ -69,14 +70,14 @@ async function callAsOwner(
 const post = (userId: string, path: ApiPath, body?: object) =>
   callAsOwner(userId, path, { method: 'POST', body });
 
-/** The service refuses what was sent, so sending the same again can't help. */
+/** The service has refused what was sent, so sending the same again can't help. */
 export const isRefusal = (error: unknown) => hasStatus(error, 400, 409, 410, 413, 415, 422);
 
 export type StagedRecordingUpload = { storagePath: string; mimeType: string };
 
-/** How far each segment's upload has come, so that a failure in a later step doesn't send its bytes again. */
+/** How far each chunk's upload has come, so that its bytes aren't sent again if only a later step has failed. */
 type Upload = { uploadId: string; size: number; confirmed?: StagedRecordingUpload };
-const sent = new Map<string, Upload>();
+const uploads = new Map<string, Upload>();
 const MAX_REMEMBERED = 128;
 
 async function sendBytes(userId: string, file: FileToSend, meetingId?: string): Promise<Upload> {
@@ -98,25 +99,25 @@ async function sendBytes(userId: string, file: FileToSend, meetingId?: string): 
 }
 
 async function confirmUpload(userId: string, { uploadId, size }: Upload): Promise<StagedRecordingUpload> {
-  const answer = await callAsOwner(userId, apiPath`meetings/uploads/${uploadId}/finalize`, {
+  const response = await callAsOwner(userId, apiPath`meetings/uploads/${uploadId}/finalize`, {
     method: 'POST',
     deadlineMs: RESPONSE_DEADLINE_MS + size / BYTES_CHECKED_PER_MS,
   });
-  const [storagePath, mimeType] = [answer.storagePath, answer.mimeType].map(asText);
+  const [storagePath, mimeType] = [response.storagePath, response.mimeType].map(asText);
   if (!storagePath || !mimeType) throw new Error('Recording validation failed');
   return { storagePath, mimeType };
 }
 
-/** Uploads a file from the device to the service's storage. */
+/** Uploads an audio file to the service's storage. If the file is a chunk, pass its `meetingId`. */
 export async function uploadRecordingUri(userId: string, file: FileToSend, meetingId?: string) {
   const key = [userId, meetingId, file.uri].join(':');
-  const upload = sent.get(key) ?? (await sendBytes(userId, file, meetingId));
-  if (meetingId) sent.set(key, upload);
-  for (const oldest of [...sent.keys()].slice(0, -MAX_REMEMBERED)) sent.delete(oldest);
+  const upload = uploads.get(key) ?? (await sendBytes(userId, file, meetingId));
+  if (meetingId) uploads.set(key, upload);
+  for (const oldest of [...uploads.keys()].slice(0, -MAX_REMEMBERED)) uploads.delete(oldest);
 
   upload.confirmed ??= await confirmUpload(userId, upload).catch((error) => {
-    // The service refuses these bytes or has forgotten them. After any other failure it still has them.
-    if (isRefusal(error) || isPermanentMeetingsError(error)) sent.delete(key);
+    // The service has lost or refused the bytes. After any other failure, it still has them.
+    if (isRefusal(error) || isPermanentMeetingsError(error)) uploads.delete(key);
     throw error;
   });
   return upload.confirmed;
@@ -129,18 +130,15 @@ export type AudioFile = { uri: string; fileName?: string; mimeType?: string };
 
 export type RecordingAttempt = MeetingAttempt & {
   title: string;
-  /** The file's path in the service's storage. Null in an attempt that an older version of the app has stored. */
+  /** The file's path in the service's storage. Null if an older version has stored the attempt. */
   storagePath: string | null;
 };
 
-/**
- * Returns the meeting that an attempt has created from a file. The copy on the device may only be deleted if there is
- * one.
- */
 const findMeetingOfRecording = (attempt: RecordingAttempt) =>
   findMeetingOf(
     attempt,
     ({ platform, recording_url: url }) => {
+      // Meetings from recordings and audio files have the platform "local".
       if (platform !== 'local') return false;
       const path = attempt.storagePath;
       return url && path ? url.includes(path) || url.includes(encodeURI(path)) : undefined;
@@ -149,8 +147,8 @@ const findMeetingOfRecording = (attempt: RecordingAttempt) =>
   );
 
 /**
- * Creates a meeting from a finished file, unless an earlier attempt has done so.
- * `onAttempt` receives this attempt. Pass it as `earlier` to try again with the same file.
+ * Creates a meeting from an audio file, unless an earlier attempt has already done so. `onAttempt` receives this
+ * attempt: pass it as `earlier` when you try again with the same file.
  */
 export async function createMeetingFromRecording(
   userId: string,
@@ -160,8 +158,8 @@ export async function createMeetingFromRecording(
   onAttempt: (attempt: RecordingAttempt) => void = () => {},
 ) {
   const findEarlier = async () => (earlier ? findMeetingOfRecording(earlier) : undefined);
-  const made = await findEarlier();
-  if (made) return made;
+  const earlierMeeting = await findEarlier();
+  if (earlierMeeting) return earlierMeeting;
 
   const { storagePath, mimeType } = await uploadRecordingUri(userId, {
     uri: audio.uri,
@@ -173,11 +171,11 @@ export async function createMeetingFromRecording(
     deletion(() =>
       callApi(apiPath`meetings/uploads`, { method: 'DELETE', accessToken, body: { storagePath } }),
     ).catch(() => {});
-  // The service may have completed the earlier attempt only now, long after a proxy has given up on it.
-  const madeMeanwhile = await findEarlier();
-  if (madeMeanwhile) {
+  // The service may have completed the earlier attempt only now, long after its request timed out.
+  const meetingMadeMeanwhile = await findEarlier();
+  if (meetingMadeMeanwhile) {
     await deleteUpload();
-    return madeMeanwhile;
+    return meetingMadeMeanwhile;
   }
 
   const attempt = { title, known: await listMeetingIds(), storagePath };
@@ -190,7 +188,7 @@ export async function createMeetingFromRecording(
           accessToken,
           body: { audio_storage_path: storagePath, title, mime_type: mimeType },
           deadlineMs: CREATE_DEADLINE_MS,
-          parse: readMeetingAnswer,
+          parse: readMeetingResponse,
           toError({ status, error }) {
             if (status === 502 || status === 504) return new Error(`${TIMED_OUT} a faster connection.`);
             return status === 413 ? new Error(error ?? recordingTooLarge()) : null;
@@ -199,30 +197,30 @@ export async function createMeetingFromRecording(
       () => findMeetingOfRecording(attempt),
     );
   } catch (error) {
-    // After any failure other than a refusal, the service may still be processing the file.
+    // Unless the service has refused the request, it may still be processing the file.
     if (asRecord(error).httpStatus && !mayHaveActed(error)) await deleteUpload();
     throw error instanceof DeadlineError ? new Error(`${TIMED_OUT} Wi-Fi.`) : error;
   }
 }
 
-/** If the service hears nothing of a recording for this long, it closes it. */
+/** The service closes a recording from which it hears nothing for this long. */
 const REUSE_START_MS = 300_000;
 type Start = { chunked_session_id: string; title: string; project_id?: string; recording_started_at: string };
 /**
- * By user, starts that got no response. The service may show a meeting that nobody is recording: the next start reuses
- * it, or else it is deleted.
+ * For each user, the last start of a recording that got no response. If the service has created a meeting for it, the
+ * next start uses that, or else it is deleted.
  */
 const unansweredStarts = new Map<string, { body: Start; at: number }>();
 
 /**
- * Creates the meeting of a recording. It reuses the id of a start that got no response, so that the service doesn't
- * create a second meeting.
+ * Creates the meeting of a new recording. After a start without a response, it uses the same id, so that the service
+ * doesn't create a second meeting.
  */
 export async function initChunkedMeeting(userId: string, start: { title: string; projectId?: string }) {
   const unanswered = unansweredStarts.get(userId);
   unansweredStarts.delete(userId);
-  const isOpen = unanswered && Date.now() - unanswered.at < REUSE_START_MS;
-  const chunkedSessionId = isOpen ? unanswered.body.chunked_session_id : randomUuid();
+  const isReusable = unanswered && Date.now() - unanswered.at < REUSE_START_MS;
+  const chunkedSessionId = isReusable ? unanswered.body.chunked_session_id : randomUuid();
   const body = {
     chunked_session_id: chunkedSessionId,
     title: start.title,
@@ -230,11 +228,12 @@ export async function initChunkedMeeting(userId: string, start: { title: string;
     recording_started_at: new Date().toISOString(),
   };
   try {
-    const answer = await makeSure(() => post(userId, apiPath`meetings/init`, body));
-    // A reused meeting has the title of the first start.
-    const { id: meetingId, title: sentTitle } = readMeetingAnswer(answer);
-    return { chunkedSessionId, meetingId, sentTitle, storagePrefix: asText(answer.storage_prefix) ?? '' };
+    const response = await makeSure(() => post(userId, apiPath`meetings/init`, body));
+    // If the meeting is that of an earlier start, it still has the title from then.
+    const { id: meetingId, title: sentTitle } = readMeetingResponse(response);
+    return { chunkedSessionId, meetingId, sentTitle, storagePrefix: asText(response.storage_prefix) ?? '' };
   } catch (error) {
+    // The service may have created the meeting although the request failed.
     if (mayHaveActed(error)) unansweredStarts.set(userId, { body, at: Date.now() });
     throw error;
   }
@@ -242,14 +241,14 @@ export async function initChunkedMeeting(userId: string, start: { title: string;
 
 export const hasUnansweredStart = (userId: string) => unansweredStarts.has(userId);
 
-/** Deletes the meeting of a start that got no response. Returns its id. */
+/** Deletes the meeting that a start without a response may have created. Returns its id. */
 export async function removeUnansweredStart(userId: string) {
   const start = unansweredStarts.get(userId);
   if (!start) return null;
   unansweredStarts.delete(userId);
   try {
-    // Sends the same request again, to get the response that was lost.
-    const { id } = readMeetingAnswer(await post(userId, apiPath`meetings/init`, start.body));
+    // The same request again returns the meeting that it has created.
+    const { id } = readMeetingResponse(await post(userId, apiPath`meetings/init`, start.body));
     await removeUnbegunMeeting(userId, id);
     return id;
   } catch (error) {
@@ -263,7 +262,7 @@ export type Chunk = {
   meetingId: string;
   chunkIndex: number;
   durationMs: number;
-  /** The total duration of all segments before this one. */
+  /** The total duration of all chunks before this one. */
   startOffsetMs: number;
   mimeType: string;
 };
@@ -293,17 +292,17 @@ export async function finalizeChunkedMeeting(userId: string, ending: Ending) {
   });
 }
 
-/** Whether the service knows that the recording is over. It then processes all segments that it was told to expect. */
+/** Returns whether the service knows that the recording is over. */
 export async function isProcessing(userId: string, meetingId: string) {
   const { status } = await callAsOwner(userId, apiPath`meetings/${meetingId}/status`, {});
   return ['processing', 'finalising', 'done'].includes(asText(status) ?? '');
 }
 
-/** Deletes the meeting of a recording that never began. If it were closed without audio, it would count as failed. */
+/** Deletes the meeting of a recording that never began. Closed without audio, it would show as failed. */
 export const removeUnbegunMeeting = (userId: string, meetingId: string) =>
   deletion(() => callAsOwner(userId, apiPath`meetings/${meetingId}`, { method: 'DELETE' }));
 
-/** Updates the meeting's title to the recording's last one, unless the meeting was renamed since it got `sentTitle`. */
+/** Renames the meeting to `title`, unless it was renamed elsewhere since it got `sentTitle`. */
 export async function sendTitle(
   userId: string,
   { meetingId, title, sentTitle }: { meetingId: string; title: string; sentTitle: string },

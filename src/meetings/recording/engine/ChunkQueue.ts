@@ -6,10 +6,10 @@ import { pollUntil, wait } from '@/services/timing';
 import {
   type ChunkedQueueState,
   type ChunkQueueEntry,
+  chunkPath,
   clearChunkedQueue,
   queueKey,
   saveChunkedQueue,
-  segmentPath,
 } from '../data/chunkedQueue';
 import { type ParkedRecording, parkRecording } from '../data/parkedRecordings';
 import {
@@ -21,48 +21,48 @@ import {
   sendTitle,
   uploadAndRegisterChunk,
 } from '../data/recordingUploads';
+import type { ClosedChunk } from './chunkCapture';
 import { type RecorderSnapshot, WARNINGS } from './recorderSnapshot';
-import type { ClosedSegment } from './segmentCapture';
 
 const MAX_ATTEMPTS = 6;
 const FIRST_WAIT_MS = 2000;
 export const STOP_DEADLINE_MS = 30_000;
-/** How long the service may take to close a recording after it was told that it is over. */
+/** How long the service may take to close a recording. */
 const MAX_CLOSING_MS = 30_000;
 
 export type StopResult = {
   meetingId: string;
-  /** The service still lacks something, which is sent at the next attempt. */
+  /** The service still lacks some audio, or doesn't know yet that the recording is over. */
   isIncomplete: boolean;
-  /** The service lacks sound, and not only the message that the recording is over. */
-  hasSound: boolean;
+  hasUnsentAudio: boolean;
 };
 
-/** `isFinal` means that the service will never accept the segment. */
+/** `isFinal` means that the service will never accept the chunk. */
 type Failure = { error: unknown; isFinal: boolean };
 
-const discard = (uri: string | null) => (uri ? deleteFile(uri).catch(() => {}) : undefined);
+const deleteAudio = (uri: string | null) => (uri ? deleteFile(uri).catch(() => {}) : undefined);
 
-/** Ignores a refusal, since sending the same again can't help. Throws any other error. */
+/** Sending the same again can't help after a refusal. */
 function ignoreRefusal(error: unknown) {
   if (!isRefusal(error)) throw error;
   console.warn('[chunkedRecorder] finalize refused:', error);
 }
 
 /**
- * The finished segments of one recording. They are stored on the device, and deleted only once the service has them.
- * `pending → sent`: segments are uploaded in order.
- * `pending → deferred`: an upload has failed too often. It is retried when another one succeeds, or at the stop.
- * `deferred → parked`: the service refuses the segment for good. Its file stays on the device.
+ * Uploads the finished chunks of one recording in order. The device keeps each chunk until the service has it.
+ * `pending → deferred`: the upload has failed too often. It is retried after the next successful upload, or when the
+ * recording stops.
+ * `deferred → parked`: the service has refused the chunk twice. Its file stays on the device until the user discards
+ * it.
  */
 export class ChunkQueue {
   private isAbandoned = false;
   private storing = Promise.resolve();
   private draining: Promise<void> | null = null;
   /** Aborting it ends the wait between two attempts. */
-  private waiting = new AbortController();
+  private retryWait = new AbortController();
   private deadline = Number.POSITIVE_INFINITY;
-  private isStored = true;
+  private isStateSaved = true;
   private chunksUploaded = 0;
 
   constructor(
@@ -70,7 +70,7 @@ export class ChunkQueue {
     private readonly report: (change: Partial<RecorderSnapshot>) => void = () => {},
   ) {}
 
-  hasSound() {
+  hasUnsentAudio() {
     const { running, pending, deferred } = this.state;
     return running.length + pending.length + deferred.length > 0;
   }
@@ -82,64 +82,66 @@ export class ChunkQueue {
 
   async persist() {
     if (this.isAbandoned) return;
-    const isStored = await saveChunkedQueue(this.state);
-    if (this.isStored && !isStored) this.report({ errorMessage: WARNINGS.storageFull });
-    this.isStored = isStored;
+    const isSaved = await saveChunkedQueue(this.state);
+    if (this.isStateSaved && !isSaved) this.report({ errorMessage: WARNINGS.storageFull });
+    this.isStateSaved = isSaved;
   }
 
-  /** Stores where the new segment is recorded, so that it can be recovered if the app quits. */
+  /** Stores where the new chunk is being recorded, so that it can be recovered if the app quits. */
   addRunning(uri: string | null) {
     if (uri) this.state.running.push(uri);
     void this.persist();
   }
 
-  /** Removes a segment that was cut off when the app quit, and can't be played. */
+  /** Removes a chunk that was cut off when the app quit, and can't be played. */
   removeRunning(writtenTo: string) {
     this.state.running = this.state.running.filter((uri) => uri !== writtenTo);
     void this.persist();
   }
 
-  /** Stores the segment's entry before its file is moved, so that a crash during the move doesn't lose it. */
-  add({ uri, mimeType, durationMs, writtenTo }: Omit<ClosedSegment, 'isSilent' | 'heardAudio'>) {
+  /** The entry is stored before its file is moved, so that a crash during the move doesn't lose it. */
+  add({ uri, mimeType, durationMs, writtenTo }: Omit<ClosedChunk, 'isSilent' | 'heardAudio'>) {
     const { state } = this;
     const { meetingId, storagePrefix, nextChunkIndex: chunkIndex, cumulativeMs: startOffsetMs } = state;
     const chunk = { meetingId, storagePrefix, chunkIndex, durationMs, startOffsetMs, mimeType };
-    const isWanted = uri !== null && !this.isAbandoned;
-    const entry = isWanted ? { ...chunk, audioUri: uri, enqueuedAt: Date.now(), attempts: 0 } : null;
+    const shouldUpload = uri !== null && !this.isAbandoned;
+    const entry = shouldUpload ? { ...chunk, audioUri: uri, enqueuedAt: Date.now(), attempts: 0 } : null;
     if (entry) {
       state.pending.push(entry);
       state.nextChunkIndex++;
     }
     state.cumulativeMs += durationMs;
-    // The sound is now in a file of its own, so the one to which it was recorded can be deleted.
-    const written = writtenTo === uri ? null : writtenTo;
-    if (written) state.spent.push(written);
+    // If the audio is in a new file, the one that the recorder wrote first can be deleted.
+    const oldFile = writtenTo === uri ? null : writtenTo;
+    if (oldFile) state.spent.push(oldFile);
     state.running = state.running.filter((uri) => uri !== writtenTo);
     this.storing = Promise.all([this.storing, this.persist()])
-      .then(() => (entry ? this.storeFile(entry) : discard(uri)))
-      .then(() => discard(written))
+      .then(() => (entry ? this.storeFile(entry) : deleteAudio(uri)))
+      .then(() => deleteAudio(oldFile))
       .then(() => {
-        state.spent = state.spent.filter((spent) => spent !== written);
+        state.spent = state.spent.filter((uri) => uri !== oldFile);
       });
   }
 
-  /** Resolves once all added segments are stored. Never rejects. */
+  /** Resolves once all added chunks are stored. Never rejects. */
   whenStored = () => this.storing;
 
-  /** Moves a segment's file to where it is kept. On a full disk, it is sent from where the recorder has left it. */
+  /**
+   * Moves a chunk's file to a folder that the system doesn't clear. On a full disk, it is uploaded from where it is.
+   */
   private async storeFile(entry: ChunkQueueEntry) {
     try {
-      entry.audioUri = await keepFile(entry.audioUri, segmentPath(this.state.chunkedSessionId, entry));
+      entry.audioUri = await keepFile(entry.audioUri, chunkPath(this.state.chunkedSessionId, entry));
     } catch (error) {
       console.warn('[chunkedRecorder] Failed to persist chunk file:', error);
-      this.report({ errorMessage: WARNINGS.segmentNotKept(entry.chunkIndex) });
+      this.report({ errorMessage: WARNINGS.chunkNotKept(entry.chunkIndex) });
     }
     await this.persist();
     this.report({ chunksPending: this.state.pending.length });
     void this.drain();
   }
 
-  /** Sends all pending segments. Only one such run is active at a time. */
+  /** Uploads all pending chunks. Only one such run is active at a time. */
   private drain(): Promise<void> | undefined {
     const [head] = this.state.pending;
     if (head && !this.isAbandoned) {
@@ -153,7 +155,7 @@ export class ChunkQueue {
 
   private async sendPending(head: ChunkQueueEntry) {
     const { pending, deferred } = this.state;
-    // Waits until the file has been moved.
+    // Waits until the chunk's file has been moved.
     await this.storing;
     if (this.isAbandoned) return;
     const failure = await this.send(head, pending);
@@ -168,42 +170,39 @@ export class ChunkQueue {
     const mayRecover = !isSignedOut && !head.wasRefused;
     if (mayRecover && head.attempts < MAX_ATTEMPTS && Date.now() < this.deadline) {
       await this.persist();
-      const pause = Math.min(FIRST_WAIT_MS * 2 ** (head.attempts - 1), this.deadline - Date.now());
-      return wait(pause, this.waiting.signal).catch(() => {});
+      const waitMs = Math.min(FIRST_WAIT_MS * 2 ** (head.attempts - 1), this.deadline - Date.now());
+      return wait(waitMs, this.retryWait.signal).catch(() => {});
     }
 
     deferred.push(...pending.splice(0, 1));
     await this.persist();
-    const isGone = isPermanentMeetingsError(failure.error);
+    const isMeetingGone = isPermanentMeetingsError(failure.error);
     const warning = isSignedOut
       ? ({ delay: 'signedOut', errorMessage: WARNINGS.signedOut } as const)
-      : ({ delay: isGone ? 'gone' : 'waiting', errorMessage: WARNINGS.deferred } as const);
+      : ({ delay: isMeetingGone ? 'gone' : 'waiting', errorMessage: WARNINGS.deferred } as const);
     this.report({ chunksPending: pending.length, ...warning });
   }
 
-  /**
-   * Makes one attempt. A segment that has arrived is removed from the list, and from the stored one, before its file is
-   * deleted.
-   */
+  /** Makes one attempt. The stored entry is removed before its file, as an entry without a file would count as lost. */
   private async send(entry: ChunkQueueEntry, list: ChunkQueueEntry[]): Promise<Failure | null> {
     entry.attempts++;
     try {
       await uploadAndRegisterChunk(this.state.userId, entry);
     } catch (error) {
       const isRefused = isRefusal(error) || isPermanentMeetingsError(error);
-      // The first refusal may be due to bytes that were damaged on their way.
+      // The first refusal may be due to bytes that were damaged in transit.
       const isFinal = isRefused && entry.wasRefused === true;
       entry.wasRefused = isRefused;
       return { error, isFinal };
     }
     list.splice(list.indexOf(entry), 1);
     await this.persist();
-    await discard(entry.audioUri);
+    await deleteAudio(entry.audioUri);
     this.report({ chunksUploaded: ++this.chunksUploaded });
     return null;
   }
 
-  /** Tries each deferred segment once more. A segment that the service refuses for good is parked. */
+  /** Tries each deferred chunk once more, and parks those that the service refuses for good. */
   private async sendDeferred() {
     const { deferred } = this.state;
     if (deferred.length === 0) return;
@@ -212,8 +211,8 @@ export class ChunkQueue {
       const failure = await this.send(entry, deferred);
       if (failure) failures.push(failure);
       if (failure?.isFinal) {
-        const isGone = isPermanentMeetingsError(failure.error);
-        await this.park([entry], isGone ? 'meeting-missing' : 'refused');
+        const isMeetingGone = isPermanentMeetingsError(failure.error);
+        await this.park([entry], isMeetingGone ? 'meeting-missing' : 'refused');
       }
     }
     if (failures.length === 0) this.report({ delay: null, errorMessage: null });
@@ -222,22 +221,18 @@ export class ChunkQueue {
     else this.report({ delay: 'waiting', errorMessage: WARNINGS.stillDeferred });
   }
 
-  /**
-   * Returns segments to `pending` that were set aside while nothing got through. Not after a stop, which makes a last
-   * attempt of its own.
-   */
+  /** Moves deferred chunks back to `pending`. After the stop, `sendDeferred` retries them instead. */
   private requeueDeferred() {
     const { pending, deferred, stopRequested } = this.state;
     if (stopRequested) return;
     for (const entry of deferred.filter(({ wasRefused }) => !wasRefused)) {
       deferred.splice(deferred.indexOf(entry), 1);
       entry.attempts = 0;
-      // Added at the end, because the first segment may be uploading.
+      // Added at the end, because the first chunk may be uploading.
       pending.push(entry);
     }
   }
 
-  /** Retries at once, without waiting for the next attempt. */
   retryNow() {
     this.requeueDeferred();
     this.endWait();
@@ -245,21 +240,21 @@ export class ChunkQueue {
   }
 
   private endWait() {
-    this.waiting.abort();
-    this.waiting = new AbortController();
+    this.retryWait.abort();
+    this.retryWait = new AbortController();
   }
 
   private assertNotAbandoned() {
     if (this.isAbandoned) throw new Error('Recorder state lost during stop');
   }
 
-  /** Sends what it can in half a minute, and tells the service that the recording is over. */
-  async finish(lastSegment = Promise.resolve()): Promise<StopResult> {
+  /** Uploads what it can within half a minute, and tells the service that the recording is over. */
+  async finish(lastChunk = Promise.resolve()): Promise<StopResult> {
     const { state } = this;
     this.deadline = Date.now() + STOP_DEADLINE_MS;
     state.stopRequested = true;
     this.endWait();
-    await Promise.all([this.persist(), lastSegment]);
+    await Promise.all([this.persist(), lastChunk]);
     await this.storing;
     await this.drain();
     this.assertNotAbandoned();
@@ -268,62 +263,61 @@ export class ChunkQueue {
 
     const outcome = await this.finalize();
     if (outcome === 'gone') await this.park([...state.deferred], 'meeting-missing');
-    const hasSound = this.hasSound();
-    const isIncomplete = outcome === 'failed' || hasSound;
+    const hasUnsentAudio = this.hasUnsentAudio();
+    const isIncomplete = outcome === 'failed' || hasUnsentAudio;
     if (isIncomplete) await this.persist();
     else await clearChunkedQueue(queueKey(state.chunkedSessionId));
-    return { meetingId: state.meetingId, isIncomplete, hasSound };
+    return { meetingId: state.meetingId, isIncomplete, hasUnsentAudio };
   }
 
   /**
-   * Tells the service to create the meeting from what has arrived. It is told again only if there is more, since it
-   * then starts anew.
+   * Tells the service that the recording is over and how many chunks it has, so that it creates the meeting. Repeated
+   * only if the number has changed, because the service then starts again.
    */
-  private async finalize(): Promise<'told' | 'gone' | 'failed'> {
+  private async finalize(): Promise<'done' | 'gone' | 'failed'> {
     const { state } = this;
     const { userId, meetingId, nextChunkIndex, lostChunks, parked, deferred } = state;
     const deliverable = Math.max(nextChunkIndex - lostChunks - parked.length, 0);
-    // If every segment is deferred, the service is told to expect them all: a meeting without audio would count as
-    // failed.
+    // A meeting without audio would count as failed. So if every chunk is deferred, the service is told to expect them
+    // all.
     const expectedChunks = deliverable - deferred.length || deliverable;
     try {
       if (state.neverBegan) {
         await removeUnbegunMeeting(userId, meetingId);
-        return 'told';
+        return 'done';
       }
       if (expectedChunks !== state.announced) {
         if (!(await this.isEndKnown(expectedChunks))) await this.announceEnd(expectedChunks);
         state.announced = expectedChunks;
       }
-      // The user may still be typing the title, so this repeats until the last one is sent.
+      // Repeated, because the user may still be typing the title.
       while (this.title() !== state.sentTitle) {
         const title = this.title();
         await sendTitle(userId, { ...state, title }).catch(ignoreRefusal);
         state.sentTitle = title;
       }
-      return 'told';
+      return 'done';
     } catch (error) {
-      const isGone = isPermanentMeetingsError(error);
-      const what = isGone ? `permanently rejected for meeting ${meetingId}` : 'failed';
+      const isMeetingGone = isPermanentMeetingsError(error);
+      const what = isMeetingGone ? `permanently rejected for meeting ${meetingId}` : 'failed';
       console.warn(`[chunkedRecorder] finalize ${what}:`, error);
-      this.report({ errorMessage: isGone ? WARNINGS.meetingGone : WARNINGS.notFinalized });
-      return isGone ? 'gone' : 'failed';
+      this.report({ errorMessage: isMeetingGone ? WARNINGS.meetingGone : WARNINGS.notFinalized });
+      return isMeetingGone ? 'gone' : 'failed';
     }
   }
 
   /**
-   * Checks whether the service knows of the end although its response was lost. A second announcement would make it
-   * start anew.
+   * Checks whether an announcement that got no response has arrived. A second one would make the service start again.
    */
   private async isEndKnown(expectedChunks: number) {
     const { userId, meetingId, unanswered } = this.state;
     if (unanswered?.chunks !== expectedChunks) return false;
-    const isHeard = await pollUntil(() => isProcessing(userId, meetingId), {
-      isDone: (isWorked) => isWorked,
+    const hasArrived = await pollUntil(() => isProcessing(userId, meetingId), {
+      isDone: (isKnown) => isKnown,
       intervalMs: 3000,
       timeoutMs: unanswered.mayCome ? MAX_CLOSING_MS : 0,
     });
-    return isHeard === true;
+    return hasArrived === true;
   }
 
   private async announceEnd(chunks: number) {
@@ -338,19 +332,18 @@ export class ChunkQueue {
       await finalizeChunkedMeeting(userId, ending).catch(ignoreRefusal);
       state.unanswered = null;
     } catch (error) {
+      // Forgets the announcement if it certainly hasn't arrived.
       if (isChunkUploadAuthError(error) || !mayHaveActed(error)) state.unanswered = null;
+      // After a timeout, the service may still be closing the recording.
       unanswered.mayCome = error instanceof DeadlineError;
       throw error;
     }
   }
 
-  /** An empty title field changes nothing. */
+  /** If the title field is empty, the meeting keeps its title. */
   private title = () => this.state.title.trim() || this.state.sentTitle;
 
-  /**
-   * Stores the parked segments before they leave the queue, so that none is lost. If that fails, they stay in the
-   * queue.
-   */
+  /** Stores the chunks as parked before they leave the queue, so that none is lost. */
   private async park(chunks: ChunkQueueEntry[], reason: ParkedRecording['reason']) {
     const { state } = this;
     const { userId, meetingId, chunkedSessionId, recordingStartedAt, cumulativeMs } = state;
@@ -373,8 +366,8 @@ export class ChunkQueue {
   }
 
   /**
-   * Deletes the audio, and closes the meeting, which would otherwise show as being recorded. If no segment was finished
-   * yet, the meeting is deleted.
+   * Deletes the audio and closes the meeting, which would otherwise seem to be recording still. If no chunk was
+   * finished yet, the meeting is deleted.
    */
   async abandon() {
     const { userId, meetingId, chunkedSessionId, pending, deferred } = this.state;
@@ -382,7 +375,7 @@ export class ChunkQueue {
     this.isAbandoned = true;
     this.endWait();
     await this.storing;
-    const nothing = {
+    const emptied = {
       running: [],
       pending: [],
       deferred: [],
@@ -391,12 +384,12 @@ export class ChunkQueue {
       lostChunks: 0,
       cumulativeMs: 0,
     };
-    await saveChunkedQueue({ ...this.state, ...nothing, stopRequested: true, neverBegan });
-    await Promise.all([...pending, ...deferred].map(({ audioUri }) => discard(audioUri)));
-    const forget = () => clearChunkedQueue(queueKey(chunkedSessionId));
-    const close = neverBegan
+    await saveChunkedQueue({ ...this.state, ...emptied, stopRequested: true, neverBegan });
+    await Promise.all([...pending, ...deferred].map(({ audioUri }) => deleteAudio(audioUri)));
+    const clearQueue = () => clearChunkedQueue(queueKey(chunkedSessionId));
+    const closing = neverBegan
       ? removeUnbegunMeeting(userId, meetingId)
       : finalizeChunkedMeeting(userId, { meetingId, expectedChunks: 0 });
-    close.then(forget, (error) => (isPermanentMeetingsError(error) ? forget() : undefined));
+    closing.then(clearQueue, (error) => (isPermanentMeetingsError(error) ? clearQueue() : undefined));
   }
 }

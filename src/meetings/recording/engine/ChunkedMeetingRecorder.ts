@@ -3,23 +3,23 @@ import { takeExclusively } from '@/services/device/storage/exclusive';
 import { queueKey } from '../data/chunkedQueue';
 import { initChunkedMeeting } from '../data/recordingUploads';
 import { ChunkQueue, type StopResult } from './ChunkQueue';
+import { type ChunkCapture, type ClosedChunk, createChunkCapture } from './chunkCapture';
 import { NEW_SNAPSHOT, type RecorderSnapshot } from './recorderSnapshot';
-import { type ClosedSegment, createSegmentCapture, type SegmentCapture } from './segmentCapture';
 
 export const DEFAULT_CHUNK_MS = 240_000;
 
 export type RecorderEvents = {
   onMetering?: (db: number) => void;
   onState?: (snapshot: RecorderSnapshot) => void;
-  /** Called when the user has ended the recording outside the app. It is then to be stopped and saved. */
+  /** Called when the user has pressed "Stop" in Android's notification. The caller then has to call `stop`. */
   onUserStop?: () => void;
-  /** Called after the device was asleep for `ms`, while nothing was recorded. */
+  /** Called after the device has slept for `ms`, while nothing was recorded. */
   onSlept?: (ms: number) => void;
 };
 
-type Parts = { queue: ChunkQueue; capture: SegmentCapture; unlock: () => void };
+type Parts = { queue: ChunkQueue; capture: ChunkCapture; unlock: () => void };
 
-/** Records one meeting of one user in segments, each of which is sent to the service as soon as it is finished. */
+/** Records one meeting in chunks of a few minutes. Each is uploaded as soon as it is finished. */
 export class ChunkedMeetingRecorder {
   private phase: 'new' | 'starting' | 'recording' | 'paused' | 'over' = 'new';
   private parts: Parts | null = null;
@@ -39,8 +39,7 @@ export class ChunkedMeetingRecorder {
   /** Call this when the connection is back, or when the user has signed in again. */
   retryNow = () => this.parts?.queue.retryNow();
 
-  /** Whether some of the recording's sound isn't with the service yet. */
-  hasSound = () => this.parts?.queue.hasSound() ?? false;
+  hasUnsentAudio = () => this.parts?.queue.hasUnsentAudio() ?? false;
 
   rename(title: string) {
     this.title = title;
@@ -52,7 +51,9 @@ export class ChunkedMeetingRecorder {
     this.events.onState?.(this.snapshot);
   };
 
-  /** A method and not a comparison, because the phase may change during any `await`. */
+  /**
+   * A method, because after a comparison TypeScript would assume that the phase stays the same, even across an `await`.
+   */
   private isIn = (...phases: ChunkedMeetingRecorder['phase'][]) => phases.includes(this.phase);
 
   /** If this rejects, the caller has to call `cancel`. */
@@ -69,18 +70,18 @@ export class ChunkedMeetingRecorder {
     this.phase = 'starting';
     this.title = title;
     const { userId } = this;
-    const { chunkedSessionId, ...begun } = await initChunkedMeeting(userId, { title, projectId });
+    const { chunkedSessionId, ...meeting } = await initChunkedMeeting(userId, { title, projectId });
 
-    // Locks the queue, so that no recovery mistakes it for a recording that was cut off.
+    // Tells other tabs that this recording is still running, so that they don't try to recover it.
     const unlock = (await takeExclusively(queueKey(chunkedSessionId))) ?? (() => {});
     const recording = {
       userId,
-      ...begun,
+      ...meeting,
       chunkedSessionId,
       title: this.title,
       recordingStartedAt: new Date().toISOString(),
     };
-    const nothingYet = {
+    const emptyQueue = {
       announced: null,
       unanswered: null,
       running: [],
@@ -93,13 +94,13 @@ export class ChunkedMeetingRecorder {
       deferred: [],
       stopRequested: false,
     };
-    const queue = new ChunkQueue({ ...recording, ...nothingYet }, this.report);
-    const capture = createSegmentCapture({
-      segmentMs: chunkMs,
+    const queue = new ChunkQueue({ ...recording, ...emptyQueue }, this.report);
+    const capture = createChunkCapture({
+      chunkMs,
       longestMs: MAX_SPEECH_RECORDING_SECONDS * 1000,
       onOpened: (uri) => queue.addRunning(uri),
       onMetering: (db) => this.events.onMetering?.(db),
-      onClosed: (segment) => this.queueSegment(queue, segment),
+      onClosed: (chunk) => this.queueChunk(queue, chunk),
       onSoundLost: (soundLostAt) => this.report({ soundLostAt }),
       onUserStop: () => this.events.onUserStop?.(),
       onSlept: (ms) => this.events.onSlept?.(ms),
@@ -113,21 +114,22 @@ export class ChunkedMeetingRecorder {
       throw new Error('The recording was ended before it began');
     }
     this.phase = 'recording';
-    this.report({ meetingId: begun.meetingId, isRecording: true });
-    return { meetingId: begun.meetingId };
+    this.report({ meetingId: meeting.meetingId, isRecording: true });
+    return { meetingId: meeting.meetingId };
   }
 
-  private queueSegment(queue: ChunkQueue, segment: ClosedSegment) {
-    // A silent segment is sent all the same, since the level may be wrong while the sound is fine.
-    if (segment.isSilent) console.warn('[chunkedRecorder] Nothing was heard of a segment');
-    if (segment.isSilent || segment.heardAudio) this.report({ noAudioCaptured: segment.isSilent });
-    queue.add(segment);
+  private queueChunk(queue: ChunkQueue, chunk: ClosedChunk) {
+    // A silent chunk is sent too, since the measured level may be wrong.
+    if (chunk.isSilent) console.warn('[chunkedRecorder] Nothing was heard of a segment');
+    const couldTell = chunk.isSilent || chunk.heardAudio;
+    if (couldTell) this.report({ noAudioCaptured: chunk.isSilent });
+    queue.add(chunk);
   }
 
-  /** Ends the running segment without starting the next one. */
+  /** Ends the running chunk without starting the next one. */
   async pause() {
     const { parts } = this;
-    if (!parts || !this.isIn('recording') || parts.capture.isBetweenSegments()) return false;
+    if (!parts || !this.isIn('recording') || parts.capture.isBetweenChunks()) return false;
     this.phase = 'paused';
     await parts.capture.halt();
     await parts.queue.whenStored();
@@ -156,8 +158,8 @@ export class ChunkedMeetingRecorder {
     if (!this.parts) return Promise.reject(new Error('Recorder not started'));
     const { queue, capture, unlock } = this.parts;
     this.phase = 'over';
-    const lastSegment = capture.halt().then(() => this.report({ isRecording: false, isPaused: false }));
-    this.stopping = queue.finish(lastSegment).finally(() => {
+    const lastChunk = capture.halt().then(() => this.report({ isRecording: false, isPaused: false }));
+    this.stopping = queue.finish(lastChunk).finally(() => {
       this.parts = null;
       unlock();
     });

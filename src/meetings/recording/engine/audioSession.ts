@@ -13,6 +13,7 @@ import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
 import { recordingLabel } from './lockScreen';
 
+/** Android's foreground service, with which a recording continues in the background. Null on other devices. */
 const service = isDevelopmentHost ? null : MicForegroundService;
 const copy = () => currentCopy(getMeetingCreationCopy);
 const ignore = () => {};
@@ -33,11 +34,11 @@ function alertRefusal() {
   );
 }
 
-/** Returns whether the app may record. If not, it tells the user. */
+/** Returns whether the app may record. If not, the user is told why. */
 export async function askForMicrophone(title: string) {
   if (!(await findMicrophone())) return false;
-  // Starts the service before the prompt, because Android allows that only in the foreground, which the app leaves for
-  // the prompt.
+  // Before the prompt, because Android starts services only while the app is in the foreground, which it leaves for the
+  // prompt.
   void startService(title);
   const isGranted = await recorder.requestPermission().catch((error) => {
     console.warn('[MeetingRecording] Permission check failed:', error);
@@ -69,7 +70,9 @@ export async function releaseAudioSession() {
   await Promise.all([service?.stop().catch(ignore), recorder.leaveRecordingMode('meeting').catch(ignore)]);
 }
 
-/** Call this after a pause or a resume, and when the microphone is lost or found again. */
+/**
+ * Updates Android's notification. Call this after a pause or a resume, and when the microphone is lost or works again.
+ */
 export function updateService(session: RecordingSession) {
   const hasPaused = isPaused(session);
   const status = hasPaused ? currentIosUiText(recordingTexts, 'Paused') : recordingLabel(session);

@@ -19,14 +19,14 @@ import type { SessionStore } from './sessionStore';
 
 export type UploadCapture = { audioUri: string; title: string; fileName?: string; mimeType?: string };
 
-/** After this time, a screen that shows the session also shows the failure. */
+/** Gives a sheet the time to open and show the failure. */
 const ALERT_DELAY_MS = 500;
 
-/** Uploads one whole audio file, from which the service creates a meeting. */
+/** Uploads an audio file that the user has picked, from which the service creates a meeting. */
 export function createFileUpload(store: SessionStore, isOnScreen: () => boolean) {
   const { session } = store;
 
-  /** Copies a picked file, because the system may delete the original, and a browser loses it with the page. */
+  /** The system may delete the original file, and a browser loses it with the page. */
   async function keepPickedFile(file: FileSession) {
     if (keptPath(file.audioUri) !== null) return file.audioUri;
     try {
@@ -41,16 +41,16 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
 
   async function makeMeeting(uri: string, { fileName, mimeType, attempt }: FileSession) {
     const title = session().title.trim() || getDefaultTitle();
-    const made = await createMeetingFromRecording(
+    const meeting = await createMeetingFromRecording(
       store.userId,
       { uri, fileName, mimeType },
       title,
       attempt,
-      (begun) => store.change(isFile, { attempt: begun }),
+      (newAttempt) => store.change(isFile, { attempt: newAttempt }),
     );
     // A meeting from an earlier attempt still has that attempt's title.
-    if (attempt) await sendTitle(store.userId, { meetingId: made.id, title, sentTitle: attempt.title });
-    return made;
+    if (attempt) await sendTitle(store.userId, { meetingId: meeting.id, title, sentTitle: attempt.title });
+    return meeting;
   }
 
   async function upload(file: FileSession, { uiVisible = true } = {}) {
@@ -69,7 +69,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     }
   }
 
-  /** Reports the failure in an alert if no screen shows the session any more. */
+  /** Reports the failure in an alert, unless a sheet shows it. */
   function alertFailure() {
     const { status, title } = session();
     if (status !== 'upload_failed' || isOnScreen()) return;
@@ -84,7 +84,6 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     showAlert(text('alert.failedUpload'), title, buttons, { isUnexpected: true });
   }
 
-  /** Sends the session's file, for the first time or again. */
   async function save() {
     const file = session();
     if (isOccupied(file)) return;
@@ -92,7 +91,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     else store.put({ status: 'error', title: file.title, uiVisible: true });
   }
 
-  /** Sends the file without showing the session, so that the user isn't interrupted. */
+  /** Doesn't show the session, so that the user isn't interrupted. */
   async function sendInBackground() {
     const file = session();
     if (isFile(file) && !isOccupied(file)) await upload(file, { uiVisible: false });
@@ -102,7 +101,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     save,
     sendInBackground,
 
-    /** Returns at once. The session then reports the result. */
+    /** Returns at once. The session reports the result. */
     startUploadCapture({ title, ...file }: UploadCapture) {
       if (!file.audioUri || isOccupied(session())) return;
       haptics.mediumImpact();

@@ -13,75 +13,72 @@ import {
 import { askForMicrophone, claimAudioSession, releaseAudioSession, updateService } from './audioSession';
 import { ChunkedMeetingRecorder } from './ChunkedMeetingRecorder';
 import type { LiveSignals } from './liveSignals';
-import { applySnapshot, leaveOutSleep } from './recorderNews';
+import { applySnapshot, leaveOutSleep } from './recorderReports';
 import { outcomeOf, showFailedStop, showMeeting } from './recordingEnd';
 import type { SessionStore } from './sessionStore';
 
-/**
- * Records with the microphone: start, pause, resume, stop and discard. `onEnd` is called when there may be something
- * left to send.
- */
+/** Records a meeting with the microphone. `onEnd` is called when something may be left to send. */
 export function createLiveRecording(store: SessionStore, signals: LiveSignals, onEnd: () => void) {
   const { session } = store;
-  /** After an `await`, a function only continues if its own recorder is still this one. */
-  let recorder: ChunkedMeetingRecorder | null = null;
+  /** Each start has its own recorder. After an `await`, a function only continues if its recorder is still this one. */
+  let currentRecorder: ChunkedMeetingRecorder | null = null;
 
   const change = (values: Partial<LiveSession>) => store.change(isLive, values);
 
   function createRecorder() {
-    const own: ChunkedMeetingRecorder = new ChunkedMeetingRecorder(store.userId, {
+    const recorder: ChunkedMeetingRecorder = new ChunkedMeetingRecorder(store.userId, {
       onMetering: signals.addLevel,
-      onState: (snapshot) => own === recorder && applySnapshot(store, snapshot),
-      onUserStop: () => void (own === recorder && stop()),
-      onSlept: (ms) => own === recorder && leaveOutSleep(store, signals, ms),
+      onState: (snapshot) => recorder === currentRecorder && applySnapshot(store, snapshot),
+      onUserStop: () => void (recorder === currentRecorder && stop()),
+      onSlept: (ms) => recorder === currentRecorder && leaveOutSleep(store, signals, ms),
     });
-    return own;
+    return recorder;
   }
 
   const askOnce = singleFlight(askForMicrophone);
 
   /**
-   * Only the permission prompt is shared between calls. A start that hangs on a bad connection can be stopped, and
-   * another one begun.
+   * Only the permission prompt is limited to one at a time. A start that hangs on a bad connection can be stopped, and
+   * the next one can begin.
    */
   async function start() {
     if (isOccupied(session())) return;
     const title = freshTitle(session().title);
     if (!(await askOnce(title)) || isOccupied(session())) return;
 
-    const own = createRecorder();
-    recorder = own;
+    const recorder = createRecorder();
+    currentRecorder = recorder;
     signals.reset();
     store.put(createLiveSession(title));
-    const meetingId = await openMicrophone(own, title);
-    // The start has failed or was stopped. Another recording may need the microphone by now.
-    if (own !== recorder) {
-      // If there was no connection, the service doesn't know yet that this start has ended.
+    const meetingId = await openMicrophone(recorder, title);
+    // The start has failed or was stopped. By now, another recording may be using the microphone.
+    if (recorder !== currentRecorder) {
+      // Without a connection, the service hasn't learned yet that this start was cancelled.
       onEnd();
-      return recorder ? undefined : releaseAudioSession();
+      return currentRecorder ? undefined : releaseAudioSession();
     }
 
     change({ status: 'recording', startedAt: Date.now(), meetingId });
     signals.begin({
       catchUp() {
-        own.pollMetering();
-        own.rotateIfDue();
+        recorder.pollMetering();
+        recorder.rotateIfDue();
       },
-      noticeSleep: own.noticeSleep,
-      onCap: stop,
+      noticeSleep: recorder.noticeSleep,
+      onMaxDuration: stop,
     });
   }
 
-  /** Returns the meeting's id. If it fails, `recorder` is null afterwards. */
-  async function openMicrophone(own: ChunkedMeetingRecorder, title: string) {
+  /** Returns the meeting's id, or null if the start has failed or was stopped. */
+  async function openMicrophone(recorder: ChunkedMeetingRecorder, title: string) {
     try {
       await claimAudioSession();
-      if (own === recorder) return (await own.start({ title })).meetingId;
+      if (recorder === currentRecorder) return (await recorder.start({ title })).meetingId;
     } catch (error) {
-      await own.cancel();
-      if (own === recorder) {
+      await recorder.cancel();
+      if (recorder === currentRecorder) {
         console.warn('[MeetingRecording] Failed to start recording:', error);
-        recorder = null;
+        currentRecorder = null;
         store.put({ status: 'error', title: session().title, uiVisible: true });
       }
     }
@@ -89,14 +86,14 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
   }
 
   async function togglePause(toPaused: boolean) {
-    const own = recorder;
-    if (!own || session().status !== 'recording' || isPaused(session()) === toPaused) return;
-    const hasWorked = await (toPaused ? own.pause() : own.resume());
+    const recorder = currentRecorder;
+    if (!recorder || session().status !== 'recording' || isPaused(session()) === toPaused) return;
+    const hasSucceeded = await (toPaused ? recorder.pause() : recorder.resume());
     const now = session();
-    if (own !== recorder || !isLive(now) || now.status !== 'recording') return;
-    // If the microphone can't be opened again, the recording stays paused. Everything recorded so far is safe.
-    if (!toPaused) store.changeMicrophone({ hasFailed: !hasWorked });
-    if (!hasWorked) return;
+    if (recorder !== currentRecorder || !isLive(now) || now.status !== 'recording') return;
+    // If the microphone can't be opened again, the recording stays paused.
+    if (!toPaused) store.changeMicrophone({ hasFailed: !hasSucceeded });
+    if (!hasSucceeded) return;
 
     if (toPaused) {
       change({ pausedAt: Date.now() });
@@ -111,27 +108,27 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
   }
 
   async function stop() {
-    const own = recorder;
+    const recorder = currentRecorder;
     const now = session();
     if (now.status === 'preparing') return cancelStart();
-    if (!own || !isLive(now) || now.status !== 'recording') return;
+    if (!recorder || !isLive(now) || now.status !== 'recording') return;
 
     signals.end();
     change({ status: 'stopping', pausedAt: now.pausedAt ?? Date.now() });
     signals.showTime();
-    const sending = own.stop();
+    const sending = recorder.stop();
     const outcome = await outcomeOf(sending);
-    if (own !== recorder) return;
+    if (recorder !== currentRecorder) return;
 
-    recorder = null;
+    currentRecorder = null;
     await releaseAudioSession();
     const { meetingId } = now;
     if (!meetingId || outcome === 'failed') return showFailedStop(store, meetingId);
-    showMeeting(store, own, meetingId, outcome);
+    showMeeting(store, recorder, meetingId, outcome);
     void sending.then(onEnd, onEnd);
   }
 
-  /** Cancels a start before anything was recorded. The next one begins with its title. */
+  /** The next start keeps the title. */
   async function cancelStart() {
     const { title } = session();
     await discard();
@@ -139,10 +136,10 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
   }
 
   async function discard() {
-    const [own, now] = [recorder, session()];
-    recorder = null;
+    const [recorder, now] = [currentRecorder, session()];
+    currentRecorder = null;
     signals.end();
-    await own?.cancel();
+    await recorder?.cancel();
     await Promise.all([
       deleteStoredMeetingRecording(isFile(now) ? now.audioUri : null),
       releaseAudioSession(),
@@ -160,11 +157,11 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     pause: () => toggle(true),
     resume: () => toggle(false),
 
-    retryNow: () => recorder?.retryNow(),
+    retryNow: () => currentRecorder?.retryNow(),
 
     updateTitle(title: string) {
       store.put({ ...session(), title });
-      recorder?.rename(title);
+      currentRecorder?.rename(title);
     },
   };
 }

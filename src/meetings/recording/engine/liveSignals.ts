@@ -27,6 +27,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
   let stopTicking = () => {};
 
   const isClockStopped = () => isPaused(store.session());
+  // Shows a warning in the recorder after a few seconds without sound.
   const noInput = createNoInputDetector({
     floorDb: -70,
     afterMs: 4000,
@@ -34,6 +35,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
     isPaused: isClockStopped,
     onChange: (noInput) => store.changeMicrophone({ noInput }),
   });
+  // Vibrates and notifies the user after two minutes without sound.
   const deadMic = createDeadMicAlert({
     floorDb: -90,
     afterMs: 120_000,
@@ -50,11 +52,11 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
     level.set(smoothed);
   }
 
-  function tick(onCap: () => void) {
+  function tick(onMaxDuration: () => void) {
     const seconds = elapsedSeconds(store.session());
     if (isInForeground()) elapsed.set(seconds);
     deadMic.check();
-    if (seconds >= MAX_SPEECH_RECORDING_SECONDS) onCap();
+    if (seconds >= MAX_SPEECH_RECORDING_SECONDS) onMaxDuration();
   }
 
   function end() {
@@ -68,8 +70,15 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
     showTime,
     end,
 
-    /** `catchUp` does the work of the recorder's timers, which the system may delay like those here. */
-    begin({ catchUp, noticeSleep, onCap }: Record<'catchUp' | 'noticeSleep' | 'onCap', () => void>) {
+    /**
+     * In the background, Android may delay all timers, but not the ticks of the foreground service. With each tick,
+     * `catchUp` does what the recorder's own timers have missed.
+     */
+    begin({
+      catchUp,
+      noticeSleep,
+      onMaxDuration,
+    }: Record<'catchUp' | 'noticeSleep' | 'onMaxDuration', () => void>) {
       resetLevel();
       showTime();
       noInput.reset();
@@ -80,10 +89,10 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
         const intoSecond = (Date.now() - effectiveStart(store.session())) % 1000;
         timer = setTimeout(
           () => {
-            // Time during which the device was asleep doesn't count.
+            // First, as the duration leaves out the time for which the device has slept.
             noticeSleep();
             schedule();
-            tick(onCap);
+            tick(onMaxDuration);
           },
           1000 - intoSecond + TICK_LAG_MS,
         );
@@ -91,7 +100,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
       schedule();
       const stopListening = onServiceTick(() => {
         catchUp();
-        tick(onCap);
+        tick(onMaxDuration);
       });
       stopTicking = () => {
         clearTimeout(timer);

@@ -16,13 +16,14 @@ import { recordingTexts } from '../recordingTexts.copy';
 
 const KIND = 'recording';
 const CAP_MS = MAX_SPEECH_RECORDING_SECONDS * 1000;
+/** The lock screen is updated once more this long before the recording reaches its maximum duration. */
 const END_NOTICE_MS = 600_000;
 const LEVEL_STEP = 4;
 const LEVEL_EVERY_MS = 250;
 
 const copy = () => currentCopy(getMeetingCreationCopy);
 
-/** What a recording is called outside the app. */
+/** The title of a recording on the lock screen and in Android's notification. */
 export const recordingLabel = (session: RecordingSession) =>
   copy().text(
     isLive(session) && session.microphone.soundLostAt !== null
@@ -40,7 +41,7 @@ const failure = (errorText?: string): LiveActivityContent => ({
   errorText,
 });
 
-/** Returns what the lock screen shows once the microphone is closed, or null for a status that it doesn't show. */
+/** Returns what the lock screen shows after the microphone was closed, or null if that doesn't change. */
 function contentAfterRecording(session: RecordingSession): LiveActivityContent | null {
   const subtitle = session.title || undefined;
   switch (session.status) {
@@ -65,9 +66,10 @@ export type LockScreen = ReturnType<typeof createLockScreen>;
 /** Shows a recording on the lock screen, from its start until its meeting is ready. */
 export function createLockScreen(session: () => RecordingSession) {
   /** Null while nothing is shown. */
-  let shown: { facts: string; percent: number; reportedAt: number } | null = null;
+  let shown: { stateText: string; percent: number; reportedAt: number } | null = null;
   let endNotice: ReturnType<typeof setTimeout> | undefined;
 
+  /** The level meter on the lock screen goes from 0 to 4. */
   function contentWhileRecording(percent: number): LiveActivityContent {
     const subtitle = session().title || undefined;
     return isPaused(session())
@@ -93,11 +95,11 @@ export function createLockScreen(session: () => RecordingSession) {
       const startedAt = isLive(current) ? current.startedAt : null;
       if (status === 'idle') return end(() => liveActivity.finish(KIND));
       const errorKey = recordingErrorKey(current);
-      const facts = [status, meetingId, paused, startedAt, errorKey, recordingLabel(current)].join();
-      if (facts === shown?.facts || (!shown && status !== 'recording')) return;
+      const stateText = [status, meetingId, paused, startedAt, errorKey, recordingLabel(current)].join();
+      if (stateText === shown?.stateText || (!shown && status !== 'recording')) return;
 
       const hasBegun = shown !== null;
-      shown = { facts, percent: paused ? 0 : (shown?.percent ?? 0), reportedAt: 0 };
+      shown = { stateText, percent: paused ? 0 : (shown?.percent ?? 0), reportedAt: 0 };
       clearTimeout(endNotice);
       if (status !== 'recording') {
         const content = contentAfterRecording(current);

@@ -24,11 +24,11 @@ async function record() {
   return recording;
 }
 
-/** Waits after an action, for a second if nothing else is given. */
+/** Waits for a second, or for `ms`, after an action. */
 const after = (_action: unknown, ms = 1000) => pass(ms);
 
 /** Presses a button of the alert on screen. */
-const answer = (text: string) => {
+const pressButton = (text: string) => {
   const request: AlertRequest | undefined = alert.mock.lastCall?.[0];
   return after(request?.buttons?.find((button) => button.text === text)?.onPress?.());
 };
@@ -44,7 +44,7 @@ const sentTo = (path: RegExp) => world.requests.filter((request) => path.test(re
 const queues = () => [...world.storage.keys()].filter((key) => key.startsWith(SHARED_QUEUE_KEY));
 
 describe('recording', () => {
-  test('a silent segment causes a warning but is sent, since only its level says that it is silent', async () => {
+  test('a silent chunk causes a warning but is sent, since only its level says that it is silent', async () => {
     const recording = await record();
     await pass(DEFAULT_CHUNK_MS - 900);
     world.loudness = -160;
@@ -65,11 +65,11 @@ describe('recording', () => {
     expect([sessionOf(recording).status, world.openedMeetings, world.files.size]).toEqual(['idle', 1, 0]);
   });
 
-  test('the next segment begins before a long one is handed over, and neither is lost if the app quits', async () => {
+  test('the next chunk begins before the audio of a long one is available, and neither is lost if the app quits', async () => {
     const recording = await record();
     world.handOverMs = 5000;
     await pass(DEFAULT_CHUNK_MS);
-    expect([world.segmentCount, world.openMicrophones, world.closed]).toEqual([2, 1, []]);
+    expect([world.chunkCount, world.openMicrophones, world.closed]).toEqual([2, 1, []]);
     await after(await launch(), 3000);
     expect([...(world.meetings[0]?.chunks ?? [])]).toEqual([
       [0, 1],
@@ -78,7 +78,7 @@ describe('recording', () => {
     await after(recording.discard());
   });
 
-  test('a segment that began in silence doesn’t count as silent if the system has delayed the readings', async () => {
+  test('a chunk that began in silence doesn’t count as silent if the system has delayed the readings', async () => {
     world.loudness = -160;
     const recording = await record();
     await pass(5000);
@@ -114,7 +114,7 @@ describe('recording', () => {
     expect(world.meetings[0]?.ending).toMatchObject({ duration_seconds: 13 });
   });
 
-  test('a segment is tried six times with growing pauses and again at the stop, but its bytes are sent once', async () => {
+  test('a chunk is tried six times with growing pauses and again at the stop, but its bytes are sent once', async () => {
     const recording = await record();
     world.refusal = { path: /chunks/, status: 500 };
     await after(recording.pause(), 120_000);
@@ -130,7 +130,7 @@ describe('recording', () => {
     expect(world.meetings[0]).toMatchObject({ chunks: new Map([[0, 1]]), ending: { expected_chunks: 1 } });
   });
 
-  test('deferred segments are sent once the connection is back, without an error', async () => {
+  test('deferred chunks are sent once the connection is back, without an error', async () => {
     const recording = await record();
     recording.setOnline(false);
     world.network = 'down';
@@ -146,7 +146,7 @@ describe('recording', () => {
 
   test('if the meeting was deleted elsewhere, the user is told, the stop isn’t delayed, and the audio is kept', async () => {
     const recording = await record();
-    // Before this time, a 404 may only mean that the service hasn't found the new meeting yet.
+    // For a while after the start, a 404 may only mean that the service can't find the new meeting yet.
     await pass(LAG_MS);
     world.refusal = { path: /uploads|id-\d+/, status: 404 };
     await after(recording.pause());
@@ -202,7 +202,7 @@ describe('recording', () => {
 
   test.each([
     ['whose microphone is taken', { microphoneFails: true, refusal: { path: /id-\d+$/, status: 503 } }],
-    ['whose answer is lost', { network: 'lossy' }],
+    ['whose response is lost', { network: 'lossy' }],
   ])('a start %s leaves no meeting behind, although the service learns of it later', async (_, trouble) => {
     const recording = await launch();
     Object.assign(world, trouble);
@@ -227,16 +227,16 @@ describe('recording', () => {
   });
 
   test('a start that hangs can be stopped, and the next one records', async () => {
-    const answer = globalThis.fetch;
+    const usualFetch = globalThis.fetch;
     globalThis.fetch = () => new Promise(() => {});
     const recording = await record();
     await after(recording.stop());
-    globalThis.fetch = answer;
+    globalThis.fetch = usualFetch;
     await after(recording.start());
     expect([sessionOf(recording).status, world.openMicrophones]).toEqual(['recording', 1]);
   });
 
-  test('a microphone that opens late between two segments counts as lost until then', async () => {
+  test('a microphone that opens late between two chunks counts as lost until then', async () => {
     const recording = await record();
     const { startedAt } = liveOf(recording);
     world.openingMs = 60_000;
@@ -283,7 +283,7 @@ describe('recording', () => {
     expect([liveOf(recording).microphone.hasFailed, world.openMicrophones]).toEqual([false, 1]);
   });
 
-  test('a new segment begins when the recorder ends by itself, unless the user has ended it', async () => {
+  test('a new chunk begins when the recorder ends by itself, unless the user has ended it', async () => {
     const recording = await record();
     await pass(3000);
     world.endRecorder('system');
@@ -338,7 +338,7 @@ describe('unsent audio', () => {
     world.network = 'up';
     await after(recording.start());
     await after(recording.handleToken());
-    // Its own queue, and that of the running recording.
+    // Two queues: the unsent one, and that of the running recording.
     expect([world.uploads, queues().length]).toEqual([[], 2]);
 
     await after(recording.discard(), 2000);
@@ -350,7 +350,7 @@ describe('unsent audio', () => {
     expect(queues()).toEqual([]);
   });
 
-  test('isn’t mentioned if only the announcement of the end got lost', async () => {
+  test('causes no alert if only the announcement of the end got lost', async () => {
     alert.mockClear();
     const recording = await stopWhile({ refusal: { path: /meetings\/id-\d+\/finalize$/, status: 503 } });
     const id = world.meetings[0]?.id;
@@ -365,7 +365,7 @@ describe('unsent audio', () => {
   test('isn’t announced again while the service is still closing the recording', async () => {
     alert.mockClear();
     const recording = await record();
-    // The upload on a slow connection takes most of the time for which a stop keeps the user waiting.
+    // The upload takes most of the time for which a stop keeps the user waiting.
     Object.assign(world, { fileSize: 160_000, uploadMs: 20_000, endingMs: 18_000 });
     await after(recording.stop(), 31_000);
     expect(alert).not.toHaveBeenCalled();
@@ -410,7 +410,7 @@ describe('unsent audio', () => {
     expect([recording.state.snapshot().unsent, world.meetings[0]?.chunks.size]).toEqual([[], 1]);
   });
 
-  test('that its own tab has just sent isn’t listed as unsent by a tab that opens meanwhile', async () => {
+  test('that one tab has just sent doesn’t count as lost in a tab that opens meanwhile', async () => {
     for (let ms = 0; ms < 700; ms += 50) {
       resetWorld();
       const recording = await record();
@@ -439,10 +439,10 @@ describe('unsent audio', () => {
     world.network = 'down';
     await after(recording.stop(), 60_000);
     expect(queues()).toHaveLength(1);
-    const asked = jest.spyOn(world.locks, 'add');
+    const locking = jest.spyOn(world.locks, 'add');
     world.signedIn = 'guest';
     await after(createMeetingRecording('guest').handleToken());
-    expect(asked).not.toHaveBeenCalledWith(queues()[0]);
+    expect(locking).not.toHaveBeenCalledWith(queues()[0]);
   });
 
   test('is retried with growing pauses', async () => {
@@ -472,10 +472,10 @@ describe('unsent audio', () => {
 
   test.each([
     ['is recorded', 'up', 0],
-    ['still goes out after its stop', 'stalled', 31_000],
+    ['is still being sent after its stop', 'stalled', 31_000],
   ] as const)('keeps a title that the meeting gets while it %s', async (_, network, ms) => {
     const recording = await record();
-    recording.updateTitle('Of the recorder');
+    recording.updateTitle('Typed while recording');
     world.network = network;
     void recording.stop();
     await pass(ms);
@@ -496,7 +496,7 @@ describe('unsent audio', () => {
     expect([recording.state.snapshot().unsent, world.files.size]).toEqual([[], 0]);
   });
 
-  test('includes a title that is typed while the last segments are sent', async () => {
+  test('includes a title that is typed while the last chunks are sent', async () => {
     const recording = await record();
     void recording.stop();
     await pass(450);
@@ -516,16 +516,16 @@ describe('unsent audio', () => {
   });
 
   test.each([
-    ['goes out as well', false, [1, 2], undefined],
-    ['is told to be missing where it can’t be read', true, [1], 'The recording was cut off'],
-  ])('that was still being recorded when the app quit %s', async (_, losesCutSegments, arrived, told) => {
+    ['is sent as well', false, [1, 2], undefined],
+    ['is reported as missing if it can’t be read', true, [1], 'The recording was cut off'],
+  ])('that was still being recorded when the app quit %s', async (_, losesCutChunks, arrived, alertTitle) => {
     await record();
     await pass(DEFAULT_CHUNK_MS + 60_000);
-    Object.assign(world, { losesCutSegments });
+    Object.assign(world, { losesCutChunks });
     await after(await launch(), 3000);
     expect([...(world.meetings[0]?.chunks.values() ?? [])]).toEqual(arrived);
     expect(world.meetings[0]?.ending).toMatchObject({ expected_chunks: arrived.length });
-    expect([queues(), alert.mock.lastCall?.[0].title]).toEqual([[], told]);
+    expect([queues(), alert.mock.lastCall?.[0].title]).toEqual([[], alertTitle]);
   });
 
   test('is announced again until the service knows that the recording is over', async () => {
@@ -549,30 +549,30 @@ describe('unsent audio', () => {
     // The first alert, at the stop, has said that the audio is kept.
     expect(alert).toHaveBeenCalledTimes(2);
     expect(alert.mock.lastCall?.[0].message).toMatch(/^“Tides” couldn’t finish saving/);
-    const untold = async () =>
+    const unnotifiedCounts = async () =>
       (await Promise.all(['owner', 'other'].map(parkedRecordingsOf))).map(
         (list) => list.filter(({ notifiedAt }) => !notifiedAt).length,
       );
-    expect(await untold()).toEqual([1, 0]);
-    await answer('Keep');
-    expect(await untold()).toEqual([0, 0]);
+    expect(await unnotifiedCounts()).toEqual([1, 0]);
+    await pressButton('Keep');
+    expect(await unnotifiedCounts()).toEqual([0, 0]);
   });
 
   test('can be shared or discarded from the alert if its meeting was deleted', async () => {
     await stopWhile({ refusal: { path: /./, status: 404 } });
     await launch();
-    await answer('Share');
+    await pressButton('Share');
     expect(shareFile).toHaveBeenCalledWith(
       expect.objectContaining({ name: 'Tides 1.m4a' }),
       expect.anything(),
     );
-    await answer('Discard');
+    await pressButton('Discard');
     expect(world.files.size).toBe(1);
-    await answer('Discard');
+    await pressButton('Discard');
     expect([world.files.size, await loadParkedRecordings()]).toEqual([0, []]);
   });
 
-  test('under the old key and a full address is found after the app’s folder has moved, only by its owner', async () => {
+  test('that an older version stored, with a full address, is found after the app’s folder has moved, but only by its owner', async () => {
     await stopWhile({ network: 'down' });
     const [key = ''] = queues();
     const old = world.storage
@@ -617,9 +617,11 @@ describe('a picked file', () => {
       await pass(5000);
       expect(world.openedMeetings).toBe(status === 'processing' ? 0 : 1);
       await pass(300_000);
-      // The times of the last change and of the last new record stay until the next one.
-      const left = [...world.storage.keys()].filter((key) => !['late-until', 'just-made'].includes(key));
-      expect([sessionOf(recording).status, world.openedMeetings, left]).toEqual(['idle', 1, []]);
+      // These keys contain the times of the last changes, and stay.
+      const remainingKeys = [...world.storage.keys()].filter(
+        (key) => !['late-until', 'just-made'].includes(key),
+      );
+      expect([sessionOf(recording).status, world.openedMeetings, remainingKeys]).toEqual(['idle', 1, []]);
     },
   );
 
@@ -671,12 +673,12 @@ describe('a picked file', () => {
     const other = { id: 'other', title: file.title, owner: 'owner', session: null, status: 'processing' };
     world.meetings.push({ ...other, chunks: new Map(), platform: 'local' });
     await after(recording.save());
-    await answer('Not sure yet');
+    await pressButton('Not sure yet');
     expect([sessionOf(recording).status, world.files.size]).toEqual(['upload_failed', 1]);
 
     world.refusal = null;
     await after(recording.save());
-    await answer('No, it’s another one');
+    await pressButton('No, it’s another one');
     await pass(1000);
     expect([meetingIdOf(sessionOf(recording)) === 'other', world.meetings.length]).toEqual([false, 2]);
     expect([sessionOf(recording).status, world.files.size]).toEqual(['processing', 0]);
@@ -685,14 +687,14 @@ describe('a picked file', () => {
   test('whose upload fails causes an alert on any screen, unless a sheet shows the failure', async () => {
     world.network = 'down';
     const recording = await launch();
-    const disappear = recording.showInSheet();
+    const hideSheet = recording.showInSheet();
     await after(recording.startUploadCapture(file), 2000);
     expect(alert).not.toHaveBeenCalled();
-    disappear();
+    hideSheet();
     await after(recording.save(), 2000);
     expect(alert.mock.lastCall?.[0]).toMatchObject({ message: 'Waltz' });
     world.network = 'up';
-    await answer('Retry');
+    await pressButton('Retry');
     await pass(1000);
     expect(sessionOf(recording).status).toBe('processing');
   });
@@ -708,7 +710,7 @@ describe('a picked file', () => {
     expect([sessionOf(recording).status, world.meetings.length]).toEqual(['processing', 1]);
   });
 
-  test('is left to the tab that sends it, and is still there when its original address is not', async () => {
+  test('is sent only by the tab that has it, and is kept even if the original is deleted', async () => {
     world.network = 'down';
     const recording = await launch();
     await after(recording.startUploadCapture(file));

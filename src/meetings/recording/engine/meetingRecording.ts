@@ -3,69 +3,69 @@ import { isDevelopmentHost } from '@/services/device/system/developmentHost';
 import { isInForeground } from '@/services/device/system/foreground';
 import { freshTitle, isFile, isLive } from '../data/recordingSession';
 import { createFileUpload } from './fileUpload';
-import { createKeptAudio } from './keptAudio';
 import { createLiveRecording } from './liveRecording';
 import { createLiveSignals } from './liveSignals';
 import { createLockScreen } from './lockScreen';
 import { createParkedNotice } from './parkedNotice';
 import { watchProcessing } from './processingWatch';
 import { createSessionStore } from './sessionStore';
+import { createUnsentAudio } from './unsentAudio';
 
 export type MeetingRecording = ReturnType<typeof createMeetingRecording>;
 
-/** One user's recording session: what screens can do with it, and what it does by itself. */
+/**
+ * What screens can do with one user's recordings, and what the app does with them by itself. A recording is made with
+ * the microphone (`live`), or is an audio file that the user has picked (`fileUpload`).
+ */
 export function createMeetingRecording(userId: string) {
   const store = createSessionStore(userId);
   const { state, session } = store;
   const lockScreen = createLockScreen(session);
   const signals = createLiveSignals(store, lockScreen.showLevel);
-  const kept = createKeptAudio(store);
+  const unsentAudio = createUnsentAudio(store);
   const parked = createParkedNotice(store);
-  const live = createLiveRecording(store, signals, () => void sendKeptAudio());
+  const live = createLiveRecording(store, signals, () => void sendUnsentAudio());
   let openSheets = 0;
   const isOnScreen = () => openSheets > 0;
-  const files = createFileUpload(store, isOnScreen);
+  const fileUpload = createFileUpload(store, isOnScreen);
 
   let isOnline = true;
-  let watch: { meetingId: string; stop: () => void } | null = null;
+  let watchedMeeting: { meetingId: string; stop: () => void } | null = null;
 
   const mayUpload = () => {
     const now = session();
     return state.snapshot().isSignedIn && isOnline && isInForeground() && isFile(now) && now.pendingUpload;
   };
 
-  /**
-   * Updates the lock screen, watches a meeting that is being processed, and uploads a waiting file. Runs after every
-   * change that may matter to these.
-   */
+  /** Runs after every change of the session, of the language or of the connection. */
   function updateBackgroundWork() {
     const now = session();
     lockScreen.update();
 
     const meetingId = now.status === 'processing' && state.snapshot().isSignedIn ? now.meetingId : null;
-    if (meetingId !== (watch?.meetingId ?? null)) {
-      watch?.stop();
-      watch =
+    if (meetingId !== (watchedMeeting?.meetingId ?? null)) {
+      watchedMeeting?.stop();
+      watchedMeeting =
         meetingId === null
           ? null
           : { meetingId, stop: watchProcessing(meetingId, { store, lockScreen, isOnScreen }) };
     }
 
-    if (now.status === 'review' && !now.uiVisible && mayUpload()) void files.sendInBackground();
+    if (now.status === 'review' && !now.uiVisible && mayUpload()) void fileUpload.sendInBackground();
   }
   state.subscribe(updateBackgroundWork);
   shownLocale.subscribe(updateBackgroundWork);
 
-  async function sendKeptAudio() {
+  async function sendUnsentAudio() {
     live.retryNow();
-    await kept.send();
+    await unsentAudio.send();
     if (state.snapshot().isSignedIn) await parked.announce();
   }
 
   const showUi = (uiVisible: boolean) => store.put({ ...session(), uiVisible });
   const restoreUi = () => session().status !== 'idle' && showUi(true);
 
-  /** A failed start is reported only once. The next one begins with its title. */
+  /** Leaves the error state, so that a failed start is reported only once. The next start keeps the title. */
   function retryAfterError() {
     const { status, title } = session();
     if (status === 'error') store.put({ status: 'idle', title, uiVisible: false });
@@ -76,7 +76,7 @@ export function createMeetingRecording(userId: string) {
     elapsed: signals.elapsed,
     level: signals.level,
     ...live,
-    ...files,
+    ...fileUpload,
     offerParked: parked.offer,
     retryAfterError,
 
@@ -85,10 +85,7 @@ export function createMeetingRecording(userId: string) {
       if (!isLive(session())) showUi(false);
     },
 
-    /**
-     * Call this when a sheet opens that shows the session, even if that was hidden. Call the returned function when the
-     * sheet closes.
-     */
+    /** Call this when a sheet opens that shows the session, and the returned function when it closes. */
     showInSheet() {
       openSheets++;
       restoreUi();
@@ -108,7 +105,7 @@ export function createMeetingRecording(userId: string) {
       const wasSignedIn = state.snapshot().isSignedIn;
       store.set({ isSignedIn: true });
       if (!wasSignedIn && !state.snapshot().hydrated) await store.restore();
-      await sendKeptAudio();
+      await sendUnsentAudio();
     },
 
     /** A recording continues after a sign-out: its user may soon be back, and what is said now can't be repeated. */
@@ -118,7 +115,7 @@ export function createMeetingRecording(userId: string) {
       if (next === isOnline) return;
       isOnline = next;
       updateBackgroundWork();
-      if (isOnline) void sendKeptAudio();
+      if (isOnline) void sendUnsentAudio();
     },
 
     changeForeground(isActive: boolean) {
@@ -126,7 +123,8 @@ export function createMeetingRecording(userId: string) {
       if (status === 'idle') return;
       if (isActive && ['review', 'upload_failed'].includes(status)) showUi(true);
       signals.showTime();
-      if (isActive && (status === 'review' || status === 'upload_failed') && mayUpload()) void files.save();
+      if (isActive && (status === 'review' || status === 'upload_failed') && mayUpload())
+        void fileUpload.save();
       // A development host can't record in the background.
       if (!isActive && isDevelopmentHost && status === 'recording') void live.stop();
     },

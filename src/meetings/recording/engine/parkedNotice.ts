@@ -15,7 +15,7 @@ import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
 import type { SessionStore } from './sessionStore';
 
-/** Shares the files one after the other, because the system's share sheet takes only one. */
+/** The system's share sheet takes only one file at a time. */
 async function share(parked: ParkedRecording[]) {
   for (const { title, chunks } of parked) {
     for (const { audioUri, mimeType, chunkIndex } of chunks) {
@@ -26,29 +26,29 @@ async function share(parked: ParkedRecording[]) {
 }
 
 function messageAbout(parked: ParkedRecording[]) {
-  const isGone = parked.every(({ reason }) => reason === 'meeting-missing');
+  const isMeetingGone = parked.every(({ reason }) => reason === 'meeting-missing');
   if (parked.length > 1)
     return currentIosUiText(
       recordingTexts,
-      isGone
+      isMeetingGone
         ? '{{p0}} recordings couldn’t finish saving because their meetings no longer exist. The audio is still here and nothing further will be retried.'
         : '{{p0}} recordings couldn’t finish saving. What is missing is still here and nothing further will be retried.',
       { p0: parked.length },
     );
   return currentIosUiText(
     recordingTexts,
-    isGone
+    isMeetingGone
       ? '“{{p0}}” couldn’t finish saving because its meeting no longer exists. The audio is still here and nothing further will be retried.'
       : '“{{p0}}” couldn’t finish saving because a part of its audio wasn’t accepted. That part is still here and nothing further will be retried.',
     { p0: parked[0]?.title ?? '' },
   );
 }
 
-/** Recordings about which the user was asked, but may not have decided yet. They aren't asked about a second time. */
-const offered = new Set<string>();
-onUserChange(() => offered.clear());
+/** Recordings about which the user was already asked since the app started. */
+const alreadyAsked = new Set<string>();
+onUserChange(() => alreadyAsked.clear());
 
-/** Tells the user about audio that the service never accepts, and offers it for as long as it is on the device. */
+/** Asks the user what to do with audio that the service refuses for good: share, discard or keep it. */
 export function createParkedNotice(store: SessionStore) {
   async function refresh() {
     const parked = await parkedRecordingsOf(store.userId);
@@ -56,20 +56,17 @@ export function createParkedNotice(store: SessionStore) {
     return parked;
   }
 
-  const forEach = async (parked: ParkedRecording[], change: (id: string) => Promise<unknown>) => {
+  const changeEach = async (parked: ParkedRecording[], change: (id: string) => Promise<unknown>) => {
     for (const { chunkedSessionId } of parked) await change(chunkedSessionId);
     await refresh();
   };
 
-  /**
-   * Asks what to do with the audio. It asks again after the audio was shared, or if the user doesn't discard it after
-   * all.
-   */
+  /** Asks again after sharing, or if the user decides not to discard the audio. */
   function offer(parked: ParkedRecording[], { isUnexpected = false } = {}) {
     const { text } = currentCopy(getMeetingCreationCopy);
     const offerAgain = () => offer(parked);
-    const keep = () => void forEach(parked, markParkedNotified);
-    const discard = () => void forEach(parked, (id) => discardParkedRecording(id, deleteFile));
+    const keep = () => void changeEach(parked, markParkedNotified);
+    const discard = () => void changeEach(parked, (id) => discardParkedRecording(id, deleteFile));
 
     const askToDiscard = () =>
       showAlert(text('record.discardTitle'), text('record.discardDescription'), [
@@ -100,7 +97,7 @@ export function createParkedNotice(store: SessionStore) {
 
     async announce() {
       const isNew = ({ chunkedSessionId: id, notifiedAt }: ParkedRecording) =>
-        !notifiedAt && !offered.has(id) && offered.add(id);
+        !notifiedAt && !alreadyAsked.has(id) && alreadyAsked.add(id);
       const parked = (await refresh()).filter(isNew);
       if (parked.length > 0) offer(parked, { isUnexpected: true });
     },

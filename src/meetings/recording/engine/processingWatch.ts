@@ -20,7 +20,7 @@ export function watchProcessing(meetingId: string, { store, lockScreen, isOnScre
   const deadline = Date.now() + GIVE_UP_MS;
   let isOver = false;
   let leaving: ReturnType<typeof setTimeout> | undefined;
-  // Polls at fixed times, so that a request that hangs delays neither the next one nor the deadline.
+  // At fixed times, so that a request that hangs delays neither the next one nor the deadline.
   const polling = setInterval(() => (Date.now() < deadline ? poll() : leave()), POLL_MS);
 
   function stop() {
@@ -31,7 +31,7 @@ export function watchProcessing(meetingId: string, { store, lockScreen, isOnScre
 
   function leave() {
     stop();
-    // A user who isn't watching is busy with something else, so the meeting doesn't open.
+    // The meeting doesn't open if the user is busy with something else.
     const isWatched = store.session().uiVisible && isOnScreen();
     store.clear();
     if (isWatched) store.openMeeting(meetingId);

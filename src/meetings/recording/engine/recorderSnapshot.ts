@@ -1,6 +1,6 @@
-/** For the log. The user only sees that something is wrong. */
+/** Texts for the log. The user only sees that something is wrong. */
 export const WARNINGS = {
-  segmentNotKept: (index: number) => `Couldn't save segment ${index} — device storage may be full.`,
+  chunkNotKept: (index: number) => `Couldn't save segment ${index} — device storage may be full.`,
   storageFull:
     "Device storage may be full — recording continues but won't survive an app kill. Free up space soon.",
   signedOut: "You're signed out — this recording isn't being saved. Sign in again to keep recording.",
@@ -17,21 +17,20 @@ export const WARNINGS = {
 export const NEW_SNAPSHOT = {
   meetingId: null as string | null,
   chunksUploaded: 0,
-  /** Without deferred segments. */
+  /** Doesn't count deferred chunks. */
   chunksPending: 0,
   isRecording: false,
   isPaused: false,
-  /** Since when nothing has been recorded, although it should be: another app is using the microphone. */
+  /** Since when nothing is recorded although it should be, for example because another app is using the microphone. */
   soundLostAt: null as number | null,
   errorMessage: null as string | null,
   /**
-   * Why finished segments wait: their owner isn't signed in, their meeting no longer exists, or the connection or the
-   * service is down.
+   * Why finished chunks aren't uploaded: the user is signed out, the meeting was deleted ("gone"), or the connection or
+   * the service is down ("waiting").
    */
   delay: null as 'signedOut' | 'gone' | 'waiting' | null,
-  /** Whether the last segment that could be judged was silent. */
+  /** Whether the last chunk was silent, apart from those that were too short to tell. */
   noAudioCaptured: false,
 };
 
-/** What the recorder reports to its owner. */
 export type RecorderSnapshot = typeof NEW_SNAPSHOT;

@@ -24,30 +24,30 @@ export async function outcomeOf(stop: Promise<StopResult>): Promise<StopOutcome>
   }
 }
 
-/** The meeting may contain what was sent before the failure. */
+/** Shows the meeting if there is one, since it may contain what was sent before the failure. */
 export function showFailedStop(store: SessionStore, meetingId: string | null) {
   const shown = { title: store.session().title, uiVisible: true };
   store.put(meetingId ? { ...shown, status: 'processing', meetingId } : { ...shown, status: 'error' });
 }
 
-/** Opens the meeting, even if the service doesn't have everything yet. The rest is stored and sent later. */
+/** Opens the meeting even if some audio is missing, which is sent later. */
 export function showMeeting(
   store: SessionStore,
   recorder: ChunkedMeetingRecorder,
   meetingId: string,
   outcome: StopResult | 'late',
 ) {
-  if (outcome === 'late') noteUnsentPart(store, meetingId, recorder.hasSound());
-  else if (outcome.isIncomplete) noteUnsentPart(store, meetingId, outcome.hasSound);
+  if (outcome === 'late') noteUnsentPart(store, meetingId, recorder.hasUnsentAudio());
+  else if (outcome.isIncomplete) noteUnsentPart(store, meetingId, outcome.hasUnsentAudio);
   store.clear();
   void waitForMeeting(meetingId);
   store.openMeeting(meetingId);
 }
 
-function noteUnsentPart(store: SessionStore, meetingId: string, hasSound: boolean) {
-  store.addUnsent(meetingId, hasSound);
-  // If another user's sign-in has ended the recording, its owner isn't there to be told.
-  if (hasSound && store.state.snapshot().isSignedIn) alertUnsentPart();
+function noteUnsentPart(store: SessionStore, meetingId: string, hasUnsentAudio: boolean) {
+  store.addUnsent(meetingId, hasUnsentAudio);
+  // If another user's sign-in has ended the recording, its owner isn't there to read the alert.
+  if (hasUnsentAudio && store.state.snapshot().isSignedIn) alertUnsentPart();
 }
 
 /** An alert, because the meeting's own page may not load either. */

@@ -12,21 +12,21 @@ const STEPS = {
   stop: (recording) => recording.stop(),
   pause: (recording) => recording.pause(),
   resume: (recording) => recording.resume(),
-  // Does what a tick of the foreground service does when the segment is due to end.
-  segmentEnds() {
+  // Does what a tick of Android's foreground service does when a chunk is due to end.
+  chunkEnds() {
     jest.setSystemTime(Date.now() + DEFAULT_CHUNK_MS);
     for (const tick of [...world.ticks]) tick();
   },
-  networkGoes: () => Object.assign(world, { network: 'down' }),
-  answersGetLost: () => Object.assign(world, { network: 'lossy' }),
+  networkFails: () => Object.assign(world, { network: 'down' }),
+  responsesGetLost: () => Object.assign(world, { network: 'lossy' }),
   requestsHang: () => Object.assign(world, { network: 'stalled' }),
-  nextSegmentIsRefused: () => world.refused.add(world.segmentCount + 1),
+  nextChunkIsRefused: () => world.refused.add(world.chunkCount + 1),
   deviceSleeps: () => sleep(3_600_000),
   recorderEnds: () => world.endRecorder('system'),
   userStopsOutside: () => world.endRecorder('user'),
   microphoneIsTaken: () => Object.assign(world, { microphoneFails: true }),
   diskFills: () => Object.assign(world, { diskFull: true }),
-  somebodyElseSignsIn(recording) {
+  otherUserSignsIn(recording) {
     world.signedIn = 'other';
     recording.signOut();
   },
@@ -38,16 +38,16 @@ const STEPS = {
 
 type Step = keyof typeof STEPS | 'crash';
 
-const OFTEN: Step[] = ['start', 'start', 'pause', 'resume', 'segmentEnds', 'segmentEnds', 'allIsWell'];
+const OFTEN: Step[] = ['start', 'start', 'pause', 'resume', 'chunkEnds', 'chunkEnds', 'allIsWell'];
 const anyStep = fc.constantFrom<Step>(...(Object.keys(STEPS) as Step[]), ...OFTEN, 'crash');
 /** Mostly so short that the next step begins during this one. */
 const anyPause = fc.constantFrom<number>(0, 5, 25, 45, 70, 110, 200, 450, 450, 4000, 35_000);
 
-const CRASH_BEFORE_A_SENT_FILE_GOES: [Step, number][] = [
+const CRASH_BEFORE_A_SENT_FILE_IS_DELETED: [Step, number][] = [
   ['start', 450],
-  ['segmentEnds', 110],
+  ['chunkEnds', 110],
   ['start', 0],
-  ['segmentEnds', 450],
+  ['chunkEnds', 450],
   ['start', 0],
   ['crash', 450],
   ['start', 45],
@@ -55,23 +55,23 @@ const CRASH_BEFORE_A_SENT_FILE_GOES: [Step, number][] = [
   ['crash', 0],
 ];
 
-const RECOVERY_AFTER_A_REFUSED_SEGMENT_WAS_PARKED: [Step, number][] = [
-  ['nextSegmentIsRefused', 0],
+const RECOVERY_AFTER_A_REFUSED_CHUNK_WAS_PARKED: [Step, number][] = [
+  ['nextChunkIsRefused', 0],
   ['start', 450],
-  ['segmentEnds', 450],
-  ['segmentEnds', 0],
-  ['somebodyElseSignsIn', 35_000],
+  ['chunkEnds', 450],
+  ['chunkEnds', 0],
+  ['otherUserSignsIn', 35_000],
   ['allIsWell', 0],
   ['pause', 35_000],
   ['stop', 0],
   ['start', 450],
-  ['answersGetLost', 0],
+  ['responsesGetLost', 0],
   ['start', 450],
 ];
 
-const withSound = (segments: (number | undefined)[]) => segments.filter((one) => !world.empty.has(one ?? 0));
+const withSound = (chunks: (number | undefined)[]) => chunks.filter((chunk) => !world.empty.has(chunk ?? 0));
 
-function expectMicrophoneAsTold({ state }: MeetingRecording, settledMs: number) {
+function expectMicrophoneAsShown({ state }: MeetingRecording, unchangedMs: number) {
   const { session } = state.snapshot();
   const { status } = session;
   const paused = isPaused(session);
@@ -79,17 +79,17 @@ function expectMicrophoneAsTold({ state }: MeetingRecording, settledMs: number) 
   expect(world.openMicrophones).toBeLessThanOrEqual(1);
   const mayBeOpen = status === 'preparing' || status === 'stopping' || (status === 'recording' && !paused);
   if (!mayBeOpen) expect({ status, paused, open: world.openMicrophones }).toMatchObject({ open: 0 });
-  // While the session shows "Recording", the microphone has to be open.
-  if (settledMs >= 4000 && status === 'recording' && !paused)
+  // After some seconds, the microphone has to be open while the session shows "Recording".
+  if (unchangedMs >= 4000 && status === 'recording' && !paused)
     expect({ open: world.openMicrophones }).toEqual({ open: soundLostAt === null ? 1 : 0 });
 }
 
-test('in any order of events, each finished segment arrives once, and the microphone is off when the session says so', async () => {
+test('in any order of events, each finished chunk arrives once, and the microphone is off when the session says so', async () => {
   let delivered = 0;
-  const story = fc.array(fc.tuple(anyStep, anyPause), { minLength: 10, maxLength: 40 });
+  const randomSteps = fc.array(fc.tuple(anyStep, anyPause), { minLength: 10, maxLength: 40 });
 
   await fc.assert(
-    fc.asyncProperty(story, async (steps) => {
+    fc.asyncProperty(randomSteps, async (steps) => {
       resetWorld();
       let recording = await launch();
       void recording.start();
@@ -99,7 +99,7 @@ test('in any order of events, each finished segment arrives once, and the microp
           recording = await launch();
         } else void STEPS[step](recording);
         await pass(pause);
-        expectMicrophoneAsTold(recording, pause);
+        expectMicrophoneAsShown(recording, pause);
       }
 
       STEPS.allIsWell(recording);
@@ -113,33 +113,33 @@ test('in any order of events, each finished segment arrives once, and the microp
         await pass(70_000);
       }
 
-      const inOrder = world.meetings.flatMap(({ chunks }) =>
+      const arrived = world.meetings.flatMap(({ chunks }) =>
         [...chunks].sort(([a], [b]) => a - b).map(([, audio]) => audio),
       );
-      const isTaken = (segment: number) => !world.refused.has(segment);
-      expect(withSound(inOrder)).toEqual(withSound(world.closed.filter(isTaken)));
-      // After a real restart, the app doesn't know which bytes were sent, so it may send a segment again.
+      const isAccepted = (chunk: number) => !world.refused.has(chunk);
+      expect(withSound(arrived)).toEqual(withSound(world.closed.filter(isAccepted)));
+      // After a restart, the app doesn't know which bytes were sent, so it may send a chunk again.
       if (!steps.some(([step]) => step === 'crash'))
-        expect(withSound(world.uploads.filter(isTaken)).sort()).toEqual(
-          withSound(world.closed.filter(isTaken)).sort(),
+        expect(withSound(world.uploads.filter(isAccepted)).sort()).toEqual(
+          withSound(world.closed.filter(isAccepted)).sort(),
         );
       expect(world.meetings.filter(({ owner }) => owner !== 'owner')).toEqual([]);
-      // Only what the service refuses is left, and the user can reach it.
+      // Only refused chunks are left, and the user can reach them.
       const parked = recording.state.snapshot().parked.flatMap(({ chunks }) => chunks);
       expect(withSound(parked.map(({ audioUri }) => world.files.get(audioUri))).sort()).toEqual(
-        withSound(world.closed.filter((segment) => !isTaken(segment))).sort(),
+        withSound(world.closed.filter((chunk) => !isAccepted(chunk))).sort(),
       );
-      const isForgotten = (name: string) =>
+      const isLeftOver = (name: string) =>
         name.startsWith('kept:') && !parked.some(({ audioUri }) => audioUri === name);
-      expect([...world.files.keys()].filter(isForgotten)).toEqual([]);
+      expect([...world.files.keys()].filter(isLeftOver)).toEqual([]);
       expect([...world.storage.keys()].filter((name) => name.includes('Queue'))).toEqual([]);
-      delivered += inOrder.length;
+      delivered += arrived.length;
     }),
     {
       numRuns: 400,
-      examples: [[CRASH_BEFORE_A_SENT_FILE_GOES], [RECOVERY_AFTER_A_REFUSED_SEGMENT_WAS_PARKED]],
+      examples: [[CRASH_BEFORE_A_SENT_FILE_IS_DELETED], [RECOVERY_AFTER_A_REFUSED_CHUNK_WAS_PARKED]],
     },
   );
-  // Makes sure that not all stories end before anything is recorded.
+  // Makes sure that enough was recorded for this test to mean something.
   expect(delivered).toBeGreaterThan(400);
 });

@@ -16,24 +16,24 @@ import {
   type RecordingSession,
 } from '../data/recordingSession';
 
-/** Everything that one user has recorded or picked and that the service doesn't have yet. */
+/** All audio of one user that the service doesn't have yet. */
 export type RecordingState = {
   session: RecordingSession;
-  /** Whether the session of the app's last run has been read. */
+  /** Whether the session from before the last restart has been read. */
   hydrated: boolean;
   /** The ids of meetings whose recording has ended, but wasn't sent completely. The rest is sent automatically. */
   unsent: string[];
-  /** Those of `unsent` whose sound has arrived: the service only has to be told that they are over. */
+  /** Those of `unsent` whose audio has arrived. The service only has to be told that the recording is over. */
   soundSent: string[];
-  /** Audio that the service refuses. The user has to decide about it. */
+  /** Audio that the service refuses. The user decides what to do with it. */
   parked: ParkedRecording[];
-  /** Whether the user who owns the audio is signed in. Their recording continues without them. */
+  /** A recording continues even if its user is signed out. */
   isSignedIn: boolean;
 };
 
 export type SessionStore = ReturnType<typeof createSessionStore>;
 
-/** Contains one user's audio, and stores the draft of a picked file on the device. */
+/** Contains the state of one user's recordings. A picked file is also stored on the device, as a draft. */
 export function createSessionStore(userId: string) {
   const state = createStore<RecordingState>({
     session: createEmptySession(),
@@ -51,7 +51,7 @@ export function createSessionStore(userId: string) {
   const set = (change: Partial<RecordingState>) =>
     state.set((now) => (differs(now, change) ? { ...now, ...change } : now));
 
-  /** The app's tabs share one draft. It belongs to the first tab that has one, until that draft is done. */
+  /** All tabs share one draft. It belongs to the tab that locked it first, until its file is sent or discarded. */
   const withDraft = <Result>(task: () => Promise<Result>) =>
     enqueue(async () => {
       unlockDraft ??= await takeExclusively(draftKey(userId));
@@ -69,7 +69,7 @@ export function createSessionStore(userId: string) {
     if (affectsDraft) void withDraft(() => saveMeetingRecordingDraft(userId, next));
   }
 
-  /** Changes the session, but only if it is still of this kind. */
+  /** Does nothing if the session is no longer of this kind. */
   function change<Kind extends RecordingSession>(
     isOfKind: (session: RecordingSession) => session is Kind,
     values: Partial<Kind>,
@@ -78,7 +78,7 @@ export function createSessionStore(userId: string) {
     if (isOfKind(now) && differs(now, values)) put({ ...now, ...values });
   }
 
-  function without(meetingId: string) {
+  function listsWithout(meetingId: string) {
     const { unsent, soundSent } = state.snapshot();
     const isOther = (id: string) => id !== meetingId;
     return { unsent: unsent.filter(isOther), soundSent: soundSent.filter(isOther) };
@@ -99,13 +99,16 @@ export function createSessionStore(userId: string) {
         put({ ...now, microphone: { ...now.microphone, ...values } });
     },
 
-    addUnsent(meetingId: string, hasSound: boolean) {
-      const { unsent, soundSent } = without(meetingId);
-      set({ unsent: [...unsent, meetingId], soundSent: hasSound ? soundSent : [...soundSent, meetingId] });
+    addUnsent(meetingId: string, hasUnsentAudio: boolean) {
+      const { unsent, soundSent } = listsWithout(meetingId);
+      set({
+        unsent: [...unsent, meetingId],
+        soundSent: hasUnsentAudio ? soundSent : [...soundSent, meetingId],
+      });
     },
-    removeUnsent: (meetingId: string) => set(without(meetingId)),
+    removeUnsent: (meetingId: string) => set(listsWithout(meetingId)),
 
-    /** Restores the session of the app's last run. Called once. */
+    /** Restores the session from before the last restart. */
     restore: () =>
       withDraft(async () => {
         const restored = await restoreRecordingSession(userId);

@@ -3,7 +3,7 @@ import { busySnapshot } from '@/services/busyStore';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { pass, resetWorld, world } from '@/testing/testRecording';
 import { draftKey } from '../data/recordingDraft';
-import { followAccount } from './recordings';
+import { updateAccount } from './recordings';
 
 beforeEach(resetWorld);
 
@@ -14,7 +14,7 @@ test('a file that waits for its user delays an app update only while they are si
   const isBusy = [];
   for (const user of ['owner', null, 'other', 'owner']) {
     noteSignedInUser(user);
-    followAccount(user);
+    updateAccount(user);
     await pass(1000);
     isBusy.push(busySnapshot().recording);
   }

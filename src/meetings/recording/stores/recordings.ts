@@ -12,10 +12,7 @@ import { createMeetingRecording, type MeetingRecording } from '../engine/meeting
 import type { RecordingState } from '../engine/sessionStore';
 import { microphoneStore } from './microphoneStore';
 
-/**
- * Recordings by user. They are kept while the app runs, since an upload or a recording continues after its user has
- * signed out.
- */
+/** By user id. They stay while the app runs, since a recording or an upload continues after its user has signed out. */
 const recordings = new Map<string, MeetingRecording>();
 let signedInUser: string | null = null;
 
@@ -28,7 +25,7 @@ function publishWhetherBusy() {
   publishBusy('meeting-recording', { recording: states.some(isBusy) });
 }
 
-/** Reports all of the user's audio that the service doesn't have, wherever it is stored. */
+/** Lets the app warn the user before they close it or sign out. */
 function reportUnsentAudio(owner: string, { session, unsent, soundSent, parked }: RecordingState) {
   const work = (state: UnsentWork['state']) => ({ kind: 'recording', owner, state }) as const;
   const isInMemory = isLive(session) || (isFile(session) && keptPath(session.audioUri) === null);
@@ -53,7 +50,7 @@ function recordingOf(userId: string) {
  * Call this after each sign-in, new token and sign-out. If another user signs in, a running recording ends, and is
  * stored for its owner.
  */
-export function followAccount(userId: string | null) {
+export function updateAccount(userId: string | null) {
   if (signedInUser && signedInUser !== userId) recordingOf(signedInUser).signOut();
   signedInUser = userId;
   if (!userId) return;
@@ -65,8 +62,11 @@ export function stopRecordings() {
   for (const recording of recordings.values()) void recording.stop();
 }
 
-/** Passes changes of the device's state on to the recordings. Returns a function that stops this. */
-export function followDevice() {
+/**
+ * Tells the recordings when the app or the connection changes, or "Stop" is pressed on the lock screen. Returns a
+ * function that ends this.
+ */
+export function watchDevice() {
   const forEachRecording = (notify: (recording: MeetingRecording) => unknown) =>
     [...recordings.values()].map(notify);
   return stopAll([
@@ -78,7 +78,7 @@ export function followDevice() {
   ]);
 }
 
-/** The signed-in user's recording session and its controls. The duration and the level are separate stores. */
+/** The signed-in user's recording and its controls. The duration and the level are separate stores in `recording`. */
 export function useMeetingRecording() {
   const recording = recordingOf(useAuth().user?.id ?? '');
   return { ...useStore(recording.state), recording };
@@ -87,10 +87,10 @@ export function useMeetingRecording() {
 const useRecordingState = <Value>(select: (state: RecordingState) => Value) =>
   useStore(recordingOf(useAuth().user?.id ?? '').state, select);
 
-/** Whether some of the meeting's recording is only on this device. */
+/** Whether some of the meeting's audio is only on this device. */
 export const useIsUnsentHere = (meetingId: string) =>
   useRecordingState(({ unsent, soundSent }) => unsent.includes(meetingId) && !soundSent.includes(meetingId));
 
-/** Whether the service refuses some of the meeting's recording. */
+/** Whether the service has refused some of the meeting's audio. */
 export const useIsParkedHere = (meetingId: string) =>
   useRecordingState(({ parked }) => parked.some((recording) => recording.meetingId === meetingId));

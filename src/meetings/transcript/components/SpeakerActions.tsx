@@ -38,7 +38,7 @@ type SpeakerActionsProps = {
   onSpeakerUpdated: (speakers: TranscriptSpeaker[]) => void;
 };
 
-/** The four changes that the speaker sheet can send, and the error if one fails. */
+/** The buttons of the speaker sheet, and the error if a change fails. */
 export function SpeakerActions({
   meetingId,
   speaker,
@@ -91,7 +91,7 @@ export function SpeakerActions({
       { text: text('action.reset'), style: 'destructive', onPress: () => send('reset') },
     ]);
 
-  // Stays true while the sheet closes after a success, since a second press would create a second person.
+  // Still true while the sheet closes after a success, since a second press would create a second person.
   const isBusy = request.isPending || request.isSuccess;
   const action = {
     variant: 'outline',

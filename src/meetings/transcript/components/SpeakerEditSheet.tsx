@@ -10,7 +10,7 @@ import { TextField } from '@/ui/controls/TextField';
 import { useLargeText } from '@/ui/hooks/useLargeText';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
-import { assignedName, hasChanged, openForm, type SpeakerForm, switchMode } from '../data/speakerForm';
+import { assignedName, createForm, hasChanged, type SpeakerForm, switchMode } from '../data/speakerForm';
 import type { TranscriptSpeaker } from '../data/transcript';
 import { getSpeakerEditCopy } from '../speakerEdit.copy';
 import { NewPersonFields } from './NewPersonFields';
@@ -28,23 +28,23 @@ type SpeakerEditProps = {
 const MODES = ['existing', 'create', 'none'] as const;
 
 /**
- * Assigns a name or a person to a voice. The sheet is open while this component is mounted. Pass the speaker's key as
- * its `key`.
+ * Lets the user rename a speaker, or say who it is. The sheet is open while this component is mounted. Pass the
+ * speaker's key as its `key`.
  */
 export function SpeakerEditSheet({ meetingId, speaker, onSpeakerUpdated, onClose }: SpeakerEditProps) {
   const { text, formatNumber } = useCopy(getSpeakerEditCopy);
   const { colors } = useTheme();
   const isLarge = useLargeText();
   const people = useMeetingPeople({ currentMeetingId: meetingId });
-  const opened = openForm(speaker);
+  const initialForm = createForm(speaker);
   const {
     fields: form,
     change,
     discard,
-  } = useUnsentForm<SpeakerForm>(`speakers of ${meetingId}`, speaker.speaker_key, opened);
+  } = useUnsentForm<SpeakerForm>(`speakers of ${meetingId}`, speaker.speaker_key, initialForm);
   const [error, setError] = useState<SpeakerError | null>(null);
   const name = assignedName(form);
-  const isChanged = hasChanged(form, opened);
+  const isChanged = hasChanged(form, initialForm);
   const count = speaker.segment_count;
   const description = text(count === 1 ? 'turnOne' : 'turnOther', {
     count: formatNumber(count),

@@ -34,7 +34,7 @@ import { TurnRow } from './TurnRow';
 const SpeakerEditSheet = lazySheet(() => import('./SpeakerEditSheet'), 'SpeakerEditSheet');
 
 const HIGHLIGHT_MS = 2600;
-/** The list measures every row that it gets, at each keystroke, so it gets search results in portions. */
+/** The list measures every row that it gets, at each keystroke of a search. So it gets the results in portions. */
 const RESULTS_AT_ONCE = 200;
 
 type TranscriptProps = { meetingId: string; segments: TranscriptSegment[]; cited?: CitedLine };
@@ -65,15 +65,13 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
     list.current?.scrollToOffset({ offset: 0, animated: false });
   }
 
-  /**
-   * Called once the list has measured its first rows. It needs their size to scroll to a row that isn't rendered yet.
-   */
+  /** Called once the list has measured its first rows, as it can't scroll to a row that isn't rendered before that. */
   function showCitedTurn() {
     const index = cited ? findCitedTurn(turns, cited) : -1;
     if (index < 0) return;
     setCitedTurnId(turns[index]?.id);
     beginHighlight();
-    // Scrolling a long way takes time, so the highlight begins again at the end of it.
+    // The scrolling takes time, so the highlight begins again at the end of it.
     requestAnimationFrame(() =>
       list.current?.scrollToIndex({ index, viewPosition: 0.2, animated: true }).then(beginHighlight),
     );
@@ -160,9 +158,7 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
   );
 }
 
-/**
- * Gives the focus to the cited turn, for screen readers and keyboards: the link that led here is no longer on screen.
- */
+/** Moves the focus to the cited turn, since the link that led here is no longer on screen. */
 const Cited = ({ turn, children }: PropsWithChildren<{ turn: TranscriptTurn }>) => (
   <View {...useLayerFocus(turn.lines.map(({ content }) => content).join(' '))}>{children}</View>
 );

@@ -17,9 +17,10 @@ type TurnRowProps = {
   onEditSpeaker: (speakerKey: string) => void;
 };
 
-/** The part of the gap between two turns that belongs to the highlight. */
+/** How far the highlight extends into the gap above and below the turn. */
 const PADDING = 5;
 
+/** Successive lines of one speaker. Their name is missing if the row before is theirs too. */
 export function TurnRow({ turn, displayName, isHighlighted, onEditSpeaker }: TurnRowProps) {
   const { text, formatTimestamp } = useCopy(getMeetingFormats);
   const labels = useCopy(getIosSurfaceLabelsCopy).meetings;

@@ -1,13 +1,13 @@
 import {
   buildSpeakerChange,
+  createForm,
   isGenericPersonLabel,
-  openForm,
   type SaveAction,
   type SpeakerForm,
   switchMode,
 } from './speakerForm';
 
-const form = openForm({
+const form = createForm({
   speaker_key: 's2',
   raw_speaker_name: 'Speaker 2',
   display_name: 'Speaker 2',

@@ -13,13 +13,13 @@ export type SpeakerForm = {
 
 export type SaveAction = 'assign' | 'label-only' | 'clear';
 
-/** Whether the text names a voice and not a person, such as "Speaker 2". */
+/** Whether the text is a default name, such as "Speaker 2". */
 export const isGenericPersonLabel = (text: string) =>
   /^(?:(?:speaker|participant)(?:\s+[0-9]+)?|(?:unknown|unnamed)(?:\s+person)?)$/i.test(text.trim());
 
 const asFullName = (label: string) => (isGenericPersonLabel(label) ? '' : label);
 
-export const openForm = ({
+export const createForm = ({
   display_name: label,
   person_id: id,
   ...speaker
@@ -40,11 +40,11 @@ export const switchMode = (form: SpeakerForm, mode: SpeakerForm['mode']): Speake
   fullName: mode === 'create' && form.fullName === '' ? asFullName(form.label) : form.fullName,
 });
 
-/** Whether the user has written or chosen something. Just switching to another mode doesn't count. */
-export const hasChanged = (form: SpeakerForm, opened: SpeakerForm) =>
-  form.label !== opened.label ||
-  form.person?.id !== opened.person?.id ||
-  (form.mode === 'create' && (form.fullName !== opened.fullName || form.email !== opened.email));
+/** Whether the user has written or chosen something. Switching to another mode doesn't count. */
+export const hasChanged = (form: SpeakerForm, initial: SpeakerForm) =>
+  form.label !== initial.label ||
+  form.person?.id !== initial.person?.id ||
+  (form.mode === 'create' && (form.fullName !== initial.fullName || form.email !== initial.email));
 
 export const choosePerson = (person: MeetingPerson): Partial<SpeakerForm> => ({
   person,
@@ -53,7 +53,7 @@ export const choosePerson = (person: MeetingPerson): Partial<SpeakerForm> => ({
   email: person.primaryEmail ?? '',
 });
 
-/** Returns the name of the person whom the form would link to the speaker, or null if it can't yet. */
+/** Returns the name of the person whom the form assigns, or null if it isn't complete. */
 export function assignedName({ mode, person, fullName }: SpeakerForm) {
   if (mode === 'existing') return person?.displayName ?? null;
   return mode === 'create' ? asFullName(fullName).trim() || null : null;
@@ -69,7 +69,7 @@ function assignmentOf({ mode, person, fullName, email }: SpeakerForm): PersonAss
   return { mode: 'create', display_name: fullName.trim(), primary_email: email.trim() || null };
 }
 
-/** Returns the change that an action sends, or the key of the text that says why it can't. */
+/** Returns the change that an action sends, or the key of the text that says what is missing. */
 export function buildSpeakerChange(
   speaker_key: string,
   form: SpeakerForm,

@@ -6,10 +6,10 @@ import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 
-/** One line of a transcript. */
+/** One line of a transcript, which the service calls a segment. */
 export type TranscriptSegment = ReturnType<typeof readSegment>;
 
-/** The fields about the person exist only in a response about speakers, and not in a transcript. */
+/** Only responses about speakers have the `person_` fields. */
 export type TranscriptSpeaker = {
   speaker_key: string;
   raw_speaker_name: string;
@@ -26,7 +26,7 @@ export type PersonAssignment =
   | { mode: 'existing'; cluster_key: string }
   | { mode: 'create'; display_name: string; primary_email: string | null };
 
-/** Without a `person_assignment`, only the label changes. */
+/** Without a `person_assignment`, only the speaker's name changes. */
 export type SpeakerChange = {
   speaker_key: string;
   display_name: string;
@@ -51,7 +51,7 @@ const readSegment = (segment: Record<string, unknown>) => ({
 const PAGE_SIZE = 100;
 const MAX_PAGES = 50;
 
-/** Rejects if any page fails. `isCut` means that the transcript is longer than what was fetched. */
+/** `isCut` means that the transcript is longer than what was fetched. Rejects if any page fails. */
 export async function fetchTranscript(id: string) {
   const segments: TranscriptSegment[] = [];
   let hasMore = true;
@@ -72,9 +72,9 @@ export const useMeetingTranscript = (id: string, status: string) =>
     enabled: id !== '' && status === 'done',
   });
 
-const readSpeakers = (answer: unknown) =>
+const readSpeakers = (response: unknown) =>
   asRecords(
-    asRecord(answer).speakers,
+    asRecord(response).speakers,
     (speaker): TranscriptSpeaker => ({
       speaker_key: asText(speaker.speaker_key) ?? '',
       raw_speaker_name: asText(speaker.raw_speaker_name) ?? '',
@@ -99,14 +99,15 @@ export function saveSpeakerChange(id: string, change: SpeakerChange) {
     () => callApi(path, { body: change, parse: readSpeakers }),
     async () => {
       const { people } = await fetchMeetingPeople({ q: assignment.display_name, meetingId: id });
-      const made = people.find(
+      const newPerson = people.find(
         (person) =>
           person.appearsInCurrentMeeting &&
           person.displayName === assignment.display_name &&
           person.primaryEmail === assignment.primary_email,
       );
       return (
-        made && assign({ ...change, person_assignment: { mode: 'existing', cluster_key: made.clusterKey } })
+        newPerson &&
+        assign({ ...change, person_assignment: { mode: 'existing', cluster_key: newPerson.clusterKey } })
       );
     },
   );

@@ -16,7 +16,7 @@ const transcript = (...lines: [string, number | null][]) =>
     }),
   );
 
-/** Describes turns. "A 0,1 @10" is the speaker if shown, the ids of the lines, and the start time. */
+/** For example, "A 0,1 @10" means speaker A (or "-" if not shown), lines 0 and 1, at 10 s. */
 const outline = (turns: ReturnType<typeof buildTurns>) =>
   turns.map(
     ({ showSpeaker, speakerKey, lines, startTime }) =>

@@ -1,7 +1,7 @@
 import { forSearch } from '@/services/forSearch';
 import type { TranscriptSegment, TranscriptSpeaker } from './transcript';
 
-/** Successive lines of one speaker, which are one row of the list. */
+/** Successive lines of one speaker, which are shown as one row. */
 export type TranscriptTurn = {
   /** The id of its first line. */
   id: string;
@@ -24,14 +24,15 @@ export const SPEAKER_COLORS = [
 ];
 
 /**
- * Returns the same colour on every device. For this the hash has to stay as it is: only the shift is cut to 32 bits,
- * and not the sum.
+ * Returns the same colour on every device, so the hash must not change: only the shift is cut to 32 bits, and not the
+ * sum.
  */
 export function getSpeakerColor(speakerKey: string) {
   const hash = speakerKey.split('').reduce((sum, unit) => unit.charCodeAt(0) + (sum << 5) - sum, 0);
   return SPEAKER_COLORS[Math.abs(hash) % SPEAKER_COLORS.length] as string;
 }
 
+/** In a transcript without timings, the start times are 0 or null. */
 const isRealTime = (time: number | null) => time !== null && time > 0;
 
 export const hasRealTimings = (startTimes: (number | null)[]) => startTimes.some(isRealTime);
@@ -51,9 +52,10 @@ export function buildSpeakerIndex(segments: TranscriptSegment[]) {
   return speakers;
 }
 
+/** After a longer pause, the same speaker's next line begins a new turn. */
 const MAX_GAP_SECONDS = 45;
 
-function continues(previous: TranscriptSegment, { speaker_key, start_time }: TranscriptSegment) {
+function isSameTurn(previous: TranscriptSegment, { speaker_key, start_time }: TranscriptSegment) {
   if (previous.speaker_key !== speaker_key) return false;
   if (previous.start_time === null || start_time === null) return true;
   return start_time - (previous.end_time ?? previous.start_time) <= MAX_GAP_SECONDS;
@@ -68,7 +70,7 @@ function searchTexts(segments: TranscriptSegment[]) {
   return texts;
 }
 
-/** Returns the matching lines as turns. A line that doesn't match ends a turn. */
+/** Groups the lines that match the search and the speaker. A line that doesn't match ends a turn. */
 export function buildTurns(segments: TranscriptSegment[], search = '', speakerKey: string | null = null) {
   const query = forSearch(search.trim());
   const texts = query ? searchTexts(segments) : null;
@@ -81,7 +83,7 @@ export function buildTurns(segments: TranscriptSegment[], search = '', speakerKe
       (speakerKey === null || segment.speaker_key === speakerKey) &&
       (!texts || texts[position]?.includes(query));
     const last = turns[turns.length - 1];
-    if (matches && last && previous && continues(previous, segment)) last.lines.push(segment);
+    if (matches && last && previous && isSameTurn(previous, segment)) last.lines.push(segment);
     else if (matches) {
       turns.push({
         id: segment.id,
@@ -99,20 +101,20 @@ export function buildTurns(segments: TranscriptSegment[], search = '', speakerKe
 const findTurnIndexForSegment = (turns: TranscriptTurn[], segmentIndex: number) =>
   turns.findIndex(({ lines }) => lines.some(({ segment_index }) => segment_index === segmentIndex));
 
-/** A line of the transcript. The summary knows its index, and a chat's reply only its text. */
+/** A line to which the transcript opens. The summary knows its index, and a chat's reply only its text. */
 export type CitedLine = { segmentIndex: number } | { quote: string };
 
 const normalize = (text: string) => text.toLowerCase().replace(/\s+/g, ' ').trim();
 
-/** A quote is part of a line, or spans several. Then the longest of these lines shows best where the quote is. */
+/** If the quote spans several lines, this returns the longest of them. */
 function findQuotedSegment(segments: TranscriptSegment[], quote: string) {
-  const wanted = normalize(quote);
-  if (!wanted) return undefined;
+  const normalizedQuote = normalize(quote);
+  if (!normalizedQuote) return undefined;
   const lines = segments.map(({ segment_index, content }) => ({ segment_index, text: normalize(content) }));
-  const [longestWithin] = lines
-    .filter(({ text }) => text && wanted.includes(text))
+  const [longestLineInQuote] = lines
+    .filter(({ text }) => text && normalizedQuote.includes(text))
     .sort((a, b) => b.text.length - a.text.length);
-  return (lines.find(({ text }) => text.includes(wanted)) ?? longestWithin)?.segment_index;
+  return (lines.find(({ text }) => text.includes(normalizedQuote)) ?? longestLineInQuote)?.segment_index;
 }
 
 /** Returns -1 if no turn contains the line. */

@@ -4,7 +4,7 @@ import { queryKeys } from '@/services/queryKeys';
 import type { TranscriptSegment, TranscriptSpeaker } from './transcript';
 import { buildSpeakerIndex } from './turns';
 
-/** A transcript's speakers. A new name shows at once, in place of the transcript's until that is up to date. */
+/** A transcript's speakers by key. A new name is shown at once, even if the transcript still has the old one. */
 export function useSpeakers(meetingId: string, segments: TranscriptSegment[]) {
   const [overrides, setOverrides] = useState<TranscriptSpeaker[]>([]);
   const index = buildSpeakerIndex(segments);

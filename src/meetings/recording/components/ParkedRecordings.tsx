@@ -6,8 +6,8 @@ import { ListRow } from '@/ui/controls/ListRow';
 import { recordingTexts } from '../recordingTexts.copy';
 import { useMeetingRecording } from '../stores/recordings';
 
-/** Links to audio that the service refuses, until the user discards it. */
-export function KeptRecordings() {
+/** A row in Meetings for recordings that the service refuses, until the user discards them. */
+export function ParkedRecordings() {
   const uiText = useIosUiCopy(recordingTexts);
   const { parked, recording } = useMeetingRecording();
   if (parked.length === 0) return null;

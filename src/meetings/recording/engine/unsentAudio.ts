@@ -11,12 +11,12 @@ import { createTaskQueue } from '@/services/taskQueue';
 import {
   type ChunkedQueueState,
   type ChunkQueueEntry,
+  chunkPath,
   clearChunkedQueue,
   listChunkedQueues,
   loadChunkedQueue,
   SHARED_QUEUE_KEY,
   saveChunkedQueue,
-  segmentPath,
 } from '../data/chunkedQueue';
 import { isLive } from '../data/recordingSession';
 import { hasUnansweredStart, removeUnansweredStart } from '../data/recordingUploads';
@@ -27,7 +27,7 @@ import type { SessionStore } from './sessionStore';
 const FIRST_PAUSE_MS = 60_000;
 const LONGEST_PAUSE_MS = 1_800_000;
 
-/** A document under the old key contains no user. It belongs to the user who can see its meeting. */
+/** Older versions stored one queue without its user. It belongs to the user who can see its meeting. */
 async function adoptSharedQueue(userId: string) {
   const state = await loadChunkedQueue(SHARED_QUEUE_KEY);
   if (!state || !(await fetchMeetingStatus(state.meetingId).catch(() => null))) return;
@@ -36,13 +36,12 @@ async function adoptSharedQueue(userId: string) {
 }
 
 /**
- * Returns the entries whose files still exist. The app may have quit after moving a file, but before storing its new
- * address.
- * On a full disk, an entry may also outlast a file that was sent and deleted.
+ * If the app quit just after moving a file, its entry still has the old address. On a full disk, there may also be
+ * entries of deleted files.
  */
 async function withFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
   const found = entries.map(async (entry) => {
-    for (const audioUri of [entry.audioUri, keptAddress(segmentPath(chunkedSessionId, entry))]) {
+    for (const audioUri of [entry.audioUri, keptAddress(chunkPath(chunkedSessionId, entry))]) {
       if (await getFileSize(audioUri)) return [{ ...entry, audioUri }];
     }
     return [];
@@ -50,10 +49,7 @@ async function withFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
   return (await Promise.all(found)).flat();
 }
 
-/**
- * Deletes the files of segments that were sent. One may be left if the app quit between removing the segment from the
- * stored list and deleting its file.
- */
+/** A file may be left if the app quit just before deleting it. */
 async function discardArrivedFiles({
   chunkedSessionId,
   nextChunkIndex,
@@ -66,14 +62,14 @@ async function discardArrivedFiles({
   const paths = Array.from({ length: nextChunkIndex }, (_, chunkIndex) => chunkIndex)
     .filter((chunkIndex) => !waiting.has(chunkIndex))
     .flatMap((chunkIndex) =>
-      ['audio/m4a', 'audio/webm'].map((mimeType) => segmentPath(chunkedSessionId, { chunkIndex, mimeType })),
+      ['audio/m4a', 'audio/webm'].map((mimeType) => chunkPath(chunkedSessionId, { chunkIndex, mimeType })),
     );
   const files = [...paths.map(keptAddress), ...spent];
   await Promise.all(files.map((uri) => deleteFile(uri).catch(() => {})));
 }
 
-/** Recovers the segments that were being recorded when the app quit. */
-async function rescueLastSegments(queue: ChunkQueue, { running, title }: ChunkedQueueState) {
+/** Recovers the chunks that were being recorded when the app quit. */
+async function rescueLastChunks(queue: ChunkQueue, { running, title }: ChunkedQueueState) {
   let isCutOff = false;
   for (const writtenTo of running) {
     const rescued = await recorder.rescue(writtenTo);
@@ -92,38 +88,39 @@ async function rescueLastSegments(queue: ChunkQueue, { running, title }: Chunked
   });
 }
 
+/** Uploads what is left of a recording, and tells the service that it is over. */
 export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
   await discardArrivedFiles(state);
   const pending = await withFiles(state.chunkedSessionId, state.pending);
   const deferred = await withFiles(state.chunkedSessionId, state.deferred);
-  const lost = state.pending.length + state.deferred.length - pending.length - deferred.length;
-  const queue = new ChunkQueue({ ...state, pending, deferred, lostChunks: state.lostChunks + lost });
-  await rescueLastSegments(queue, state);
+  const lostCount = state.pending.length + state.deferred.length - pending.length - deferred.length;
+  const queue = new ChunkQueue({ ...state, pending, deferred, lostChunks: state.lostChunks + lostCount });
+  await rescueLastChunks(queue, state);
   return queue.finish();
 }
 
-/** Completes the user's recordings that were cut off or have unsent audio, but none that is still running. */
-export function createKeptAudio(store: SessionStore) {
+/** Sends the user's unsent audio, and completes recordings that were cut off. */
+export function createUnsentAudio(store: SessionStore) {
   const { userId, state } = store;
   const enqueue = createTaskQueue();
   let pauseMs = FIRST_PAUSE_MS;
   let nextTry: ReturnType<typeof setTimeout> | undefined;
 
-  /** Completes one queue. Returns the id of its meeting, or undefined if there was no such queue. */
+  /** Completes one recording. Returns its meeting's id, or undefined if there is nothing to complete. */
   async function complete(key: string) {
-    // Another user's queue must not be locked, so that its owner can complete it.
+    // Another user's queue isn't locked, so that its owner can send it.
     if ((await loadChunkedQueue(key))?.userId !== userId) return;
     const unlock = await takeExclusively(key);
     try {
-      // Loads the queue again, because the recording's own stop may have been sending it until now.
+      // Loaded again, because the recording's own stop may have been sending it until now.
       const queue = await loadChunkedQueue(key);
       if (!queue) return;
       const { meetingId, pending, deferred, running } = queue;
-      // Without the lock, another tab is still recording, or the recording's own stop is still sending.
+      // Another tab is still recording, or the recording's own stop is still sending.
       if (!unlock) return meetingId;
       store.addUnsent(meetingId, running.length + pending.length + deferred.length > 0);
-      const { isIncomplete, hasSound } = await flushPendingChunksAndFinalize(queue);
-      if (isIncomplete) store.addUnsent(meetingId, hasSound);
+      const { isIncomplete, hasUnsentAudio } = await flushPendingChunksAndFinalize(queue);
+      if (isIncomplete) store.addUnsent(meetingId, hasUnsentAudio);
       else store.removeUnsent(meetingId);
       void invalidateMeeting(meetingId);
       return meetingId;
@@ -135,15 +132,15 @@ export function createKeptAudio(store: SessionStore) {
   async function completeAll() {
     if (!state.snapshot().isSignedIn || isLive(store.session())) return;
     const { unsent } = state.snapshot();
-    const found = new Set<string>();
+    const meetingsWithQueue = new Set<string>();
     try {
       await adoptSharedQueue(userId);
       for (const key of await listChunkedQueues()) {
         const meetingId = await complete(key);
-        if (meetingId) found.add(meetingId);
+        if (meetingId) meetingsWithQueue.add(meetingId);
       }
-      // Their queues no longer exist, since their own stop has sent them after all.
-      for (const meetingId of unsent.filter((id) => !found.has(id))) {
+      // Their queues no longer exist, since their own stop has sent everything after all.
+      for (const meetingId of unsent.filter((id) => !meetingsWithQueue.has(id))) {
         store.removeUnsent(meetingId);
         void invalidateMeeting(meetingId);
       }
@@ -153,15 +150,14 @@ export function createKeptAudio(store: SessionStore) {
       console.warn('[MeetingRecording] Pending chunk recovery error:', error);
     }
     clearTimeout(nextTry);
-    // Tries again even if all queues were locked: another tab may have closed, or a start may have been cancelled
-    // without a connection.
-    if (state.snapshot().unsent.length + found.size === 0 && !hasUnansweredStart(userId)) return;
+    // Tries again later, even if another tab has locked the queue, since that tab may close.
+    if (state.snapshot().unsent.length + meetingsWithQueue.size === 0 && !hasUnansweredStart(userId)) return;
     nextTry = setTimeout(() => void enqueue(completeAll), pauseMs);
     pauseMs = Math.min(2 * pauseMs, LONGEST_PAUSE_MS);
   }
 
   return {
-    /** Call this after a change that may let the audio through. Otherwise the pauses between attempts grow. */
+    /** Call this after a change that may help, such as a new connection. Otherwise the pauses between attempts grow. */
     send() {
       pauseMs = FIRST_PAUSE_MS;
       return enqueue(completeAll);

@@ -15,52 +15,50 @@ import {
 const READ_EVERY_MS = 250;
 /** The pause between two attempts to open a microphone that another app is using. */
 const RETRY_EVERY_MS = 3000;
-/** A browser may delay opening the microphone for as long as its page is hidden. */
+/**
+ * After this time without a microphone, the sound counts as lost. A browser may open it only once its page is visible.
+ */
 const OPENS_WITHIN_MS = 3000;
 
-export type ClosedSegment = RecordedAudio & {
-  /** The file to which the segment was recorded. */
+export type ClosedChunk = RecordedAudio & {
+  /** The file that the recorder wrote first. The finished audio, `uri`, may be in another one. */
   writtenTo: string | null;
+  /** Both false if the chunk was too short to tell. */
   isSilent: boolean;
   heardAudio: boolean;
 };
 
-type ActiveSegment = { recording: Recording; startedAt: number; sleptMs: number; heard: HeardSound };
+type ActiveChunk = { recording: Recording; startedAt: number; sleptMs: number; heard: HeardSound };
 
-/**
- * Returns for how long the device was asleep during the segment, without what was noticed earlier. 0 if that is
- * unknown.
- */
-function unrecordedMs({ recording, startedAt, sleptMs }: ActiveSegment) {
+/** Returns how long the device has slept during the chunk, apart from what was noticed earlier. 0 if unknown. */
+function unrecordedMs({ recording, startedAt, sleptMs }: ActiveChunk) {
   const recordedMs = recording.recordedMs();
   return recordedMs === null ? 0 : Date.now() - startedAt - sleptMs - recordedMs;
 }
 
-/** Discards a recording that began just after the user had stopped, and so belongs to no meeting. */
+/** Deletes a recording that began just after the user had stopped. */
 async function discardRecording(recording: Recording) {
   const { uri } = await recording.stop();
-  for (const left of new Set([uri, recording.uri])) if (left) await deleteFile(left).catch(() => {});
+  for (const file of new Set([uri, recording.uri])) if (file) await deleteFile(file).catch(() => {});
 }
 
 type Options = {
-  segmentMs: number;
-  /** The limit for all segments together. */
+  chunkMs: number;
+  /** The limit for all chunks together. */
   longestMs: number;
-  /** Called when the next segment has begun, with the file to which it is recorded. */
+  /** Called when a chunk has begun, with its file. */
   onOpened: (uri: string | null) => void;
   onMetering: (db: number) => void;
-  onClosed: (segment: ClosedSegment) => void;
-  /**
-   * Called when nothing is recorded although it should be, with the time since then, and with null once it works again.
-   */
+  onClosed: (chunk: ClosedChunk) => void;
+  /** Called with the time at which the microphone was lost, and with null once it works again. */
   onSoundLost: (since: number | null) => void;
-  /** Called when the user has ended the recording outside the app. */
+  /** Called when the user has pressed "Stop" in Android's notification. */
   onUserStop: () => void;
-  /** Called after the device was asleep for `ms`. */
+  /** Called after the device has slept for `ms`. */
   onSlept: (ms: number) => void;
 };
 
-/** Tracks for how long the microphone is lost. Another app may take it after a segment has ended by itself. */
+/** Remembers since when the microphone is lost, for example to another app. */
 function createSoundLoss(onSoundLost: Options['onSoundLost']) {
   let lost: { since: number; triedAt: number } | null = null;
   return {
@@ -78,24 +76,21 @@ function createSoundLoss(onSoundLost: Options['onSoundLost']) {
   };
 }
 
-export type SegmentCapture = ReturnType<typeof createSegmentCapture>;
+export type ChunkCapture = ReturnType<typeof createChunkCapture>;
 
 /**
- * Records with the microphone in segments, each of which may end by itself.
- * Opening and closing run one after the other, so that overlapping calls never leave the microphone open.
+ * Records with the microphone in chunks. Opening and closing run one after the other, so that overlapping calls never
+ * leave it open.
  */
-export function createSegmentCapture(options: Options) {
-  const { segmentMs, longestMs, onMetering, onOpened, onClosed, onUserStop, onSlept } = options;
+export function createChunkCapture(options: Options) {
+  const { chunkMs, longestMs, onMetering, onOpened, onClosed, onUserStop, onSlept } = options;
   const soundLoss = createSoundLoss(options.onSoundLost);
-  let isWanted = false;
-  let active: ActiveSegment | null = null;
+  let shouldRecord = false;
+  let active: ActiveChunk | null = null;
   let recordedMs = 0;
-  let watch: ReturnType<typeof setInterval> | undefined;
+  let polling: ReturnType<typeof setInterval> | undefined;
   const enqueue = createTaskQueue();
-  /**
-   * Hands finished segments over in order, but separately from opening and closing, so that the next segment doesn't
-   * wait.
-   */
+  /** Separate from opening and closing, so that the next chunk doesn't wait for the audio of the last one. */
   const deliverInOrder = createTaskQueue();
   let runningSteps = 0;
   let lastPollAt = Date.now();
@@ -106,8 +101,8 @@ export function createSegmentCapture(options: Options) {
   }
 
   /**
-   * Notices that the device was asleep. The recorder's clock decides, because late timers alone don't prove it: the
-   * system may delay them while it goes on recording.
+   * Late timers alone don't prove that the device has slept: the system may delay them while it goes on recording. So
+   * the recorder's clock decides.
    */
   function noticeSleep() {
     const gapMs = Date.now() - lastPollAt;
@@ -126,44 +121,44 @@ export function createSegmentCapture(options: Options) {
     else if (soundLoss.isLost()) onMetering(SILENCE_DB);
   }
 
-  function listenTo(segment: ActiveSegment) {
-    const endedBy = segment.recording.endedBy();
+  function listenTo(chunk: ActiveChunk) {
+    const endedBy = chunk.recording.endedBy();
     if (endedBy) return endedBy === 'user' ? onUserStop() : rotate({ hasEnded: true });
     soundLoss.end();
-    const reading = segment.recording.readLevel();
+    const reading = chunk.recording.readLevel();
     if (reading === null) return;
     const db = normalizeMeteringDb(reading);
-    segment.heard = withReading(segment.heard, db);
+    chunk.heard = withReading(chunk.heard, db);
     onMetering(db);
   }
 
-  /** Starts the next segment when it is due, or tries again to open the microphone. */
+  /** Starts the next chunk when it is due, or tries again to open a lost microphone. */
   function rotateIfDue() {
-    if (active && Date.now() - active.startedAt >= segmentMs) rotate({ hasEnded: false });
+    if (active && Date.now() - active.startedAt >= chunkMs) rotate({ hasEnded: false });
     if (!active && soundLoss.isTryDue() && runningSteps === 0) void runInOrder(() => reopen(Date.now()));
   }
 
   async function open() {
-    if (!isWanted) return;
+    if (!shouldRecord) return;
     const recording = await recorder.start({
       isMeteringEnabled: true,
       canBeRescued: true,
       longestMs: longestMs - recordedMs,
       onEnd: pollMetering,
     });
-    if (!isWanted) return discardRecording(recording);
+    if (!shouldRecord) return discardRecording(recording);
     onOpened(recording.uri);
     active = { recording, startedAt: Date.now(), sleptMs: 0, heard: nothingHeard() };
     lastPollAt = Date.now();
-    clearInterval(watch);
-    watch = setInterval(() => {
+    clearInterval(polling);
+    polling = setInterval(() => {
       pollMetering();
       rotateIfDue();
     }, READ_EVERY_MS);
   }
 
   async function reopen(silentSince: number) {
-    const reportLoss = () => isWanted && soundLoss.begin(silentSince);
+    const reportLoss = () => shouldRecord && soundLoss.begin(silentSince);
     const openTimeout = setTimeout(reportLoss, OPENS_WITHIN_MS);
     try {
       await open();
@@ -174,31 +169,32 @@ export function createSegmentCapture(options: Options) {
     clearTimeout(openTimeout);
   }
 
-  /** Closes the microphone, and returns how long it was open. The sound follows in `onClosed`. */
+  /** Closes the microphone, and returns how long it was open. `onClosed` gets the audio later. */
   async function close() {
     if (!active) return null;
     const { recording, heard } = active;
-    const judged = { heardAudio: heard.heardAudio, isSilent: isSilent(heard) };
+    const silence = { heardAudio: heard.heardAudio, isSilent: isSilent(heard) };
     active = null;
     const durationMs = await recording.end();
     recordedMs += durationMs;
     void deliverInOrder(async () =>
-      onClosed({ ...(await recording.stop()), writtenTo: recording.uri, ...judged }),
+      onClosed({ ...(await recording.stop()), writtenTo: recording.uri, ...silence }),
     );
     return { durationMs };
   }
 
+  /** Closes the running chunk and begins the next one. `hasEnded` means that the recorder has ended by itself. */
   function rotate({ hasEnded }: { hasEnded: boolean }) {
-    const due = active;
+    const chunkToClose = active;
     void runInOrder(async () => {
-      const closed = active === due ? await close() : null;
-      if (!due || !closed) return;
-      const endedAt = due.startedAt + closed.durationMs;
-      // If a segment ends as soon as it has begun, another app is using the microphone, and the next segment would end
-      // at once too.
-      const isMicrophoneTaken = hasEnded && Date.now() - due.startedAt < RETRY_EVERY_MS;
+      const closed = active === chunkToClose ? await close() : null;
+      if (!chunkToClose || !closed) return;
+      const endedAt = chunkToClose.startedAt + closed.durationMs;
+      // If a chunk ends as soon as it has begun, another app is using the microphone, and the next chunk would end at
+      // once too.
+      const isMicrophoneTaken = hasEnded && Date.now() - chunkToClose.startedAt < RETRY_EVERY_MS;
       if (!isMicrophoneTaken) return reopen(endedAt);
-      if (isWanted) soundLoss.begin(endedAt);
+      if (shouldRecord) soundLoss.begin(endedAt);
     });
   }
 
@@ -206,18 +202,18 @@ export function createSegmentCapture(options: Options) {
     pollMetering,
     noticeSleep,
     rotateIfDue,
-    isBetweenSegments: () => runningSteps > 0,
+    isBetweenChunks: () => runningSteps > 0,
 
     /** Rejects if the microphone can't be opened. */
     start() {
-      isWanted = true;
+      shouldRecord = true;
       return runInOrder(open);
     },
 
-    /** Resolves once the microphone is closed and every segment has been handed over. */
+    /** Resolves once the microphone is closed and `onClosed` has received every chunk. */
     halt() {
-      isWanted = false;
-      clearInterval(watch);
+      shouldRecord = false;
+      clearInterval(polling);
       soundLoss.end();
       return runInOrder(async () => {
         await close();

@@ -4,7 +4,7 @@ import type { LiveSignals } from './liveSignals';
 import type { RecorderSnapshot } from './recorderSnapshot';
 import type { SessionStore } from './sessionStore';
 
-/** Updates the session with what the recorder reports about its microphone and its finished segments. */
+/** Updates the session with what the recorder reports. */
 export function applySnapshot(store: SessionStore, snapshot: RecorderSnapshot) {
   const { chunksPending, chunksUploaded, errorMessage, delay, noAudioCaptured, soundLostAt } = snapshot;
   const now = store.session();
@@ -18,7 +18,7 @@ export function applySnapshot(store: SessionStore, snapshot: RecorderSnapshot) {
   if (soundLostAt !== now.microphone.soundLostAt) updateService(store.session());
 }
 
-/** Leaves the time for which the device was asleep out of the recording's duration, like a pause. */
+/** Subtracts the time for which the device has slept from the recording's duration, like a pause. */
 export function leaveOutSleep(store: SessionStore, signals: LiveSignals, ms: number) {
   const now = store.session();
   if (!isLive(now)) return;
