@@ -21,17 +21,16 @@ export type LocalServiceOptions = {
   /** The folder of an exported browser app, which is then served from the same address. */
   staticFolder?: string;
   /**
-   * Whether to compress the app's files. This takes seconds, so it is only useful for measuring sizes or over a
-   * network.
+   * Whether to compress the app's files. This takes seconds, and is only useful for measuring sizes or over a network.
    */
   compress?: boolean;
   /** By how many milliseconds each of the app's scripts is delayed. */
   scriptLag?: number;
   /** Simulates a network in which a round trip takes this many milliseconds. */
   lag?: number;
-  /** Lets some requests fail at random. This is the seed that decides which ones. */
+  /** If set, some requests fail. This is the seed that decides which ones. */
   rough?: string;
-  /** By how many milliseconds the data that browsers read is outdated. */
+  /** By how many milliseconds the data that browsers and phones read is outdated. */
   lagging?: number;
   /** Receives a text about each mail that would have been sent. */
   print?: (line: string) => void;
@@ -61,7 +60,7 @@ export async function createLocalService({
 }: LocalServiceOptions) {
   const app = Fastify({
     forceCloseConnections: true,
-    // With a short timeout, a busy client might reuse a connection just when it is being closed.
+    // Long, because a busy client might otherwise reuse a connection just when it is being closed.
     keepAliveTimeout: 10 * 60_000,
     bodyLimit: 64 * 1024 * 1024,
     rewriteUrl: enterLane,
@@ -130,7 +129,10 @@ export async function createLocalService({
   };
 }
 
-/** Treats an address such as "/lane/NAME/api/…" as "/api/…" in the lane NAME, for clients that can't add a header. */
+/**
+ * A "lane" is a name that a test gives to its signed-out requests, so that it can control only them. Clients that can't
+ * send a header put the name into the address: "/lane/NAME/api/…" means "/api/…".
+ */
 function enterLane(request: { url?: string; headers: Record<string, string | string[] | undefined> }) {
   const [, lane, rest] = /^\/lane\/([\w-]+)(\/.*)$/.exec(request.url ?? '') ?? [];
   if (lane) request.headers[LANE_HEADER] = lane;

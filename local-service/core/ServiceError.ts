@@ -13,7 +13,7 @@ export class ServiceError extends Error {
   }
 }
 
-/** The format of error responses in Supabase Auth, in its table API, and in the app's own API. */
+/** The formats of error responses in Supabase Auth, in Supabase's table API, and in the app's own API. */
 const answers = [
   {
     path: /^\/backend\/\w+\/auth\//,

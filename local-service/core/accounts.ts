@@ -4,6 +4,7 @@ import type { Fields } from './read';
 import { ServiceError } from './ServiceError';
 import { now } from './time';
 
+/** Each user belongs to one region. The first is the default. */
 export const REGIONS = ['sg', 'in'] as const;
 export type Region = (typeof REGIONS)[number];
 
@@ -27,7 +28,7 @@ export type NewAccount = Partial<Omit<Account, 'createdAt'>> & { email: string; 
 
 export type Accounts = ReturnType<typeof createAccounts>;
 
-/** The users of both regions, with their passwords and sessions. */
+/** The users of both regions, with their passwords and sessions. Simulates what Supabase Auth stores. */
 export function createAccounts() {
   const key = randomBytes(32);
   const accounts = new Map<string, Account>();
@@ -127,7 +128,7 @@ export function createAccounts() {
 
     /**
      * Renews a session. Each refresh token can be used once. The previous one still returns the current tokens, because
-     * the app may have lost the response that contained them. An older one ends the session.
+     * the app may have lost the response that contained them. An older one ends the session, as it may be stolen.
      */
     async refresh(region: Region, token: string) {
       const session = refreshTokens.get(token);

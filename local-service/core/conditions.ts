@@ -8,7 +8,7 @@ export type Condition = (row: Fields) => boolean;
 const unreadable = (text: string) => new ServiceError(400, 'PGRST100', `failed to parse filter (${text})`);
 
 /**
- * Compares numbers as numbers and everything else as text. This also works for times, which all have the same format.
+ * Compares numbers as numbers and everything else as text. This works for times too, as they all have the same format.
  */
 const order = (value: unknown, operand: string) => {
   if (typeof value === 'number') return value - Number(operand);
@@ -68,7 +68,7 @@ export function readCondition(column: string, filter: string): Condition {
 
 const operandOf = (column: string, text: string) => String(columnValue(column, text));
 
-/** Reads a group of filters, such as `(a.eq.1,and(b.lt.2,c.is.null))`. */
+/** Reads a group of filters, such as `(a.eq.1,and(b.lt.2,c.is.null))`. Throws if it contains an unknown column. */
 export function readGroup(joined: 'and' | 'or', list: string, columns: (name: string) => void): Condition {
   const conditions = splitList(list.slice(1, -1), false).map((item): Condition => {
     const [, notGroup, group, members = ''] = /^(not\.)?(and|or)(\(.*\))$/s.exec(item) ?? [];

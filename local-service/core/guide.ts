@@ -2,7 +2,9 @@ type Entry = { name: string; meaning: string };
 
 export type Guide = ReturnType<typeof createGuide>;
 
-/** The contents of the page `/local`. Each area adds what it offers to tests and developers. */
+/**
+ * The contents of the page `/local`, which documents the local service. Each area describes its own options and routes.
+ */
 export function createGuide() {
   const userOptions: Entry[] = [];
   const calls: Entry[] = [];

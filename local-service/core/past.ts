@@ -16,8 +16,9 @@ function copyData(value: unknown): unknown {
 }
 
 /**
- * Keeps earlier values for a while, so that requests can read outdated data, as from a database replica that lags
- * behind. For example, a user with a lag of 1500 ms still reads the old title of a chat that was just renamed.
+ * Stores data in memory. It keeps earlier values for a while, so that requests can read outdated data, as from a
+ * database replica that lags behind. For example, a user with a lag of 1500 ms still reads the old title of a chat that
+ * was just renamed.
  */
 export function createPast() {
   const lag = new AsyncLocalStorage<number>();
@@ -33,15 +34,15 @@ export function createPast() {
   }
 
   return {
-    /** Keeps earlier values for at least this long. Before the first call, none are kept. */
+    /** From now on, keeps earlier values for at least this long. Before the first call, none are kept. */
     keepFor: (milliseconds: number) => {
       longestLag = Math.max(longestLag, milliseconds);
     },
 
-    /** Lets `read`, and everything that it starts, read the data as it was this many milliseconds ago. */
+    /** Lets `read`, and everything that it starts, see the data as it was this many milliseconds ago. */
     readWithLag: <Result>(milliseconds: number, read: () => Result) => lag.run(milliseconds, read),
 
-    /** Makes the changes of `write` visible to all readers at once, as if they were old. */
+    /** Makes the changes of `write` visible at once, also to readers with a lag. */
     writeOldData<Result>(write: () => Result) {
       isWritingOldData = true;
       try {
@@ -51,7 +52,7 @@ export function createPast() {
       }
     },
 
-    /** Stores a value that is only ever replaced, and never modified in place. */
+    /** Stores a value that is replaced as a whole, and never modified in place. */
     createValue<Value>(first: Value) {
       let present = first;
       let past: Earlier<Value>[] = [];
@@ -69,9 +70,8 @@ export function createPast() {
     },
 
     /**
-     * Like a `Map`, but its values may be modified in place. Any request except a read may do so after a `get`, which
-     * therefore keeps a copy of the value first. A read that lags behind can't change the map, because it would write
-     * back outdated data.
+     * Works like a `Map` whose values may be modified in place. Any request except a read may do that after `get`, so
+     * `get` copies the value first. A read with a lag can't change the map, as it would write back outdated data.
      */
     createMap<Value>() {
       const present = new Map<string, Value>();
@@ -97,7 +97,7 @@ export function createPast() {
         });
 
       return {
-        /** Keeps a copy before a change that isn't made by a request, but by a timer for example. */
+        /** Has to be called before a value is modified outside of a request, for example by a timer. */
         keepCopy,
         get(key: string) {
           keepCopy(key);

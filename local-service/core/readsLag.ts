@@ -23,14 +23,15 @@ const isRead = ({ method, headers, routeOptions, url }: FastifyRequest) =>
 
 const newLag = (milliseconds: number, alternates = false) => ({
   milliseconds,
+  /** If true, only every second read of an address is outdated, as if one of two replicas lagged. */
   alternates,
-  /** If `alternates` is true, the addresses whose next response will be outdated. */
+  /** The addresses whose next response will be outdated, if `alternates` is true. */
   oldIsNext: new Set<string>(),
 });
 
 /**
  * Lets some users read slightly outdated data, as from a hosted service whose database replicas lag behind. `everybody`
- * is the lag in milliseconds for browsers and phones that have no lag of their own.
+ * is the lag in milliseconds for users who have none of their own.
  */
 export function addReadsLag(
   app: FastifyInstance,
@@ -48,7 +49,7 @@ export function addReadsLag(
 
   function lagOf(request: FastifyRequest) {
     const lag = lags.get(request);
-    // The app's requests have this header. A journey's own requests don't, and get current data.
+    // The app's requests have this header. Those of a browser test itself don't, and get current data.
     if (lag === forEverybody && !request.headers['sec-fetch-mode']) return 0;
     if (!lag.alternates || lag.oldIsNext.delete(request.url)) return lag.milliseconds;
     lag.oldIsNext.add(request.url);

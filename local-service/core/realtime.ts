@@ -13,6 +13,7 @@ type Channel = {
   topic: string;
   isPrivate: boolean;
   session: Session | null;
+  /** `wanted` is what the client has asked for, such as `{ table: 'chats', event: 'UPDATE' }`. */
   subscriptions: { id: number; wanted: Fields; matches: Condition }[];
   /** Whether the channel already reports row changes. */
   isWatching: boolean;
@@ -22,7 +23,7 @@ type Channel = {
 /** Milliseconds until a row change is reported. Supabase also needs some time, because it reads the database's log. */
 const LATENCY = 50;
 
-/** Milliseconds from joining a channel until it reports row changes, which a "system" message then announces. */
+/** Milliseconds from joining a channel until it reports row changes. A "system" message announces that it does. */
 const WATCHES_AFTER = 400;
 
 /**
@@ -38,7 +39,7 @@ const withoutUnchangedLarge = (row: Fields, old: Fields) =>
     ),
   );
 
-/** Sends row changes and broadcasts to the users who may see them. */
+/** Simulates Supabase Realtime, which sends row changes and broadcasts to the users who may see them. */
 export function createRealtime(accounts: Accounts, tables: Tables) {
   const channels = new Set<Channel>();
   let lastSubscription = 0;
@@ -130,7 +131,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
     channel.send('phx_close', {});
   }
 
-  /** Reads the access token that the client has sent for a channel. The channel closes when the token expires. */
+  /** Reads the access token that the client has sent for a channel, and closes the channel when the token expires. */
   async function identify(channel: Channel, payload: Fields) {
     const token = readText(payload.access_token);
     const session = await accounts.verify(token);

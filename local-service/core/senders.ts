@@ -4,6 +4,7 @@ import { type Accounts, REGIONS, type Session } from './accounts';
 import { readFields, readText } from './read';
 import { ServiceError } from './ServiceError';
 
+/** A "lane" is a name that a test gives to its signed-out requests, so that it can control only them. */
 export const LANE_HEADER = 'x-local-lane';
 
 export const bearerToken = (request: FastifyRequest) =>
@@ -19,7 +20,7 @@ export function requireRegion(request: FastifyRequest) {
   return region;
 }
 
-/** How Supabase Auth, its table API and the app's own API refuse a token. */
+/** The status and code with which Supabase Auth, its table API and the app's own API refuse a token. */
 const refusals = [
   {
     path: '/auth/v1/',
@@ -83,8 +84,8 @@ export function createSenders(accounts: Accounts) {
     },
 
     /**
-     * Returns the names by which a test can refer to the sender: the user's id, the email address, or the lane. They
-     * are taken from the request without verifying them.
+     * Returns the names by which a test can refer to the sender: the user's id, the email address, or the lane. Doesn't
+     * verify them.
      */
     names(request: FastifyRequest) {
       const body = readFields(request.body);

@@ -4,8 +4,8 @@ import { ServiceError } from './ServiceError';
 import type { Table, Tables } from './tables';
 
 /**
- * The query of a table request. It leaves out related rows that the user may not read. For the table's own rows, the
- * caller has to check that.
+ * A request to Supabase's table API. Related rows that the user may not read are left out. For the table's own rows,
+ * the caller has to check that.
  */
 export type TableQuery = {
   matches: Condition;
@@ -36,7 +36,8 @@ export function readTableQuery(
   const embedded = new Map<string, (row: Fields) => Fields[]>();
 
   for (const item of splitList(parameters.get('select') ?? '*', false)) {
-    // An embedded table, such as "alias:table!hint(columns)". The hint "inner" leaves out rows without related ones.
+    // An embedded table, such as "alias:table!hint(columns)". The hint "inner" leaves out rows that have no related
+    // ones.
     const [, alias, other = '', hints = '', select = ''] =
       /^(?:(\w+):)?(\w+)((?:!\w+)*)\((.*)\)$/s.exec(item.trim()) ?? [];
     if (!other) {
@@ -72,7 +73,7 @@ export function readTableQuery(
   for (const [key, value] of parameters) {
     const related = embedded.get(key);
     if (related) {
-      // Apart from filters on its columns, an embedded table can only be tested for having any rows.
+      // Apart from filters on its columns, a client can only ask whether an embedded table has any rows.
       const wanted = /^not\.is\.null$|^is\.not_null$/i.test(value);
       conditions.push((row) => related(row).length > 0 === wanted);
     } else if (key === 'or' || key === 'and') {

@@ -1,3 +1,5 @@
+// The tables of the local service, which simulate a Supabase database in memory.
+
 import { createPast, type Past } from './past';
 import { type Fields, readFields } from './read';
 import { ServiceError } from './ServiceError';
@@ -8,8 +10,8 @@ export type TableDefinition<Row extends Fields> = {
   /** The column with the owner's user id. Clients can only change their own rows. */
   owner: keyof Row & string;
   /**
-   * Returns a new row with every column. A column with a text as its default accepts only texts, and one with null
-   * accepts anything.
+   * Returns a new row with every column. A column with a text as its default accepts only texts. One with null accepts
+   * anything.
    */
   newRow(): Row;
   /** Whether users other than the owner may read the row. By default, they may not. */
@@ -166,6 +168,6 @@ function createTable<Row extends Fields>(
   };
 }
 
-/** Converts times to a single format, because clients write them in different ones. */
+/** Converts times to a single format, as clients write them in different ones. */
 export const columnValue = (column: string, value: unknown) =>
   column.endsWith('_at') && typeof value === 'string' ? (databaseTime(value) ?? value) : value;
