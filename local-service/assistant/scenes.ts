@@ -1,8 +1,11 @@
+// The simulated assistant uses no model. It has "scenes", which are scripted replies, and a word in the user's message
+// decides which one it plays.
+
 import { join } from 'node:path';
 import { findExports } from '../core/findExports';
 import { type Scene, say } from './script';
 
-/** All scenes that the assistant can play. Each file in `scenes/` exports a list of them by default. */
+/** Each file in `scenes/` exports a list of scenes by default. */
 const scenes = findExports<Scene[]>(join(__dirname, 'scenes')).flat();
 
 export const scenesFor = (isAgent: boolean) =>
@@ -44,7 +47,7 @@ const offTopic: Scene = {
   ],
 };
 
-/** The suggested follow-up messages for scenes that have none of their own. */
+/** The suggested follow-up messages after a scene that has none of its own. */
 export const anyTime = ['Research the ferries to the islands', 'Ask me some questions', 'Repeat…'];
 
 export const shorten = (text: string, length = 80) =>

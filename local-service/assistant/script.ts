@@ -1,25 +1,31 @@
+// The steps from which the scenes (scripted replies) of the simulated assistant are built. Most steps send events, as
+// the hosted service does while its model works.
+
 import { randomUUID } from 'node:crypto';
 import type { Fields } from '../core/read';
 import type { Ending, Frame, Run, Turn } from './run';
 
 export type Scene = {
   /**
-   * A message with one of these words starts the scene. If it has words of several scenes, the first one decides. The
-   * command "help" lists the scene by the first word here.
+   * A message with one of these words starts the scene. If it contains words of several scenes, the first one decides.
+   * "help" lists the scene by its first word.
    */
   words: string[];
-  /** The description of the scene in the list of "help". */
+  /** What the list of "help" says about the scene. */
   shows: string;
   script: Script | ((turn: Turn) => Script);
   /** The title for a chat that begins with this scene. */
   title?: string;
-  /** Suggested follow-up messages. One that ends in "…" is for the user to complete. */
+  /** Suggested follow-up messages. The user completes one that ends in "…". */
   next?: string[];
-  /** Limits the scene to ordinary turns ("chat"), or to turns that work with the user's apps ("agent"). */
+  /**
+   * "agent" is for turns that work with the user's connected apps, and "chat" for all others. By default, the scene is
+   * for both.
+   */
   only?: 'chat' | 'agent';
 };
 
-/** The steps of the assistant, performed one after the other. */
+/** The steps of a reply, performed one after the other. */
 export type Script = Step[];
 export type Step = (run: Run) => void | Promise<void>;
 
@@ -47,7 +53,7 @@ export class EarlyEnding extends Error {
   }
 }
 
-/** Sends any event. Most have a function of their own below. */
+/** Sends any event. The functions below send the most common ones. */
 export const send =
   (frame: Frame): Step =>
   (run) =>
@@ -95,7 +101,7 @@ export const think =
   (run) =>
     sendInWords(run, 'reasoning_delta', `${unwrap(text)}\n\n`, 60);
 
-/** Adds machine-readable data to the reply's text. */
+/** Adds data for the app to the reply's text, such as `[CITATIONS:[…]]`. */
 export const mark = (name: string, payload: object) =>
   send({ type: 'text_delta', content: `[${name}:${JSON.stringify(payload)}]` });
 
@@ -117,10 +123,11 @@ export const together =
     await Promise.all(steps.map((step) => step(run)));
   };
 
-/** The name of the answer that ends a tool's waiting because of `lingersAt`. */
+/** With the option `lingersAt`, a tool call waits until a test sends this answer. */
 export const GO_ON = 'go on';
 
 type ToolOptions = {
+  /** Milliseconds. */
   takes?: number;
   fails?: boolean;
   /** Steps that are performed just before the tool finishes. */
@@ -164,11 +171,14 @@ export const endIncomplete: Step = () => {
   throw new EarlyEnding({ status: 'completed', frame: { type: 'done', reason: 'budget_exhausted' } });
 };
 
-/** Breaks all current connections, while the turn goes on. With `isPolite`, their streams end as if it were over. */
+/**
+ * Breaks all current connections, while the turn continues. With `isPolite`, their streams end as if the turn were
+ * over.
+ */
 export const cutConnection =
   (isPolite = false): Step =>
   async (run) => {
-    // Not a `pause`, which a pace of 0 would skip: the text before this has to arrive first.
+    // `pause` would do nothing at a pace of 0, but the text before this has to arrive first.
     await run.wait(50);
     run.cutConnections(isPolite);
   };

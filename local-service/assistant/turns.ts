@@ -1,3 +1,5 @@
+// Starts the turns of the simulated assistant, and stores its replies.
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import type { Account } from '../core/accounts';
@@ -31,14 +33,14 @@ export type TurnOptions = {
   script?: Script;
 };
 
-/** Reads the user's message. Its content includes what the app has added about an open document. */
+/** Reads the user's message. The app may have added a description of the open document to its content. */
 export const readUserMessage = (content: unknown, attachments: unknown, recipe: unknown) => ({
   content: readText(content),
   attachments: attachments ?? null,
   recipe_metadata: recipe ? readFields(recipe) : null,
 });
 
-/** Returns what the user typed, without what the app has added about an open document. */
+/** Returns what the user typed, without that description. */
 export const typedTextOf = (content: string) => content.split('[CANVAS_CONTEXT')[0]?.trim() ?? '';
 
 const CANVAS_CONTEXT = /\[CANVAS_CONTEXT type="(\w+)".*? title="(.*?)"\]/;
@@ -46,8 +48,8 @@ const DOCUMENT_TEXT =
   /^(?:Current artifact body|Artifact (?:head|tail) excerpt):\n(`{3,})\S*\n([\s\S]*?)\n\1(?=\n)/gm;
 
 /**
- * Reads the document that is open in the canvas. Of a long one, the app sends only excerpts. They count as the whole
- * document here, as they would for a model.
+ * Reads the document that is open in the canvas. The app sends only excerpts of a long one. Here, they count as the
+ * whole document.
  */
 export function readOpenDocument(content: unknown): OpenDocument | null {
   const text = readText(content);
@@ -56,7 +58,10 @@ export function readOpenDocument(content: unknown): OpenDocument | null {
   return type && parts.length > 0 ? { type, title, code: parts.join('\n') } : null;
 }
 
-/** The app always renews expired links to "branch-assets", and other links only if the service has enabled that. */
+/**
+ * The storage for each kind of link. The app always renews expired links to "branch-assets", but other links only if
+ * the service has enabled that.
+ */
 const BUCKETS = { signed: 'chat-attachments', expired: 'branch-assets', protected: 'chat-attachments' };
 
 /** The turns of all users, both running and finished. */
@@ -82,7 +87,7 @@ export const turns = perService((service) => {
   const paceOf = (userId: string) => paces.get(userId) ?? 1;
   const runsOf = (chat: Chat) => [...runs.values()].filter(({ chatId }) => chatId === chat.id);
 
-  /** Stores the reply, unless it is empty or its chat has been deleted. */
+  /** Stores the reply, unless it is empty or its chat was deleted. */
   function storeReply(run: Run, chat: Chat, { status, frame }: Ending) {
     const hasMetadata = Object.keys(run.metadata).length > 0;
     const content = run.text.trim() || status !== 'failed' ? run.text : `Error: ${frame.message}`;
@@ -109,7 +114,7 @@ export const turns = perService((service) => {
     paceOf,
     liveRunOf: (chat: Chat) => runsOf(chat).find(({ status }) => status === 'running'),
 
-    /** Lets the tools finish that wait because of `lingersAt`. Returns false if there are none. */
+    /** Lets the tools finish that wait because of the option `lingersAt`. Returns false if there are none. */
     goOn: (userId: string) =>
       [...runs.values()].some((run) => run.userId === userId && run.answer(GO_ON, {})),
 
@@ -173,7 +178,7 @@ export const turns = perService((service) => {
       void perform(run, [route(1, model, 'driver', 'Takes the turn'), pause(500), ...search, ...steps])
         .then((): Ending => ({ status: 'completed', frame: { type: 'done' } }), endingFor(run))
         .then((ending) => {
-          // Stores the reply before sending the last event, after which the app may read the chat at once.
+          // Stores the reply before sending the last event, because the app may read the chat right after that event.
           storeReply(run, chat, ending);
           const result = ending.frame.type === 'done' && { content: run.text, modelUsed: model };
           run.end({ ...ending, frame: { ...ending.frame, ...result } });

@@ -1,12 +1,13 @@
+// Scripted replies of the simulated assistant in agent mode, in which it works with the user's connected apps.
+
 import { pause, type Scene, say, sayExactly, send, tool } from '../script';
 
 const phase = (status: 'thinking' | 'analyzing' | 'planning' | 'responding', message: string) =>
   send({ type: 'agent_status', status, message });
 
-/** Separates the description of the work, before this marker, from the final answer after it. */
+/** The reply describes the work before this marker, and gives the final answer after it. */
 const endOfAccount = sayExactly('[AGENT_NARRATION_END]');
 
-/** Scenes for agent turns, which work with the user's connected apps. */
 const apps: Scene[] = [
   {
     words: ['inbox', 'mail', 'email', 'mails'],

@@ -1,3 +1,6 @@
+// Scripted replies of the simulated assistant that edit the document in the canvas. Each one uses another format for
+// the edit, or another mistake that a model could make.
+
 import type { OpenDocument } from '../run';
 import { endIncomplete, type Scene, type Script, say, sayExactly, send } from '../script';
 
@@ -13,7 +16,7 @@ const COMMENTS: Record<string, string> = {
 
 type Document = OpenDocument & { lines: string[]; last: string; reminder: string };
 
-/** Creates a scene that edits the open document. Most of them add the same reminder, each in another format. */
+/** Creates a scene that edits the open document. Most scenes add the same reminder. */
 const edit = (word: string, shows: string, script: (document: Document) => Script): Scene => ({
   words: [word],
   shows: `with the canvas in use: ${shows}`,
@@ -35,7 +38,7 @@ const STRANGERS_TEXT =
 
 const withPlainQuotes = (text: string) => text.replace(/[‘’]/g, "'").replace(/[“”]/g, '"');
 
-/** A document that the assistant has delivered has its file name as its id. */
+/** If the assistant has delivered a document, its id is the file name. */
 const PACKING_LIST = { docId: 'packing-list.md', title: 'Packing list' };
 
 const canvasEdits: Scene[] = [

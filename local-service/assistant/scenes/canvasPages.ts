@@ -1,3 +1,5 @@
+// Scripted replies of the simulated assistant that open a page, a program or a document in the canvas.
+
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { mediaLink } from '../deliverables';
@@ -6,8 +8,8 @@ import { type Scene, type Step, say, sayExactly, tool } from '../script';
 const sourceOf = (word: string) => readFileSync(join(__dirname, '../files/canvas', `${word}.txt`), 'utf8');
 
 /**
- * Opens a sample file in the canvas. If it contains a picture, that requires the user's session, so the app has to load
- * the picture for the page.
+ * Opens a sample file in the canvas. Its picture, if it has one, can only be loaded with the user's session, so the app
+ * has to do that for the page.
  */
 const deliverSource =
   (word: string, artifactType: string, title: string): Step =>

@@ -1,3 +1,6 @@
+// Scripted replies of the simulated assistant that create documents, pictures, videos and sound. All of them are sample
+// files.
+
 import { deliver, showMedia } from '../deliverables';
 import { pause, type Scene, say, status, think, tool } from '../script';
 

@@ -1,3 +1,5 @@
+// Scripted replies of the simulated assistant in which it asks questions, or for permission.
+
 import { type Answers, ask, askPermission, type Question } from '../questions';
 import { type Scene, say, think, together, tool } from '../script';
 

@@ -1,3 +1,6 @@
+// Scripted replies of the simulated assistant with pictures, videos and sound in their text, behind links of every
+// kind.
+
 import { deliverProject, mediaLink } from '../deliverables';
 import type { Run } from '../run';
 import { pause, type Scene, type Step, say, sayExactly, send } from '../script';
@@ -21,7 +24,7 @@ const keepPostcards = (run: Run, names: string[]) =>
     ),
   );
 
-/** Writes a text with links to files. `write` stores these files first. */
+/** Writes a text with links to files. `write` first stores the files, and then returns the text. */
 const sayWith =
   (write: (run: Run) => Promise<string>): Step =>
   async (run) =>

@@ -1,3 +1,5 @@
+// Scripted replies of the simulated assistant that fail, or lose their connection.
+
 import { cutConnection, fail, pause, runOutOfTime, type Scene, say, tool } from '../script';
 
 const mishaps: Scene[] = [

@@ -1,3 +1,5 @@
+// Scripted replies of the simulated assistant that draft a plan, which the user can then edit and run.
+
 import { draft, interview } from '../../plans/drafting';
 import { MARATHON_PLAN, SHAKY_PLAN, TRAILER_PLAN } from '../../plans/samplePlans';
 import type { Scene } from '../script';

@@ -1,3 +1,5 @@
+// Scripted replies of the simulated assistant with longer questionnaires and quizzes.
+
 import { showMedia } from '../deliverables';
 import { type Answers, ask, type Question } from '../questions';
 import { type Scene, type Script, say, sayExactly, tool } from '../script';
@@ -156,7 +158,7 @@ function quiz(quizMode: 'practice' | 'test', count: number): Script {
   return [say('Let’s see what stuck.'), ask(questions, judge)];
 }
 
-/** Repeats the answers and the names of the attached files, so that the user sees what has arrived. */
+/** Repeats the answers and the names of the attached files, so that the user sees what the service has received. */
 const readBack = (answers: Answers): Script => [
   say('This is what I have noted:'),
   (run) => {

@@ -1,3 +1,5 @@
+// A scripted reply of the simulated assistant that drafts a skill: instructions that the user can save for later.
+
 import { type Scene, say, tool } from '../script';
 
 const draft = {

@@ -1,3 +1,5 @@
+// Scripted replies of the simulated assistant that cite their sources.
+
 import { mark, pause, type Scene, say, sayExactly } from '../script';
 
 const pages = [
@@ -42,7 +44,7 @@ const sources: Scene[] = [
 
         Be back by noon; that is what everybody agreed on [3, 4].
       `),
-      // Sent in small pieces, as by a slow model. The app must not show any of them as text.
+      // Sent slowly, word by word. The app must not show this data as text, even while it is incomplete.
       sayExactly(
         [
           `[CITATIONS:${JSON.stringify(pages)}]`,

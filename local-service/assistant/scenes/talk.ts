@@ -1,3 +1,5 @@
+// Scripted replies of the simulated assistant that consist of plain text.
+
 import { askPermission } from '../questions';
 import { type Scene, say, sayExactly, think } from '../script';
 import { writeWords } from '../writeWords';

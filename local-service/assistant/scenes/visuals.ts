@@ -1,3 +1,5 @@
+// Scripted replies of the simulated assistant with cards, charts and diagrams.
+
 import { type Scene, say, sayExactly } from '../script';
 
 /** A code block that the app shows as a card, chart or diagram, written as fast as models write code. */

@@ -1,3 +1,5 @@
+// Scripted replies of the simulated assistant in which it uses tools, searches the web, or follows a to-do list.
+
 import { closingNote, showMedia } from '../deliverables';
 import { followPlan } from '../plans';
 import { mark, pause, route, type Scene, say, status, think, together, tool } from '../script';

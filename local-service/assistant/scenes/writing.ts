@@ -1,3 +1,5 @@
+// Scripted replies of the simulated assistant with every kind of formatted text.
+
 import { type Scene, sayExactly } from '../script';
 
 const islands = `
