@@ -1,3 +1,5 @@
+// The replies of the simulated assistant that lead to a plan: first an interview, then the draft.
+
 import { pause, type Script, say, send, status } from '../assistant/script';
 import type { Service } from '../core/service';
 import { type Chat, conversations } from '../records/conversations';
@@ -24,8 +26,9 @@ export const draft = (plan: Plan): Script => [
 ];
 
 /**
- * If the message answers an interview in this chat, stores the answers and returns the script that drafts the plan. The
- * app sends the answers only as lines of text, such as "- question: answer". The message's files become the plan's.
+ * If the message answers the interview in this chat, stores the answers and returns the script that drafts the plan.
+ * The app sends the answers only as lines of text, such as "- question: answer". The plan gets the message's
+ * attachments.
  */
 export function takeInterviewAnswers(
   service: Service,

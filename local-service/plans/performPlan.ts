@@ -6,8 +6,8 @@ import type { PlanStep } from './storedPlans';
 const MAX_PARALLEL_STEPS = 4;
 
 /**
- * Runs the plan, starting at the given step, and then ends the run and its stream. With `isStepByStep`, it performs
- * only that one step.
+ * Runs the plan from the given step on, and then ends the run and its stream. With `isStepByStep`, it performs only
+ * that one step.
  */
 export async function performPlan(run: PlanRun, startAtKey: unknown, isStepByStep: boolean) {
   const { steps } = run.plan;
@@ -56,7 +56,7 @@ export async function performPlan(run: PlanRun, startAtKey: unknown, isStepBySte
 }
 
 /**
- * Performs the steps in groups. A step has its turn when all steps that it depends on are done. If the remaining steps
+ * Performs the steps in groups. A step is ready when all steps that it depends on are done. If the remaining steps
  * depend on each other in a circle, the first one runs anyway.
  */
 async function performSteps(run: PlanRun, steps: PlanStep[]) {

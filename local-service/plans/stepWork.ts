@@ -1,17 +1,19 @@
+// What the steps of a plan do. Nothing is really researched or generated: the results are samples.
+
 import { type Fields, readFields, readList, readNumber, readText, readTexts } from '../core/read';
 import type { PlanRun } from './planRun';
 import type { PlanStep } from './storedPlans';
 
 /**
- * `text` is the step's output, and `results` contains its checks and fan-out tasks. The other fields are added to the
- * step's final event.
+ * `text` is the step's output. `results` contains its checks and the results of its parallel tasks. The other fields
+ * are added to the step's final event.
  */
 type Outcome = Fields & { text: string; results?: Fields };
 type Work = (run: PlanRun, step: PlanStep) => Promise<Outcome>;
 
 /**
- * Performs a step. A few steps of the sample plans have a function of their own, which is found by their key. For the
- * others, the step's mode decides.
+ * Performs a step. Three steps of the sample plans have a function of their own, by their key. For the others, the
+ * step's mode decides.
  */
 export async function work(run: PlanRun, step: PlanStep): Promise<Outcome> {
   await run.pause(500);
@@ -94,7 +96,7 @@ const BY_MODE = new Map<string, Work>([
 
 const SHOTS = ['The harbour at dawn', 'Casting off', 'Seals to port', 'The lighthouse', 'Home at dusk'];
 
-/** Creates several pictures. The second one fails, until the user retries just that one. */
+/** Creates several pictures in parallel ("fan-out"). The second one fails, until the user retries just that one. */
 const fanOut: Work = async (run, { key, fanout, fanout_override, fanout_only }) => {
   const cap = readNumber(readFields(fanout_override).count, readNumber(readFields(fanout).max, 4));
   const url = await run.mediaLink(PICTURE);
@@ -159,7 +161,7 @@ const askForBudget: Work = async (run, { key }) => {
 };
 
 /**
- * Fails at the first attempt, and asks the user how to go on. Any answer makes it try again. Without one, the run
+ * Fails at the first attempt, and asks the user how to go on. After any answer, it succeeds. Without one, the run
  * fails.
  */
 const stumble: Work = async (run, step) => {

@@ -10,14 +10,17 @@ export type AppConnection = { slug: string; name: string; isConnected: boolean; 
 const RETURN_LINK = 'marrowtide://auth/composio/callback';
 
 /**
- * Returns the address to open after the user has connected an app. The callback is a page of the hosted website. In a
- * browser, the app itself has this page. On a phone, the page would open the app by a link, which is returned directly.
+ * Returns the address to open after the user has connected an app. The app names a callback page on the hosted website.
+ * Browsers open the same page of the app itself. On a phone, that page would open the app by a link, so this returns
+ * the link.
  */
 function calledBack({ headers: { origin } }: FastifyRequest, { pathname, search, searchParams }: URL) {
   return origin ? new URL(pathname + search, origin).href : (searchParams.get('deeplink') ?? RETURN_LINK);
 }
 
-/** The apps that each user has connected, or has started to connect, so that the assistant can work with them. */
+/**
+ * The apps, such as Gmail, that each user has connected or has started to connect. The assistant can work with them.
+ */
 export const appConnections = perService(({ past }) => {
   const byUser = past.createMap<AppConnection[]>();
   const signIns = new Map<string, { connection: AppConnection; returnTo: string }>();

@@ -1,16 +1,23 @@
+// The "bench" of the simulated service: which model does which part of the work, at each effort level. At the level
+// "custom", the user chooses the models.
+
 import { type Fields, readFields, readText, readTexts } from '../core/read';
 import { ServiceError } from '../core/ServiceError';
 
-/** The models and features that a user may use. */
+/** The models that a user may use, and whether a feature such as "video_generation" is allowed. */
 export type Offer = { models: Fields[]; isAllowed: (feature: string) => boolean };
 
 export const EFFORTS = ['savings', 'balanced', 'quality', 'custom'] as const;
 export type Effort = (typeof EFFORTS)[number];
 
-/** A model that is listed but never available. Choosing it shows how the app handles a replaced or refused model. */
+/**
+ * A model that is listed, but never available. Choosing it shows how the app handles a model that was replaced or
+ * refused.
+ */
 const OUT_OF_CAPACITY = 'orrery/meridian-1';
 
 const BALANCED = { model: 'halden/swift-3', reasoning: 'medium' };
+/** The default text model at each effort level. */
 const AUTO_ROLE: Record<Effort, { model: string; reasoning: string }> = {
   savings: { model: 'orrery/pocket-2', reasoning: 'off' },
   balanced: BALANCED,
@@ -32,6 +39,7 @@ const quality = field('quality', 'Quality', { low: 'Draft', medium: 'Standard', 
 const makes = (model: Fields, output: string) => readTexts(model.output_modalities).includes(output);
 const isText = (model: Fields) => makes(model, 'text');
 
+/** The kinds of media that models can create, with the settings for each. */
 const CAPABILITIES = [
   {
     capability: 'image',
@@ -70,8 +78,8 @@ const CAPABILITIES = [
 ];
 
 /**
- * Returns the user's own choice if it is available, else the default of the effort level, and else the first model that
- * can do the job.
+ * Returns the user's own choice if it is available, else the default of the effort level, and else the first suitable
+ * model.
  */
 function choose(able: Fields[], pin: string, usual?: string) {
   const available = able.filter((model) => model.openrouter_id !== OUT_OF_CAPACITY);
@@ -85,9 +93,7 @@ function choose(able: Fields[], pin: string, usual?: string) {
   };
 }
 
-/**
- * Returns the models for all kinds of work at an effort level. The user's own choices only apply to the level "custom".
- */
+/** Returns the models for all parts of the work at an effort level. */
 export function resolveLevel({ models, isAllowed }: Offer, effort: Effort, choices: Fields) {
   const pins = effort === 'custom' ? choices : {};
   const roles = ['driver', 'builder', 'operator', 'escalation'].map((role) => {

@@ -26,7 +26,7 @@ export const canvasDrafts = perService(({ past }) => {
   return {
     find: (chatId: string) => drafts.get(chatId) ?? null,
 
-    /** The first version is 1. */
+    /** Saves the draft as the next version. The first version is 1. */
     save(chatId: string, workspace: Fields) {
       const draft = { workspace, version: (drafts.get(chatId)?.version ?? 0) + 1, updatedAt: now() };
       drafts.set(chatId, draft);

@@ -3,7 +3,8 @@ import { perService, type Service } from '../core/service';
 import { now } from '../core/time';
 
 /**
- * The contexts of all users, which the database calls "projects", and the public contexts that each user has equipped.
+ * The contexts of all users, which the database calls "projects", and the public contexts that users have added to
+ * their own ("equipped").
  */
 export const contexts = perService(({ tables }) => ({
   projects: tables.add({

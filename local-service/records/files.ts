@@ -18,7 +18,7 @@ const LINK_LIFETIME = '30 days';
 
 const purposes = { read: 'sign', write: 'upload/sign' };
 
-/** The users' files. With a signed link, a file can be read or uploaded without a session. */
+/** The users' files, in memory. With a signed link, a file can be read or uploaded without a session. */
 export const files = perService(({ onDeletedUser }) => {
   const key = randomBytes(32);
   const stored = new Map<string, StoredFile>();

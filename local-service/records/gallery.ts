@@ -18,7 +18,7 @@ export type GalleryItem = {
 
 const USUAL_LIMIT = 5 * 1024 ** 3;
 
-/** The files in each user's library, and how many bytes it can store. */
+/** The files in each user's library, and how many bytes the library can store. */
 export const gallery = perService(({ past, onDeletedUser }) => {
   const libraries = past.createMap<{ items: Map<string, GalleryItem>; limitBytes: number }>();
   onDeletedUser(({ id }) => libraries.delete(id));

@@ -13,7 +13,7 @@ const newProject = () => ({
   revision: 1,
   profile: 'files-v1',
   updated_at: now(),
-  /** The project's site is at `/sites/` followed by this name. Empty if it has none. */
+  /** The name of the project's website, which is at `/sites/NAME`. Empty if it has none. */
   site: '',
   last_chat_id: null as string | null,
   /** The name of each file is its path in the project. */
@@ -24,7 +24,7 @@ export type LibraryProject = ReturnType<typeof newProject>;
 export const describeSite = (request: FastifyRequest, { site }: LibraryProject) =>
   site ? { url: `${originOf(request)}/sites/${site}`, status: 'live' } : null;
 
-/** The projects in the users' libraries, and the chats to which they are attached. */
+/** The projects in the users' libraries: files that the assistant has made in a chat, sometimes a website. */
 export const libraryProjects = perService(({ past, onDeletedUser }) => {
   const projects = past.createMap<LibraryProject>();
   /** The ids of the projects that are attached to each chat. The first one is the chat's primary project. */

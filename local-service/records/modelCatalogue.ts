@@ -1,5 +1,8 @@
+// The models that the simulated service offers, with the fields by which the app describes them.
+
 import type { Fields } from '../core/read';
 
+/** The fields that all kinds of models share. The kinds follow, such as `seer`, which also understands pictures. */
 const plain = {
   is_active: true,
   is_selectable: true,
@@ -63,8 +66,8 @@ const speaker = { ...sounding, audio_generation_provider: 'openrouter' };
 const composer = { ...sounding, music_generation_provider: 'openrouter', music_max_duration_seconds: 180 };
 
 /**
- * The provider's name, by the first part of the model's id. Well-known providers are included, so that the app shows
- * their logos.
+ * The provider's name, by the first part of the model's id. Well-known providers are included, as the app has logos for
+ * them.
  */
 const MAKERS: Record<string, string> = {
   halden: 'Halden',
@@ -227,6 +230,7 @@ export const modelCatalogue: Fields[] = MODELS.map(([openrouter_id, name, kind, 
 
 const candidates = (...ids: string[]) => ({ models: { candidates: ids } });
 
+/** The models for each mode of the chat, the preferred one first. */
 export const chatModeRouting = {
   version: 2,
   default_mode: 'fast',

@@ -9,7 +9,7 @@ export type NewNotification = {
   message: string;
   /** A path in the web app, such as "/meetings?meetingId=…", "/chat/…" or "/contexts/…". */
   href: string;
-  /** Defaults to "updates". */
+  /** The section of the inbox. Defaults to "updates". */
   lane?: 'needs_you' | 'upcoming' | 'updates';
   /** The name of an icon, such as "video" or "clipboard-check". */
   icon?: string;
@@ -32,11 +32,13 @@ const defaultSettings = (): Fields => ({
   automation_completion: 'in_app',
   social_delivery: 'in_app',
   category_overrides: {},
-  // A setting of the web app, which this app has to send back unchanged.
+  // A setting that only the web app uses. This app has to send it back unchanged.
   desktop_sound: 'chime',
 });
 
-/** The users' inboxes. An area notifies a user of finished work with `notifications(service).send(userId, {…})`. */
+/**
+ * The users' inboxes. To notify a user, for example of finished work, call `notifications(service).send(userId, {…})`.
+ */
 export const notifications = perService(({ tables, realtime }) => {
   const feed = tables.add({
     name: 'notifications',

@@ -1,3 +1,5 @@
+// What the simulated assistant says in the first conversation with a new user, in writing or in a call.
+
 const ENGLISH = {
   greeting: 'Welcome to Marrowtide! What do you spend most of your time on?',
   again: 'Welcome back! Shall I build your workspace now?',
@@ -61,9 +63,9 @@ export const linesIn = (languageCode: string) => LINES.get(languageCode) ?? ENGL
 const APPS = ['Slack', 'Notion', 'Google Calendar', 'Google Drive', 'GitHub', 'Figma', 'Outlook'];
 
 /**
- * Returns the assistant's response to what the user has typed or said. After the first message, it suggests connecting
- * an app: the one in the message, or Gmail. After the second, it creates the workspace. The word "skip" ends the
- * conversation at any time.
+ * Returns the assistant's response to everything that the user has said so far. After the first message, it suggests
+ * connecting an app: the one in the message, or Gmail. After the second, it creates the workspace. The word "skip" ends
+ * the conversation at any time.
  */
 export function nextMove(said: string[], languageCode: string) {
   const last = said.at(-1)?.toLowerCase() ?? '';

@@ -3,7 +3,7 @@ import { perService } from '../core/service';
 type Entry = { key: string; value: unknown; version: number };
 
 /**
- * The storage of each published artifact, by the artifact's token. Each key in it starts with the key's owner.
- * Publishing an artifact creates its storage.
+ * The key-value storage of each published artifact, by the artifact's token. Each key begins with its owner. Tests use
+ * the storage "guestbook", which always exists.
  */
 export const pageStorages = perService(() => new Map([['guestbook', new Map<string, Entry>()]]));

@@ -7,7 +7,7 @@ import { files, type StoredFile } from './files';
 
 type Project = { id: string; chatId: string; archive: StoredFile; parts: StoredFile[] };
 
-/** Files that the assistant has delivered together, and an archive that contains all of them. */
+/** The files that the assistant has delivered together in a chat, and an archive that contains all of them. */
 export const projects = perService((service) => {
   const delivered: Project[] = [];
   return {
@@ -24,7 +24,7 @@ export const projects = perService((service) => {
       return `${origin}/api/chats/${chat.id}/project?project=${project.id}&download=1`;
     },
 
-    /** Without an id, returns the latest project of the chat. */
+    /** Returns the project with this id, or without an id the latest one of the chat. */
     require(chatId: string, id?: string) {
       const project = delivered.findLast((one) => one.chatId === chatId && (!id || one.id === id));
       if (!project) throw new ServiceError(404, 'PROJECT_NOT_FOUND', 'There is no such project');

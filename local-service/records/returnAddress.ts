@@ -1,8 +1,8 @@
 import type { FastifyRequest } from 'fastify';
 
 /**
- * Returns the address to open after a sign-in on another site. On a phone, this is a link that opens the app. In a
- * browser, which sends its address along, it is a page of the app.
+ * Returns the address to open after a sign-in on another site: on a phone, the link that opens the app, and in a
+ * browser a page of the app. Only browsers send their address.
  */
 export function returnAddress({ headers }: FastifyRequest, appLink: string) {
   const app = headers.origin ?? headers.referer;

@@ -1,3 +1,4 @@
+/** For each category, what its apps do, and their names, the best known first. */
 const CATEGORIES: Record<string, [does: string, apps: string]> = {
   communication: [
     'Read and send messages',
@@ -38,6 +39,7 @@ export const TOOLKITS = Object.entries(CATEGORIES)
       name,
       description: `${does} in ${name}`,
       category,
+      // Sport apps are less well known, so they come later.
       rank: category === 'sport-outdoors' ? rank + 5 : rank,
     })),
   )

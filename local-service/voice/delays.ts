@@ -1,4 +1,4 @@
-/** How long the model takes to prepare an answer. */
+/** How long the simulated model takes to prepare an answer. */
 export const THINKING_MS = 1000;
 
 const LINE_MS = 150;

@@ -26,8 +26,8 @@ export const voiceChats = perService((service) => {
     },
 
     /**
-     * Stores what the user or the model has said. A repeated request stores it only once. The message is sorted by the
-     * time at which it was said.
+     * Stores what the user or the model has said, sorted by the time at which it was said. If a request is repeated,
+     * this returns the stored message.
      */
     store(
       chat: { id: string; user_id: string },

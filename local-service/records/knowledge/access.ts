@@ -1,3 +1,5 @@
+// Who may read, edit and manage a context, which the database calls a "project".
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import type { Account } from '../../core/accounts';
@@ -24,14 +26,14 @@ type Collaborator = {
 const newSharing = () => ({
   collaborators: [] as Collaborator[],
   blocked: new Set<string>(),
-  /** The users whose access was removed. An error message tells them so. */
+  /** The users whose access was removed. They get an error message that says so. */
   removed: new Set<string>(),
   linkRole: 'view',
   shareToken: null as string | null,
   events: [] as { id: string; actionType: string; createdAt: string; actor: { name: string } }[],
 });
 
-/** Creates a value once for each context. */
+/** Creates a value at the first call for a context, and then always returns the same one. */
 export function perContext<Value>({ past }: Service, create: () => Value) {
   const made = past.createMap<Value>();
   return (projectId: string) => {
@@ -43,9 +45,9 @@ export function perContext<Value>({ past }: Service, create: () => Value) {
 
 export const nameOf = ({ metadata, email }: Account) => readText(metadata.full_name, email);
 
+/** The roles that have each right. */
 const RIGHTS = { read: ['owner', 'editor', 'viewer'], edit: ['owner', 'editor'], manage: ['owner'] };
 
-/** Who may read, edit and manage a context. */
 export const access = perService((service) => {
   const { projects, equipped } = contexts(service);
   const sharingOf = perContext(service, newSharing);
@@ -58,7 +60,7 @@ export const access = perService((service) => {
   const hasEquipped = (userId: string, projectId: string) =>
     equipped.find(({ user_id, project_id }) => user_id === userId && project_id === projectId) !== undefined;
 
-  /** Returns the user's role in the context, or null if the user may not see it. */
+  /** Returns the user's role in the context and how they got it, or null if they may not see the context. */
   function accessOf(account: Account, project: Project) {
     if (project.user_id === account.id) return { role: 'owner', source: 'owner', seesDocuments: true };
     const sharing = sharingOf(project.id);

@@ -26,7 +26,7 @@ export type Document = {
   created_at: string;
   text: string;
   file?: StoredFile;
-  /** The time in milliseconds at which its processing ends. */
+  /** The time at which its processing ends, in milliseconds. */
   readyAt: number;
   fails: boolean;
 };
@@ -46,8 +46,7 @@ export function describeDocument(document: Document) {
 }
 
 /**
- * The documents of each context, the newest first. If its name contains "broken", the first processing of a document
- * fails.
+ * The documents of each context, the newest first. If a document's name contains "broken", its first processing fails.
  */
 export const documents = perService((service) => {
   const { projects } = contexts(service);

@@ -39,14 +39,14 @@ export type Meeting = {
   lines: Line[];
   /** What the user has entered about each speaker, by the speaker's name in the transcript. */
   speakers: Map<string, { label?: string; person?: Person }>;
-  /** Starts the next step. */
+  /** Starts the next of the `remainingSteps`. */
   timer?: NodeJS.Timeout;
   remainingSteps?: Step[];
 };
 
 export type MeetingRoute = { Params: { id: string } };
 
-/** A change to the meeting's record, and how many milliseconds after the previous step it happens. */
+/** How many milliseconds after the previous step it happens, and how it changes the meeting's record. */
 type Step = [after: number, change: (meeting: Meeting) => Partial<MeetingRecord>];
 
 const status = (bot_status: string, bot_status_message: string | null = null) => ({
@@ -77,9 +77,9 @@ const ATTENDING: Step[] = [
 ];
 
 /**
- * The users' meetings. Timers take each meeting from one status to the next:
- * `joining_call` → `in_waiting_room` → `in_call_recording` → `processing` → `done`.
- * Uploaded recordings and pasted transcripts start with `processing`.
+ * The users' meetings. Nothing is really recorded: timers take a meeting from one status to the next, `joining_call` →
+ * `in_waiting_room` → `in_call_recording` → `processing` → `done`. Uploaded recordings and pasted transcripts start
+ * with `processing`.
  */
 export const meetings = perService((service) => {
   const all = service.past.createMap<Meeting>();
@@ -149,7 +149,7 @@ export const meetings = perService((service) => {
       all.delete(meeting.record.id);
     },
 
-    /** Performs the remaining steps at once. */
+    /** Performs the remaining steps now, without waiting. */
     finishNow(meeting: Meeting) {
       if (meeting.remainingSteps?.length)
         performSteps(

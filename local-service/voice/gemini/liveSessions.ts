@@ -1,3 +1,5 @@
+// The state of simulated Gemini Live calls.
+
 import { randomUUID } from 'node:crypto';
 import type { Fields } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -20,10 +22,14 @@ export type LiveSession = {
   faults?: Record<'goAway' | 'drop', () => void>;
 };
 
-/** The state of a conversation. If the app reconnects with its handle, the conversation continues on the new socket. */
+/**
+ * The state of a conversation. When the app reconnects with its handle, the conversation continues on the new socket.
+ */
 export type LiveTalk = { answer: ReturnType<LiveScript['begin']>; toHear: string[] };
 
-/** What a test has set up for a user's calls. */
+/**
+ * What a test has prepared for a user's calls: the lines that are "heard", and how many setup messages get no response.
+ */
 type Arrangement = { toHear?: string[]; silentSetups: number };
 
 export const liveSessions = perService((service) => {

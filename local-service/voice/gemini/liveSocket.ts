@@ -10,12 +10,12 @@ import { speechSound, WORD_MS } from '../speechSound';
 import type { LiveSession, liveSessions } from './liveSessions';
 
 const SETUP_MS = 120;
-/** Like the real model, sends its speech this long before the user hears it. */
+/** Like the real model, this one sends its speech earlier than the user hears it, by this time. */
 const AHEAD_MS = 1500;
 const INVALID_MESSAGE = 1007;
-/** The transcript of the user's words arrives so late that the model may already be answering. */
+/** The transcript of the user's words arrives late. By then, the model may already be answering. */
 const TRANSCRIPT_MS = THINKING_MS + 300;
-/** How long before closing a connection the service sends a warning. */
+/** The time between the warning that a connection will close and its end. */
 const NOTICE_MS = 10_000;
 
 type Sessions = ReturnType<typeof liveSessions>;
@@ -38,7 +38,8 @@ function sendInPieces(tell: (text: string) => void) {
 }
 
 /**
- * Simulates the service's side of a Gemini Live call. A message that the real service would refuse closes the socket.
+ * Simulates the service's side of a Gemini Live call: it receives the user's voice, and answers by a script. A message
+ * that the real service would refuse closes the socket.
  */
 export function serveLiveSocket(socket: WebSocket, session: LiveSession, sessions: Sessions) {
   // The real service also sends binary frames.
@@ -99,7 +100,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
     setTimeout(() => content({ inputTranscription: { text } }), TRANSCRIPT_MS);
   });
   const awaited = new Map<string, (response: Fields) => void>();
-  /** The answer that the model is preparing or speaking. */
+  /** The answer that the model is preparing or speaking. A new object means a new answer. */
   let turn: { speaksSince?: number } | null = null;
   let tokens = 0;
 
@@ -157,8 +158,8 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   };
 
   /**
-   * At first, an answer can't be interrupted, because the sound may have been sent before the user could hear the
-   * answer. A fake microphone never stops, and would otherwise interrupt every answer.
+   * An answer can be interrupted only some time after it has begun. Earlier, the sound may have been sent before the
+   * user heard the answer. And a fake microphone, which never stops, would interrupt every answer.
    */
   const isInterruptible = () => !turn || Date.now() - (turn.speaksSince ?? Infinity) > AHEAD_MS;
 
@@ -194,7 +195,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
       else if (clientContent?.turns) {
         const notes = clientContent.turns.flatMap(({ parts = [] }) => parts.map((part) => part.text ?? ''));
         received.notes.push(...notes);
-        // This interrupts the model in any case. It only answers if the turn is complete.
+        // This always interrupts the model, but the model only responds if the turn is complete.
         interrupt();
         if (clientContent.turnComplete) void answer({ from: 'app', text: notes.at(-1) ?? '' });
       } else if (toolResponse?.functionResponses) {

@@ -10,7 +10,9 @@ export const MAX_PIECE_BYTES = 450;
 const LONGEST_CHARACTER_BYTES = 4;
 const NEXT_PIECE_MS = 300;
 
-/** Joins the pieces of a long text. The last piece has no marker, but unlike the others it isn't full. */
+/**
+ * Joins the pieces in which the app sends a long text. Nothing marks the last piece, but it is shorter than the others.
+ */
 export function gatherTexts(onText: (whole: TextEvent) => void) {
   let open: TextEvent | null = null;
   let timer: NodeJS.Timeout | undefined;

@@ -19,7 +19,10 @@ type CallOptions = { chatId: string; toHear: () => string[] | undefined; store: 
 
 export type GptCall = Awaited<ReturnType<typeof openGptCall>>;
 
-/** Answers the app's WebRTC offer, and reports about the call on `monitor` until it ends. */
+/**
+ * Simulates a GPT-Live call. Answers the app's WebRTC offer, and reports about the call in the stream `monitor` until
+ * it ends.
+ */
 export async function openGptCall(request: Fields, { chatId, toHear, store }: CallOptions) {
   const id = randomUUID();
   const startedAt = Date.now();

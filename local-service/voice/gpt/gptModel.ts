@@ -21,18 +21,18 @@ const UNDISTURBED_MS = 1500;
 type ModelOptions = Pick<Stage, 'instruction' | 'tools'> & {
   voice: string;
   startedAt: number;
-  /** Returns the lines that are "heard" instead of the script's own. */
+  /** Returns the lines that a test has chosen to be "heard" instead of the script's own. */
   toHear: () => string[] | undefined;
   send: (event: InputTranscriptDeltaEvent | OutputTranscriptDeltaEvent) => void;
   play: (pcm: Buffer) => void;
-  /** Asks the app to do something. The result arrives as texts with the same id. */
+  /** Asks the app to do something. Its result arrives as texts with the same id. */
   delegate: (id: string, name: string, args: Fields) => void;
   save: (turn: SpokenTurn) => void;
 };
 
 /**
- * Simulates the model, which listens and answers according to a script. It has no tools, so each tool call in the
- * script is delegated to the app.
+ * Simulates the model of a GPT-Live call, which listens and answers by a script. It has no tools of its own, so it
+ * delegates each tool call in the script to the app.
  */
 export function startGptModel(options: ModelOptions) {
   const script = chooseScript(options.tools);
@@ -41,7 +41,7 @@ export function startGptModel(options: ModelOptions) {
   const awaited = new Map<string, (result: Fields) => void>();
   const announcements: string[] = [];
   const said = new Map<SpokenTurn['role'], SpokenTurn & { endMs: number }>();
-  /** The answer that the model is preparing or speaking. */
+  /** The answer that the model is preparing or speaking. A new object means a new answer. */
   let turn: { speaksSince?: number } | null = null;
   let typed = '';
 
@@ -121,8 +121,8 @@ export function startGptModel(options: ModelOptions) {
   });
 
   /**
-   * Passes the result of a delegation to the script. The result of a task is JSON. A search returns its sources, or
-   * only an instruction if it has found none.
+   * Passes the result of a delegation to the script. A task returns JSON. A search returns its sources as text, or just
+   * an instruction if it has found none.
    */
   function passResult(id: string, content: string) {
     const source = /^Source 1: (.*)\n(.*)/m.exec(content);
@@ -133,6 +133,7 @@ export function startGptModel(options: ModelOptions) {
     awaited.delete(id);
   }
 
+  // Follows the instructions that the app sends during a call. They are recognised by their first words.
   function follow(instruction: string) {
     if (instruction.startsWith('Respond to the latest typed')) void answer({ from: 'user', text: typed });
     else if (instruction.startsWith('Greet the user'))

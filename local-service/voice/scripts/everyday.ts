@@ -1,3 +1,5 @@
+// What the simulated model says in ordinary calls. Words such as "invitation" or "story" choose its answer.
+
 import { writeWords } from '../../assistant/writeWords';
 import { readText } from '../../core/read';
 import type { LiveScript, Stage } from '../liveScript';

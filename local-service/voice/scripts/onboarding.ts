@@ -1,3 +1,5 @@
+// What the simulated model says in the first call with a new user. It ends by creating a workspace.
+
 import { linesIn, nextMove } from '../../records/onboardingScript';
 import type { LiveScript } from '../liveScript';
 
