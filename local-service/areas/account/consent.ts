@@ -1,10 +1,12 @@
+// Simulates the routes with which the app asks, before the first chat, whether the user agrees that their data is sent
+// to AI models.
+
 import { type Fields, readFields, readText } from '../../core/read';
 import type { Area } from '../../core/service';
 import { now } from '../../core/time';
 
 const AI_CONSENT = { consent_type: 'ai_data_disclosure', accepted: true, policy_version: '1.0' };
 
-/** Stores whether users agree to their data being sent to AI models, which they are asked before the first chat. */
 const consent: Area = (app, { past, onNewUser, senders, guide }) => {
   const consents = past.createMap<Fields[]>();
 

@@ -1,10 +1,12 @@
+// Simulates the limit on how many devices can be signed in to an account.
+
 import type { Account, Session } from '../../core/accounts';
 import { readFields, readNumber, readText, readTexts } from '../../core/read';
 import type { Area } from '../../core/service';
 import { now } from '../../core/time';
 
 type Device = {
-  /** The session that the device signed in with. Signing in again counts as a new device. */
+  /** The session in which the device signed in. A device that signs in again counts as a new one. */
   session: Session;
   name: string;
   kind: string;
@@ -15,7 +17,6 @@ type Device = {
 /** High, because tests and developers seldom sign out. */
 const DEFAULT_LIMIT = 100;
 
-/** Limits the number of devices on which an account is signed in, and lists them. */
 const devices: Area = (app, service) => {
   const { accounts, senders } = service;
   const known = new Map<string, Device>();

@@ -1,3 +1,5 @@
+// Simulates the routes for the user's own data: uploading an avatar, exporting everything, and deleting the account.
+
 import { describeAccount } from '../../core/accounts';
 import { readFields } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -8,7 +10,6 @@ import { addPublicBucket } from '../../records/publicBucket';
 
 const EXPORT_EVERY_MS = 3_600_000;
 
-/** The user's own data: uploading an avatar, exporting everything, and deleting the account. */
 const ownData: Area = (app, service) => {
   const { senders, tables } = service;
   const meetingStore = meetings(service);

@@ -1,3 +1,6 @@
+// Simulates signing up with a password, confirming the email address, and resetting the password. The mails aren't
+// sent: tests read their links from `/local/mails`.
+
 import { randomBytes } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import type { Account } from '../../core/accounts';
@@ -11,10 +14,9 @@ import { findOrganisation } from './organisations';
 
 const REGION = 'sg';
 
-/** Signing up with a password, confirming the email address, and resetting the password. */
 const passwordAccounts: Area = (app, service) => {
   const { accounts, mails } = service;
-  /** The account for each token in an emailed link. A token works once. */
+  /** The account for each emailed link, by the token in the link. A link works once. */
   const links = new Map<string, Account>();
 
   const sendLink = (
@@ -54,7 +56,7 @@ const passwordAccounts: Area = (app, service) => {
     if (present?.confirmedAt) throw refuse(409, 'user_already_exists', 'This address has an account');
     requireStrongPassword(password);
 
-    // The address isn't confirmed yet, so the latest password replaces the earlier one.
+    // Nobody has confirmed the address yet, so the latest password replaces the earlier one.
     if (present) accounts.setPassword(present, password);
     const account =
       present ??
@@ -63,7 +65,8 @@ const passwordAccounts: Area = (app, service) => {
     return { ok: true, status: 'confirmation_sent' };
   });
 
-  // Both routes respond in the same way for an unknown address, so that nobody can find out who has an account.
+  // This and the next route give the same response for an unknown address. Otherwise they would reveal who has an
+  // account.
   app.post('/api/auth/password/resend', async (request) => {
     const account = accounts.findByEmail(REGION, readText(readFields(request.body).email));
     if (account && !account.confirmedAt) sendConfirmation(request, account);

@@ -1,3 +1,5 @@
+// Simulates the routes for the user's profile, and for the data that the app loads at its start.
+
 import type { Fields } from '../../core/read';
 import { readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -37,7 +39,7 @@ export const profiles = perService(({ tables }) =>
   }),
 );
 
-/** The columns that the app changes through this API. It writes the others directly to the table. */
+/** The columns that can be changed by `PATCH /api/user/profile`. The app writes the others directly to the table. */
 const THROUGH_API = [
   'preferred_language',
   'color_theme',
@@ -47,7 +49,6 @@ const THROUGH_API = [
   'harness_bench',
 ];
 
-/** The signed-in user's profile, and the data that the app loads at its start. */
 const profileArea: Area = (app, service) => {
   const table = profiles(service);
   const enterprises = memberships(service);

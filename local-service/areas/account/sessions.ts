@@ -1,3 +1,5 @@
+// Simulates the routes of Supabase Auth for signing in, renewing a session and signing out.
+
 import { createHash } from 'node:crypto';
 import { describeAccount } from '../../core/accounts';
 import { requireStrongPassword } from '../../core/passwords';
@@ -7,7 +9,6 @@ import { requireRegion } from '../../core/senders';
 import type { Area } from '../../core/service';
 import { signInCodes } from './providers';
 
-/** Signing in, renewing a session and signing out, as in Supabase Auth. */
 const sessions: Area = (app, service) => {
   const { accounts, senders } = service;
   const codes = signInCodes(service);

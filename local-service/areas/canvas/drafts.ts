@@ -1,3 +1,6 @@
+// Simulates the routes that save a chat's canvas: its current draft, with a version number that detects conflicts, and
+// snapshots of earlier states.
+
 import type { FastifyRequest } from 'fastify';
 import { readFields, readNumber, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -7,7 +10,6 @@ import { conversations } from '../../records/conversations';
 
 type Route = { Params: { chatId: string; snapshotId: string } };
 
-/** The draft of a chat's canvas, with a version number that detects conflicts, and its snapshots. */
 const drafts: Area = (app, service) => {
   const { find, save, snapshotsOf, takeSnapshot } = canvasDrafts(service);
 

@@ -1,3 +1,6 @@
+// Simulates the routes for agent turns, in which the assistant works with the user's connected apps. If the app loses
+// the connection to a turn, it polls the turn's run.
+
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import type { Run } from '../../assistant/run';
 import { readUserMessage, turns } from '../../assistant/turns';
@@ -9,15 +12,14 @@ import { conversations } from '../../records/conversations';
 
 const describe = ({ id, status, text }: Run) => ({ id, status, content: text });
 
-/**
- * Agent turns, which work with the user's connected apps, and the routes for following one after its connection was
- * lost.
- */
 const agent: Area = (app, service) => {
   const { senders } = service;
   const { requireChat } = conversations(service);
   const running = turns(service);
-  /** The ids of agent runs. A user with the option `readsLag` sees a new run only after that delay. */
+  /**
+   * The ids of agent runs. `createMap` makes a new run visible only after a delay, if the user was created with the
+   * option `readsLag`.
+   */
   const agentRuns = service.past.createMap<true>();
 
   const answer = async (request: FastifyRequest, reply: FastifyReply) => {

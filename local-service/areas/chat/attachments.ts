@@ -1,3 +1,5 @@
+// Simulates uploads of attachments: small files in a single request, large ones directly to the storage.
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import { readSentFile } from '../../core/bodies';
@@ -6,7 +8,6 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { files, kindOfFile, originOf, type StoredFile } from '../../records/files';
 
-/** Uploads of attachments: small files in a single request, large ones directly to the storage. */
 const attachments: Area = (app, service) => {
   const { senders } = service;
   const announced = new Map<string, { userId: string; file: StoredFile; size: number }>();

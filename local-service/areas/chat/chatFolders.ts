@@ -1,3 +1,5 @@
+// Simulates the routes for chat folders, and for the contexts that new chats in a folder start with.
+
 import type { FastifyRequest } from 'fastify';
 import { takesEmptyJson } from '../../core/bodies';
 import { readFields, readList, readText } from '../../core/read';
@@ -7,7 +9,6 @@ import { conversations, type Folder } from '../../records/conversations';
 
 type FolderRoute = { Params: { id: string } };
 
-/** Chat folders, and the contexts that new chats in a folder start with. */
 const chatFolders: Area = (app, service) => {
   const { chats, folders, requireFolder, moveChat } = conversations(service);
 

@@ -1,9 +1,10 @@
+// Simulates the suggested follow-up messages below a reply.
+
 import { anyTime, pickScene, shorten } from '../../assistant/scenes';
 import { readFields } from '../../core/read';
 import type { Area } from '../../core/service';
 import { conversations } from '../../records/conversations';
 
-/** Suggests follow-up messages after a reply. */
 const chatSuggestions: Area = (app, service) => {
   const { requireChat, lastMessage } = conversations(service);
 

@@ -1,3 +1,5 @@
+// Simulates the routes that create, change and delete chats. The app lists and reads chats directly from the tables.
+
 import type { FastifyRequest } from 'fastify';
 import { titleFor } from '../../assistant/scenes';
 import { typedTextOf } from '../../assistant/turns';
@@ -6,7 +8,7 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { conversations, NEW_CHAT_TITLE } from '../../records/conversations';
 
-/** The columns that the app changes through this API. It writes the others directly to the table. */
+/** The columns that the route for a chat's settings can change. */
 const SETTINGS = [
   'model_id',
   'selection_type',
@@ -18,7 +20,6 @@ const SETTINGS = [
 
 type ChatRoute = { Params: { id: string } };
 
-/** Creating, changing and deleting chats. The app lists and reads them from the tables. */
 const chatArea: Area = (app, service) => {
   const { chats, messages, requireChat, requireFolder, lastMessage, moveChat } = conversations(service);
 

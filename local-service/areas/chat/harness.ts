@@ -1,3 +1,6 @@
+// Simulates the "harness", the part of the hosted service that replies to messages. The app streams a reply while it is
+// written. Meanwhile it can answer the assistant's questions, steer the reply or cancel it.
+
 import { randomUUID } from 'node:crypto';
 import { answerFromMeetings } from '../../assistant/meetingAnswer';
 import { parkedQuestions } from '../../assistant/questions';
@@ -23,7 +26,7 @@ import { mainModelFor } from '../models/bench';
 
 const event = (frame: Fields, id?: number) => `${id ? `id: ${id}\n` : ''}data: ${JSON.stringify(frame)}\n\n`;
 
-/** Streams the run's events, starting with the given one. */
+/** Streams the run's events from the given number on. */
 async function* streamOf(run: Run, from?: number) {
   yield* run.follow(event, from);
   yield 'data: [DONE]\n\n';
@@ -35,7 +38,7 @@ async function* refuseBusy() {
   yield 'data: [DONE]\n\n';
 }
 
-/** The features that an organisation can turn off, by the preset that needs them. */
+/** The feature that each preset (kind of message) needs. An organisation can turn these features off. */
 const FEATURE_OF_PRESET = new Map([
   ['video', 'video_generation'],
   ['music', 'music_generation'],
@@ -44,7 +47,6 @@ const FEATURE_OF_PRESET = new Map([
 
 const noLongerWaiting = () => new ServiceError(409, 'RUN_GONE', 'The run no longer waits for this');
 
-/** Ordinary chat turns, and the requests with which the user answers, steers or cancels them while they run. */
 const harness: Area = (app, service) => {
   const { senders } = service;
   const { chats, messages, requireChat, lastMessage } = conversations(service);
@@ -66,7 +68,10 @@ const harness: Area = (app, service) => {
     return {};
   });
 
-  /** Returns the chat of the request, or creates it: for a new chat, the app sends an id of its own. */
+  /**
+   * Returns the chat of the request. The app creates the ids of new chats itself, so a chat that doesn't exist may be
+   * created here.
+   */
   function openChat(account: Account, { chatId, chatMinted }: Fields): Chat {
     const id = readText(chatId);
     const isNew = !id || (chatMinted === true && !chats.find((chat) => chat.id === id));
@@ -78,14 +83,14 @@ const harness: Area = (app, service) => {
   const pendingQuestion = (message: Message | undefined) =>
     readFields(readFields(message?.harness_metadata).pendingQuestion);
 
-  /** Returns the last reply if its questions are still unanswered, and otherwise throws. */
+  /** Returns the last reply if the question with this id is still unanswered, and otherwise throws. */
   function requireUnansweredReply(chat: Chat, requestId: unknown) {
     const last = lastMessage(chat.id, 'assistant');
     if (!last || !requestId || pendingQuestion(last).requestId !== requestId) throw noLongerWaiting();
     return last;
   }
 
-  /** The metadata becomes an empty object, never null, because the app would treat null as "unchanged". */
+  /** The metadata becomes an empty object, not null, because the app treats null as "unchanged". */
   const clearPendingQuestion = ({ id, harness_metadata }: Message) => {
     const { pendingQuestion: _, ...rest } = readFields(harness_metadata);
     messages.update((message) => message.id === id, { harness_metadata: rest });
@@ -96,7 +101,7 @@ const harness: Area = (app, service) => {
     const body = readFields(request.body);
     const messageId = readText(body.clientUserMessageId);
 
-    // The app sends a message again if it has lost the response. It then gets the run that already exists.
+    // The app sends a message again if it has lost the response. It then joins the run that already exists.
     const known = running.findByMessage(messageId, account);
     if (known) return sendEvents(reply, streamOf(known));
 
@@ -160,7 +165,7 @@ const harness: Area = (app, service) => {
 
   app.get<{ Querystring: { chatId?: string } }>('/api/chat/harness/runs', async (request) => {
     const { account } = await senders.requireSession(request);
-    // The app may ask about a new chat before its first message has created it here.
+    // The app may ask about a new chat before the chat's first message has created it.
     const chat = chats.find(({ id, user_id }) => id === request.query.chatId && user_id === account.id);
     const runs = chat ? running.runsOf(chat).filter(({ isAgent }) => !isAgent) : [];
     return {
@@ -175,7 +180,7 @@ const harness: Area = (app, service) => {
     };
   });
 
-  /** Handles what the app sends to a run, by the field in which it is sent. */
+  /** How a run handles each field that the app can send to it. Returns false if the run isn't waiting for this. */
   const answers: Record<string, (run: Run, body: Fields) => boolean> = {
     callId: (run, { callId, decision }) => run.answer(readText(callId), { decision }),
     requestId: (run, { requestId, answers }) => run.answer(readText(requestId), readFields(answers)),

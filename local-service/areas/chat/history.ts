@@ -1,3 +1,6 @@
+// Adds earlier chats to a new user: the samples of the ready account (for signing in by hand), or any number of chats
+// for measurements.
+
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { readFields, readList, readNumber, readText, readTexts } from '../../core/read';
@@ -10,7 +13,7 @@ type PastChat = {
   hoursAgo: number;
   folder: string | null;
   isStarred: boolean;
-  /** The messages, alternating between the user and the assistant. */
+  /** Messages of the user and the assistant in turn. */
   texts: string[];
 };
 
@@ -39,7 +42,6 @@ const readHistory = (): PastChat[] =>
 
 const SECONDS_BETWEEN = 70;
 
-/** A user's earlier chats: the sample chats of the ready account, or any number of them for measurements. */
 const history: Area = (_app, service) => {
   const { chats, messages, folders, moveChat } = conversations(service);
 

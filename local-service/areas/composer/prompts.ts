@@ -1,3 +1,5 @@
+// Simulates how a model improves the prompt of a message or a recipe.
+
 import { setTimeout as wait } from 'node:timers/promises';
 import type { FastifyRequest } from 'fastify';
 import { sendEvents } from '../../core/eventStream';
@@ -12,7 +14,6 @@ const ADVICE =
 
 const rewrite = (prompt: string, addition = ADVICE) => `${prompt.replace(/[^.?!]$/, '$&.')}\n\n${addition}`;
 
-/** Improves the prompt of a message or a recipe. */
 const prompts: Area = (app, service) => {
   const paces = new Map<string, number>();
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));

@@ -1,3 +1,6 @@
+// Simulates the routes for the user's skills, which are instructions for the assistant. The assistant can write a
+// draft, which the user accepts or deletes.
+
 import type { FastifyRequest } from 'fastify';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
@@ -13,7 +16,6 @@ const INSTALLED = [
   ['meeting-minutes', 'Decisions first, then owners and dates'],
 ];
 
-/** The user's skills. A draft that the assistant wrote can be accepted or deleted. */
 const skillCatalogue: Area = (app, service) => {
   const { table } = skills(service);
 

@@ -1,3 +1,6 @@
+// Simulates the routes for a context's brand kit: its colours, fonts, tone and logos. Unlike the hosted service, this
+// doesn't remove the background of logos.
+
 import { randomUUID } from 'node:crypto';
 import { readSentFile, readSentText } from '../../core/bodies';
 import { type Fields, readFields, readText } from '../../core/read';
@@ -39,7 +42,6 @@ function readSlot(slot: string) {
   return slot;
 }
 
-/** The brand kit of a context, with its logos. Logos are stored as uploaded: their background isn't removed. */
 const brandKits: Area = (app, service) => {
   const { open } = access(service);
   const kits = service.past.createMap<Kit>();
@@ -110,7 +112,7 @@ const brandKits: Area = (app, service) => {
   app.get<{ Params: { path: string } }>('/brand-logos/:path', async (request, reply) => {
     const logo = logos.get(request.params.path);
     if (!logo) throw new ServiceError(404, 'NOT_FOUND', 'There is no such logo');
-    // An SVG can contain scripts.
+    // An SVG can contain scripts. The sandbox prevents them from running.
     return reply.type(logo.mimeType).header('Content-Security-Policy', 'sandbox').send(logo.bytes);
   });
 };

@@ -1,3 +1,6 @@
+// Simulates the routes for contexts of other users, which the user can find in a list, mark as a favourite, and add to
+// their own ("equip").
+
 import type { Account } from '../../core/accounts';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
@@ -15,7 +18,6 @@ type Listing = {
   >;
 };
 
-/** Published and shared contexts, as other users see them. */
 const communityContexts: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
   const { publisher, publicProfiles } = community(service);

@@ -1,3 +1,6 @@
+// Simulates the routes for the activity around a context: its comments, its log, and the updates about changed web
+// pages that it watches.
+
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -42,7 +45,6 @@ const pastUpdates = (programme?: { id: string; name: string }): Update[] => [
   },
 ];
 
-/** The activity around a context: its comments, its log, and the updates that its watch has found. */
 const contextCollaboration: Area = (app, service) => {
   const { open, may, sharingOf } = access(service);
   const activityOf = perContext(service, newActivity);

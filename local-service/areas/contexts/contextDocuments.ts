@@ -1,3 +1,5 @@
+// Simulates the routes for the documents of a context: uploaded files, pasted texts, and saved replies and chats.
+
 import type { FastifyRequest } from 'fastify';
 import { readSentFile, readSentText } from '../../core/bodies';
 import { html } from '../../core/page';
@@ -16,14 +18,13 @@ const gridOf = (csv: string) =>
   html`<table>${csv.split('\n').map((line, row) => html`<tr>${line.split(',').map((cell) => (row ? html`<td>${cell}</td>` : html`<th>${cell}</th>`))}</tr>`)}</table>`
     .text;
 
-/** Only the text of plain formats is read. PDF and Office files stay without text. */
+/** Only text files are read. PDF and Office files stay without text. */
 const fromFile = (name: string, file: StoredFile) => ({
   name,
   file,
   text: /\.(pdf|docx?|xlsx?)$/i.test(name) ? '' : (file.bytes?.toString('utf8', 0, PREVIEW_BYTES) ?? ''),
 });
 
-/** The documents of a context: uploaded files, pasted texts, and saved replies and chats. */
 const contextDocuments: Area = (app, service) => {
   const { open, may } = access(service);
   const store = documents(service);
@@ -105,7 +106,10 @@ const contextDocuments: Area = (app, service) => {
     };
   });
 
-  /** Adds the text to the contexts in the request, except where the user can't edit or the same text exists already. */
+  /**
+   * Saves the text as a document in each context that the request names, unless the user can't edit the context or it
+   * already has the same text.
+   */
   async function keep(request: FastifyRequest, name: string, text: string) {
     const { account } = await service.senders.requireSession(request);
     return readTexts(readFields(request.body).projectIds).map((projectId) => {

@@ -1,3 +1,6 @@
+// Simulates the routes that list, create, change and delete the contexts that a user works on. The database calls them
+// "projects".
+
 import { readFields, readNumber, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
@@ -14,10 +17,9 @@ import {
   samplePicture,
 } from '../../records/knowledge/samples';
 
-/** Deleting a context removes at most this many documents. The app repeats the request until all are gone. */
+/** A request to delete a context removes at most this many documents. The app repeats it until all are gone. */
 const DELETED_AT_ONCE = 500;
 
-/** Listing, creating, changing and deleting the contexts that a user works on. */
 const contextLists: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
   const { open, describe, accessOf, sharingOf } = access(service);

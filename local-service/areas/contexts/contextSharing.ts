@@ -1,3 +1,5 @@
+// Simulates the routes for sharing a context, by invitation or by link.
+
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
 import type { Area } from '../../core/service';
@@ -7,7 +9,6 @@ import { originOf } from '../../records/files';
 import { access, type ContextRoute, nameOf, type Project } from '../../records/knowledge/access';
 import { notifications } from '../../records/notifications';
 
-/** Sharing a context, by invitation or by link. */
 const contextSharing: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
   const { open, sharingOf, collaboratorsOf, users, userByEmail, hasEquipped } = access(service);
@@ -37,7 +38,7 @@ const contextSharing: Area = (app, service) => {
     sourceAccess: readText(sourceAccess, 'inherit'),
   });
 
-  /** Returns the reason if the person can't be invited. */
+  /** Invites a person. If that isn't possible, returns the reason. */
   function invite(project: Project, email: string, entry: Fields) {
     const sharing = sharingOf(project.id);
     if (!/^[^@\s]+@[^@\s]+\.\w+$/.test(email)) return 'invalid_email';
@@ -130,7 +131,7 @@ const contextSharing: Area = (app, service) => {
     return { project: changed, shareUrl: linkOf(originOf(request), project) };
   });
 
-  // A shared link leads to the hosted website. Here, the app's own page takes its place.
+  // Shared links lead to the hosted website. Here, the app's own page takes its place.
   app.get<ContextRoute>('/contexts/:id', (request, reply) =>
     reply.redirect(`/context/${encodeURIComponent(request.params.id)}`),
   );

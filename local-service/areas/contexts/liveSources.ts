@@ -1,3 +1,6 @@
+// Simulates the routes for "live sources": web pages and files of connected apps that keep a context up to date.
+// Nothing is really fetched.
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import { type Fields, readFields, readText } from '../../core/read';
@@ -29,13 +32,12 @@ const WEB_TYPES = [
   [/youtu/, 'youtube'],
 ] as const;
 
-/** Web pages and files of connected apps that keep a context up to date. Nothing is really fetched. */
 const liveSources: Area = (app, service) => {
   const { open } = access(service);
   const sourcesOf = perContext(service, () => new Map<string, Source>());
   const path = '/api/contexts/:id/live-sources';
 
-  // The source of the sample updates for the "Harbour festival" context.
+  // The web page from which the context "Harbour festival" has its sample updates.
   service.seed((account) => {
     const festival = findOwnContext(service, account.id, 'Harbour festival');
     if (!festival) return;
