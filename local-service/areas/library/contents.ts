@@ -1,3 +1,5 @@
+// Fills a new user's library with sample files and projects.
+
 import { readNumber } from '../../core/read';
 import type { Area, Service } from '../../core/service';
 import { gallery } from '../../records/gallery';
@@ -8,7 +10,6 @@ function fill(service: Service, userId: string) {
   addSampleProjects(service, userId);
 }
 
-/** Fills a new user's library with samples. */
 const contents: Area = (_app, service) => {
   service.guide.userOption('library: true', 'a file of each kind in the library, and three projects');
   service.guide.userOption('libraryPictures: 5000', 'so many numbered pictures in the library');

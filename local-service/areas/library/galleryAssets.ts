@@ -1,3 +1,5 @@
+// Simulates the routes for the files in the user's library. A new document gets a preview after a short delay.
+
 import type { FastifyRequest } from 'fastify';
 import { readSentFile, readSentText } from '../../core/bodies';
 import { readFields, readText } from '../../core/read';
@@ -23,7 +25,7 @@ const ORDERS = new Map<string | undefined, (a: GalleryItem, b: GalleryItem) => n
 ]);
 const newestFirst = (a: GalleryItem, b: GalleryItem) => (a.created_at < b.created_at ? 1 : -1);
 
-/** Every document gets this same preview, a drawing of a sheet of paper. */
+/** Every document has this same preview, a drawing of a sheet of paper. */
 const PREVIEW =
   Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 420 540" width="420" height="540">
   <rect width="420" height="540" fill="#fbfaf7"/>
@@ -48,7 +50,6 @@ function describe(request: FastifyRequest, item: GalleryItem) {
   };
 }
 
-/** The files in the user's library. The preview of a new file appears after a short delay. */
 const galleryAssets: Area = (app, service) => {
   const { of, add, storage } = gallery(service);
   const userOf = async (request: FastifyRequest) =>

@@ -1,3 +1,6 @@
+// Simulates the routes that attach projects of the user's library to a chat. A project is a set of files that the
+// assistant has made.
+
 import type { FastifyRequest } from 'fastify';
 import { readFields } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -12,7 +15,6 @@ const PATH = '/api/chats/:id/project-links';
 
 const idsOf = (projects: LibraryProject[]) => projects.map(({ id }) => id);
 
-/** The library projects that are attached to a chat. */
 const projectLinks: Area = (app, service) => {
   const library = libraryProjects(service);
   const inEveryChat = new Map<string, string[]>();

@@ -1,3 +1,6 @@
+// Simulates the routes for the projects in the user's library: files that the assistant has made in a chat, sometimes a
+// website.
+
 import type { FastifyRequest } from 'fastify';
 import { readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -11,7 +14,6 @@ type Route = { Params: { id: string }; Querystring: Record<string, string | unde
 
 const PAGE_SIZE = 20;
 
-/** The projects in the user's library, with their files, copies and sites. */
 const projects: Area = (app, service) => {
   const library = libraryProjects(service);
   const userOf = async (request: FastifyRequest) =>
@@ -67,7 +69,7 @@ const projects: Area = (app, service) => {
       : { url: `${originOf(request)}/local/project-files/${id}?${new URLSearchParams({ path })}` };
   });
 
-  /** Works without a session, like a signed link. */
+  /** This address works without a session, like a signed link. */
   app.get<Route>('/local/project-files/:id', async (request, reply) => {
     const file = library.filesOf(request.params.id).find(({ name }) => name === request.query.path);
     if (!file) throw new ServiceError(404, 'FILE_NOT_FOUND', 'The project has no such file');
@@ -91,7 +93,7 @@ const projects: Area = (app, service) => {
   app.post<Route>('/api/library/projects/:id/copy', async (request) => {
     const project = await open(request);
     const id = readText(readFields(request.body).copyId);
-    // If the app repeats a request, it gets the copy that the first one made.
+    // If the app repeats a request, it gets the copy that already exists.
     if (library.find(id)) return { projectId: library.require(project.user_id, id).id };
     requireRevision(project, request.body);
     const { user_id, profile, files, title } = project;

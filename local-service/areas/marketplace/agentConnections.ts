@@ -1,3 +1,6 @@
+// Simulates the routes that connect the user's apps, such as Gmail, with the assistant. One small page takes the place
+// of all the apps' own sign-in pages.
+
 import { takesEmptyJson } from '../../core/bodies';
 import { html, page } from '../../core/page';
 import { readFields, readText } from '../../core/read';
@@ -5,10 +8,9 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { appConnections } from '../../records/appConnections';
 
-/** How long after the sign-in the service reports an app as connected. */
+/** How long after the sign-in the service reports the app as connected. */
 const NEWS_MS = 1500;
 
-/** Connects the user's apps, and disconnects them. */
 const agentConnections: Area = (app, service) => {
   const connections = appConnections(service);
 

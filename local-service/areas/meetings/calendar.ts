@@ -1,3 +1,6 @@
+// Simulates the routes for the user's linked calendar: the authorisation, the events, and the bot that joins the call
+// of an event to record it.
+
 import { randomBytes, randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import { html, page } from '../../core/page';
@@ -17,7 +20,7 @@ type Calendar = {
   events: ReturnType<typeof comingWeek>;
 };
 
-/** An authorisation that the user hasn't finished yet. They are stored by the OAuth `state`. */
+/** An authorisation that the user hasn't finished yet. */
 type Attempt = { userId: string; provider: string; completionToken: string; code: string };
 
 type ProviderRoute = { Params: { provider: string } };
@@ -27,17 +30,18 @@ const PROVIDERS = new Map([
   ['google', 'Google'],
   ['microsoft', 'Microsoft'],
 ]);
-/** This link opens only on a phone with the app installed. */
+/** This link opens the app. It only works on a phone with the app installed. */
 const RETURN_LINK = 'marrowtide://meetings';
 const SYNC_MS = 4000;
 
-/** The user's linked calendar: its authorisation, its events, and the recording bot for an event. */
 const calendar: Area = (app, service) => {
   const store = meetings(service);
   const { userOf } = store;
   const calendars = service.past.createMap<Calendar>();
+  // By the OAuth parameter `state`.
   const attempts = new Map<string, Attempt>();
   const paces = new Map<string, number>();
+  // The meetings that a bot will record, by the id of the event.
   const booked = new Map<string, Meeting>();
 
   const link = (userId: string, provider: string, email: string, syncedAt: number) =>

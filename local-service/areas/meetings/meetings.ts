@@ -1,3 +1,6 @@
+// Simulates the routes that list and change meetings, and create them from a call's link, a transcript or an audio
+// file.
+
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readList, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -15,7 +18,6 @@ import { readPastedLines } from '../../records/meetings/script';
 
 type PageRoute = { Querystring: { page?: string; limit?: string } };
 
-/** Lists and changes meetings, and creates them from a call's link, a transcript or an audio file. */
 const meetingArea: Area = (app, service) => {
   const store = meetings(service);
   const { open, userOf, update } = store;

@@ -1,3 +1,5 @@
+// Adds sample meetings and people for new users.
+
 import { randomUUID } from 'node:crypto';
 import { readFields, readNumber } from '../../core/read';
 import type { Area } from '../../core/service';
@@ -27,7 +29,6 @@ const PAST: Partial<MeetingRecord>[] = [
   { title: 'Notes from the crew evening', platform: 'paste' },
 ];
 
-/** The sample meetings and people for new users. */
 const pastMeetings: Area = (_app, service) => {
   const store = meetings(service);
 
@@ -56,7 +57,7 @@ const pastMeetings: Area = (_app, service) => {
         store.add(userId, record);
         continue;
       }
-      // In a microphone recording the speakers are unknown, while a video call names them.
+      // The speakers of a microphone recording are unknown, while a video call names them.
       const voices = record.platform === 'local' ? [] : crew.slice(0, 3);
       const length = index === 0 && typeof asked.lines === 'number' ? asked.lines : undefined;
       const lines = heardLines(

@@ -1,3 +1,6 @@
+// Simulates uploads of recorded meetings: complete files, and recordings that arrive in chunks while the app still
+// records.
+
 import { randomUUID } from 'node:crypto';
 import { readFields, readNumber, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -12,7 +15,6 @@ type Chunk = { id: string; index: number; path: string; durationMs: number; star
 /** If no more audio arrives for this long, the recording ends with what has arrived. */
 const GIVE_UP_AFTER_MS = 15 * 60_000;
 
-/** Uploads of audio: complete files, and recordings that arrive in chunks. */
 const recordings: Area = (app, service) => {
   const store = meetings(service);
   const { open, userOf } = store;
@@ -20,7 +22,7 @@ const recordings: Area = (app, service) => {
   const chunkedRecordings = new WeakMap<Meeting, { chunks: Map<number, Chunk>; expected?: number }>();
   /**
    * The recordings that have begun, by the user's id and the app's own session id. If the app has lost the response and
-   * asks again, it gets the same meeting.
+   * repeats the request, it gets the same meeting.
    */
   const bySession = new Map<string, Meeting>();
 
@@ -36,8 +38,8 @@ const recordings: Area = (app, service) => {
   }
 
   /**
-   * Continues after a new chunk or the end of the recording. Chunks may arrive after the end: the meeting then waits
-   * for them, or is transcribed again.
+   * Called after a new chunk and at the end of the recording. If chunks arrive after the end, the meeting waits for
+   * them, or is transcribed again.
    */
   function closeOrWait(meeting: Meeting) {
     const { chunks, expected } = recordingOf(meeting);

@@ -1,3 +1,5 @@
+// Simulates the routes for a meeting's transcript, its speakers, and the people whom the user has assigned to them.
+
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -38,7 +40,6 @@ function requireSpeaker(meeting: Meeting, key: unknown) {
   return speaker;
 }
 
-/** The transcript of a meeting, its speakers, and the people whom the user has assigned to them. */
 const transcripts: Area = (app, service) => {
   const store = meetings(service);
   const { open, people } = store;

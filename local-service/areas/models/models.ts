@@ -1,3 +1,5 @@
+// Simulates which models a user can choose from, with their favourites and the recently used ones.
+
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
 import { type Area, perService, type Service } from '../../core/service';
 import { daysAgo, now } from '../../core/time';
@@ -23,10 +25,10 @@ const recents = perService(({ tables }) =>
   }),
 );
 
-/** The models that each user can choose from, by user id. */
+/** The models that each user sees in the app, by user id. */
 const offers = perService(() => new Map<string, Fields[]>());
 
-/** Lists the models for the app's start, with the user's favourites and when each was last used. */
+/** Lists the models for the app's start, with the user's favourites and when each model was last used. */
 export function listModels(service: Service, user_id: string) {
   const isOwn = (row: { user_id: string }) => row.user_id === user_id;
   const starred = new Set(
@@ -48,8 +50,8 @@ export function listModels(service: Service, user_id: string) {
 }
 
 /**
- * Returns the models that the service may use for a user, without those that are withdrawn or forbidden by the
- * organisation.
+ * Returns the models that the service may really use for a user: those of the list that aren't withdrawn, and that the
+ * user's organisation allows.
  */
 export function offerFor(service: Service, userId: string): Offer {
   const policies = readList(memberships(service).get(userId)?.policies).map(readFields);
@@ -83,7 +85,7 @@ const models: Area = (_app, service) => {
   });
 };
 
-/** Adds favourites and recently used models, as for somebody who has used the app for a while. */
+/** Marks favourites and recently used models, as for somebody who has used the app for a while. */
 function markUsed(model: Fields): Fields {
   const id = readText(model.openrouter_id);
   const age = ['google/zenith-3-dash', 'mistral/tramontane-3', 'halden/swift-3', 'google/overture-3'].indexOf(

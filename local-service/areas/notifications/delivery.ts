@@ -1,3 +1,6 @@
+// Simulates the routes for notification settings, and for the devices that receive push notifications. None are really
+// sent.
+
 import type { FastifyRequest } from 'fastify';
 import { type Fields, readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -29,7 +32,6 @@ function requireTexts(body: Fields, ...names: string[]) {
   if (missing) throw new ServiceError(400, 'INVALID_FIELD', `${missing} is missing`);
 }
 
-/** The user's notification settings and registered devices. No push notifications are really sent. */
 const delivery: Area = (app, service) => {
   const { preferences, settingsOf } = notifications(service);
   const devices = service.tables.add({
@@ -44,7 +46,7 @@ const delivery: Area = (app, service) => {
     settings: settingsOf(await userOf(request)),
   }));
 
-  // Replaces all settings: a setting that the request leaves out is lost.
+  // Replaces all settings. A setting that the request leaves out is lost.
   app.patch('/api/notifications/settings', async (request) => {
     const userId = await userOf(request);
     const settings = readFields(request.body);
@@ -58,7 +60,7 @@ const delivery: Area = (app, service) => {
     const user_id = await userOf(request);
     const registration = readFields(request.body);
     requireTexts(registration, 'deviceId', 'token', 'platform');
-    // A device belongs to the user who signed in on it last.
+    // A device belongs to the user who was the last to sign in on it.
     devices.remove(({ id }) => id === registration.deviceId);
     devices.insert({ id: readText(registration.deviceId), user_id, registration });
     return { success: true };

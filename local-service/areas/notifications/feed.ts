@@ -1,3 +1,5 @@
+// Simulates the routes for the user's inbox: listing its notifications, and marking, archiving or snoozing them.
+
 import type { FastifyRequest } from 'fastify';
 import { readFields, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -14,7 +16,6 @@ const CHANGES = new Map([
 
 const LONGEST_TIMER_MS = 2 ** 31 - 1;
 
-/** The user's inbox: its pages, and marking, archiving and snoozing its notifications. */
 const feedArea: Area = (app, service) => {
   const { feed, announce, send } = notifications(service);
   const userOf = async (request: FastifyRequest) =>
@@ -75,7 +76,7 @@ const feedArea: Area = (app, service) => {
     );
   });
 
-  // A wildcard, because a group's key may exceed the router's length limit for named parameters.
+  // A wildcard, because the router limits the length of named parameters, and a group's key may be longer.
   app.patch<{ Params: { '*': string } }>('/api/notifications/groups/*', async (request) => {
     const userId = await userOf(request);
     const body = readFields(request.body);

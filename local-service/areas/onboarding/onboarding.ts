@@ -1,3 +1,6 @@
+// Simulates the routes for the first conversation with a new user. The assistant suggests apps to connect, and finally
+// creates a workspace for the user: a context and some recipes.
+
 import { randomUUID } from 'node:crypto';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { FastifyRequest } from 'fastify';
@@ -13,10 +16,9 @@ import { profiles } from '../account/profiles';
 const GENERATION_TAKES_MS = 1500;
 const RECIPE_ICONS = ['📅', '✉️'];
 
-/** `apps` has the connection status of each suggested app. */
+/** `apps` contains the connection status of each app that was suggested. */
 type Session = { userId: string; apps: Map<string, string> };
 
-/** The first conversation with a new user, which ends with creating a workspace for them. */
 const onboarding: Area = (app, service) => {
   const states = service.past.createMap<string>();
   const sessions = new Map<string, Session>();
@@ -30,7 +32,7 @@ const onboarding: Area = (app, service) => {
   );
   service.onNewUser(({ id }, options) => states.set(id, readText(options.onboarding, 'completed')));
 
-  /** Adds a route that requires one of the user's own onboarding sessions. */
+  /** Adds a route that continues one of the user's onboarding sessions. */
   const inSession = (
     path: string,
     answer: (session: Session, body: Fields, request: FastifyRequest) => unknown,
@@ -44,7 +46,7 @@ const onboarding: Area = (app, service) => {
     });
 
   function suggest({ userId, apps }: Session, slug: string, request: FastifyRequest) {
-    // The onboarding writes "google_calendar", and the catalogue "googlecalendar".
+    // The onboarding writes "google_calendar", the list of apps "googlecalendar".
     const redirectUrl = appConnections(service).linkFor(request, userId, slug.replaceAll('_', ''));
     apps.set(slug, redirectUrl ? 'pending' : 'connected');
     return { app: slug, redirectUrl };

@@ -1,3 +1,5 @@
+// Simulates the routes that change a plan before it runs, and that make variants or a recipe of it.
+
 import { setTimeout as wait } from 'node:timers/promises';
 import type { FastifyRequest } from 'fastify';
 import { turns } from '../../assistant/turns';
@@ -15,7 +17,6 @@ function withLastStep(plan: Plan, title: string, prompt: string): Plan {
   };
 }
 
-/** Changing a plan before it runs, and making variants or a recipe from it. */
 const planEdits: Area = (app, service) => {
   /** Reads the request, and waits for as long as a model would need. */
   async function readPlanRequest(request: FastifyRequest) {

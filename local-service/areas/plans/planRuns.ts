@@ -1,3 +1,5 @@
+// Simulates the routes that run a plan, and let the user steer, answer or cancel it meanwhile.
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import { readSampleFile } from '../../assistant/deliverables';
@@ -24,7 +26,6 @@ const describe = ({ id, status, steps, steering, errorMessage }: PlanRun) => ({
 });
 const noLongerWaiting = () => new ServiceError(409, 'RUN_GONE', 'The run no longer waits for this');
 
-/** Runs the plan in a reply, and lets the user steer, answer or cancel it meanwhile. */
 const planRuns: Area = (app, service) => {
   const { senders } = service;
   const runs = service.past.createMap<PlanRun>();
@@ -116,7 +117,7 @@ const planRuns: Area = (app, service) => {
   app.post<ForRun>('/api/chat/plan/runs/:id/cancel', async (request) => {
     const run = await requireRun(request);
     run.cancel();
-    // If the run is paused between two steps, no step is running that could notice the cancellation.
+    // Between two steps of a paused run, nothing is running that could notice the cancellation.
     if (run.isOver() && isActive(run)) run.status = 'aborted';
     return { ok: true };
   });

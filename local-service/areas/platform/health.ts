@@ -1,8 +1,9 @@
+// Simulates the report on which features are down or slow. A test can set it.
+
 import { readFields, readText } from '../../core/read';
 import { createSenderSetting } from '../../core/senderSetting';
 import type { Area } from '../../core/service';
 
-/** Reports which features are down or slow. Tests can choose them. */
 const health: Area = (app, { senders, guide }) => {
   const report = createSenderSetting(senders, { affectedFeatures: [] });
 

@@ -1,8 +1,9 @@
+// Simulates the configuration that the app requests at its start, even without a session. A test can change it.
+
 import { readFields, readText } from '../../core/read';
 import { createSenderSetting } from '../../core/senderSetting';
 import type { Area } from '../../core/service';
 
-/** The configuration that every installed app requests at its start, even without a session. */
 const initial = {
   androidStoreUrl: '',
   androidMinVersionCode: 0,

@@ -1,3 +1,5 @@
+// The WebSocket of Supabase Realtime, through which the app learns of changes. `core/realtime` simulates it.
+
 import { readFields, readText } from '../../core/read';
 import { requireRegion } from '../../core/senders';
 import type { Area } from '../../core/service';

@@ -1,3 +1,5 @@
+// Simulates Supabase's table API. Users read and write their own rows, with the filters that the Supabase client sends.
+
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import { type Fields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -7,7 +9,6 @@ import type { Table, Tables } from '../../core/tables';
 
 type TableRoute = { Params: { table: string } };
 
-/** Supabase's table API: users read and write their own rows, with the filters that the client sends. */
 const tableAccess: Area = (app, { tables, senders }) => {
   const open = async (request: FastifyRequest<TableRoute>) => {
     const session = await senders.find(request);
@@ -62,7 +63,7 @@ const tableAccess: Area = (app, { tables, senders }) => {
     const opened = await open(request);
     const { table, userId, query } = opened;
     const isSelected = (row: Fields) => row[table.definition.owner] === userId && query.matches(row);
-    // If the client expects exactly one row and there are none or several, this throws before anything is changed.
+    // If the client expects exactly one row, but there are none or several, this throws before anything is changed.
     present(request, query, table.rows(isSelected));
     return { ...opened, isSelected };
   };
@@ -86,8 +87,8 @@ const sendWritten = (request: FastifyRequest, reply: FastifyReply, query: TableQ
     : reply.code(reply.statusCode === 201 ? 201 : 204).send();
 
 /**
- * Reads the columns that a client writes. Refuses read-only columns, another user's id as owner, and references to rows
- * that the user can't see.
+ * Reads the columns that a client writes. Refuses read-only columns, another user's id as the owner, and references to
+ * rows that the user can't see.
  */
 function readWrite(
   tables: Tables,

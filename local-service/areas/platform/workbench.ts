@@ -1,3 +1,6 @@
+// Routes with which tests and developers create users and prepare situations, and the page `/local`, which documents
+// all such routes.
+
 import { randomBytes } from 'node:crypto';
 import { scenesFor } from '../../assistant/scenes';
 import type { Guide } from '../../core/guide';
@@ -5,9 +8,6 @@ import { html, page } from '../../core/page';
 import { readFields, readText } from '../../core/read';
 import type { Area } from '../../core/service';
 
-/**
- * Routes with which tests and developers create users and test situations, and the page `/local`, which explains them.
- */
 const workbench: Area = (app, service) => {
   const { guide } = service;
 

@@ -1,3 +1,6 @@
+// Simulates the routes that prepare the run of a recipe: they fill in the variables of its prompt, and return the
+// contexts to attach.
+
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
 import type { Area } from '../../core/service';
 import { contexts } from '../../records/contexts';
@@ -21,7 +24,6 @@ const describe = ({ id, name, slug, icon, color, document_count }: Project) => (
   documentCount: document_count,
 });
 
-/** Prepares the run of a recipe: the prompt with its variables filled in, and the contexts to attach. */
 const recipeRuns: Area = (app, service) => {
   const { recipes: all, runs, open, isSharedWith } = recipes(service);
   const { projects, equipped } = contexts(service);

@@ -1,3 +1,5 @@
+// Simulates sharing a recipe: the check before it is shared, the page behind its link, and its pictures.
+
 import { html, page } from '../../core/page';
 import { readFields } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -7,7 +9,7 @@ import { type Recipe, recipes } from '../../records/recipes';
 
 const hasLink = ({ visibility }: Recipe) => visibility === 'public' || visibility === 'unlisted';
 
-/** The recipe editor has its own colour names, which are different or unknown in SVG. */
+/** The recipe editor has colour names of its own, which SVG doesn't know or shows differently. */
 const paintOf = (color: string | null) => (color?.startsWith('#') ? color : '#b05a38');
 
 const picture = (width: number, height: number, color: string, shapes: ReturnType<typeof html>) =>
@@ -30,7 +32,6 @@ const drawWorkflow = (color: string) => {
   return picture(660, 200, color, html`<rect x="100" y="98" width="460" height="4"/>${steps}`);
 };
 
-/** Sharing a recipe: the check before it is shared, the page behind its link, and its pictures. */
 const recipeSharing: Area = (app, service) => {
   const { recipes: all, open } = recipes(service);
 

@@ -1,3 +1,5 @@
+// Simulates the routes that create and change a recipe.
+
 import { readFields } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';

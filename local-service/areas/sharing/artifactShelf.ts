@@ -1,3 +1,6 @@
+// Simulates the lists of published documents and pages ("artifacts"): public ones, those of the user's organisation,
+// and the user's own.
+
 import type { FastifyRequest } from 'fastify';
 import { html } from '../../core/page';
 import { readNumber, readText } from '../../core/read';
@@ -42,7 +45,6 @@ const RANKS = new Map<string, (artifact: PublishedArtifact) => number>([
 ]);
 const trend = (artifact: PublishedArtifact) => artifact.view_count / (1 + ageInDays(artifact));
 
-/** Lists published artifacts: public ones, those of the user's organisation, and the user's own. */
 const artifactShelf: Area = (app, service) => {
   const artifacts = publishedArtifacts(service);
   const { publisher, publicProfiles } = community(service);

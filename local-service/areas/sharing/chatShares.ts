@@ -1,3 +1,5 @@
+// Simulates public links to chats, with an optional password and expiry, and the page that such a link opens.
+
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import { html, page } from '../../core/page';
@@ -22,7 +24,6 @@ const passwordForm = (wasWrong: boolean) =>
 <form method="post"><label>Password <input type="password" name="password"></label><button>Open</button></form>`,
   );
 
-/** Public links to chats, with an optional password and expiry. */
 const chatShares: Area = (app, service) => {
   const { chats, messages, requireChat } = conversations(service);
   const shares = service.past.createMap<Share>();

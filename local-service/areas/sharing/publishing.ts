@@ -1,3 +1,5 @@
+// Simulates publishing a document or page of the canvas ("artifact"), changing who can see it, and its public address.
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import { html, Markup, page } from '../../core/page';
@@ -17,8 +19,8 @@ type ArtifactRoute = { Params: { token: string } };
 const SITES_DOMAIN = 'sites.marrowtide.example';
 
 /**
- * A published page contains its author's code, and has the same origin as the app. The sandbox gives it an origin of
- * its own.
+ * A published page contains its author's code, and has the same origin as the app. The sandbox gives it another origin, so
+ * that it can't read the app's data.
  */
 const SANDBOX = 'sandbox allow-scripts';
 
@@ -38,12 +40,11 @@ async function render({ title, type, code }: PublishedArtifact) {
   return page(title, new Markup(new MarkdownIt().render(code)));
 }
 
-/** Publishing an artifact, changing who can see it, and showing its page. */
 const publishing: Area = (app, service) => {
   const artifacts = publishedArtifacts(service);
   /**
-   * Cookies by artifact token. The hosted service has a sign-in for this. Here, the browser that published a page
-   * counts as its owner's.
+   * Cookies by artifact token. Only its owner can open a private page. On the hosted service, owners sign in for that.
+   * Here, the browser that published the page counts as the owner's.
    */
   const ownerCookies = new Map<string, string>();
   const userOf = async (request: FastifyRequest) =>

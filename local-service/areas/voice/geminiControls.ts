@@ -1,9 +1,10 @@
+// Routes with which tests and developers control a simulated Gemini Live call and inspect it.
+
 import { readFields, readNumber, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { liveSessions } from '../../voice/gemini/liveSessions';
 
-/** Routes with which tests and developers control a Gemini Live call and inspect it. */
 const geminiControls: Area = (app, service) => {
   const { of, arrangementOf } = liveSessions(service);
 

@@ -1,3 +1,6 @@
+// Simulates the routes for voice calls with Gemini Live: starting a session, its WebSocket, searching the user's
+// sources, and saving the conversation.
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import { readFields, readList, readText, readTexts } from '../../core/read';
@@ -13,11 +16,10 @@ import { profiles } from '../account/profiles';
 const SOCKET_PATH = '/api/gemini-live/socket';
 const MODEL_NAME = 'google/gemini-live';
 
-/** A Gemini Live call: its session, its socket, searching the user's sources, and saving the conversation. */
 const geminiLive: Area = (app, service) => {
   const sessions = liveSessions(service);
   const { findOrMake, store } = voiceChats(service);
-  /** The chat that each call is saved into, by the user's id followed by the session's id. */
+  /** The chat into which each call is saved, by the user's id followed by the session's id. */
   const savedInto = new Map<string, string>();
 
   async function read(request: FastifyRequest) {

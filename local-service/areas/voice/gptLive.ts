@@ -1,3 +1,6 @@
+// Simulates the routes for voice calls with GPT-Live: connecting a call, handling the tasks that its model delegates,
+// and saving the conversation.
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import { sendEvents } from '../../core/eventStream';
@@ -13,7 +16,6 @@ import { voiceChats } from '../../voice/voiceChats';
 
 const MODEL_NAME = 'openai/gpt-live';
 
-/** A GPT-Live call. The service connects it, handles the tasks that its model delegates, and saves the conversation. */
 const gptLive: Area = (app, service) => {
   const { arrangementOf } = liveSessions(service);
   const sessions: { userId: string; call: GptCall; scope: LiveSession['scope'] }[] = [];
@@ -54,7 +56,7 @@ const gptLive: Area = (app, service) => {
       call,
       scope: { projectIds: readTexts(body.projectIds), meetingIds },
     });
-    // If the app disappears, it sends no request. Only its closed stream shows that.
+    // If the app disappears, it sends no request to end the call. Only its closed stream shows that it has gone.
     if (reply.raw.destroyed) return call.end();
     reply.raw.on('close', call.end);
     await sendEvents(reply, call.monitor, 'application/x-ndjson');
@@ -102,7 +104,7 @@ const gptLive: Area = (app, service) => {
     if (fault !== 'drop') return {};
     const call = sessionsOf(whom.for).at(-1)?.call;
     if (!call || call.isEnded()) throw new ServiceError(409, 'NO_CALL', 'No call is open');
-    // Ends the stream without an error, as when a serverless function reaches its time limit.
+    // Ends the stream without an error, as a serverless function does at its time limit.
     call.monitor.end();
     return {};
   });

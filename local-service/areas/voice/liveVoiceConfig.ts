@@ -1,8 +1,9 @@
+// Simulates the setting for the provider of a user's voice calls.
+
 import { readFields } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 
-/** The provider of a user's voice calls. */
 const liveVoiceConfig: Area = (app, service) => {
   const gptUsers = new Set<string>();
 

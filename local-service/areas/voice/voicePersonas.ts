@@ -1,3 +1,6 @@
+// Simulates the routes for the personas of voice calls: those for everybody, the user's own, and which one is the
+// default. A persona is a voice with a character.
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import { takesEmptyJson } from '../../core/bodies';
@@ -36,7 +39,6 @@ function readPersona(body: unknown) {
   };
 }
 
-/** The personas for voice calls: the library, the user's own, and the user's default. */
 const voicePersonas: Area = (app, service) => {
   const own = service.tables.add({
     name: 'voice_personas',
