@@ -63,21 +63,21 @@ export async function createLocalService({
     // Long, because a busy client might otherwise reuse a connection just when it is being closed.
     keepAliveTimeout: 10 * 60_000,
     bodyLimit: 64 * 1024 * 1024,
-    rewriteUrl: enterLane,
+    rewriteUrl: readLane,
   });
   const service = createService(print);
 
   refuseForeignSites(app, host === '0.0.0.0');
   app.addHook('onRequest', async (request, reply) => {
     // The app may be served from another address of this machine. It needs no cookies, so "*" is enough.
-    const isPlatform = request.url.startsWith('/backend/');
+    const isSupabase = request.url.startsWith('/backend/');
     reply.headers({
       'access-control-allow-origin': '*',
       'access-control-allow-methods': 'GET, HEAD, POST, PUT, PATCH, DELETE',
       'access-control-allow-headers': request.headers['access-control-request-headers'] ?? '*',
       // Supabase exposes these headers. The app's own API exposes none, so a page from another address can read only the
       // basic ones, such as the content type.
-      ...(isPlatform && { 'access-control-expose-headers': 'Content-Range, X-Supabase-Api-Version' }),
+      ...(isSupabase && { 'access-control-expose-headers': 'Content-Range, X-Supabase-Api-Version' }),
       'access-control-max-age': 7200,
       'x-supabase-api-version': '2024-01-01',
     });
@@ -117,11 +117,11 @@ export async function createLocalService({
   service.createUser({ ...readyAccount, name: 'Maya Lindqvist', workspace: true });
   await app.listen({ port: lag ? 0 : port, host });
   const address = app.server.address();
-  const ownPort = typeof address === 'object' && address ? address.port : port;
-  const slowPort = lag ? await openSlowPort(port, ownPort, lag) : undefined;
+  const servicePort = typeof address === 'object' && address ? address.port : port;
+  const slowPort = lag ? await openSlowPort(port, servicePort, lag) : undefined;
   const reachedAt = host === '0.0.0.0' ? '127.0.0.1' : host;
   return {
-    origin: `http://${reachedAt}:${slowPort?.port ?? ownPort}`,
+    origin: `http://${reachedAt}:${slowPort?.port ?? servicePort}`,
     close() {
       slowPort?.close();
       return app.close();
@@ -133,7 +133,7 @@ export async function createLocalService({
  * A "lane" is a name that a test gives to its signed-out requests, so that it can control only them. Clients that can't
  * send a header put the name into the address: "/lane/NAME/api/…" means "/api/…".
  */
-function enterLane(request: { url?: string; headers: Record<string, string | string[] | undefined> }) {
+function readLane(request: { url?: string; headers: Record<string, string | string[] | undefined> }) {
   const [, lane, rest] = /^\/lane\/([\w-]+)(\/.*)$/.exec(request.url ?? '') ?? [];
   if (lane) request.headers[LANE_HEADER] = lane;
   return rest ?? request.url ?? '/';

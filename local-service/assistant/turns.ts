@@ -5,7 +5,7 @@ import type { FastifyRequest } from 'fastify';
 import type { Account } from '../core/accounts';
 import { readFields, readList, readNumber, readText, readTexts } from '../core/read';
 import { ServiceError } from '../core/ServiceError';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import { appConnections } from '../records/appConnections';
 import { type Chat, conversations, type Message } from '../records/conversations';
 import { files, originOf, protectedLink, type StoredFile } from '../records/files';
@@ -65,7 +65,7 @@ export function readOpenDocument(content: unknown): OpenDocument | null {
 const BUCKETS = { signed: 'chat-attachments', expired: 'branch-assets', protected: 'chat-attachments' };
 
 /** The turns of all users, both running and finished. */
-export const turns = perService((service) => {
+export const turns = oncePerService((service) => {
   const { chats, messages, addMessage } = conversations(service);
   const runs = new Map<string, Run>();
   /** By the id of the user's message. */
@@ -75,10 +75,10 @@ export const turns = perService((service) => {
   const lingeringTools = new Map<string, string[]>();
   const nextReplies = new Map<string, string[]>();
 
-  service.guide.userOption('pace: 0', 'the assistant talks without pauses');
+  service.docs.describeUserOption('pace: 0', 'the assistant talks without pauses');
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
 
-  service.guide.userOption(
+  service.docs.describeUserOption(
     'lingersAt: ["code.run"]',
     'in each turn, the first call of these tools waits for a go-on',
   );

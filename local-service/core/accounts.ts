@@ -51,7 +51,7 @@ export function createAccounts() {
   };
 
   /** Returns the session's tokens in the format of Supabase Auth. */
-  const issue = async (session: Session) => {
+  const issueTokens = async (session: Session) => {
     const { account } = session;
     const expiresAt = Math.floor(Date.now() / 1000) + account.tokenLifetime;
     const accessToken = await new SignJWT({
@@ -115,7 +115,7 @@ export function createAccounts() {
       addRefreshToken(session);
       return session;
     },
-    issue,
+    issueTokens,
     hasSession: (id: string) => sessions.has(id),
 
     /** Ends this session ("local"), the user's other sessions ("others"), or all of them ("global"). */
@@ -145,7 +145,7 @@ export function createAccounts() {
         throw new ServiceError(400, 'refresh_token_already_used', 'Invalid Refresh Token: Already Used');
       }
       if (age === 0) addRefreshToken(session);
-      return issue(session);
+      return issueTokens(session);
     },
     ownerOfRefreshToken: (token: string) => refreshTokens.get(token)?.account,
 
@@ -153,12 +153,14 @@ export function createAccounts() {
     expireToken: (accessToken: string) => expiredTokens.add(accessToken),
 
     /** Returns the session of a valid access token, or the reason why the token isn't valid. */
-    async verify(accessToken: string): Promise<Session | 'expired' | 'invalid' | 'ended' | 'gone'> {
+    async verify(
+      accessToken: string,
+    ): Promise<Session | 'expired' | 'invalid' | 'sessionEnded' | 'userDeleted'> {
       if (expiredTokens.has(accessToken)) return 'expired';
       try {
         const { payload } = await jwtVerify(accessToken, key, { audience: 'authenticated' });
-        if (!accounts.has(String(payload.sub))) return 'gone';
-        return sessions.get(String(payload.session_id)) ?? 'ended';
+        if (!accounts.has(String(payload.sub))) return 'userDeleted';
+        return sessions.get(String(payload.session_id)) ?? 'sessionEnded';
       } catch (error) {
         return error instanceof errors.JWTExpired ? 'expired' : 'invalid';
       }

@@ -4,8 +4,8 @@
 import type { Socket } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import { createRandomFailures } from './randomFailures';
 import { readFields, readNumber, readText } from './read';
-import { createRoughWeather } from './roughWeather';
 import { ServiceError } from './ServiceError';
 import { bearerToken } from './senders';
 import type { Service } from './service';
@@ -92,11 +92,11 @@ function halveAnswer({ raw }: FastifyReply) {
 
 /** With `rough`, some other requests fail too, at random. It is the seed that decides which ones. */
 export function addFaults(app: FastifyInstance, service: Service, rough?: string) {
-  const { accounts, senders, guide } = service;
+  const { accounts, senders, docs } = service;
   const faults = new Set<Fault>();
-  const weather = rough ? createRoughWeather(service, rough) : undefined;
+  const randomFailures = rough ? createRandomFailures(service, rough) : undefined;
 
-  guide.call(
+  docs.describeRoute(
     'POST /local/faults',
     `lets coming requests fail
     for: a user's id or address, or a lane; without it everybody
@@ -109,7 +109,7 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
     expireToken: true, and the request's access token is no longer accepted
     status: with code and message, instead of the real answer`,
   );
-  guide.call('DELETE /local/faults?for=', 'lifts what is left of them');
+  docs.describeRoute('DELETE /local/faults?for=', 'lifts what is left of them');
 
   app.post('/local/faults', async (request) => {
     const fault = readFault(request.body);
@@ -122,15 +122,15 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
     return {};
   });
 
-  guide.call('GET /local/rough-weather?journey=', 'what it has spoiled for the users of a journey');
+  docs.describeRoute('GET /local/rough-weather?journey=', 'what it has spoiled for the users of a journey');
   app.get<{ Querystring: { journey?: string } }>('/local/rough-weather', async ({ query }) =>
-    weather?.spoiledFor(query.journey ?? ''),
+    randomFailures?.failedRequestsOf(query.journey ?? ''),
   );
 
   /** Returns the first fault that applies to the request, and counts it as used once. */
   const nextFaultFor = (request: FastifyRequest) => {
     if (faults.size === 0) return undefined;
-    const names = senders.names(request);
+    const names = senders.namesOf(request);
     const found = [...faults].find(
       (fault) =>
         (!fault.for || names.includes(fault.for)) &&
@@ -144,7 +144,7 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
   // Runs before the route, but after the body was parsed, because the body may identify the sender.
   app.addHook('preHandler', async (request: FastifyRequest, reply: FastifyReply) => {
     if (request.url.startsWith('/local/')) return;
-    const fault = nextFaultFor(request) ?? weather?.failureFor(request);
+    const fault = nextFaultFor(request) ?? randomFailures?.failureFor(request);
     if (!fault) return;
 
     const { delay = 0, cut = null, status = 0, code = '', message = '' } = fault;

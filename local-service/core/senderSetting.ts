@@ -14,7 +14,7 @@ export function createSenderSetting<T>(senders: Senders, initial: T) {
       else forEverybody = value;
     },
     get(request: FastifyRequest) {
-      const name = senders.names(request).find((candidate) => values.has(candidate));
+      const name = senders.namesOf(request).find((candidate) => values.has(candidate));
       return (name !== undefined && values.get(name)) || forEverybody;
     },
   };

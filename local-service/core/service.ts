@@ -3,9 +3,9 @@
 
 import type { FastifyInstance } from 'fastify';
 import { type Account, createAccounts, REGIONS } from './accounts';
-import { createGuide } from './guide';
+import { createDocs } from './docs';
 import { createMails } from './mails';
-import { createPast } from './past';
+import { createMemory } from './memory';
 import { type Fields, readFields, readNumber, readText, readTexts } from './read';
 import { createRealtime } from './realtime';
 import { createSenders } from './senders';
@@ -28,20 +28,20 @@ type Listener = (account: Account) => void;
 /** All data is in memory, and is lost when the service stops. */
 export function createService(print: (line: string) => void) {
   const accounts = createAccounts();
-  const past = createPast();
-  const tables = createTables(past);
+  const memory = createMemory();
+  const tables = createTables(memory);
   const newUserListeners: ((account: Account, options: UserOptions) => void)[] = [];
   const seeds = { first: [] as Listener[], last: [] as Listener[] };
   const deletionListeners: Listener[] = [];
 
   return {
     accounts,
-    past,
+    memory,
     tables,
     senders: createSenders(accounts),
     realtime: createRealtime(accounts, tables),
     mails: createMails(print),
-    guide: createGuide(),
+    docs: createDocs(),
 
     /** Calls the listener for each new user, so that an area can create what the options ask for. */
     onNewUser: (listener: (account: Account, options: UserOptions) => void) =>
@@ -51,7 +51,7 @@ export function createService(print: (line: string) => void) {
      * Adds sample data for the ready account (for signing in by hand) and for users with the option `workspace`. This
      * happens after all `onNewUser` listeners. Use "last" for data that refers to the samples of other areas.
      */
-    seed: (fill: Listener, turn: keyof typeof seeds = 'first') => seeds[turn].push(fill),
+    addSampleData: (fill: Listener, order: keyof typeof seeds = 'first') => seeds[order].push(fill),
 
     /** Called when a user is deleted, for data outside of the tables. */
     onDeletedUser: (listener: Listener) => deletionListeners.push(listener),
@@ -87,7 +87,7 @@ export function createService(print: (line: string) => void) {
 /**
  * Creates a value, such as a table, at the first call for a service, and returns the same one to all further callers.
  */
-export function perService<T>(create: (service: Service) => T): (service: Service) => T {
+export function oncePerService<T>(create: (service: Service) => T): (service: Service) => T {
   const made = new WeakMap<Service, { value: T }>();
   return (service) => {
     const present = made.get(service) ?? { value: create(service) };

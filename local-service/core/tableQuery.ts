@@ -50,11 +50,11 @@ export function readTableQuery(
       continue;
     }
     const relation = findRelation(tables, table, other);
-    const own = new URLSearchParams({ select });
+    const embeddedParameters = new URLSearchParams({ select });
     for (const [key, value] of parameters) {
-      if (key.startsWith(`${other}.`)) own.append(key.slice(other.length + 1), value);
+      if (key.startsWith(`${other}.`)) embeddedParameters.append(key.slice(other.length + 1), value);
     }
-    const query = readTableQuery(tables, relation.table, own, userId);
+    const query = readTableQuery(tables, relation.table, embeddedParameters, userId);
     const related = (row: Fields) =>
       relation.table.rows(
         (candidate) =>
@@ -74,8 +74,8 @@ export function readTableQuery(
     const related = embedded.get(key);
     if (related) {
       // Apart from filters on its columns, a client can only ask whether an embedded table has any rows.
-      const wanted = /^not\.is\.null$|^is\.not_null$/i.test(value);
-      conditions.push((row) => related(row).length > 0 === wanted);
+      const mustHaveRows = /^not\.is\.null$|^is\.not_null$/i.test(value);
+      conditions.push((row) => related(row).length > 0 === mustHaveRows);
     } else if (key === 'or' || key === 'and') {
       conditions.push(readGroup(key, value, requireColumn));
     } else if (!NOT_FILTERS.has(key) && !key.includes('.')) {

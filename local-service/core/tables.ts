@@ -1,6 +1,6 @@
 // The tables of the local service, which simulate a Supabase database in memory.
 
-import { createPast, type Past } from './past';
+import { createMemory, type Memory } from './memory';
 import { type Fields, readFields } from './read';
 import { ServiceError } from './ServiceError';
 import { databaseTime } from './time';
@@ -44,7 +44,7 @@ export type Table<Row extends Fields> = {
   update(where: (row: Row) => boolean, changes: Partial<Row>): Row[];
   remove(where: (row: Row) => boolean): Row[];
   /** Validates columns that come from a client. */
-  read(values: unknown): Partial<Row>;
+  readColumns(values: unknown): Partial<Row>;
 };
 
 export type RowChange = {
@@ -59,7 +59,7 @@ export type Tables = ReturnType<typeof createTables>;
 const ownedBy = (userId: string, table: Table<Fields>) => (row: Fields) =>
   row[table.definition.owner] === userId;
 
-export function createTables(past = createPast()) {
+export function createTables(memory = createMemory()) {
   const tables = new Map<string, Table<Fields>>();
   const listeners = new Set<(change: RowChange) => void>();
 
@@ -73,7 +73,7 @@ export function createTables(past = createPast()) {
       for (const table of tables.values()) table.remove(ownedBy(userId, table));
     },
     add<Row extends Fields>(definition: TableDefinition<Row>): Table<Row> {
-      const table = createTable(definition, past, (type, row, old) => {
+      const table = createTable(definition, memory, (type, row, old) => {
         for (const listener of listeners) listener({ table, type, row, old });
       });
       tables.set(definition.name, table);
@@ -84,33 +84,33 @@ export function createTables(past = createPast()) {
 
 function createTable<Row extends Fields>(
   definition: TableDefinition<Row>,
-  past: Past,
+  memory: Memory,
   announce: (type: RowChange['type'], row: Fields, old: Fields) => void,
 ): Table<Row> {
   const { name, newRow, unique = [['id']] } = definition;
   const columns: Fields = newRow();
-  const kept = past.createValue<Row[]>([]);
+  const storedRows = memory.createValue<Row[]>([]);
 
   /** The values that are in use, for each group of columns that must be unique. */
   const indexes = unique
     .filter((group) => group.every((column) => column in columns))
     .map((group) => ({
       group,
-      taken: new Set<string>(),
+      usedValues: new Set<string>(),
       valuesOf: (row: Row) => JSON.stringify(group.map((column) => row[column])),
     }));
 
-  const refuseTaken = (row: Row, old?: Row) => {
-    for (const { group, taken, valuesOf } of indexes) {
+  const refuseDuplicate = (row: Row, old?: Row) => {
+    for (const { group, usedValues, valuesOf } of indexes) {
       const values = valuesOf(row);
-      if (!taken.has(values) || (old && valuesOf(old) === values)) continue;
+      if (!usedValues.has(values) || (old && valuesOf(old) === values)) continue;
       throw new ServiceError(409, '23505', `${name} already has a row with this ${group.join(', ')}`);
     }
   };
   const reindex = (old: Row | null, row: Row | null) => {
-    for (const { taken, valuesOf } of indexes) {
-      if (old) taken.delete(valuesOf(old));
-      if (row) taken.add(valuesOf(row));
+    for (const { usedValues, valuesOf } of indexes) {
+      if (old) usedValues.delete(valuesOf(old));
+      if (row) usedValues.add(valuesOf(row));
     }
   };
 
@@ -130,35 +130,35 @@ function createTable<Row extends Fields>(
 
   return {
     definition,
-    rows: (where = () => true) => kept.read().filter(where),
-    find: (where) => kept.read().find(where),
+    rows: (where = () => true) => storedRows.read().filter(where),
+    find: (where) => storedRows.read().find(where),
     insert(values) {
       const row = { ...newRow(), ...values };
-      refuseTaken(row);
+      refuseDuplicate(row);
       reindex(null, row);
-      kept.change((rows) => [...rows, row]);
+      storedRows.change((rows) => [...rows, row]);
       announce('INSERT', row, {});
       return row;
     },
     update(where, changes) {
-      const found = kept.present().filter(where);
+      const found = storedRows.present().filter(where);
       const changed = new Map(found.map((old) => [old, { ...old, ...changes }]));
-      for (const [old, row] of changed) refuseTaken(row, old);
+      for (const [old, row] of changed) refuseDuplicate(row, old);
       for (const [old, row] of changed) reindex(old, row);
-      kept.change((rows) => rows.map((row) => changed.get(row) ?? row));
+      storedRows.change((rows) => rows.map((row) => changed.get(row) ?? row));
       for (const [old, row] of changed) announce('UPDATE', row, old);
       return [...changed.values()];
     },
     remove(where) {
-      const removed = new Set(kept.present().filter(where));
-      kept.change((rows) => rows.filter((row) => !removed.has(row)));
+      const removed = new Set(storedRows.present().filter(where));
+      storedRows.change((rows) => rows.filter((row) => !removed.has(row)));
       for (const row of removed) {
         reindex(row, null);
         announce('DELETE', {}, row);
       }
       return [...removed];
     },
-    read(input) {
+    readColumns(input) {
       const values = Object.fromEntries(
         Object.entries(readFields(input)).map(([column, value]) => [column, columnValue(column, value)]),
       );

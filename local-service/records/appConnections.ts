@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import { originOf } from './files';
 import { returnAddress } from './returnAddress';
 import { TOOLKITS } from './toolkits';
@@ -21,8 +21,8 @@ function calledBack({ headers: { origin } }: FastifyRequest, { pathname, search,
 /**
  * The apps, such as Gmail, that each user has connected or has started to connect. The assistant can work with them.
  */
-export const appConnections = perService(({ past }) => {
-  const byUser = past.createMap<AppConnection[]>();
+export const appConnections = oncePerService(({ memory }) => {
+  const byUser = memory.createMap<AppConnection[]>();
   const signIns = new Map<string, { connection: AppConnection; returnTo: string }>();
   const of = (userId: string) => byUser.get(userId) ?? [];
   const find = (userId: string, slug: string) => of(userId).find((connection) => connection.slug === slug);

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readList } from '../core/read';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import { now } from '../core/time';
 
 export type CanvasDraft = { workspace: Fields; version: number; updatedAt: string };
@@ -17,9 +17,9 @@ export const tabsOf = (workspace: Fields, list: 'tabs' | 'closedTabs' = 'tabs') 
   readList(workspace[list]).map(readFields);
 
 /** The current draft of each chat's canvas, and snapshots of earlier states that the user can restore. */
-export const canvasDrafts = perService(({ past }) => {
-  const drafts = past.createMap<CanvasDraft>();
-  const snapshots = past.createMap<CanvasSnapshot[]>();
+export const canvasDrafts = oncePerService(({ memory }) => {
+  const drafts = memory.createMap<CanvasDraft>();
+  const snapshots = memory.createMap<CanvasSnapshot[]>();
 
   const snapshotsOf = (chatId: string) => snapshots.get(chatId) ?? [];
 

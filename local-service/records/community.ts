@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 
 /** The public profiles of users who have published something. */
-export const community = perService(({ tables }) => {
+export const community = oncePerService(({ tables }) => {
   const publicProfiles = tables.add({
     name: 'public_profiles',
     owner: 'id',

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Fields } from '../core/read';
 import { ServiceError } from '../core/ServiceError';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import { now } from '../core/time';
 
 export const NEW_CHAT_TITLE = 'New Chat';
@@ -49,7 +49,7 @@ const newFolder = () => ({
 export type Folder = ReturnType<typeof newFolder>;
 
 /** The chats of all users, with their messages and folders. */
-export const conversations = perService(({ tables }) => {
+export const conversations = oncePerService(({ tables }) => {
   const owner = 'user_id';
   const references = [{ column: 'chat_id' as const, table: 'chats' }];
   const chats = tables.add({ name: 'chats', owner, newRow: newChat, readOnly: ['folder_id'] });

@@ -2,7 +2,7 @@ import { randomBytes, randomUUID } from 'node:crypto';
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import { jwtVerify, SignJWT } from 'jose';
 import { ServiceError } from '../core/ServiceError';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 
 export type StoredFile = {
   /** Starts with the bucket, followed by the owner's user id. */
@@ -19,7 +19,7 @@ const LINK_LIFETIME = '30 days';
 const purposes = { read: 'sign', write: 'upload/sign' };
 
 /** The users' files, in memory. With a signed link, a file can be read or uploaded without a session. */
-export const files = perService(({ onDeletedUser }) => {
+export const files = oncePerService(({ onDeletedUser }) => {
   const key = randomBytes(32);
   const stored = new Map<string, StoredFile>();
   onDeletedUser(({ id }) => {

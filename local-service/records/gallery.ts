@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import { now } from '../core/time';
 import type { StoredFile } from './files';
 
@@ -19,8 +19,8 @@ export type GalleryItem = {
 const USUAL_LIMIT = 5 * 1024 ** 3;
 
 /** The files in each user's library, and how many bytes the library can store. */
-export const gallery = perService(({ past, onDeletedUser }) => {
-  const libraries = past.createMap<{ items: Map<string, GalleryItem>; limitBytes: number }>();
+export const gallery = oncePerService(({ memory, onDeletedUser }) => {
+  const libraries = memory.createMap<{ items: Map<string, GalleryItem>; limitBytes: number }>();
   onDeletedUser(({ id }) => libraries.delete(id));
 
   function of(userId: string) {

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import type { ProjectPart } from '../assistant/run';
 import { ServiceError } from '../core/ServiceError';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import { now } from '../core/time';
 import { originOf } from './files';
 
@@ -25,10 +25,10 @@ export const describeSite = (request: FastifyRequest, { site }: LibraryProject) 
   site ? { url: `${originOf(request)}/sites/${site}`, status: 'live' } : null;
 
 /** The projects in the users' libraries: files that the assistant has made in a chat, sometimes a website. */
-export const libraryProjects = perService(({ past, onDeletedUser }) => {
-  const projects = past.createMap<LibraryProject>();
+export const libraryProjects = oncePerService(({ memory, onDeletedUser }) => {
+  const projects = memory.createMap<LibraryProject>();
   /** The ids of the projects that are attached to each chat. The first one is the chat's primary project. */
-  const links = past.createMap<string[]>();
+  const links = memory.createMap<string[]>();
   const ofUser = (userId: string) => projects.values().filter(({ user_id }) => user_id === userId);
   onDeletedUser((account) => {
     for (const { id } of ofUser(account.id)) projects.delete(id);

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields } from '../core/read';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import { now } from '../core/time';
 
 export type NewNotification = {
@@ -39,7 +39,7 @@ const defaultSettings = (): Fields => ({
 /**
  * The users' inboxes. To notify a user, for example of finished work, call `notifications(service).send(userId, {…})`.
  */
-export const notifications = perService(({ tables, realtime }) => {
+export const notifications = oncePerService(({ tables, realtime }) => {
   const feed = tables.add({
     name: 'notifications',
     owner: 'user_id',

@@ -1,4 +1,4 @@
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 
 type Entry = { key: string; value: unknown; version: number };
 
@@ -6,4 +6,4 @@ type Entry = { key: string; value: unknown; version: number };
  * The key-value storage of each published artifact, by the artifact's token. Each key begins with its owner. Tests use
  * the storage "guestbook", which always exists.
  */
-export const pageStorages = perService(() => new Map([['guestbook', new Map<string, Entry>()]]));
+export const pageStorages = oncePerService(() => new Map([['guestbook', new Map<string, Entry>()]]));

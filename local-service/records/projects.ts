@@ -1,14 +1,14 @@
 import { randomUUID } from 'node:crypto';
 import type { ProjectPart } from '../assistant/run';
 import { ServiceError } from '../core/ServiceError';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import type { Chat } from './conversations';
 import { files, type StoredFile } from './files';
 
 type Project = { id: string; chatId: string; archive: StoredFile; parts: StoredFile[] };
 
 /** The files that the assistant has delivered together in a chat, and an archive that contains all of them. */
-export const projects = perService((service) => {
+export const projects = oncePerService((service) => {
   const delivered: Project[] = [];
   return {
     add(origin: string, chat: Chat, archive: ProjectPart, parts: ProjectPart[]) {

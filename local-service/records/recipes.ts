@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { memberships } from '../areas/account/organisations';
 import { type Fields, readFields, readList } from '../core/read';
 import { ServiceError } from '../core/ServiceError';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import { now } from '../core/time';
 
 const noText = () => null as string | null;
@@ -49,7 +49,7 @@ export const slugOf = (title: string) =>
   [...(title.toLowerCase().match(/[a-z\d]+/g) ?? []).slice(0, 6), randomUUID().slice(0, 6)].join('-');
 
 /** The recipes of all users, their favourites, and their latest runs. */
-export const recipes = perService((service) => {
+export const recipes = oncePerService((service) => {
   const { tables } = service;
 
   /** Whether other users find the recipe in their lists. An unlisted recipe only opens by its link. */

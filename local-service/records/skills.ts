@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Fields } from '../core/read';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import { now } from '../core/time';
 
 export const SKILL_CREATOR_ID = 'system:skill-creator';
@@ -8,7 +8,7 @@ export const SKILL_CREATOR_ID = 'system:skill-creator';
 export type SkillTexts = { name: string; description: string; body: string };
 
 /** The users' skills, which are instructions for the assistant, and drafts that the assistant has written for them. */
-export const skills = perService(({ tables }) => {
+export const skills = oncePerService(({ tables }) => {
   const table = tables.add({
     name: 'skills',
     owner: 'user_id',

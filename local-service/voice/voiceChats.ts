@@ -1,11 +1,11 @@
 import { type Fields, readList, readText } from '../core/read';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import { conversations } from '../records/conversations';
 
 export type SpokenTurn = { key: string; role: 'user' | 'model'; transcript: string; startedAt?: string };
 
 /** The chats into which voice calls are saved. */
-export const voiceChats = perService((service) => {
+export const voiceChats = oncePerService((service) => {
   const { chats, messages, requireChat, requireFolder, moveChat, addMessage } = conversations(service);
 
   return {

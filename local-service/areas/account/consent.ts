@@ -7,10 +7,10 @@ import { now } from '../../core/time';
 
 const AI_CONSENT = { consent_type: 'ai_data_disclosure', accepted: true, policy_version: '1.0' };
 
-const consent: Area = (app, { past, onNewUser, senders, guide }) => {
-  const consents = past.createMap<Fields[]>();
+const consent: Area = (app, { memory, onNewUser, senders, docs }) => {
+  const consents = memory.createMap<Fields[]>();
 
-  guide.userOption('consent: false', 'has not agreed to the use of AI yet');
+  docs.describeUserOption('consent: false', 'has not agreed to the use of AI yet');
   onNewUser((account, options) => {
     const given = { ...AI_CONSENT, accepted_at: now(), withdrawn_at: null };
     consents.set(account.id, options.consent === false ? [] : [given]);

@@ -22,7 +22,10 @@ const devices: Area = (app, service) => {
   const known = new Map<string, Device>();
   const limits = new Map<string, number>();
 
-  service.guide.userOption('devices: {limit, others: ["Pixel 9"]}', 'the others are signed in already');
+  service.docs.describeUserOption(
+    'devices: {limit, others: ["Pixel 9"]}',
+    'the others are signed in already',
+  );
   service.onNewUser((account, options) => {
     const { limit, others } = readFields(options.devices);
     limits.set(account.id, readNumber(limit, DEFAULT_LIMIT));

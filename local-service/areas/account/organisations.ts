@@ -2,7 +2,7 @@
 
 import { REGIONS, type Region } from '../../core/accounts';
 import { type Fields, readFields, readText } from '../../core/read';
-import { type Area, perService } from '../../core/service';
+import { type Area, oncePerService } from '../../core/service';
 
 /** Users with an email address in one of these domains sign in through their organisation (single sign-on). */
 export const organisations: { domain: string; name: string; region: Region; policies: Fields[] }[] = [
@@ -29,7 +29,7 @@ export const organisations: { domain: string; name: string; region: Region; poli
 ];
 
 /** The organisation of each member, by the member's user id. */
-export const memberships = perService(() => new Map<string, Fields>());
+export const memberships = oncePerService(() => new Map<string, Fields>());
 
 /** The organisation of users who are created with the option `enterprise`. */
 export const SAMPLE_ENTERPRISE = 'Harbour & Hale';

@@ -8,11 +8,11 @@ import { html, page } from '../../core/page';
 import { readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import { requireRegion } from '../../core/senders';
-import { type Area, perService } from '../../core/service';
+import { type Area, oncePerService } from '../../core/service';
 import { findOrganisation, organisations } from './organisations';
 
 /** One-time codes from finished sign-ins. The app exchanges such a code for a session. */
-export const signInCodes = perService(() => new Map<string, { account: Account; challenge: string }>());
+export const signInCodes = oncePerService(() => new Map<string, { account: Account; challenge: string }>());
 
 const providerNames: Record<string, string> = { google: 'Google', azure: 'Microsoft' };
 
@@ -71,7 +71,7 @@ const providers: Area = (app, service) => {
       codes.set(code, { account, challenge });
       return redirectBack({ code });
     }
-    const { user: _, ...tokens } = await accounts.issue(accounts.startSession(account));
+    const { user: _, ...tokens } = await accounts.issueTokens(accounts.startSession(account));
     return redirectBack(tokens);
   });
 

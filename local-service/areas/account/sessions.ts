@@ -24,7 +24,7 @@ const sessions: Area = (app, service) => {
           throw new ServiceError(400, 'invalid_credentials', 'Invalid login credentials');
         }
         if (!account.confirmedAt) throw new ServiceError(400, 'email_not_confirmed', 'Email not confirmed');
-        return accounts.issue(accounts.startSession(account));
+        return accounts.issueTokens(accounts.startSession(account));
       }
       case 'refresh_token':
         return accounts.refresh(region, readText(body.refresh_token));
@@ -42,7 +42,7 @@ const sessions: Area = (app, service) => {
         if (code.challenge !== challenge) {
           throw new ServiceError(400, 'bad_code_verifier', 'code challenge does not match');
         }
-        return accounts.issue(accounts.startSession(code.account));
+        return accounts.issueTokens(accounts.startSession(code.account));
       }
       default:
         throw new ServiceError(400, 'validation_failed', 'unsupported_grant_type');

@@ -20,7 +20,7 @@ const agent: Area = (app, service) => {
    * The ids of agent runs. `createMap` makes a new run visible only after a delay, if the user was created with the
    * option `readsLag`.
    */
-  const agentRuns = service.past.createMap<true>();
+  const agentRuns = service.memory.createMap<true>();
 
   const answer = async (request: FastifyRequest, reply: FastifyReply) => {
     const { account } = await senders.requireSession(request);

@@ -1,7 +1,7 @@
 // Simulates the routes for chat folders, and for the contexts that new chats in a folder start with.
 
 import type { FastifyRequest } from 'fastify';
-import { takesEmptyJson } from '../../core/bodies';
+import { allowsEmptyJson } from '../../core/bodies';
 import { readFields, readList, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
@@ -12,10 +12,10 @@ type FolderRoute = { Params: { id: string } };
 const chatFolders: Area = (app, service) => {
   const { chats, folders, requireFolder, moveChat } = conversations(service);
 
-  const userOf = async (request: FastifyRequest) =>
+  const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
   const open = async (request: FastifyRequest<FolderRoute>) =>
-    requireFolder(await userOf(request), request.params.id);
+    requireFolder(await userIdOf(request), request.params.id);
 
   const chatsIn = ({ id }: Folder) => chats.rows(({ folder_id }) => folder_id === id);
   const describe = (folder: Folder) => ({
@@ -32,12 +32,12 @@ const chatFolders: Area = (app, service) => {
   };
 
   app.get('/api/chat-folders', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     return { folders: folders.rows(({ user_id }) => user_id === userId).map(describe) };
   });
 
   app.post('/api/chat-folders', async (request, reply) => {
-    const folder = folders.insert({ user_id: await userOf(request), name: readName(request.body) });
+    const folder = folders.insert({ user_id: await userIdOf(request), name: readName(request.body) });
     return reply.code(201).send(describe(folder));
   });
 
@@ -46,7 +46,7 @@ const chatFolders: Area = (app, service) => {
     return folders.update(({ id }) => id === folder.id, { name: readName(request.body) }).map(describe)[0];
   });
 
-  app.delete<FolderRoute>('/api/chat-folders/:id', takesEmptyJson, async (request) => {
+  app.delete<FolderRoute>('/api/chat-folders/:id', allowsEmptyJson, async (request) => {
     const folder = await open(request);
     for (const chat of chatsIn(folder)) moveChat(chat, null);
     folders.remove(({ id }) => id === folder.id);

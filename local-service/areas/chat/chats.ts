@@ -23,13 +23,13 @@ type ChatRoute = { Params: { id: string } };
 const chatArea: Area = (app, service) => {
   const { chats, messages, requireChat, requireFolder, lastMessage, moveChat } = conversations(service);
 
-  const userOf = async (request: FastifyRequest) =>
+  const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
   const open = async (request: FastifyRequest<ChatRoute>) =>
-    requireChat(await userOf(request), request.params.id);
+    requireChat(await userIdOf(request), request.params.id);
 
   app.post('/api/chats', async (request, reply) => {
-    const user_id = await userOf(request);
+    const user_id = await userIdOf(request);
     const { title, folder_id } = readFields(request.body);
     const folder = folder_id ? requireFolder(user_id, folder_id) : null;
     const chat = chats.insert({
@@ -65,7 +65,7 @@ const chatArea: Area = (app, service) => {
 
   app.patch<ChatRoute>('/api/chats/:id/settings', async (request) => {
     const chat = await open(request);
-    const settings = chats.read(request.body);
+    const settings = chats.readColumns(request.body);
     const refused = Object.keys(settings).find((column) => !SETTINGS.includes(column));
     if (refused) throw new ServiceError(400, 'INVALID_FIELD', `${refused} is no setting of a chat`);
     const [changed] = chats.update(({ id }) => id === chat.id, settings);
@@ -74,7 +74,7 @@ const chatArea: Area = (app, service) => {
 
   app.post('/api/chat/report', async (request) => {
     const { message_id, chat_id, reason } = readFields(request.body);
-    const chat = requireChat(await userOf(request), chat_id);
+    const chat = requireChat(await userIdOf(request), chat_id);
     const message = messages.find(({ id }) => id === message_id);
     if (message?.chat_id !== chat.id || !readText(reason)) {
       throw new ServiceError(400, 'INVALID_REPORT', 'A report names a message of the chat and a reason');

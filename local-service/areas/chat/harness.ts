@@ -52,13 +52,13 @@ const harness: Area = (app, service) => {
   const { chats, messages, requireChat, lastMessage } = conversations(service);
   const running = turns(service);
 
-  service.guide.call('POST /local/go-on', '{for: a user’s id}: the tool that lingers may end');
+  service.docs.describeRoute('POST /local/go-on', '{for: a user’s id}: the tool that lingers may end');
   app.post('/local/go-on', async (request) => {
     if (!running.goOn(readText(readFields(request.body).for))) throw noLongerWaiting();
     return {};
   });
 
-  service.guide.call(
+  service.docs.describeRoute(
     'POST /local/replies',
     '{for: a user’s id, text}: the next reply, as it stands in a file for example',
   );

@@ -73,35 +73,35 @@ const history: Area = (_app, service) => {
     moveChat(chat, (folders.find(isSameFolder) ?? folders.insert({ user_id, name: folder })).id);
   };
 
-  service.guide.userOption(
+  service.docs.describeUserOption(
     'history: {chats: 1000, messages: 500}',
     'so many chats, the newest with so many messages',
   );
-  service.guide.userOption(
+  service.docs.describeUserOption(
     'history: {numbered: true, folders: ["Trips"]}',
     'titles end in 1, 2, 3…; empty folders',
   );
-  service.guide.userOption('history: {reply: "…"}', 'one chat, with this reply');
-  service.guide.userOption('history: {texts: ["Ahoy", "Ahoy!"]}', 'one chat, with these messages');
+  service.docs.describeUserOption('history: {reply: "…"}', 'one chat, with this reply');
+  service.docs.describeUserOption('history: {texts: ["Ahoy", "Ahoy!"]}', 'one chat, with these messages');
   service.onNewUser(({ id }, options) => {
     if (!options.workspace && !options.history) return;
-    const past = readHistory();
+    const samples = readHistory();
     // The oldest first, as if they had been created in that order.
-    if (options.workspace === true) for (const chat of [...past].reverse()) addChat(id, chat);
+    if (options.workspace === true) for (const chat of [...samples].reverse()) addChat(id, chat);
 
-    const asked = readFields(options.history);
-    for (const name of readList(asked.folders)) folders.insert({ user_id: id, name: readText(name) });
-    const given = typeof asked.reply === 'string' ? ['Show me.', asked.reply] : readTexts(asked.texts);
+    const wanted = readFields(options.history);
+    for (const name of readList(wanted.folders)) folders.insert({ user_id: id, name: readText(name) });
+    const given = typeof wanted.reply === 'string' ? ['Show me.', wanted.reply] : readTexts(wanted.texts);
     if (given.length > 0)
       addChat(id, { title: 'A reply', hoursAgo: 1, folder: null, isStarred: false, texts: given });
-    const length = readNumber(asked.messages, 2);
-    const mixture = past.flatMap(({ texts }) => texts);
-    for (let hoursAgo = readNumber(asked.chats, asked.messages ? 1 : 0); hoursAgo > 0; hoursAgo--) {
+    const length = readNumber(wanted.messages, 2);
+    const mixture = samples.flatMap(({ texts }) => texts);
+    for (let hoursAgo = readNumber(wanted.chats, wanted.messages ? 1 : 0); hoursAgo > 0; hoursAgo--) {
       const texts = Array.from(
         { length: hoursAgo === 1 ? length : 2 },
         (_, index) => mixture[(hoursAgo * 2 + index) % mixture.length] ?? '',
       );
-      const title = `${past[hoursAgo % past.length]?.title}${asked.numbered ? ` ${hoursAgo}` : ''}`;
+      const title = `${samples[hoursAgo % samples.length]?.title}${wanted.numbered ? ` ${hoursAgo}` : ''}`;
       addChat(id, { title, hoursAgo, folder: null, isStarred: false, texts });
     }
   });

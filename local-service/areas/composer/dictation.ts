@@ -115,7 +115,10 @@ const dictation: Area = (app, service) => {
   const geminiUsers = new Set<string>();
   const tokens = new Map<string, Provider>();
 
-  service.guide.userOption('dictation: "gemini"', 'dictations go to that provider instead of "elevenlabs"');
+  service.docs.describeUserOption(
+    'dictation: "gemini"',
+    'dictations go to that provider instead of "elevenlabs"',
+  );
   service.onNewUser(({ id }, options) => options.dictation === 'gemini' && geminiUsers.add(id));
 
   app.post('/api/dictation/token', async (request) => {

@@ -19,7 +19,7 @@ const INSTALLED = [
 const skillCatalogue: Area = (app, service) => {
   const { table } = skills(service);
 
-  service.guide.userOption('skills: true', 'four installed skills');
+  service.docs.describeUserOption('skills: true', 'four installed skills');
   service.onNewUser(({ id: user_id }, options) => {
     if (!(options.skills ?? options.workspace)) return;
     for (const [name, description] of INSTALLED)

@@ -44,10 +44,10 @@ function readSlot(slot: string) {
 
 const brandKits: Area = (app, service) => {
   const { open } = access(service);
-  const kits = service.past.createMap<Kit>();
+  const kits = service.memory.createMap<Kit>();
   const logos = new Map<string, { mimeType: string; bytes: Buffer }>();
 
-  service.seed((account) => {
+  service.addSampleData((account) => {
     const context = findOwnContext(service, account.id, 'Brand voice');
     if (context) kits.set(context.id, { ...HOUSE_KIT, id: randomUUID(), assets: {} });
   });

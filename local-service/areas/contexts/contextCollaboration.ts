@@ -49,7 +49,7 @@ const contextCollaboration: Area = (app, service) => {
   const { open, may, sharingOf } = access(service);
   const activityOf = perContext(service, newActivity);
 
-  service.seed((account) => {
+  service.addSampleData((account) => {
     const festival = findOwnContext(service, account.id, 'Harbour festival');
     if (!festival) return;
     const actor = { name: 'Ines Varga' };

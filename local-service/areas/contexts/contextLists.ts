@@ -25,9 +25,9 @@ const contextLists: Area = (app, service) => {
   const { open, describe, accessOf, sharingOf } = access(service);
   const store = documents(service);
 
-  service.guide.userOption('contexts: true', 'three contexts, and one of the community equipped');
-  service.guide.userOption('documents: 2000', 'a context "Logbooks" with so many documents');
-  service.guide.userOption('otherDocuments: 50', 'the same as "Diaries", to compare with');
+  service.docs.describeUserOption('contexts: true', 'three contexts, and one of the community equipped');
+  service.docs.describeUserOption('documents: 2000', 'a context "Logbooks" with so many documents');
+  service.docs.describeUserOption('otherDocuments: 50', 'the same as "Diaries", to compare with');
   service.onNewUser(({ id: user_id }, options) => {
     for (const [name, wish] of Object.entries({
       Logbooks: options.documents,

@@ -38,7 +38,7 @@ const liveSources: Area = (app, service) => {
   const path = '/api/contexts/:id/live-sources';
 
   // The web page from which the context "Harbour festival" has its sample updates.
-  service.seed((account) => {
+  service.addSampleData((account) => {
     const festival = findOwnContext(service, account.id, 'Harbour festival');
     if (!festival) return;
     const id = randomUUID();

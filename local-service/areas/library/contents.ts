@@ -11,11 +11,11 @@ function fill(service: Service, userId: string) {
 }
 
 const contents: Area = (_app, service) => {
-  service.guide.userOption('library: true', 'a file of each kind in the library, and three projects');
-  service.guide.userOption('libraryPictures: 5000', 'so many numbered pictures in the library');
-  service.guide.userOption('storageLimit: 1000', 'the bytes at which the library is full');
+  service.docs.describeUserOption('library: true', 'a file of each kind in the library, and three projects');
+  service.docs.describeUserOption('libraryPictures: 5000', 'so many numbered pictures in the library');
+  service.docs.describeUserOption('storageLimit: 1000', 'the bytes at which the library is full');
 
-  service.seed(({ id }) => fill(service, id));
+  service.addSampleData(({ id }) => fill(service, id));
   service.onNewUser(({ id }, options) => {
     if (options.library === true) fill(service, id);
     addNumberedPictures(service, id, readNumber(options.libraryPictures, 0));

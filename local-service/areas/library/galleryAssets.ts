@@ -52,17 +52,17 @@ function describe(request: FastifyRequest, item: GalleryItem) {
 
 const galleryAssets: Area = (app, service) => {
   const { of, add, storage } = gallery(service);
-  const userOf = async (request: FastifyRequest) =>
+  const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
   const open = async (request: FastifyRequest<Route>) => {
-    const { items } = of(await userOf(request));
+    const { items } = of(await userIdOf(request));
     const item = items.get(request.params.id);
     if (!item) throw new ServiceError(404, 'ASSET_NOT_FOUND', 'There is no such file');
     return { items, item };
   };
 
   app.get<Route>('/api/gallery/assets', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const { limit = 24, offset = 0, sort, type, origin, q = '' } = request.query;
     const found = [...of(userId).items.values()]
       .filter((item) => !type || typeOf(item) === type)
@@ -79,7 +79,7 @@ const galleryAssets: Area = (app, service) => {
   });
 
   app.post('/api/gallery/assets/upload', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     if (storage(userId).isOverLimit) {
       throw new ServiceError(413, 'LIBRARY_STORAGE_LIMIT_EXCEEDED', 'The storage is full', {
         storage: storage(userId),

@@ -18,7 +18,7 @@ const idsOf = (projects: LibraryProject[]) => projects.map(({ id }) => id);
 const projectLinks: Area = (app, service) => {
   const library = libraryProjects(service);
   const inEveryChat = new Map<string, string[]>();
-  service.guide.userOption('attachedProjects: true', 'two library projects attached to each chat');
+  service.docs.describeUserOption('attachedProjects: true', 'two library projects attached to each chat');
   service.onNewUser(({ id }, options) => {
     if (options.attachedProjects !== true) return;
     const { site, untitled } = addSampleProjects(service, id);

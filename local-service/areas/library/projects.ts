@@ -16,10 +16,10 @@ const PAGE_SIZE = 20;
 
 const projects: Area = (app, service) => {
   const library = libraryProjects(service);
-  const userOf = async (request: FastifyRequest) =>
+  const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
   const open = async (request: FastifyRequest<Route>) =>
-    library.require(await userOf(request), request.params.id);
+    library.require(await userIdOf(request), request.params.id);
 
   const describe = (request: FastifyRequest) => (project: LibraryProject) => {
     const { files, user_id: _owner, ...fields } = project;
@@ -38,7 +38,7 @@ const projects: Area = (app, service) => {
     const search = (request.query.q ?? '').trim().toLowerCase();
     const offset = Number(request.query.offset ?? 0);
     const found = library
-      .ofUser(await userOf(request))
+      .ofUser(await userIdOf(request))
       .filter(({ title, files }) =>
         [title, ...files.map(({ name }) => name)].some((text) => text.toLowerCase().includes(search)),
       )

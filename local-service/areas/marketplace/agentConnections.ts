@@ -1,7 +1,7 @@
 // Simulates the routes that connect the user's apps, such as Gmail, with the assistant. One small page takes the place
 // of all the apps' own sign-in pages.
 
-import { takesEmptyJson } from '../../core/bodies';
+import { allowsEmptyJson } from '../../core/bodies';
 import { html, page } from '../../core/page';
 import { readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -14,7 +14,10 @@ const NEWS_MS = 1500;
 const agentConnections: Area = (app, service) => {
   const connections = appConnections(service);
 
-  service.guide.userOption('connectedApps: true', 'one connected app, and one whose sign-in is unfinished');
+  service.docs.describeUserOption(
+    'connectedApps: true',
+    'one connected app, and one whose sign-in is unfinished',
+  );
   service.onNewUser(({ id }, options) => {
     if (options.connectedApps !== true) return;
     connections.add(id, 'gmail', true);
@@ -47,7 +50,7 @@ const agentConnections: Area = (app, service) => {
 
   app.delete<{ Querystring: { connectedAccountId?: string } }>(
     '/api/agent/connections',
-    takesEmptyJson,
+    allowsEmptyJson,
     async (request) => {
       const { id } = (await service.senders.requireSession(request)).account;
       connections.remove(id, request.query.connectedAccountId ?? '');

@@ -36,8 +36,8 @@ const SYNC_MS = 4000;
 
 const calendar: Area = (app, service) => {
   const store = meetings(service);
-  const { userOf } = store;
-  const calendars = service.past.createMap<Calendar>();
+  const { userIdOf } = store;
+  const calendars = service.memory.createMap<Calendar>();
   // By the OAuth parameter `state`.
   const attempts = new Map<string, Attempt>();
   const paces = new Map<string, number>();
@@ -47,14 +47,14 @@ const calendar: Area = (app, service) => {
   const link = (userId: string, provider: string, email: string, syncedAt: number) =>
     calendars.set(userId, { provider, email, syncedAt, autoRecord: false, events: comingWeek() });
 
-  service.guide.userOption('calendar: true', 'a linked calendar with a week of events');
+  service.docs.describeUserOption('calendar: true', 'a linked calendar with a week of events');
   service.onNewUser(({ id, email }, options) => {
     paces.set(id, readNumber(options.pace, 1));
     if (options.calendar ?? options.workspace) link(id, 'google', email, Date.now());
   });
 
   async function open(request: FastifyRequest) {
-    const linked = calendars.get(await userOf(request));
+    const linked = calendars.get(await userIdOf(request));
     if (!linked) throw new ServiceError(404, 'NOT_CONNECTED', 'No calendar is linked');
     return linked;
   }
@@ -66,7 +66,7 @@ const calendar: Area = (app, service) => {
   }
 
   app.get('/api/calendar/connection', async (request) => {
-    const linked = calendars.get(await userOf(request));
+    const linked = calendars.get(await userIdOf(request));
     if (!linked) return { connection: null };
     const isSynced = linked.syncedAt <= Date.now();
     return {
@@ -82,7 +82,7 @@ const calendar: Area = (app, service) => {
   });
 
   app.delete('/api/calendar/connection', async (request) => ({
-    success: calendars.delete(await userOf(request)),
+    success: calendars.delete(await userIdOf(request)),
   }));
 
   app.patch('/api/calendar/connection/settings', async (request) => {
@@ -91,7 +91,7 @@ const calendar: Area = (app, service) => {
   });
 
   app.get<ProviderRoute>('/api/calendar/auth/:provider', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const { provider } = request.params;
     if (!PROVIDERS.has(provider)) throw new ServiceError(404, 'NOT_FOUND', 'There is no such provider');
     const [state, completionToken] = [randomUUID(), randomBytes(32).toString('hex')];
@@ -136,7 +136,7 @@ const calendar: Area = (app, service) => {
   });
 
   app.get('/api/calendar/events', async (request) => {
-    const linked = calendars.get(await userOf(request));
+    const linked = calendars.get(await userIdOf(request));
     const events = linked && linked.syncedAt <= Date.now() ? linked.events : [];
     const coming = events.filter(({ end_time }) => Date.parse(end_time) > Date.now());
     const meetingOf = ({ id, bot_scheduled }: (typeof events)[number]) =>
@@ -161,7 +161,7 @@ const calendar: Area = (app, service) => {
         scheduled_at: event.start_time,
         recall_bot_id: randomUUID(),
       };
-      const meeting = store.add(await userOf(request), values);
+      const meeting = store.add(await userIdOf(request), values);
       meeting.timer = setTimeout(
         () => store.attend(meeting),
         Math.max(Date.parse(event.start_time) - Date.now(), 0),

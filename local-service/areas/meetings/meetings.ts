@@ -20,7 +20,7 @@ type PageRoute = { Querystring: { page?: string; limit?: string } };
 
 const meetingArea: Area = (app, service) => {
   const store = meetings(service);
-  const { open, userOf, update } = store;
+  const { open, userIdOf, update } = store;
 
   function fromLink(userId: string, title: string, link: string) {
     const platform = platformOf(link);
@@ -61,14 +61,14 @@ const meetingArea: Area = (app, service) => {
   }
 
   app.get<PageRoute>('/api/meetings', async (request) => {
-    const all = store.of(await userOf(request));
+    const all = store.of(await userIdOf(request));
     const [page, limit] = [Number(request.query.page) || 1, Number(request.query.limit) || 20];
     const shown = all.slice((page - 1) * limit, page * limit);
     return { meetings: shown.map(({ record }) => record), total: all.length, page, limit };
   });
 
   app.post('/api/meetings', async (request, reply) => {
-    const { record } = create(await userOf(request), readFields(request.body));
+    const { record } = create(await userIdOf(request), readFields(request.body));
     return reply.code(201).send({ meeting: record });
   });
 
@@ -117,7 +117,7 @@ const meetingArea: Area = (app, service) => {
     return { status: meeting.record.bot_status };
   });
 
-  service.guide.call(
+  service.docs.describeRoute(
     'POST /local/meetings/end',
     'ends at once the meetings in progress of the user { for: id }',
   );

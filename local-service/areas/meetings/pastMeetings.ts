@@ -32,7 +32,7 @@ const PAST: Partial<MeetingRecord>[] = [
 const pastMeetings: Area = (_app, service) => {
   const store = meetings(service);
 
-  service.guide.userOption(
+  service.docs.describeUserOption(
     'meetings: {count: 45, lines: 5000, people: 25}',
     'past meetings, the newest with so many lines',
   );

@@ -17,7 +17,7 @@ const GIVE_UP_AFTER_MS = 15 * 60_000;
 
 const recordings: Area = (app, service) => {
   const store = meetings(service);
-  const { open, userOf } = store;
+  const { open, userIdOf } = store;
   const uploads = new Map<string, Upload>();
   const chunkedRecordings = new WeakMap<Meeting, { chunks: Map<number, Chunk>; expected?: number }>();
   /**
@@ -50,7 +50,7 @@ const recordings: Area = (app, service) => {
   }
 
   app.post('/api/meetings/uploads', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const body = readFields(request.body);
     const [meetingId, mimeType] = [readText(body.meetingId), readText(body.mimeType)];
     if (meetingId) store.find(userId, meetingId);
@@ -64,7 +64,7 @@ const recordings: Area = (app, service) => {
   });
 
   app.post<MeetingRoute>('/api/meetings/uploads/:id/finalize', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const upload = uploads.get(request.params.id);
     if (upload?.userId !== userId) throw new ServiceError(404, 'UPLOAD_NOT_FOUND', 'There is no such upload');
     if (upload.file.bytes?.length !== upload.size) {
@@ -74,13 +74,13 @@ const recordings: Area = (app, service) => {
   });
 
   app.delete('/api/meetings/uploads', async (request) => {
-    files(service).require(await userOf(request), readText(readFields(request.body).storagePath)).bytes =
+    files(service).require(await userIdOf(request), readText(readFields(request.body).storagePath)).bytes =
       null;
     return { success: true };
   });
 
   app.post('/api/meetings/init', async (request, reply) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const { title, chunked_session_id } = readFields(request.body);
     const key = [userId, readText(chunked_session_id)].join();
     const meeting =
@@ -135,7 +135,10 @@ const recordings: Area = (app, service) => {
     return { meeting: meeting.record };
   });
 
-  service.guide.call('GET /local/recordings?for=', 'what has arrived of the audio of the user with this id');
+  service.docs.describeRoute(
+    'GET /local/recordings?for=',
+    'what has arrived of the audio of the user with this id',
+  );
   app.get<{ Querystring: { for?: string } }>('/local/recordings', async (request) => {
     const userId = request.query.for ?? '';
     const arrived = [...uploads.values()].filter((upload) => upload.userId === userId && upload.file.bytes);

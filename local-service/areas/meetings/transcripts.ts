@@ -97,7 +97,7 @@ const transcripts: Area = (app, service) => {
   });
 
   app.get<PeopleRoute>('/api/meetings/people', async (request) => {
-    const userId = await store.userOf(request);
+    const userId = await store.userIdOf(request);
     const { q = '', meeting_id } = request.query;
     const [page, limit] = [Number(request.query.page) || 1, Number(request.query.limit) || 20];
     const found = people.filter(

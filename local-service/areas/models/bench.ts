@@ -19,7 +19,7 @@ export const mainModelFor = (service: Service, userId: string, effort: unknown) 
   resolveLevel(offerFor(service, userId), readEffort(effort), savedChoices(service, userId) ?? {}).model;
 
 const benchArea: Area = (app, service) => {
-  service.guide.userOption(
+  service.docs.describeUserOption(
     'profile: {harness_bench: {effort}}',
     'the saved effort; Orrery Meridian 1 is refused as its main model',
   );

@@ -1,13 +1,13 @@
 // Simulates which models a user can choose from, with their favourites and the recently used ones.
 
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
-import { type Area, perService, type Service } from '../../core/service';
+import { type Area, oncePerService, type Service } from '../../core/service';
 import { daysAgo, now } from '../../core/time';
 import type { Offer } from '../../records/bench';
 import { modelCatalogue } from '../../records/modelCatalogue';
 import { memberships } from '../account/organisations';
 
-const favourites = perService(({ tables }) =>
+const favourites = oncePerService(({ tables }) =>
   tables.add({
     name: 'user_favorite_models',
     owner: 'user_id',
@@ -16,7 +16,7 @@ const favourites = perService(({ tables }) =>
   }),
 );
 
-const recents = perService(({ tables }) =>
+const recents = oncePerService(({ tables }) =>
   tables.add({
     name: 'user_recent_models',
     owner: 'user_id',
@@ -26,7 +26,7 @@ const recents = perService(({ tables }) =>
 );
 
 /** The models that each user sees in the app, by user id. */
-const offers = perService(() => new Map<string, Fields[]>());
+const offers = oncePerService(() => new Map<string, Fields[]>());
 
 /** Lists the models for the app's start, with the user's favourites and when each model was last used. */
 export function listModels(service: Service, user_id: string) {
@@ -72,7 +72,7 @@ export function offerFor(service: Service, userId: string): Offer {
 }
 
 const models: Area = (_app, service) => {
-  service.guide.userOption('models: […]', 'offered instead of the usual ones');
+  service.docs.describeUserOption('models: […]', 'offered instead of the usual ones');
   service.onNewUser(({ id: user_id }, options) => {
     const asked = Array.isArray(options.models) ? options.models.map(readFields) : modelCatalogue;
     const offered = options.workspace ? asked.map(markUsed) : asked;

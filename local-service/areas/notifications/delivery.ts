@@ -39,16 +39,16 @@ const delivery: Area = (app, service) => {
     owner: 'user_id',
     newRow: () => ({ id: '', user_id: '', registration: {} as Fields }),
   });
-  const userOf = async (request: FastifyRequest) =>
+  const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
 
   app.get('/api/notifications/settings', async (request) => ({
-    settings: settingsOf(await userOf(request)),
+    settings: settingsOf(await userIdOf(request)),
   }));
 
   // Replaces all settings. A setting that the request leaves out is lost.
   app.patch('/api/notifications/settings', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const settings = readFields(request.body);
     const [refused] = Object.entries(RULES).find(([name, holds]) => !holds(settings[name])) ?? [];
     if (refused) throw new ServiceError(400, 'INVALID_FIELD', `${refused} is not valid`);
@@ -57,7 +57,7 @@ const delivery: Area = (app, service) => {
   });
 
   app.post('/api/notifications/devices', async (request) => {
-    const user_id = await userOf(request);
+    const user_id = await userIdOf(request);
     const registration = readFields(request.body);
     requireTexts(registration, 'deviceId', 'token', 'platform');
     // A device belongs to the user who was the last to sign in on it.
@@ -67,18 +67,18 @@ const delivery: Area = (app, service) => {
   });
 
   app.delete('/api/notifications/devices', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     devices.remove(({ id, user_id }) => user_id === userId && id === readFields(request.body).deviceId);
     return { success: true };
   });
 
   app.post('/api/live-activity/register', async (request) => {
-    await userOf(request);
+    await userIdOf(request);
     requireTexts(readFields(request.body), 'kind', 'runRef', 'activityId', 'token');
     return { success: true };
   });
 
-  service.guide.call(
+  service.docs.describeRoute(
     'GET /local/delivery?for=',
     'the notification settings and push devices of the user with this id',
   );

@@ -18,7 +18,7 @@ const LONGEST_TIMER_MS = 2 ** 31 - 1;
 
 const feedArea: Area = (app, service) => {
   const { feed, announce, send } = notifications(service);
-  const userOf = async (request: FastifyRequest) =>
+  const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
 
   /** Returns the newest first, without archived and snoozed notifications. */
@@ -29,7 +29,7 @@ const feedArea: Area = (app, service) => {
       .sort((a, b) => (a.position < b.position ? 1 : -1));
 
   app.get<{ Querystring: { limit?: string; cursor?: string } }>('/api/notifications', async (request) => {
-    const inbox = inboxOf(await userOf(request));
+    const inbox = inboxOf(await userIdOf(request));
     const { cursor, limit } = request.query;
     const rest = inbox.filter(({ position }) => !cursor || position < cursor);
     const page = rest.slice(0, Math.min(Number(limit) || 30, 100));
@@ -44,7 +44,7 @@ const feedArea: Area = (app, service) => {
   });
 
   app.patch('/api/notifications', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const body = readFields(request.body);
     const shown = inboxOf(userId).map(({ row }) => row);
 
@@ -78,7 +78,7 @@ const feedArea: Area = (app, service) => {
 
   // A wildcard, because the router limits the length of named parameters, and a group's key may be longer.
   app.patch<{ Params: { '*': string } }>('/api/notifications/groups/*', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const body = readFields(request.body);
     const snoozed_until = databaseTime(readText(body.snoozed_until));
     if (body.action !== 'snooze' || !snoozed_until)
@@ -95,7 +95,7 @@ const feedArea: Area = (app, service) => {
     return { updated: group.length };
   });
 
-  service.guide.call(
+  service.docs.describeRoute(
     'POST /local/notifications',
     'sends one: {for: a user’s id, message, href, lane, category, type, icon, actionLabel, group, avatarUrl}',
   );

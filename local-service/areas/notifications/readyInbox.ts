@@ -16,7 +16,7 @@ const readyInbox: Area = (_app, service) => {
   const meetingStore = meetings(service);
 
   // Runs after the other areas have added their samples, because the notifications link to meetings and chats.
-  service.seed(({ id: userId }) => {
+  service.addSampleData(({ id: userId }) => {
     const charter = contexts(service).projects.find(({ name }) => name === 'Charter contracts');
     const notify = (hours: number, notification: NewNotification) =>
       send(userId, { createdAt: hoursAgo(hours), isRead: hours > 24, ...notification });

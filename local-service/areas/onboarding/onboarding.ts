@@ -20,13 +20,13 @@ const RECIPE_ICONS = ['📅', '✉️'];
 type Session = { userId: string; apps: Map<string, string> };
 
 const onboarding: Area = (app, service) => {
-  const states = service.past.createMap<string>();
+  const states = service.memory.createMap<string>();
   const sessions = new Map<string, Session>();
-  const userOf = async (request: FastifyRequest) =>
+  const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
   const profileOf = (userId: string) => profiles(service).find(({ id }) => id === userId);
 
-  service.guide.userOption(
+  service.docs.describeUserOption(
     'onboarding: "completed" | "skipped" | "needed"',
     'how far the first steps are; whoever signs up needs them',
   );
@@ -39,7 +39,7 @@ const onboarding: Area = (app, service) => {
   ) =>
     app.post(`/api/onboarding/${path}`, async (request) => {
       const body = readFields(request.body);
-      const userId = await userOf(request);
+      const userId = await userIdOf(request);
       const session = sessions.get(readText(body.sessionId));
       if (session?.userId !== userId) throw new ServiceError(404, 'NOT_FOUND', 'There is no such session');
       return answer(session, body, request);
@@ -59,12 +59,12 @@ const onboarding: Area = (app, service) => {
   }
 
   app.get('/api/user/onboarding', async (request) => {
-    const state = states.get(await userOf(request));
+    const state = states.get(await userIdOf(request));
     return { onboarding_enabled: true, completed: state === 'completed', skipped: state === 'skipped' };
   });
 
   app.post('/api/user/onboarding', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const { skipped, preferred_language } = readFields(request.body);
     if (skipped === true) states.set(userId, 'skipped');
     profiles(service).update(({ id }) => id === userId, {
@@ -74,12 +74,12 @@ const onboarding: Area = (app, service) => {
   });
 
   app.get('/api/user/onboarding/profile', async (request) => {
-    const { display_name, preferred_language } = profileOf(await userOf(request)) ?? {};
+    const { display_name, preferred_language } = profileOf(await userIdOf(request)) ?? {};
     return { display_name, preferred_language };
   });
 
   app.post('/api/onboarding/voice/start', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const sessionId = randomUUID();
     sessions.set(sessionId, { userId, apps: new Map() });
     return { sessionId, firstName: profileOf(userId)?.display_name?.split(' ')[0] };
@@ -114,7 +114,7 @@ const onboarding: Area = (app, service) => {
   });
 
   app.get<{ Querystring: { limit?: string } }>('/api/recipes', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const own = recipes(service).recipes.rows(({ user_id }) => user_id === userId);
     return { recipes: own.toReversed().slice(0, Number(request.query.limit) || 20) };
   });

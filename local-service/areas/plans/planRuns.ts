@@ -28,10 +28,13 @@ const noLongerWaiting = () => new ServiceError(409, 'RUN_GONE', 'The run no long
 
 const planRuns: Area = (app, service) => {
   const { senders } = service;
-  const runs = service.past.createMap<PlanRun>();
+  const runs = service.memory.createMap<PlanRun>();
   const detachedUsers = new Set<string>();
 
-  service.guide.userOption('detachedPlans: true', 'a plan’s run is answered with 202 and has to be polled');
+  service.docs.describeUserOption(
+    'detachedPlans: true',
+    'a plan’s run is answered with 202 and has to be polled',
+  );
   service.onNewUser(({ id }, options) => options.detachedPlans && detachedUsers.add(id));
 
   const lastRunOf = (userId: string, messageId: unknown) =>
@@ -73,7 +76,7 @@ const planRuns: Area = (app, service) => {
       message,
       earlier,
       pace: turns(service).paceOf(account.id),
-      beforeChange: runs.keepCopy,
+      beforeChange: runs.keepOldValue,
       mediaLink(name) {
         const { mimeType, bytes } = readSampleFile(name);
         return files(service).link(originOf(request), files(service).add(account.id, name, mimeType, bytes));

@@ -11,12 +11,12 @@ const initial = {
   signedMediaEnabled: false,
 };
 
-const mobileConfig: Area = (app, { senders, guide }) => {
+const mobileConfig: Area = (app, { senders, docs }) => {
   const config = createSenderSetting(senders, initial);
 
   app.get('/api/mobile/config', async (request) => config.get(request));
 
-  guide.call('PUT /local/mobile-config', '{for, androidStoreUrl, androidMinVersionCode, …}');
+  docs.describeRoute('PUT /local/mobile-config', '{for, androidStoreUrl, androidMinVersionCode, …}');
   app.put('/local/mobile-config', async (request) => {
     const { for: name, ...value } = readFields(request.body);
     config.set(readText(name), { ...initial, ...value });

@@ -9,7 +9,10 @@ const realtime: Area = (app, service) => {
     service.realtime.connect(socket, requireRegion(request)),
   );
 
-  service.guide.call('POST /local/closed-channels', '{for: a user’s id}: as when their token expires');
+  service.docs.describeRoute(
+    'POST /local/closed-channels',
+    '{for: a user’s id}: as when their token expires',
+  );
   app.post('/local/closed-channels', async (request) => {
     service.realtime.closeChannelsOf(readText(readFields(request.body).for));
     return {};

@@ -11,7 +11,7 @@ type TableRoute = { Params: { table: string } };
 
 const tableAccess: Area = (app, { tables, senders }) => {
   const open = async (request: FastifyRequest<TableRoute>) => {
-    const session = await senders.find(request);
+    const session = await senders.findSession(request);
     const userId = session?.account.id;
     const table = tables.named(request.params.table);
     if (!table) throw new ServiceError(404, 'PGRST205', `Could not find the table '${request.params.table}'`);
@@ -92,12 +92,12 @@ const sendWritten = (request: FastifyRequest, reply: FastifyReply, query: TableQ
  */
 function readWrite(
   tables: Tables,
-  { read, definition }: Table<Fields>,
+  { readColumns, definition }: Table<Fields>,
   input: unknown,
   userId: string | undefined,
 ) {
   const { name, owner, readOnly = [], references = [] } = definition;
-  const values = read(input);
+  const values = readColumns(input);
   const refused = readOnly.find((column) => column in values);
   if (refused) throw new ServiceError(403, '42501', `permission denied for column ${refused} of ${name}`);
   if (!userId || (values[owner] ?? userId) !== userId) {

@@ -36,7 +36,7 @@ const recipeSharing: Area = (app, service) => {
   const { recipes: all, open } = recipes(service);
 
   app.post('/api/recipes/share', async (request, reply) => {
-    const session = await service.senders.find(request);
+    const session = await service.senders.findSession(request);
     const { baked_context_ids } = open(readFields(request.body).recipe_id, session?.account.id);
     const blocked_contexts = contexts(service)
       .projects.rows(({ id, visibility }) => visibility === 'private' && !!baked_context_ids?.includes(id))
@@ -58,7 +58,7 @@ const recipeSharing: Area = (app, service) => {
   app.get<{ Querystring: { recipe?: string; kind?: string } }>(
     '/api/recipes/visuals/content',
     async (request, reply) => {
-      const session = await service.senders.find(request);
+      const session = await service.senders.findSession(request);
       const { color } = open(request.query.recipe, session?.account.id);
       const draw = new Map([
         ['cover', drawCover],

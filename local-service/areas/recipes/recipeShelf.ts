@@ -38,11 +38,11 @@ const recipeShelf: Area = (app, service) => {
     }
   });
 
-  service.guide.userOption('recipes: true', 'two own recipes, and two favourites');
-  service.guide.userOption('ownRecipes: [{title, …}]', 'further own recipes, by their columns');
+  service.docs.describeUserOption('recipes: true', 'two own recipes, and two favourites');
+  service.docs.describeUserOption('ownRecipes: [{title, …}]', 'further own recipes, by their columns');
   service.onNewUser(({ id: user_id }, options) => {
     for (const [index, recipe] of readList(options.ownRecipes).entries())
-      add(user_id, all.read(readFields(recipe)), index);
+      add(user_id, all.readColumns(readFields(recipe)), index);
     if (!(options.recipes ?? options.workspace)) return;
     const own = OWN.map((recipe, index) => add(user_id, recipe, index));
     for (const starred of [published[1], own[0]]) favorites.insert({ user_id, recipe_id: starred?.id });

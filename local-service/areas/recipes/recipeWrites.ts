@@ -18,7 +18,7 @@ const recipeWrites: Area = (app, service) => {
   function readChanges(body: unknown, userId: string, before: Partial<Recipe> = {}) {
     const kept = ['user_id', ...(all.definition.readOnly ?? [])];
     const sent = Object.entries(readFields(body)).filter(([column]) => !kept.includes(column));
-    const recipe = { ...before, ...all.read(Object.fromEntries(sent)) };
+    const recipe = { ...before, ...all.readColumns(Object.fromEntries(sent)) };
     if (!recipe.title?.trim() || !recipe.prompt_template?.trim()) {
       throw new ServiceError(400, 'INVALID_RECIPE', 'A recipe needs a title and a prompt');
     }

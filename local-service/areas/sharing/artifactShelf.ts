@@ -59,7 +59,7 @@ const artifactShelf: Area = (app, service) => {
     visibility: 'enterprise',
   });
 
-  service.guide.userOption(
+  service.docs.describeUserOption(
     'publishedArtifacts: 3',
     `so many artifacts of their own, ${SAMPLES.length} at most`,
   );

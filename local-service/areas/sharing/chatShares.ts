@@ -26,7 +26,7 @@ const passwordForm = (wasWrong: boolean) =>
 
 const chatShares: Area = (app, service) => {
   const { chats, messages, requireChat } = conversations(service);
-  const shares = service.past.createMap<Share>();
+  const shares = service.memory.createMap<Share>();
   /** Returns the newest first. */
   const sharesOf = (chatId: string) =>
     shares

@@ -47,7 +47,7 @@ const publishing: Area = (app, service) => {
    * Here, the browser that published the page counts as the owner's.
    */
   const ownerCookies = new Map<string, string>();
-  const userOf = async (request: FastifyRequest) =>
+  const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
 
   function readChoices(userId: string, body: unknown): Partial<PublishedArtifact> {
@@ -64,7 +64,7 @@ const publishing: Area = (app, service) => {
   }
 
   app.post('/api/canvas/artifacts', async (request, reply) => {
-    const user_id = await userOf(request);
+    const user_id = await userIdOf(request);
     const { title, type, code, chatId, workspaceProjectId } = readFields(request.body);
     const artifact = artifacts.insert({
       ...readChoices(user_id, request.body),
@@ -85,7 +85,7 @@ const publishing: Area = (app, service) => {
   });
 
   app.get<{ Params: { id: string } }>('/api/workspaces/:id/publish', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const published = artifacts.rows(
       ({ workspace_id, user_id }) => workspace_id === request.params.id && user_id === userId,
     );
@@ -93,7 +93,7 @@ const publishing: Area = (app, service) => {
   });
 
   app.patch<ArtifactRoute>('/api/canvas/artifacts/:token', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const [changed] = artifacts.update(
       ({ token, user_id }) => token === request.params.token && user_id === userId,
       readChoices(userId, request.body),
@@ -104,7 +104,7 @@ const publishing: Area = (app, service) => {
 
   app.get<ArtifactRoute>('/a/:token', async (request, reply) => {
     const artifact = artifacts.find(({ token }) => token === request.params.token);
-    const visitorId = (await service.senders.find(request))?.account.id ?? '';
+    const visitorId = (await service.senders.findSession(request))?.account.id ?? '';
     const isOpen =
       artifact?.visibility === 'enterprise'
         ? memberships(service).has(visitorId)

@@ -8,7 +8,7 @@ import { liveSessions } from '../../voice/gemini/liveSessions';
 const geminiControls: Area = (app, service) => {
   const { of, arrangementOf } = liveSessions(service);
 
-  service.guide.userOption(
+  service.docs.describeUserOption(
     'callHears: ["Hello"]',
     'what their voice calls "hear", line by line, and then nothing more',
   );
@@ -16,7 +16,7 @@ const geminiControls: Area = (app, service) => {
     if (callHears) arrangementOf(id).toHear = readTexts(callHears);
   });
 
-  service.guide.call(
+  service.docs.describeRoute(
     'POST /local/gemini-live',
     `steers a user's Gemini Live calls. Their model knows the words "hello", "invitation" (a task), "yes" and "no", "story", "find" and "see"
     for: the user's id
@@ -37,7 +37,10 @@ const geminiControls: Area = (app, service) => {
     return {};
   });
 
-  service.guide.call('GET /local/gemini-live?for=', "a user's sessions, and what came over their sockets");
+  service.docs.describeRoute(
+    'GET /local/gemini-live?for=',
+    "a user's sessions, and what came over their sockets",
+  );
   app.get<{ Querystring: { for?: string } }>('/local/gemini-live', async ({ query }) =>
     of(readText(query.for)).map(({ request, voice, isEnded, received, faults }) => ({
       request,

@@ -90,7 +90,7 @@ const gptLive: Area = (app, service) => {
     return {};
   });
 
-  service.guide.call(
+  service.docs.describeRoute(
     'POST /local/gpt-live',
     `steers a user's GPT-Live calls, whose model knows the same words as Gemini Live's
     for: the user's id
@@ -109,7 +109,10 @@ const gptLive: Area = (app, service) => {
     return {};
   });
 
-  service.guide.call('GET /local/gpt-live?for=', "a user's calls, and what came over their connections");
+  service.docs.describeRoute(
+    'GET /local/gpt-live?for=',
+    "a user's calls, and what came over their connections",
+  );
   app.get<{ Querystring: { for?: string } }>('/local/gpt-live', async ({ query }) =>
     sessionsOf(query.for).map(({ call }) => ({
       request: call.request,

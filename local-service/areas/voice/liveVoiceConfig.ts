@@ -7,7 +7,10 @@ import type { Area } from '../../core/service';
 const liveVoiceConfig: Area = (app, service) => {
   const gptUsers = new Set<string>();
 
-  service.guide.userOption('liveVoice: "gpt-live"', 'their calls go to that provider instead of "gemini"');
+  service.docs.describeUserOption(
+    'liveVoice: "gpt-live"',
+    'their calls go to that provider instead of "gemini"',
+  );
   service.onNewUser(({ id }, options) => options.liveVoice === 'gpt-live' && gptUsers.add(id));
 
   app.get('/api/live-voice/config', async (request) => {

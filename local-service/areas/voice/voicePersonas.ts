@@ -3,7 +3,7 @@
 
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
-import { takesEmptyJson } from '../../core/bodies';
+import { allowsEmptyJson } from '../../core/bodies';
 import { readFields, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
@@ -45,28 +45,28 @@ const voicePersonas: Area = (app, service) => {
     owner: 'ownerUserId',
     newRow: () => ({ ...PLAIN_PERSONA, id: randomUUID() as string, ownerUserId: '' }),
   });
-  const defaults = service.past.createMap<string>();
+  const defaults = service.memory.createMap<string>();
   const withoutLibrary = new Set<string>();
 
-  service.guide.userOption('personaLibrary: false', 'no personas: their first call asks for a voice');
+  service.docs.describeUserOption('personaLibrary: false', 'no personas: their first call asks for a voice');
   service.onNewUser(({ id }, { personaLibrary }) => personaLibrary === false && withoutLibrary.add(id));
   service.onDeletedUser(({ id }) => defaults.delete(id));
 
-  const userOf = async (request: FastifyRequest) =>
+  const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
   const personasOf = (userId: string) => [
     ...(withoutLibrary.has(userId) ? [] : PERSONA_LIBRARY),
     ...own.rows(({ ownerUserId }) => ownerUserId === userId),
   ];
   async function open(request: FastifyRequest<PersonaRoute>) {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const persona = own.find(({ id, ownerUserId }) => id === request.params.id && ownerUserId === userId);
     if (!persona) throw notFound();
     return persona;
   }
 
   app.get('/api/voice/personas', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     return {
       personas: personasOf(userId),
       categories: PERSONA_CATEGORIES,
@@ -75,12 +75,12 @@ const voicePersonas: Area = (app, service) => {
   });
 
   app.post('/api/voice/personas', async (request) => {
-    const ownerUserId = await userOf(request);
+    const ownerUserId = await userIdOf(request);
     return { persona: own.insert({ ...readPersona(request.body), ownerUserId }) };
   });
 
   app.patch('/api/voice/personas/default', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const personaId = readText(readFields(request.body).personaId);
     if (!personaId) defaults.delete(userId);
     else if (personasOf(userId).some(({ id }) => id === personaId)) defaults.set(userId, personaId);
@@ -93,7 +93,7 @@ const voicePersonas: Area = (app, service) => {
     return { persona: own.update(({ id }) => id === persona.id, readPersona(request.body))[0] };
   });
 
-  app.delete<PersonaRoute>('/api/voice/personas/:id', takesEmptyJson, async (request) => {
+  app.delete<PersonaRoute>('/api/voice/personas/:id', allowsEmptyJson, async (request) => {
     const persona = await open(request);
     own.remove(({ id }) => id === persona.id);
     if (defaults.get(persona.ownerUserId) === persona.id) defaults.delete(persona.ownerUserId);

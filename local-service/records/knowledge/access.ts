@@ -5,7 +5,7 @@ import type { FastifyRequest } from 'fastify';
 import type { Account } from '../../core/accounts';
 import { readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
-import { perService, type Service } from '../../core/service';
+import { oncePerService, type Service } from '../../core/service';
 import { now } from '../../core/time';
 import { contexts } from '../contexts';
 
@@ -34,8 +34,8 @@ const newSharing = () => ({
 });
 
 /** Creates a value at the first call for a context, and then always returns the same one. */
-export function perContext<Value>({ past }: Service, create: () => Value) {
-  const made = past.createMap<Value>();
+export function perContext<Value>({ memory }: Service, create: () => Value) {
+  const made = memory.createMap<Value>();
   return (projectId: string) => {
     const value = made.get(projectId) ?? create();
     made.set(projectId, value);
@@ -48,7 +48,7 @@ export const nameOf = ({ metadata, email }: Account) => readText(metadata.full_n
 /** The roles that have each right. */
 const RIGHTS = { read: ['owner', 'editor', 'viewer'], edit: ['owner', 'editor'], manage: ['owner'] };
 
-export const access = perService((service) => {
+export const access = oncePerService((service) => {
   const { projects, equipped } = contexts(service);
   const sharingOf = perContext(service, newSharing);
   const users = new Map<string, Account>();

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { perService } from '../../core/service';
+import { oncePerService } from '../../core/service';
 import { now } from '../../core/time';
 import { contexts } from '../contexts';
 import type { StoredFile } from '../files';
@@ -48,9 +48,9 @@ export function describeDocument(document: Document) {
 /**
  * The documents of each context, the newest first. If a document's name contains "broken", its first processing fails.
  */
-export const documents = perService((service) => {
+export const documents = oncePerService((service) => {
   const { projects } = contexts(service);
-  const byProject = service.past.createMap<Document[]>();
+  const byProject = service.memory.createMap<Document[]>();
   const of = (projectId: string) => byProject.get(projectId) ?? [];
 
   function replace(projectId: string, list: Document[]) {

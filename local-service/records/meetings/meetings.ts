@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import { type Fields, readNumber } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
-import { perService } from '../../core/service';
+import { oncePerService } from '../../core/service';
 import { now } from '../../core/time';
 import { notifications } from '../notifications';
 import { heardLines, type Line, summarise } from './script';
@@ -81,14 +81,14 @@ const ATTENDING: Step[] = [
  * `in_waiting_room` → `in_call_recording` → `processing` → `done`. Uploaded recordings and pasted transcripts start
  * with `processing`.
  */
-export const meetings = perService((service) => {
-  const all = service.past.createMap<Meeting>();
+export const meetings = oncePerService((service) => {
+  const all = service.memory.createMap<Meeting>();
   const people: Person[] = [];
   const paces = new Map<string, number>();
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
 
   function update({ record }: Meeting, change: Partial<MeetingRecord>) {
-    all.keepCopy(record.id);
+    all.keepOldValue(record.id);
     return Object.assign(record, change, { updated_at: now() });
   }
 
@@ -121,15 +121,15 @@ export const meetings = perService((service) => {
     return meeting;
   }
 
-  const userOf = async (request: FastifyRequest) =>
+  const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
 
   return {
     people,
     update,
     find,
-    userOf,
-    open: async (request: FastifyRequest<MeetingRoute>) => find(await userOf(request), request.params.id),
+    userIdOf,
+    open: async (request: FastifyRequest<MeetingRoute>) => find(await userIdOf(request), request.params.id),
 
     /** Returns the newest first. */
     of: (userId: string) =>

@@ -3,7 +3,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Fields } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
-import { perService } from '../../core/service';
+import { oncePerService } from '../../core/service';
 import type { LiveScript } from '../liveScript';
 
 export type LiveSession = {
@@ -32,7 +32,7 @@ export type LiveTalk = { answer: ReturnType<LiveScript['begin']>; toHear: string
  */
 type Arrangement = { toHear?: string[]; silentSetups: number };
 
-export const liveSessions = perService((service) => {
+export const liveSessions = oncePerService((service) => {
   const sessions = new Set<LiveSession>();
   const arrangements = new Map<string, Arrangement>();
   const of = (userId: string) => [...sessions].filter((session) => session.userId === userId);

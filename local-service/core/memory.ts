@@ -1,6 +1,6 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
 
-export type Past = ReturnType<typeof createPast>;
+export type Memory = ReturnType<typeof createMemory>;
 
 /** An earlier value, and the time until which it was current. */
 type Earlier<Value> = { value: Value; until: number };
@@ -20,22 +20,22 @@ function copyData(value: unknown): unknown {
  * database replica that lags behind. For example, a user with a lag of 1500 ms still reads the old title of a chat that
  * was just renamed.
  */
-export function createPast() {
+export function createMemory() {
   const lag = new AsyncLocalStorage<number>();
   let longestLag = 0;
-  let isWritingOldData = false;
+  let isWritingWithoutLag = false;
 
   /** Returns the value that the current request should see. */
   function valueForRequest<Value>(earlier: Earlier<Value>[], present: Value) {
     const milliseconds = lag.getStore();
     if (!milliseconds) return present;
-    const then = earlier.find(({ until }) => until > Date.now() - milliseconds);
-    return then ? then.value : present;
+    const old = earlier.find(({ until }) => until > Date.now() - milliseconds);
+    return old ? old.value : present;
   }
 
   return {
     /** From now on, keeps earlier values for at least this long. Before the first call, none are kept. */
-    keepFor: (milliseconds: number) => {
+    keepOldValuesFor: (milliseconds: number) => {
       longestLag = Math.max(longestLag, milliseconds);
     },
 
@@ -43,12 +43,12 @@ export function createPast() {
     readWithLag: <Result>(milliseconds: number, read: () => Result) => lag.run(milliseconds, read),
 
     /** Makes the changes of `write` visible at once, also to readers with a lag. */
-    writeOldData<Result>(write: () => Result) {
-      isWritingOldData = true;
+    writeWithoutLag<Result>(write: () => Result) {
+      isWritingWithoutLag = true;
       try {
         return write();
       } finally {
-        isWritingOldData = false;
+        isWritingWithoutLag = false;
       }
     },
 
@@ -59,12 +59,12 @@ export function createPast() {
       return {
         present: () => present,
         read: () => valueForRequest(past, present),
-        change(step: (value: Value) => Value) {
+        change(update: (value: Value) => Value) {
           const time = Date.now();
           past = past.filter(({ until }) => until > time - longestLag);
-          if (isWritingOldData) past = past.map(({ value, until }) => ({ value: step(value), until }));
+          if (isWritingWithoutLag) past = past.map(({ value, until }) => ({ value: update(value), until }));
           else if (longestLag > 0) past.push({ value: present, until: time });
-          present = step(present);
+          present = update(present);
         },
       };
     },
@@ -79,8 +79,8 @@ export function createPast() {
       const isLagging = () => (lag.getStore() ?? 0) > 0;
       const readKey = (key: string) => valueForRequest(past.get(key) ?? [], present.get(key));
 
-      function keepCopy(key: string) {
-        if (longestLag === 0 || isWritingOldData || lag.getStore() !== undefined) return;
+      function keepOldValue(key: string) {
+        if (longestLag === 0 || isWritingWithoutLag || lag.getStore() !== undefined) return;
         const value = copyData(present.get(key)) as Value | undefined;
         past.set(key, [...(past.get(key) ?? []), { value, until: Date.now() }]);
         setTimeout(() => {
@@ -98,21 +98,21 @@ export function createPast() {
 
       return {
         /** Has to be called before a value is modified outside of a request, for example by a timer. */
-        keepCopy,
+        keepOldValue,
         get(key: string) {
-          keepCopy(key);
+          keepOldValue(key);
           return readKey(key);
         },
         entries,
         values: () => entries().map(([, value]) => value),
         set(key: string, value: Value) {
           if (isLagging()) return;
-          keepCopy(key);
+          keepOldValue(key);
           present.set(key, value);
         },
         delete(key: string) {
           if (isLagging()) return false;
-          keepCopy(key);
+          keepOldValue(key);
           return present.delete(key);
         },
       };

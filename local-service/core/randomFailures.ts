@@ -26,7 +26,7 @@ const failures = {
  * Lets some of the app's requests fail. The seed and the user's option `journey`, the name of the browser test, decide
  * which ones. So a test gets the same failures in every run, even if other tests run at the same time.
  */
-export function createRoughWeather({ senders, onNewUser }: Service, seed: string) {
+export function createRandomFailures({ senders, onNewUser }: Service, seed: string) {
   /** The failed requests of each journey. */
   const failedRequests = new Map<string, string[]>();
   const journeys = new Map<string, string>();
@@ -36,7 +36,7 @@ export function createRoughWeather({ senders, onNewUser }: Service, seed: string
   function failureFor(request: FastifyRequest): Partial<Fault> | undefined {
     // The app's requests have this header. Those of the browser test itself don't, and never fail.
     if (!request.headers['sec-fetch-mode']) return undefined;
-    const sender = senders.names(request).find((name) => journeys.has(name));
+    const sender = senders.namesOf(request).find((name) => journeys.has(name));
     if (!sender) return undefined;
 
     const address = request.url.replace(/\?.*/, '').replace(/[\da-f-]{36}/g, 'ID');
@@ -57,5 +57,5 @@ export function createRoughWeather({ senders, onNewUser }: Service, seed: string
     return failure;
   }
 
-  return { failureFor, spoiledFor: (journey: string) => failedRequests.get(journey) ?? [] };
+  return { failureFor, failedRequestsOf: (journey: string) => failedRequests.get(journey) ?? [] };
 }

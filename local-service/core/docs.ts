@@ -1,19 +1,19 @@
 type Entry = { name: string; meaning: string };
 
-export type Guide = ReturnType<typeof createGuide>;
+export type Docs = ReturnType<typeof createDocs>;
 
 /**
  * The contents of the page `/local`, which documents the local service. Each area describes its own options and routes.
  */
-export function createGuide() {
+export function createDocs() {
   const userOptions: Entry[] = [];
-  const calls: Entry[] = [];
+  const routes: Entry[] = [];
   return {
     userOptions,
-    calls,
+    routes,
     /** Describes an option of `POST /local/users`: `userOption('pace: 0', 'the assistant talks without pauses')`. */
-    userOption: (name: string, meaning: string) => void userOptions.push({ name, meaning }),
+    describeUserOption: (name: string, meaning: string) => void userOptions.push({ name, meaning }),
     /** Describes a route under `/local`: `call('GET /local/mails?to=', 'the mails sent to an address')`. */
-    call: (name: string, meaning: string) => void calls.push({ name, meaning }),
+    describeRoute: (name: string, meaning: string) => void routes.push({ name, meaning }),
   };
 }
