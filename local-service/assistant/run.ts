@@ -59,14 +59,14 @@ export function createRun(turn: Turn) {
   const frames: Frame[] = [];
   const changes = new EventEmitter().setMaxListeners(0);
   const cancelling = new AbortController();
-  const awaited = new Map<string, (answer: Fields) => void>();
+  const pendingAnswers = new Map<string, (answer: Fields) => void>();
   const followUps: { id: string; content: string }[] = [];
-  const steeredBy = new Set<string>();
+  const followUpIds = new Set<string>();
   /**
    * "possible" while the user can put the run on hold to change its plan, and "wanted" after they have asked for that.
    */
   let hold: 'impossible' | 'possible' | 'wanted' = 'impossible';
-  const cuts: { isPolite: boolean }[] = [];
+  const cuts: { endsCleanly: boolean }[] = [];
   let ending: Ending | null = null;
 
   const send = (frame: Frame) => {
@@ -103,23 +103,23 @@ export function createRun(turn: Turn) {
 
     /** Waits for the user's answer to the question with this name. Returns null if none arrives in time. */
     async waitForAnswer(name: string, ms = 30 * 60_000): Promise<Fields | null> {
-      const answered = new Promise<Fields>((resolve) => awaited.set(name, resolve));
+      const answered = new Promise<Fields>((resolve) => pendingAnswers.set(name, resolve));
       try {
         return await Promise.race([answered, run.wait(ms).then(() => null)]);
       } finally {
-        awaited.delete(name);
+        pendingAnswers.delete(name);
       }
     },
     /** Passes on the user's answer. Returns false if the run isn't waiting for it. */
     answer(name: string, answer: Fields) {
-      awaited.get(name)?.(answer);
-      return awaited.delete(name);
+      pendingAnswers.get(name)?.(answer);
+      return pendingAnswers.delete(name);
     },
 
     /** Adds a message that the user sent while the run was working. A repeated request adds it only once. */
     steer(id: string, content: string) {
-      if (!steeredBy.has(id)) followUps.push({ id, content });
-      steeredBy.add(id);
+      if (!followUpIds.has(id)) followUps.push({ id, content });
+      followUpIds.add(id);
       return true;
     },
     nextFollowUp: () => followUps.shift(),
@@ -135,9 +135,9 @@ export function createRun(turn: Turn) {
       return hold === 'wanted';
     },
 
-    /** Breaks all current connections. With `isPolite`, their streams end as if the turn were over. */
-    cutConnections(isPolite = false) {
-      cuts.push({ isPolite });
+    /** Breaks all current connections. With `endsCleanly`, their streams end as if the turn were over. */
+    cutConnections(endsCleanly = false) {
+      cuts.push({ endsCleanly });
       changes.emit('change');
     },
 
@@ -147,7 +147,7 @@ export function createRun(turn: Turn) {
       for (let position = from - 1; ; ) {
         const newFrames = frames.slice(position);
         const cut = cuts[cutsBefore];
-        if (cut?.isPolite) return;
+        if (cut?.endsCleanly) return;
         if (cut) throw new Error('The connection was to break here');
         if (newFrames.length > 0) {
           yield newFrames.map((frame, index) => write(frame, position + index + 1)).join('');

@@ -10,19 +10,19 @@ export type Scene = {
    * A message with one of these words starts the scene. If it contains words of several scenes, the first one decides.
    * "help" lists the scene by its first word.
    */
-  words: string[];
+  triggerWords: string[];
   /** What the list of "help" says about the scene. */
-  shows: string;
+  description: string;
   script: Script | ((turn: Turn) => Script);
   /** The title for a chat that begins with this scene. */
   title?: string;
   /** Suggested follow-up messages. The user completes one that ends in "…". */
-  next?: string[];
+  suggestions?: string[];
   /**
    * "agent" is for turns that work with the user's connected apps, and "chat" for all others. By default, the scene is
    * for both.
    */
-  only?: 'chat' | 'agent';
+  onlyIn?: 'chat' | 'agent';
 };
 
 /** The steps of a reply, performed one after the other. */
@@ -83,8 +83,8 @@ async function sendInWords(run: Run, type: string, text: string, wordsPerSecond:
   for (const [index, content] of words.entries()) {
     run.send({ type, content });
     // Measured from the start, so that the delays of late timers don't add up.
-    const early = startedAt + (run.pace * 1000 * (index + 1)) / wordsPerSecond - Date.now();
-    if (early > 0) await run.wait(early);
+    const aheadMs = startedAt + (run.pace * 1000 * (index + 1)) / wordsPerSecond - Date.now();
+    if (aheadMs > 0) await run.wait(aheadMs);
   }
 }
 
@@ -114,7 +114,7 @@ export const pause =
 export const status = (message: string) => send({ type: 'agent_status', message });
 
 /** Reports which model performs the next step. */
-export const route = (step: number, model: string, role: string, reason: string) =>
+export const reportModel = (step: number, model: string, role: string, reason: string) =>
   send({ type: 'route', step, model, role, reason });
 
 export const together =
@@ -124,33 +124,33 @@ export const together =
   };
 
 /** With the option `lingersAt`, a tool call waits until a test sends this answer. */
-export const GO_ON = 'go on';
+export const FINISH_TOOL = 'go on';
 
 type ToolOptions = {
   /** Milliseconds. */
-  takes?: number;
+  durationMs?: number;
   fails?: boolean;
   /** Steps that are performed just before the tool finishes. */
-  brings?: Script;
+  produces?: Script;
   /** In an agent turn, further fields of the event at the start: `description`, `toolkit_slug`, `display_name`. */
-  about?: Fields;
+  startFields?: Fields;
   /** In an agent turn, further fields of the event at the end: `output`, `error`, `output_summary`. */
-  result?: Fields;
+  endFields?: Fields;
 };
 
 export const tool =
   (
     tool_name: string,
     tool_input: Fields,
-    { takes = 1200, fails = false, brings = [], about, result }: ToolOptions = {},
+    { durationMs = 1200, fails = false, produces = [], startFields, endFields }: ToolOptions = {},
   ): Step =>
   async (run) => {
     const call = { tool_name, execution_id: randomUUID(), tool_input };
-    run.send({ type: 'tool_start', ...call, ...about });
-    if (run.lingersAt.delete(tool_name)) await run.waitForAnswer(GO_ON);
-    await pause(takes)(run);
-    await perform(run, brings);
-    run.send({ type: 'tool_end', ...call, success: !fails, ...result });
+    run.send({ type: 'tool_start', ...call, ...startFields });
+    if (run.lingersAt.delete(tool_name)) await run.waitForAnswer(FINISH_TOOL);
+    await pause(durationMs)(run);
+    await perform(run, produces);
+    run.send({ type: 'tool_end', ...call, success: !fails, ...endFields });
   };
 
 /** Ends the turn with an error message for the user. */
@@ -172,13 +172,13 @@ export const endIncomplete: Step = () => {
 };
 
 /**
- * Breaks all current connections, while the turn continues. With `isPolite`, their streams end as if the turn were
+ * Breaks all current connections, while the turn continues. With `endsCleanly`, their streams end as if the turn were
  * over.
  */
 export const cutConnection =
-  (isPolite = false): Step =>
+  (endsCleanly = false): Step =>
   async (run) => {
     // `pause` would do nothing at a pace of 0, but the text before this has to arrive first.
     await run.wait(50);
-    run.cutConnections(isPolite);
+    run.cutConnections(endsCleanly);
   };

@@ -15,7 +15,16 @@ import { projects } from '../records/projects';
 import { skills } from '../records/skills';
 import { createRun, type Ending, type FileLink, type OpenDocument, type Run } from './run';
 import { pickScene } from './scenes';
-import { EarlyEnding, GO_ON, pause, perform, route, type Script, sayExactly, tool } from './script';
+import {
+  EarlyEnding,
+  FINISH_TOOL,
+  pause,
+  perform,
+  reportModel,
+  type Script,
+  sayExactly,
+  tool,
+} from './script';
 
 /** What a route knows about a turn before it starts. */
 export type TurnOptions = {
@@ -115,11 +124,11 @@ export const turns = oncePerService((service) => {
     liveRunOf: (chat: Chat) => runsOf(chat).find(({ status }) => status === 'running'),
 
     /** Lets the tools finish that wait because of the option `lingersAt`. Returns false if there are none. */
-    goOn: (userId: string) =>
-      [...runs.values()].some((run) => run.userId === userId && run.answer(GO_ON, {})),
+    finishWaitingTools: (userId: string) =>
+      [...runs.values()].some((run) => run.userId === userId && run.answer(FINISH_TOOL, {})),
 
     /** Sets the exact text of the assistant's next reply to this user. Several texts are used one after the other. */
-    dictate: (userId: string, reply: string) =>
+    setNextReply: (userId: string, reply: string) =>
       nextReplies.set(userId, [...(nextReplies.get(userId) ?? []), reply]),
 
     /** Cancels the run for this message, even if the message itself arrives later. */
@@ -130,7 +139,7 @@ export const turns = oncePerService((service) => {
       if (messages.find(({ id }) => id === assistantMessageId)) {
         throw new ServiceError(409, 'MESSAGE_EXISTS', 'There is a message with the id of the reply');
       }
-      const asked = addMessage(chat, userMessage);
+      const storedMessage = addMessage(chat, userMessage);
       const origin = originOf(request);
       const linkTo = async (file: StoredFile, link: FileLink) =>
         link === 'protected'
@@ -149,7 +158,7 @@ export const turns = oncePerService((service) => {
         pace: paceOf(account.id),
         storeFile: (name, mimeType, bytes, link = 'signed') => {
           const file = files(service).add(account.id, name, mimeType, bytes, BUCKETS[link]);
-          gallery(service).add(account.id, file, { chat_id: chat.id, prompt: asked.content });
+          gallery(service).add(account.id, file, { chat_id: chat.id, prompt: storedMessage.content });
           return linkTo(file, link);
         },
         storeProject: (archive, parts) => {
@@ -166,16 +175,16 @@ export const turns = oncePerService((service) => {
         storeFollowUp: (id, content) => addMessage(chat, { id, content }),
       });
       runs.set(run.id, run);
-      runsByMessage.set(asked.id, run);
-      if (cancelledEarly.delete(asked.id)) run.cancel();
+      runsByMessage.set(storedMessage.id, run);
+      if (cancelledEarly.delete(storedMessage.id)) run.cancel();
 
       run.send({ type: 'run', runId: run.id, chatId: chat.id, assistantMessageId: run.messageId });
-      const dictated = nextReplies.get(account.id)?.shift();
+      const nextReply = nextReplies.get(account.id)?.shift();
       const { script } = pickScene(run.message, { isAgent, presetId });
       const scene = options.script ?? (typeof script === 'function' ? script(run) : script);
       const search = options.hasContexts ? [tool('context.search', { query: run.message })] : [];
-      const steps = dictated === undefined ? scene : [sayExactly(dictated)];
-      void perform(run, [route(1, model, 'driver', 'Takes the turn'), pause(500), ...search, ...steps])
+      const steps = nextReply === undefined ? scene : [sayExactly(nextReply)];
+      void perform(run, [reportModel(1, model, 'driver', 'Takes the turn'), pause(500), ...search, ...steps])
         .then((): Ending => ({ status: 'completed', frame: { type: 'done' } }), endingFor(run))
         .then((ending) => {
           // Stores the reply before sending the last event, because the app may read the chat right after that event.

@@ -1,6 +1,6 @@
 import { readFields } from '../core/read';
 import { type PlanRun, SYNTHESIS } from './planRun';
-import { work } from './stepWork';
+import { performWork } from './stepWork';
 import type { PlanStep } from './storedPlans';
 
 const MAX_PARALLEL_STEPS = 4;
@@ -16,9 +16,9 @@ export async function performPlan(run: PlanRun, startAtKey: unknown, isStepBySte
     steps.findIndex(({ key }) => key === startAtKey),
   );
   for (const [index, { key }] of steps.entries()) {
-    const kept = index < first ? run.earlier : undefined;
-    run.steps[key] = kept?.steps[key] ?? { status: 'pending' };
-    if (kept?.results[key]) run.results[key] = kept.results[key];
+    const earlier = index < first ? run.earlier : undefined;
+    run.steps[key] = earlier?.steps[key] ?? { status: 'pending' };
+    if (earlier?.results[key]) run.results[key] = earlier.results[key];
   }
   run.store();
   const keepalive = setInterval(() => run.write('[KEEPALIVE]'), 5000).unref();
@@ -61,12 +61,12 @@ export async function performPlan(run: PlanRun, startAtKey: unknown, isStepBySte
  */
 async function performSteps(run: PlanRun, steps: PlanStep[]) {
   for (let waiting = steps; waiting.length > 0; ) {
-    const open = new Set(waiting.map(({ key }) => key));
-    const ready = waiting.filter(({ depends_on }) => !depends_on.some((key) => open.has(key)));
-    const wave = ready.length > 0 ? ready.slice(0, MAX_PARALLEL_STEPS) : waiting.slice(0, 1);
+    const unfinished = new Set(waiting.map(({ key }) => key));
+    const ready = waiting.filter(({ depends_on }) => !depends_on.some((key) => unfinished.has(key)));
+    const group = ready.length > 0 ? ready.slice(0, MAX_PARALLEL_STEPS) : waiting.slice(0, 1);
     // The app can add text to only one step at a time, so only one step of a group is streamed word by word.
-    await Promise.all(wave.map((step) => performStep(run, step, step === wave.at(-1))));
-    waiting = waiting.filter((step) => !wave.includes(step));
+    await Promise.all(group.map((step) => performStep(run, step, step === group.at(-1))));
+    waiting = waiting.filter((step) => !group.includes(step));
   }
 }
 
@@ -83,7 +83,7 @@ async function performStep(run: PlanRun, step: PlanStep, isStreamed: boolean) {
   for (const note of notes) note.consumedByStepKey = key;
   if (notes.length > 0) run.send('PLAN_STEERING', { stepKey: key, notes });
 
-  const { text, ...outcome } = await work(run, step);
+  const { text, ...outcome } = await performWork(run, step);
   const output = [text, ...notes.map((note) => `As you wished: *${note.text}*`)].join('\n\n');
   if (isStreamed && !/\[(?:IMAGE|AUDIO|CANVAS)/.test(output)) await run.say(key, output);
   run.end(key, { ...outcome, output });

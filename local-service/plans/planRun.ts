@@ -45,7 +45,7 @@ const ANSWER_TIME_MS = 30 * 60_000;
 export function createPlanRun(start: RunStart) {
   const stream = new PassThrough();
   const cancelling = new AbortController();
-  const awaited = new Map<string, (answer: Answer) => void>();
+  const pendingAnswers = new Map<string, (answer: Answer) => void>();
   const sleep = (ms: number) => wait(ms, undefined, { signal: cancelling.signal, ref: false });
   /** The step to which the app adds the text that arrives now. */
   let currentStep: string | null = null;
@@ -124,21 +124,23 @@ export function createPlanRun(start: RunStart) {
       run.store();
     },
 
-    async ask(key: string, asked: Fields): Promise<Answer> {
-      const tell = (status: string, fields: Fields) => {
-        const clarification = { key, ...asked, ...fields };
+    async ask(key: string, question: Fields): Promise<Answer> {
+      const sendState = (status: string, fields: Fields) => {
+        const clarification = { key, ...question, ...fields };
         change(key, { status, clarification });
-        run.status = awaited.size > 0 ? 'awaiting_input' : 'running';
+        run.status = pendingAnswers.size > 0 ? 'awaiting_input' : 'running';
         send('PLAN_STEP_CLARIFY', clarification);
       };
-      const answered = new Promise<Answer>((resolve) => awaited.set(key, resolve));
-      tell('needs_input', { status: 'pending' });
-      const given = await Promise.race([answered, sleep(ANSWER_TIME_MS)]).finally(() => awaited.delete(key));
-      const answer = given ?? { answers: [], skip: true };
-      tell('running', {
+      const answered = new Promise<Answer>((resolve) => pendingAnswers.set(key, resolve));
+      sendState('needs_input', { status: 'pending' });
+      const received = await Promise.race([answered, sleep(ANSWER_TIME_MS)]).finally(() =>
+        pendingAnswers.delete(key),
+      );
+      const answer = received ?? { answers: [], skip: true };
+      sendState('running', {
         status: answer.skip ? 'skipped' : 'answered',
         answers: answer.answers,
-        autoResolved: !given,
+        autoResolved: !received,
       });
       currentStep = null;
       switchTo(key);
@@ -146,8 +148,8 @@ export function createPlanRun(start: RunStart) {
     },
     /** Passes on the user's answer. Returns false if the step isn't waiting for one. */
     answer(key: string, answer: Answer) {
-      awaited.get(key)?.(answer);
-      return awaited.delete(key);
+      pendingAnswers.get(key)?.(answer);
+      return pendingAnswers.delete(key);
     },
 
     /** Writes the finished steps into the reply. */

@@ -15,12 +15,13 @@ type Work = (run: PlanRun, step: PlanStep) => Promise<Outcome>;
  * Performs a step. Three steps of the sample plans have a function of their own, by their key. For the others, the
  * step's mode decides.
  */
-export async function work(run: PlanRun, step: PlanStep): Promise<Outcome> {
+export async function performWork(run: PlanRun, step: PlanStep): Promise<Outcome> {
   await run.pause(500);
-  const outcome = await (BY_KEY.get(step.key) ?? (step.fanout ? fanOut : BY_MODE.get(step.mode)) ?? write)(
-    run,
-    step,
-  );
+  const outcome = await (
+    BY_KEY.get(step.key) ??
+    (step.fanout ? fanOut : BY_MODE.get(step.mode)) ??
+    writeText
+  )(run, step);
   const checks = readList(step.success_criteria).map((criterion) => ({
     label: readFields(criterion).text,
     status: 'pass',
@@ -29,7 +30,7 @@ export async function work(run: PlanRun, step: PlanStep): Promise<Outcome> {
   return { ...outcome, results: { verification: { status: 'passed', checks }, ...outcome.results } };
 }
 
-const write: Work = async (run, { key, title, prompt }) => {
+const writeText: Work = async (run, { key, title, prompt }) => {
   run.think(key, `What matters here: ${prompt}`);
   return {
     text: `**${title}** is done. The wind stayed fair all the way, and nothing had to be done twice.`,
@@ -164,7 +165,7 @@ const askForBudget: Work = async (run, { key }) => {
  * Fails at the first attempt, and asks the user how to go on. After any answer, it succeeds. Without one, the run
  * fails.
  */
-const stumble: Work = async (run, step) => {
+const failAtFirst: Work = async (run, step) => {
   if (run.attempts[step.key] === 1) {
     const error = 'The harbour office did not answer';
     run.event(step.key, 'recovery', 'Calling a second time');
@@ -179,7 +180,7 @@ const stumble: Work = async (run, step) => {
     ];
     if ((await run.ask(step.key, { kind: 'failure', error, questions })).skip) throw new Error(error);
   }
-  return write(run, step);
+  return writeText(run, step);
 };
 
 const SEASON =
@@ -187,7 +188,7 @@ const SEASON =
 
 const BY_KEY = new Map<string, Work>([
   ['budget', askForBudget],
-  ['office', stumble],
+  ['office', failAtFirst],
   [
     'season',
     async () => ({ text: `[CANVAS_OPEN markdown title="The first season"]\n${SEASON}\n[/CANVAS_OPEN]` }),

@@ -77,8 +77,8 @@ export function planMessage(service: Service, account: Account, { chatId, messag
       const steps = plan.steps.map((step) => {
         const stored = before.get(step.key);
         const edited_at = stored?.edited_at;
-        const isSame = !stored || isDeepStrictEqual({ ...stored, edited_at }, { ...step, edited_at });
-        return { ...step, edited_at: isSame ? edited_at : Date.now() };
+        const isUnchanged = !stored || isDeepStrictEqual({ ...stored, edited_at }, { ...step, edited_at });
+        return { ...step, edited_at: isUnchanged ? edited_at : Date.now() };
       });
       this.storePlan({ ...plan, steps });
     },

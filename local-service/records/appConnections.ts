@@ -14,7 +14,10 @@ const RETURN_LINK = 'marrowtide://auth/composio/callback';
  * Browsers open the same page of the app itself. On a phone, that page would open the app by a link, so this returns
  * the link.
  */
-function calledBack({ headers: { origin } }: FastifyRequest, { pathname, search, searchParams }: URL) {
+function addressAfterCallback(
+  { headers: { origin } }: FastifyRequest,
+  { pathname, search, searchParams }: URL,
+) {
   return origin ? new URL(pathname + search, origin).href : (searchParams.get('deeplink') ?? RETURN_LINK);
 }
 
@@ -24,25 +27,28 @@ function calledBack({ headers: { origin } }: FastifyRequest, { pathname, search,
 export const appConnections = oncePerService(({ memory }) => {
   const byUser = memory.createMap<AppConnection[]>();
   const signIns = new Map<string, { connection: AppConnection; returnTo: string }>();
-  const of = (userId: string) => byUser.get(userId) ?? [];
-  const find = (userId: string, slug: string) => of(userId).find((connection) => connection.slug === slug);
+  const connectionsOf = (userId: string) => byUser.get(userId) ?? [];
+  const find = (userId: string, slug: string) =>
+    connectionsOf(userId).find((connection) => connection.slug === slug);
 
   function add(userId: string, slug: string, isConnected = false) {
     const name = TOOLKITS.find((toolkit) => toolkit.slug === slug)?.name ?? slug;
     const connection = { slug, name, isConnected, connectedAccountId: randomUUID() };
-    byUser.set(userId, [...of(userId), connection]);
+    byUser.set(userId, [...connectionsOf(userId), connection]);
     return connection;
   }
 
   return {
-    of,
+    connectionsOf,
     find,
     add,
     signIn: (accountId: string) => signIns.get(accountId),
 
     remove(userId: string, accountId: string) {
-      const others = of(userId).filter(({ connectedAccountId }) => connectedAccountId !== accountId);
-      if (others.length < of(userId).length) signIns.delete(accountId);
+      const others = connectionsOf(userId).filter(
+        ({ connectedAccountId }) => connectedAccountId !== accountId,
+      );
+      if (others.length < connectionsOf(userId).length) signIns.delete(accountId);
       byUser.set(userId, others);
     },
 
@@ -51,7 +57,7 @@ export const appConnections = oncePerService(({ memory }) => {
       const connection = find(userId, slug) ?? add(userId, slug);
       if (connection.isConnected) return null;
       const returnTo = callbackUrl
-        ? calledBack(request, new URL(callbackUrl))
+        ? addressAfterCallback(request, new URL(callbackUrl))
         : returnAddress(request, RETURN_LINK);
       signIns.set(connection.connectedAccountId, { connection, returnTo });
       return `${originOf(request)}/local/apps/${connection.connectedAccountId}`;

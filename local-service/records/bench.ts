@@ -81,29 +81,29 @@ const CAPABILITIES = [
  * Returns the user's own choice if it is available, else the default of the effort level, and else the first suitable
  * model.
  */
-function choose(able: Fields[], pin: string, usual?: string) {
-  const available = able.filter((model) => model.openrouter_id !== OUT_OF_CAPACITY);
+function choose(suitable: Fields[], choice: string, defaultModel?: string) {
+  const available = suitable.filter((model) => model.openrouter_id !== OUT_OF_CAPACITY);
   const find = (id?: string) => available.find((model) => model.openrouter_id === id);
-  const model = find(pin) ?? find(usual) ?? available[0];
+  const model = find(choice) ?? find(defaultModel) ?? available[0];
   return {
     model: readText(model?.openrouter_id) || undefined,
     label: model?.name,
     refused: model ? undefined : 'No model is allowed for this',
-    overruled: !!pin && !find(pin),
+    overruled: !!choice && !find(choice),
   };
 }
 
 /** Returns the models for all parts of the work at an effort level. */
 export function resolveLevel({ models, isAllowed }: Offer, effort: Effort, choices: Fields) {
-  const pins = effort === 'custom' ? choices : {};
+  const ownChoices = effort === 'custom' ? choices : {};
   const roles = ['driver', 'builder', 'operator', 'escalation'].map((role) => {
-    const usual = AUTO_ROLE[role === 'escalation' ? 'quality' : effort];
-    const pin = readText(readFields(readFields(pins.roles)[role]).model);
-    return { role, reasoning: usual.reasoning, ...choose(models.filter(isText), pin, usual.model) };
+    const defaults = AUTO_ROLE[role === 'escalation' ? 'quality' : effort];
+    const choice = readText(readFields(readFields(ownChoices.roles)[role]).model);
+    return { role, reasoning: defaults.reasoning, ...choose(models.filter(isText), choice, defaults.model) };
   });
   const media = CAPABILITIES.map(({ capability, feature, serves }) => {
     const off = !isAllowed(feature);
-    const job = choose(off ? [] : models.filter(serves), readText(readFields(pins.media)[capability]));
+    const job = choose(off ? [] : models.filter(serves), readText(readFields(ownChoices.media)[capability]));
     return { capability, ...job, modelLabel: job.label, off };
   });
   return { model: roles[0]?.model, label: roles[0]?.label, roles, media };

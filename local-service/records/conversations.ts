@@ -56,7 +56,7 @@ export const conversations = oncePerService(({ tables }) => {
   const messages = tables.add({ name: 'messages', owner, newRow: newMessage, references });
   const folders = tables.add({ name: 'folders', owner, newRow: newFolder });
   /** Which chat is in which folder. The app reads this together with the chats. */
-  const places = tables.add({
+  const chatsInFolders = tables.add({
     name: 'chat_folders',
     owner,
     newRow: () => ({ chat_id: '', folder_id: '', user_id: '' }),
@@ -95,8 +95,8 @@ export const conversations = oncePerService(({ tables }) => {
     /** Moves the chat to a folder. If `folderId` is null, the chat only leaves its current folder. */
     moveChat({ id: chat_id, user_id }: Pick<Chat, 'id' | 'user_id'>, folderId: string | null) {
       const folder_id = folderId && requireFolder(user_id, folderId).id;
-      places.remove((place) => place.chat_id === chat_id);
-      if (folder_id) places.insert({ chat_id, folder_id, user_id });
+      chatsInFolders.remove((place) => place.chat_id === chat_id);
+      if (folder_id) chatsInFolders.insert({ chat_id, folder_id, user_id });
       const [moved] = chats.update(({ id }) => id === chat_id, { folder_id });
       return moved;
     },

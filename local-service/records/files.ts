@@ -55,7 +55,7 @@ export const files = oncePerService(({ onDeletedUser }) => {
     },
 
     /** Returns the file for a signed link, and throws if the link isn't valid. */
-    async open(path: string, token: string, purpose: keyof typeof purposes) {
+    async openLink(path: string, token: string, purpose: keyof typeof purposes) {
       const signed = await jwtVerify(token, key).catch(() => null);
       const file = stored.get(path);
       if (signed?.payload.path !== path || signed.payload.purpose !== purpose || !file) {

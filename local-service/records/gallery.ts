@@ -23,7 +23,7 @@ export const gallery = oncePerService(({ memory, onDeletedUser }) => {
   const libraries = memory.createMap<{ items: Map<string, GalleryItem>; limitBytes: number }>();
   onDeletedUser(({ id }) => libraries.delete(id));
 
-  function of(userId: string) {
+  function libraryOf(userId: string) {
     const library = libraries.get(userId) ?? {
       items: new Map<string, GalleryItem>(),
       limitBytes: USUAL_LIMIT,
@@ -33,7 +33,7 @@ export const gallery = oncePerService(({ memory, onDeletedUser }) => {
   }
 
   return {
-    of,
+    libraryOf,
     add(userId: string, file: StoredFile, details: Partial<GalleryItem> = {}) {
       const item: GalleryItem = {
         id: randomUUID(),
@@ -43,11 +43,11 @@ export const gallery = oncePerService(({ memory, onDeletedUser }) => {
         created_at: now(),
         ...details,
       };
-      of(userId).items.set(item.id, item);
+      libraryOf(userId).items.set(item.id, item);
       return item;
     },
     storage(userId: string) {
-      const { items, limitBytes } = of(userId);
+      const { items, limitBytes } = libraryOf(userId);
       const usageBytes = [...items.values()].reduce((sum, { file }) => sum + (file.bytes?.length ?? 0), 0);
       const percentUsed = Math.min(100, (100 * usageBytes) / limitBytes);
       return {

@@ -58,7 +58,7 @@ const LINES = new Map<string, typeof ENGLISH>([
 ]);
 
 /** Returns the texts in a language that the onboarding offers, or else in English. */
-export const linesIn = (languageCode: string) => LINES.get(languageCode) ?? ENGLISH;
+export const textsIn = (languageCode: string) => LINES.get(languageCode) ?? ENGLISH;
 
 const APPS = ['Slack', 'Notion', 'Google Calendar', 'Google Drive', 'GitHub', 'Figma', 'Outlook'];
 
@@ -67,9 +67,9 @@ const APPS = ['Slack', 'Notion', 'Google Calendar', 'Google Drive', 'GitHub', 'F
  * connecting an app: the one in the message, or Gmail. After the second, it creates the workspace. The word "skip" ends
  * the conversation at any time.
  */
-export function nextMove(said: string[], languageCode: string) {
+export function nextResponse(said: string[], languageCode: string) {
   const last = said.at(-1)?.toLowerCase() ?? '';
-  const lines = linesIn(languageCode);
+  const lines = textsIn(languageCode);
   if (/\bskip\b/.test(last)) return { tool: 'end_discovery', args: { reason: 'Asked to skip' }, words: '👋' };
   if (said.length > 1)
     return { tool: 'generate_artifacts', args: { confidence: 'high' }, words: lines.closing };

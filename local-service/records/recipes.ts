@@ -98,7 +98,7 @@ export const recipes = oncePerService((service) => {
       newRow: () => ({ recipe_id: '', user_id: '', last_used_at: now() }),
     }),
     /** Returns the recipe, and throws if the user may not see it. */
-    open(id: unknown, userId: string | undefined) {
+    openRecipe(id: unknown, userId: string | undefined) {
       const recipe = all.find(
         (row) => row.id === id && (row.user_id === userId || isSharedWith(row, userId)),
       );

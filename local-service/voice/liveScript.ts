@@ -9,14 +9,14 @@ import type { Fields } from '../core/read';
 export type Cue = { from: 'user' | 'app'; text: string };
 
 /** What a script can use during a call. */
-export type Stage = {
+export type LiveCall = {
   instruction: string;
   /** The names of the functions that the app has declared. */
   tools: string[];
   /** Calls one of these functions, and waits for the app's result. */
   callTool: (name: string, args: Fields) => Promise<Fields>;
   /** Returns how many pictures of the camera or the screen have arrived. */
-  frames: () => number;
+  pictureCount: () => number;
 };
 
 /**
@@ -32,7 +32,7 @@ export type LiveScript = {
    * Called once for each call, and not again when the call reconnects. The returned function writes the model's
    * answers.
    */
-  begin: () => (cue: Cue, stage: Stage) => string | Promise<string>;
+  begin: () => (cue: Cue, call: LiveCall) => string | Promise<string>;
 };
 
 const scripts = findExports<LiveScript>(join(__dirname, 'scripts'));

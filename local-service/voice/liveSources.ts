@@ -26,12 +26,12 @@ export function readSources(
       ({ id, name }): Source => ({
         name,
         passages: documents(service)
-          .of(id)
+          .documentsOf(id)
           .flatMap(({ text }) => text.split(/\n+/)),
       }),
     ),
     meetings: meetings(service)
-      .of(account.id)
+      .meetingsOf(account.id)
       .filter(({ record }) => meetingIds.includes(record.id) || meetingIds.includes(ALL_MEETINGS))
       .map(
         ({ record, lines }): Source => ({

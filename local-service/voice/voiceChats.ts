@@ -10,7 +10,7 @@ export const voiceChats = oncePerService((service) => {
 
   return {
     /** Returns the given chat, or creates one with the folder and the sources of the call. */
-    findOrMake(user_id: string, { chatId, folderId, ...scope }: Fields, title?: string) {
+    findOrCreate(user_id: string, { chatId, folderId, ...scope }: Fields, title?: string) {
       if (chatId) return { chat: requireChat(user_id, chatId), created: false };
       if (folderId) requireFolder(user_id, folderId);
       const chosen = (list: unknown) => (readList(list).length > 0 ? list : null);

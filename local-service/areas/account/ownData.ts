@@ -25,7 +25,9 @@ const ownData: Area = (app, service) => {
     return {
       exported_at: now(),
       account: describeAccount(account),
-      meetings: meetingStore.of(account.id).map(({ record, lines }) => ({ ...record, transcript: lines })),
+      meetings: meetingStore
+        .meetingsOf(account.id)
+        .map(({ record, lines }) => ({ ...record, transcript: lines })),
       ...tables.rowsOf(account.id),
     };
   });
@@ -35,7 +37,7 @@ const ownData: Area = (app, service) => {
     if (readFields(request.body).confirmation !== 'DELETE MY ACCOUNT') {
       throw new ServiceError(400, 'INVALID_CONFIRMATION', 'The confirmation does not match');
     }
-    for (const meeting of meetingStore.of(account.id)) meetingStore.remove(meeting);
+    for (const meeting of meetingStore.meetingsOf(account.id)) meetingStore.remove(meeting);
     service.deleteUser(account);
     return { success: true };
   });

@@ -53,10 +53,10 @@ const drafts: Area = (app, service) => {
     if (readTexts(workspace.deletedDocumentIds).includes(tabId)) throw outOfDate(chatId);
 
     takeSnapshot(chatId, 'restore_backup');
-    const open = tabsOf(workspace);
-    const tabs = open.some(({ id }) => id === tabId)
-      ? open.map((tab) => (tab.id === tabId ? earlier : tab))
-      : [...open, earlier];
+    const openTabs = tabsOf(workspace);
+    const tabs = openTabs.some(({ id }) => id === tabId)
+      ? openTabs.map((tab) => (tab.id === tabId ? earlier : tab))
+      : [...openTabs, earlier];
     const closedTabs = tabsOf(workspace, 'closedTabs').filter(({ id }) => id !== tabId);
     const draft = save(chatId, { ...workspace, tabs, closedTabs, activeTabId: tabId });
     takeSnapshot(chatId, 'restore_applied');

@@ -17,7 +17,7 @@ import { sendEvents } from '../../core/eventStream';
 import { type Fields, readFields, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
-import { takeInterviewAnswers } from '../../plans/drafting';
+import { draftFromInterview } from '../../plans/drafting';
 import { type Chat, conversations, type Message } from '../../records/conversations';
 import { meetings } from '../../records/meetings/meetings';
 import { SKILL_CREATOR_ID } from '../../records/skills';
@@ -50,11 +50,11 @@ const noLongerWaiting = () => new ServiceError(409, 'RUN_GONE', 'The run no long
 const harness: Area = (app, service) => {
   const { senders } = service;
   const { chats, messages, requireChat, lastMessage } = conversations(service);
-  const running = turns(service);
+  const turnStore = turns(service);
 
   service.docs.describeRoute('POST /local/go-on', '{for: a user’s id}: the tool that lingers may end');
   app.post('/local/go-on', async (request) => {
-    if (!running.goOn(readText(readFields(request.body).for))) throw noLongerWaiting();
+    if (!turnStore.finishWaitingTools(readText(readFields(request.body).for))) throw noLongerWaiting();
     return {};
   });
 
@@ -64,7 +64,7 @@ const harness: Area = (app, service) => {
   );
   app.post('/local/replies', async (request) => {
     const { for: userId, text } = readFields(request.body);
-    running.dictate(readText(userId), readText(text));
+    turnStore.setNextReply(readText(userId), readText(text));
     return {};
   });
 
@@ -102,7 +102,7 @@ const harness: Area = (app, service) => {
     const messageId = readText(body.clientUserMessageId);
 
     // The app sends a message again if it has lost the response. It then joins the run that already exists.
-    const known = running.findByMessage(messageId, account);
+    const known = turnStore.findByMessage(messageId, account);
     if (known) return sendEvents(reply, streamOf(known));
 
     const feature = FEATURE_OF_PRESET.get(readText(body.presetId));
@@ -110,7 +110,7 @@ const harness: Area = (app, service) => {
       throw new ServiceError(403, 'ENTERPRISE_POLICY_BLOCKED', 'Your organisation does not allow this');
 
     const chat = openChat(account, body);
-    if (running.liveRunOf(chat)) {
+    if (turnStore.liveRunOf(chat)) {
       return sendEvents(reply, refuseBusy());
     }
 
@@ -133,7 +133,7 @@ const harness: Area = (app, service) => {
     };
     const meetingIds = readTexts(body.selectedMeetingIds);
     const selected = meetings(service)
-      .of(account.id)
+      .meetingsOf(account.id)
       .filter(({ record }) => meetingIds.includes(record.id));
     if (requestId) {
       clearPendingQuestion(requireUnansweredReply(chat, requestId));
@@ -141,17 +141,16 @@ const harness: Area = (app, service) => {
     } else {
       const content = typedTextOf(options.userMessage.content);
       options.script =
-        takeInterviewAnswers(service, chat, content, body.attachments) ??
-        answerFromMeetings(selected, content);
+        draftFromInterview(service, chat, content, body.attachments) ?? answerFromMeetings(selected, content);
     }
-    return sendEvents(reply, streamOf(running.start(request, options)));
+    return sendEvents(reply, streamOf(turnStore.start(request, options)));
   });
 
   app.get<{ Params: { id: string }; Querystring: { from?: string } }>(
     '/api/chat/harness/stream/:id',
     async (request, reply) => {
       const { account } = await senders.requireSession(request);
-      const run = running.find(request.params.id, account);
+      const run = turnStore.find(request.params.id, account);
       if (!run) throw new ServiceError(404, 'RUN_NOT_FOUND', 'There is no such run');
       const from = Math.max(Number(request.query.from) || 1, 1);
       return sendEvents(reply, rejoin(run, from));
@@ -167,7 +166,7 @@ const harness: Area = (app, service) => {
     const { account } = await senders.requireSession(request);
     // The app may ask about a new chat before the chat's first message has created it.
     const chat = chats.find(({ id, user_id }) => id === request.query.chatId && user_id === account.id);
-    const runs = chat ? running.runsOf(chat).filter(({ isAgent }) => !isAgent) : [];
+    const runs = chat ? turnStore.runsOf(chat).filter(({ isAgent }) => !isAgent) : [];
     return {
       runs: runs.map(({ id, status, text, messageId, startedAt }) => ({
         runId: id,
@@ -181,7 +180,7 @@ const harness: Area = (app, service) => {
   });
 
   /** How a run handles each field that the app can send to it. Returns false if the run isn't waiting for this. */
-  const answers: Record<string, (run: Run, body: Fields) => boolean> = {
+  const handlers: Record<string, (run: Run, body: Fields) => boolean> = {
     callId: (run, { callId, decision }) => run.answer(readText(callId), { decision }),
     requestId: (run, { requestId, answers }) => run.answer(readText(requestId), readFields(answers)),
     steer: (run, { steer }) => {
@@ -201,10 +200,10 @@ const harness: Area = (app, service) => {
       clearPendingQuestion(requireUnansweredReply(requireChat(account.id, body.chatId), body.requestId));
       return { ok: true };
     }
-    const kind = Object.keys(answers).find((member) => member in body);
+    const kind = Object.keys(handlers).find((member) => member in body);
     if (!kind) throw new ServiceError(400, 'INVALID_ANSWER', 'This answers nothing');
-    const run = running.find(readText(body.runId), account);
-    if (run?.status !== 'running' || !answers[kind]?.(run, body)) throw noLongerWaiting();
+    const run = turnStore.find(readText(body.runId), account);
+    if (run?.status !== 'running' || !handlers[kind]?.(run, body)) throw noLongerWaiting();
     return { ok: true };
   });
 
@@ -212,9 +211,9 @@ const harness: Area = (app, service) => {
     const { account } = await senders.requireSession(request);
     const { runId, clientUserMessageId } = readFields(request.body);
     const messageId = readText(clientUserMessageId);
-    const run = running.find(readText(runId), account) ?? running.findByMessage(messageId, account);
+    const run = turnStore.find(readText(runId), account) ?? turnStore.findByMessage(messageId, account);
     if (run) run.cancel();
-    else if (messageId) running.cancelEarly(messageId);
+    else if (messageId) turnStore.cancelEarly(messageId);
     else throw new ServiceError(404, 'RUN_NOT_FOUND', 'There is no such run');
     return { ok: true };
   });

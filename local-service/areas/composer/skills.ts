@@ -26,7 +26,7 @@ const skillCatalogue: Area = (app, service) => {
       table.insert({ user_id, name, description, body: description });
   });
 
-  async function open(request: FastifyRequest<SkillRoute>) {
+  async function openSkill(request: FastifyRequest<SkillRoute>) {
     const { account } = await service.senders.requireSession(request);
     const skill = table.find(({ id, user_id }) => id === request.params.id && user_id === account.id);
     if (!skill) throw new ServiceError(404, 'SKILL_NOT_FOUND', 'There is no such skill');
@@ -39,7 +39,7 @@ const skillCatalogue: Area = (app, service) => {
   });
 
   app.post<SkillRoute>('/api/skills/:id/accept', async (request) => {
-    const draft = await open(request);
+    const draft = await openSkill(request);
     if (!draft.is_draft) throw new ServiceError(409, 'NOT_A_DRAFT', 'This skill is saved already');
     const revised = table.find(
       ({ id, user_id }) => id === draft.revises_skill_id && user_id === draft.user_id,
@@ -51,7 +51,7 @@ const skillCatalogue: Area = (app, service) => {
   });
 
   app.delete<SkillRoute>('/api/skills/:id', async (request, reply) => {
-    const skill = await open(request);
+    const skill = await openSkill(request);
     table.remove(({ id }) => id === skill.id);
     return reply.code(204).send();
   });

@@ -6,7 +6,13 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { community } from '../../records/community';
 import { contexts } from '../../records/contexts';
-import { access, type ContextRoute, nameOf, type Project, perContext } from '../../records/knowledge/access';
+import {
+  access,
+  type ContextRoute,
+  nameOf,
+  oncePerContext,
+  type Project,
+} from '../../records/knowledge/access';
 import { describeDocument, documents } from '../../records/knowledge/documents';
 import { numberedNotes } from '../../records/knowledge/samples';
 
@@ -21,9 +27,9 @@ type Listing = {
 const communityContexts: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
   const { publisher, publicProfiles } = community(service);
-  const { open, describe, accessOf, hasEquipped, users } = access(service);
+  const { openContext, describe, accessOf, hasEquipped, users } = access(service);
   const store = documents(service);
-  const favoritedBy = perContext(service, () => new Set<string>());
+  const favoritedBy = oncePerContext(service, () => new Set<string>());
 
   const publish = (values: Partial<Project>, documentCount: number) => {
     const { id } = projects.insert({
@@ -97,8 +103,8 @@ const communityContexts: Area = (app, service) => {
   });
 
   app.get<ContextRoute<'docCursor'>>('/api/contexts/:id', async (request) => {
-    const { account, project, seesDocuments } = await open(request);
-    const visible = seesDocuments ? store.of(project.id) : [];
+    const { account, project, seesDocuments } = await openContext(request);
+    const visible = seesDocuments ? store.documentsOf(project.id) : [];
     const start = Number(request.query.docCursor ?? 0);
     const end = start + DOCUMENTS_A_PAGE;
     return {
@@ -112,7 +118,7 @@ const communityContexts: Area = (app, service) => {
   });
 
   app.post<ContextRoute>('/api/contexts/:id/equip', async (request) => {
-    const { account, project } = await open(request);
+    const { account, project } = await openContext(request);
     if (project.user_id === account.id)
       throw new ServiceError(400, 'OWN_CONTEXT', 'This context is your own');
     const removed = equipped.remove(
@@ -123,7 +129,7 @@ const communityContexts: Area = (app, service) => {
   });
 
   app.post<ContextRoute>('/api/contexts/:id/favorite', async (request) => {
-    const { account, project } = await open(request);
+    const { account, project } = await openContext(request);
     const fans = favoritedBy(project.id);
     if (!fans.delete(account.id)) fans.add(account.id);
     return { is_favorited: fans.has(account.id) };

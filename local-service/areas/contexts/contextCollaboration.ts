@@ -7,7 +7,7 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { daysAgo, now } from '../../core/time';
 import { findOwnContext } from '../../records/contexts';
-import { access, type ContextRoute, nameOf, perContext } from '../../records/knowledge/access';
+import { access, type ContextRoute, nameOf, oncePerContext } from '../../records/knowledge/access';
 import { documents } from '../../records/knowledge/documents';
 
 type Update = Fields & { id: string; status: string };
@@ -46,8 +46,8 @@ const pastUpdates = (programme?: { id: string; name: string }): Update[] => [
 ];
 
 const contextCollaboration: Area = (app, service) => {
-  const { open, may, sharingOf } = access(service);
-  const activityOf = perContext(service, newActivity);
+  const { openContext, hasRight, sharingOf } = access(service);
+  const activityOf = oncePerContext(service, newActivity);
 
   service.addSampleData((account) => {
     const festival = findOwnContext(service, account.id, 'Harbour festival');
@@ -67,7 +67,7 @@ const contextCollaboration: Area = (app, service) => {
     });
     Object.assign(activityOf(festival.id), {
       level: 'important',
-      updates: pastUpdates(documents(service).of(festival.id)[0]),
+      updates: pastUpdates(documents(service).documentsOf(festival.id)[0]),
       suggestions: [{ id: randomUUID() }],
       requests: [{ status: 'open', pendingCount: 2 }],
       comments: [
@@ -91,16 +91,19 @@ const contextCollaboration: Area = (app, service) => {
     ['follow', 'level'],
   ] as const) {
     app.get<ContextRoute>(`/api/projects/:id/${path}`, async (request) => ({
-      [member]: activityOf((await open(request)).project.id)[member],
+      [member]: activityOf((await openContext(request)).project.id)[member],
     }));
   }
 
   app.get<ContextRoute<'limit'>>('/api/projects/:id/activity', async (request) => ({
-    events: sharingOf((await open(request)).project.id).events.slice(0, Number(request.query.limit ?? 20)),
+    events: sharingOf((await openContext(request)).project.id).events.slice(
+      0,
+      Number(request.query.limit ?? 20),
+    ),
   }));
 
   app.post<ContextRoute>('/api/projects/:id/comments', async (request, reply) => {
-    const { account, project, log } = await open(request);
+    const { account, project, log } = await openContext(request);
     const comment = {
       id: randomUUID(),
       author: { name: nameOf(account) },
@@ -113,26 +116,26 @@ const contextCollaboration: Area = (app, service) => {
   });
 
   app.get<ContextRoute>('/api/contexts/:id/watch', async (request) => {
-    const { account, project } = await open(request);
+    const { account, project } = await openContext(request);
     const { updates } = activityOf(project.id);
     if (updates.length === 0) throw new ServiceError(404, 'NOT_WATCHED', 'This context is not watched');
     return {
       watch: { status: 'active', tell: 'important' },
       unreadCount: updates.filter(({ status }) => status === 'new').length,
-      canEdit: may(account, project, 'edit'),
+      canEdit: hasRight(account, project, 'edit'),
       skippedCount: 4,
       updates: updates.filter(({ status }) => status !== 'not_useful'),
     };
   });
 
   app.post<ContextRoute>('/api/contexts/:id/updates', async (request) => {
-    const { updates } = activityOf((await open(request, 'edit')).project.id);
+    const { updates } = activityOf((await openContext(request, 'edit')).project.id);
     for (const update of updates) if (update.status === 'new') update.status = 'seen';
     return { success: true };
   });
 
   app.patch<ContextRoute>('/api/contexts/:id/updates/:part', async (request) => {
-    const update = activityOf((await open(request, 'edit')).project.id).updates.find(
+    const update = activityOf((await openContext(request, 'edit')).project.id).updates.find(
       ({ id }) => id === request.params.part,
     );
     if (!update) throw new ServiceError(404, 'NOT_FOUND', 'There is no such update');

@@ -26,11 +26,11 @@ const fromFile = (name: string, file: StoredFile) => ({
 });
 
 const contextDocuments: Area = (app, service) => {
-  const { open, may } = access(service);
+  const { openContext, hasRight } = access(service);
   const store = documents(service);
 
   function requireDocument(projectId: string, documentId?: string) {
-    const document = store.of(projectId).find(({ id }) => id === documentId);
+    const document = store.documentsOf(projectId).find(({ id }) => id === documentId);
     if (!document) throw new ServiceError(404, 'NOT_FOUND', 'There is no such document');
     return document;
   }
@@ -48,10 +48,10 @@ const contextDocuments: Area = (app, service) => {
   app.get<ContextRoute<'limit' | 'q' | 'status' | 'cursor'>>(
     '/api/projects/:id/documents',
     async (request) => {
-      const { project, seesDocuments } = await open(request);
+      const { project, seesDocuments } = await openContext(request);
       if (!seesDocuments) return { documents: [], rag_only: true };
       const { limit = 50, q = '', status, cursor = 0 } = request.query;
-      const all = store.of(project.id);
+      const all = store.documentsOf(project.id);
       const words = q.toLowerCase().split(' ');
       const matches = (document: Document) =>
         words.every((word) => document.name.toLowerCase().includes(word)) &&
@@ -69,32 +69,32 @@ const contextDocuments: Area = (app, service) => {
   );
 
   app.post<ContextRoute>('/api/projects/:id/documents', async (request, reply) => {
-    const { account, project, log } = await open(request, 'edit');
+    const { account, project, log } = await openContext(request, 'edit');
     const [document] = store.add(project.id, await readSent(request, account.id)).map(describeDocument);
     log('document_added');
     return reply.code(201).send({ document });
   });
 
   app.delete<ContextRoute<'documentId'>>('/api/projects/:id/documents', async (request) => {
-    const { project, log } = await open(request, 'edit');
+    const { project, log } = await openContext(request, 'edit');
     const document = requireDocument(project.id, request.query.documentId);
     store.replace(
       project.id,
-      store.of(project.id).filter((other) => other !== document),
+      store.documentsOf(project.id).filter((other) => other !== document),
     );
     log('document_removed');
     return { success: true };
   });
 
   app.post<ContextRoute>('/api/projects/:id/documents/:part/reprocess', async (request) => {
-    const { project, log } = await open(request, 'edit');
+    const { project, log } = await openContext(request, 'edit');
     store.reprocess(requireDocument(project.id, request.params.part));
     log('document.reprocessed');
     return { success: true };
   });
 
   app.get<ContextRoute>('/api/projects/:id/documents/:part/content', async (request) => {
-    const { project, seesDocuments } = await open(request);
+    const { project, seesDocuments } = await openContext(request);
     if (!seesDocuments) throw new ServiceError(403, 'FORBIDDEN', 'RAG_PREVIEW_DENIED');
     const document = requireDocument(project.id, request.params.part);
     const text = statusOf(document) === 'completed' ? document.text : '';
@@ -114,9 +114,9 @@ const contextDocuments: Area = (app, service) => {
     const { account } = await service.senders.requireSession(request);
     return readTexts(readFields(request.body).projectIds).map((projectId) => {
       const project = contexts(service).projects.find(({ id }) => id === projectId);
-      if (!project || !may(account, project, 'edit'))
+      if (!project || !hasRight(account, project, 'edit'))
         return { projectId, status: 'failed', message: 'No right to edit' };
-      if (store.of(projectId).some((document) => document.text === text))
+      if (store.documentsOf(projectId).some((document) => document.text === text))
         return { projectId, status: 'duplicate' };
       store.add(projectId, { name: `${name}.md`, text });
       return { projectId, status: 'saved' };

@@ -22,7 +22,7 @@ const DELETED_AT_ONCE = 500;
 
 const contextLists: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
-  const { open, describe, accessOf, sharingOf } = access(service);
+  const { openContext, describe, accessOf, sharingOf } = access(service);
   const store = documents(service);
 
   service.docs.describeUserOption('contexts: true', 'three contexts, and one of the community equipped');
@@ -95,12 +95,12 @@ const contextLists: Area = (app, service) => {
   });
 
   app.get<ContextRoute>('/api/projects/:id', async (request) => {
-    const { account, project } = await open(request);
+    const { account, project } = await openContext(request);
     return { project: describe(account, project) };
   });
 
   app.patch<ContextRoute>('/api/projects/:id', async (request) => {
-    const { project, log } = await open(request, 'edit');
+    const { project, log } = await openContext(request, 'edit');
     const instructions_list = readTexts(readFields(request.body).instructions_list);
     log('instruction_updated');
     return {
@@ -109,10 +109,10 @@ const contextLists: Area = (app, service) => {
   });
 
   app.delete<ContextRoute>('/api/projects/:id', async (request, reply) => {
-    const { account, project } = await open(request, 'manage');
+    const { account, project } = await openContext(request, 'manage');
     if (project.user_id !== account.id)
       throw new ServiceError(403, 'FORBIDDEN', 'Only its owner deletes a context');
-    const left = store.of(project.id).slice(DELETED_AT_ONCE);
+    const left = store.documentsOf(project.id).slice(DELETED_AT_ONCE);
     store.replace(project.id, left);
     if (left.length > 0)
       return reply.code(202).header('retry-after', '0').send({ pending: true, deletedRows: DELETED_AT_ONCE });

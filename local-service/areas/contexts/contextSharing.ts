@@ -11,7 +11,7 @@ import { notifications } from '../../records/notifications';
 
 const contextSharing: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
-  const { open, sharingOf, collaboratorsOf, users, userByEmail, hasEquipped } = access(service);
+  const { openContext, sharingOf, collaboratorsOf, users, userByEmail, hasEquipped } = access(service);
 
   function personOf(email: string) {
     const user = userByEmail(email);
@@ -64,7 +64,7 @@ const contextSharing: Area = (app, service) => {
     });
 
   app.get<ContextRoute>('/api/projects/:id/share', async (request) => {
-    const { project } = await open(request, 'manage');
+    const { project } = await openContext(request, 'manage');
     const { collaborators, blocked, linkRole, shareToken } = sharingOf(project.id);
     return {
       collaborators: collaborators.map((person) => ({
@@ -82,7 +82,7 @@ const contextSharing: Area = (app, service) => {
   });
 
   app.patch<ContextRoute>('/api/projects/:id/share', async (request) => {
-    const { project, log } = await open(request, 'manage');
+    const { project, log } = await openContext(request, 'manage');
     const sharing = sharingOf(project.id);
     const change = readFields(request.body);
     const entriesOf = (list: unknown) => readList(list).map(readFields);
@@ -116,7 +116,7 @@ const contextSharing: Area = (app, service) => {
   });
 
   app.patch<ContextRoute>('/api/projects/:id/publish', async (request) => {
-    const { project, log } = await open(request, 'manage');
+    const { project, log } = await openContext(request, 'manage');
     const { visibility, description, tagline, category, tags, source_visibility } = readFields(request.body);
     const [changed] = projects.update(({ id }) => id === project.id, {
       visibility: visibility === 'unlisted' ? 'unlisted' : 'private',
@@ -137,7 +137,7 @@ const contextSharing: Area = (app, service) => {
   );
 
   app.post<ContextRoute>('/api/contexts/:id/share-link', async (request) => {
-    const { project } = await open(request, 'manage');
+    const { project } = await openContext(request, 'manage');
     const revokedEquipped = readFields(request.body).revokeEquipped === true;
     sharingOf(project.id).shareToken = randomUUID().slice(0, 8);
     if (revokedEquipped) for (const { email } of joinedByLink(project.id)) revokeAccess(project.id, email);

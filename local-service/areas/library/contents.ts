@@ -19,7 +19,7 @@ const contents: Area = (_app, service) => {
   service.onNewUser(({ id }, options) => {
     if (options.library === true) fill(service, id);
     addNumberedPictures(service, id, readNumber(options.libraryPictures, 0));
-    const library = gallery(service).of(id);
+    const library = gallery(service).libraryOf(id);
     library.limitBytes = readNumber(options.storageLimit, library.limitBytes);
   });
 };

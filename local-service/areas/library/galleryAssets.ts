@@ -51,11 +51,11 @@ function describe(request: FastifyRequest, item: GalleryItem) {
 }
 
 const galleryAssets: Area = (app, service) => {
-  const { of, add, storage } = gallery(service);
+  const { libraryOf, add, storage } = gallery(service);
   const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
-  const open = async (request: FastifyRequest<Route>) => {
-    const { items } = of(await userIdOf(request));
+  const openItem = async (request: FastifyRequest<Route>) => {
+    const { items } = libraryOf(await userIdOf(request));
     const item = items.get(request.params.id);
     if (!item) throw new ServiceError(404, 'ASSET_NOT_FOUND', 'There is no such file');
     return { items, item };
@@ -64,7 +64,7 @@ const galleryAssets: Area = (app, service) => {
   app.get<Route>('/api/gallery/assets', async (request) => {
     const userId = await userIdOf(request);
     const { limit = 24, offset = 0, sort, type, origin, q = '' } = request.query;
-    const found = [...of(userId).items.values()]
+    const found = [...libraryOf(userId).items.values()]
       .filter((item) => !type || typeOf(item) === type)
       .filter(({ source }) => !origin || (source === 'upload') === (origin === 'upload'))
       .filter(({ title, prompt }) => [title, prompt].join(' ').toLowerCase().includes(q.toLowerCase()))
@@ -96,18 +96,18 @@ const galleryAssets: Area = (app, service) => {
   });
 
   app.patch<Route>('/api/gallery/assets/:id', async (request) => {
-    const { item } = await open(request);
+    const { item } = await openItem(request);
     item.title = readText(readFields(request.body).title) || null;
     return { asset: describe(request, item) };
   });
 
   app.delete<Route>('/api/gallery/assets/:id', async (request) => {
-    const { items, item } = await open(request);
+    const { items, item } = await openItem(request);
     return { deleted: items.delete(item.id) };
   });
 
   app.get<Route>('/api/gallery/assets/:id/content', async (request, reply) => {
-    const { item } = await open(request);
+    const { item } = await openItem(request);
     return sendFile(
       request,
       reply,

@@ -30,7 +30,7 @@ const projectLinks: Area = (app, service) => {
       .flatMap((id) => library.find(id) ?? [])
       .filter(({ user_id }) => user_id === userId);
 
-  async function open(request: FastifyRequest<Route>) {
+  async function readLinkRequest(request: FastifyRequest<Route>) {
     const { account } = await service.senders.requireSession(request);
     const chat = conversations(service).requireChat(account.id, request.params.id);
     const project = library.require(account.id, readFields(request.body).projectId);
@@ -50,21 +50,21 @@ const projectLinks: Area = (app, service) => {
   });
 
   app.post<Route>(PATH, async (request) => {
-    const { chat, project, linked } = await open(request);
+    const { chat, project, linked } = await readLinkRequest(request);
     library.links.set(chat.id, idsOf(linked));
     library.attach(chat.id, project);
     return { attached: true };
   });
 
   app.patch<Route>(PATH, async (request) => {
-    const { chat, project, linked, others } = await open(request);
+    const { chat, project, linked, others } = await readLinkRequest(request);
     if (!linked.includes(project)) throw new ServiceError(409, 'NOT_ATTACHED', 'The project is not attached');
     library.links.set(chat.id, idsOf([project, ...others]));
     return { primaryProjectId: project.id };
   });
 
   app.delete<Route>(PATH, async (request) => {
-    const { chat, others } = await open(request);
+    const { chat, others } = await readLinkRequest(request);
     library.links.set(chat.id, idsOf(others));
     return { attached: false };
   });

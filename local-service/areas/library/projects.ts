@@ -18,7 +18,7 @@ const projects: Area = (app, service) => {
   const library = libraryProjects(service);
   const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
-  const open = async (request: FastifyRequest<Route>) =>
+  const openProject = async (request: FastifyRequest<Route>) =>
     library.require(await userIdOf(request), request.params.id);
 
   const describe = (request: FastifyRequest) => (project: LibraryProject) => {
@@ -49,7 +49,7 @@ const projects: Area = (app, service) => {
   });
 
   app.get<Route>('/api/library/projects/:id', async (request) => {
-    const { id, files } = await open(request);
+    const { id, files } = await openProject(request);
     const { path } = request.query;
     const isText = (mimeType: string) => mimeType.startsWith('text/');
     if (path === undefined) {
@@ -83,7 +83,7 @@ const projects: Area = (app, service) => {
   });
 
   app.patch<Route>('/api/library/projects/:id', async (request) => {
-    const project = await open(request);
+    const project = await openProject(request);
     requireRevision(project, request.body);
     const title = readText(readFields(request.body).title);
     Object.assign(project, { title, revision: project.revision + 1, updated_at: now() });
@@ -91,7 +91,7 @@ const projects: Area = (app, service) => {
   });
 
   app.post<Route>('/api/library/projects/:id/copy', async (request) => {
-    const project = await open(request);
+    const project = await openProject(request);
     const id = readText(readFields(request.body).copyId);
     // If the app repeats a request, it gets the copy that already exists.
     if (library.find(id)) return { projectId: library.require(project.user_id, id).id };
@@ -101,7 +101,7 @@ const projects: Area = (app, service) => {
   });
 
   app.post<Route>('/api/library/projects/:id/continue', async (request) => {
-    const project = await open(request);
+    const project = await openProject(request);
     const chat = conversations(service).chats.insert({
       user_id: project.user_id,
       ...(project.title && { title: project.title }),

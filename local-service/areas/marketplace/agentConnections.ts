@@ -9,7 +9,7 @@ import type { Area } from '../../core/service';
 import { appConnections } from '../../records/appConnections';
 
 /** How long after the sign-in the service reports the app as connected. */
-const NEWS_MS = 1500;
+const REPORT_DELAY_MS = 1500;
 
 const agentConnections: Area = (app, service) => {
   const connections = appConnections(service);
@@ -25,7 +25,7 @@ const agentConnections: Area = (app, service) => {
   });
 
   app.get('/api/agent/connections', async (request) => {
-    const all = connections.of((await service.senders.requireSession(request)).account.id);
+    const all = connections.connectionsOf((await service.senders.requireSession(request)).account.id);
     return {
       connected: all.filter((one) => one.isConnected),
       pending: all.filter((one) => !one.isConnected),
@@ -66,7 +66,7 @@ const agentConnections: Area = (app, service) => {
       const { connection, returnTo } = signIn;
       const { answer } = request.query;
       if (answer === 'allow')
-        setTimeout(() => Object.assign(connection, { isConnected: true }), NEWS_MS).unref();
+        setTimeout(() => Object.assign(connection, { isConnected: true }), REPORT_DELAY_MS).unref();
       if (answer) return reply.redirect(returnTo);
       return reply.type('text/html').send(
         page(

@@ -53,14 +53,14 @@ const calendar: Area = (app, service) => {
     if (options.calendar ?? options.workspace) link(id, 'google', email, Date.now());
   });
 
-  async function open(request: FastifyRequest) {
+  async function openCalendar(request: FastifyRequest) {
     const linked = calendars.get(await userIdOf(request));
     if (!linked) throw new ServiceError(404, 'NOT_CONNECTED', 'No calendar is linked');
     return linked;
   }
 
   async function openEvent(request: FastifyRequest<EventRoute>) {
-    const event = (await open(request)).events.find(({ id }) => id === request.params.id);
+    const event = (await openCalendar(request)).events.find(({ id }) => id === request.params.id);
     if (!event) throw new ServiceError(404, 'NOT_FOUND', 'There is no such event');
     return event;
   }
@@ -86,7 +86,7 @@ const calendar: Area = (app, service) => {
   }));
 
   app.patch('/api/calendar/connection/settings', async (request) => {
-    (await open(request)).autoRecord = readFields(request.body).auto_record_enabled === true;
+    (await openCalendar(request)).autoRecord = readFields(request.body).auto_record_enabled === true;
     return { success: true };
   });
 

@@ -20,7 +20,7 @@ type PageRoute = { Querystring: { page?: string; limit?: string } };
 
 const meetingArea: Area = (app, service) => {
   const store = meetings(service);
-  const { open, userIdOf, update } = store;
+  const { openMeeting, userIdOf, update } = store;
 
   function fromLink(userId: string, title: string, link: string) {
     const platform = platformOf(link);
@@ -61,7 +61,7 @@ const meetingArea: Area = (app, service) => {
   }
 
   app.get<PageRoute>('/api/meetings', async (request) => {
-    const all = store.of(await userIdOf(request));
+    const all = store.meetingsOf(await userIdOf(request));
     const [page, limit] = [Number(request.query.page) || 1, Number(request.query.limit) || 20];
     const shown = all.slice((page - 1) * limit, page * limit);
     return { meetings: shown.map(({ record }) => record), total: all.length, page, limit };
@@ -73,7 +73,7 @@ const meetingArea: Area = (app, service) => {
   });
 
   app.get<MeetingRoute>('/api/meetings/:id', async (request) => {
-    const meeting = await open(request);
+    const meeting = await openMeeting(request);
     const participants = speakersOf(meeting).map((speaker, index) => ({
       id: `participant-${index}`,
       name: meeting.speakers.get(speaker)?.label ?? speaker,
@@ -87,12 +87,12 @@ const meetingArea: Area = (app, service) => {
   });
 
   app.get<MeetingRoute>('/api/meetings/:id/status', async (request) => {
-    const { record } = await open(request);
+    const { record } = await openMeeting(request);
     return { status: record.bot_status, message: record.bot_status_message };
   });
 
   app.patch<MeetingRoute>('/api/meetings/:id', async (request) => {
-    const meeting = await open(request);
+    const meeting = await openMeeting(request);
     const { title, completed_action_items: ticked } = readFields(request.body);
     if (readText(title).trim()) update(meeting, { title: readText(title).trim() });
     if (ticked) update(meeting, { completed_action_items: readList(ticked).map(Number) });
@@ -100,16 +100,16 @@ const meetingArea: Area = (app, service) => {
   });
 
   app.patch<MeetingRoute>('/api/meetings/:id/summary', async (request) => ({
-    meeting: update(await open(request), { summary: readText(readFields(request.body).summary) }),
+    meeting: update(await openMeeting(request), { summary: readText(readFields(request.body).summary) }),
   }));
 
   app.delete<MeetingRoute>('/api/meetings/:id', async (request) => {
-    store.remove(await open(request));
+    store.remove(await openMeeting(request));
     return { success: true };
   });
 
   app.post<MeetingRoute>('/api/meetings/:id/retry', async (request) => {
-    const meeting = await open(request);
+    const meeting = await openMeeting(request);
     if (meeting.record.bot_status !== 'failed') {
       throw new ServiceError(409, 'NOT_FAILED', 'Only a meeting that failed can be tried again');
     }
@@ -122,7 +122,7 @@ const meetingArea: Area = (app, service) => {
     'ends at once the meetings in progress of the user { for: id }',
   );
   app.post('/local/meetings/end', async (request) => {
-    for (const meeting of store.of(readText(readFields(request.body).for))) store.finishNow(meeting);
+    for (const meeting of store.meetingsOf(readText(readFields(request.body).for))) store.finishNow(meeting);
     return {};
   });
 };

@@ -5,7 +5,7 @@ import { readFields, readNumber } from '../../core/read';
 import type { Area } from '../../core/service';
 import { daysAgo } from '../../core/time';
 import { type MeetingRecord, meetings } from '../../records/meetings/meetings';
-import { heardLines, summarise } from '../../records/meetings/script';
+import { sampleTranscript, summarise } from '../../records/meetings/script';
 
 const CREW = [
   ['Maya Lindqvist', 'maya@marrowtide.test'],
@@ -37,12 +37,15 @@ const pastMeetings: Area = (_app, service) => {
     'past meetings, the newest with so many lines',
   );
   service.onNewUser(({ id: userId }, options) => {
-    const asked = readFields(options.meetings);
-    const count = readNumber(asked.count, options.workspace || options.meetings ? PAST.length : 0);
-    const crew = Array.from({ length: readNumber(asked.people, count > 0 ? CREW.length : 0) }, (_, index) => {
-      const [name, email] = CREW[index] ?? [`Deckhand ${index + 1}`, null];
-      return { id: randomUUID(), userId, name, email };
-    });
+    const wanted = readFields(options.meetings);
+    const count = readNumber(wanted.count, options.workspace || options.meetings ? PAST.length : 0);
+    const crew = Array.from(
+      { length: readNumber(wanted.people, count > 0 ? CREW.length : 0) },
+      (_, index) => {
+        const [name, email] = CREW[index] ?? [`Deckhand ${index + 1}`, null];
+        return { id: randomUUID(), userId, name, email };
+      },
+    );
     store.people.push(...crew);
 
     for (let index = 0; index < count; index++) {
@@ -59,8 +62,8 @@ const pastMeetings: Area = (_app, service) => {
       }
       // The speakers of a microphone recording are unknown, while a video call names them.
       const voices = record.platform === 'local' ? [] : crew.slice(0, 3);
-      const length = index === 0 && typeof asked.lines === 'number' ? asked.lines : undefined;
-      const lines = heardLines(
+      const length = index === 0 && typeof wanted.lines === 'number' ? wanted.lines : undefined;
+      const lines = sampleTranscript(
         length,
         voices.map(({ name }) => name),
       );

@@ -17,7 +17,7 @@ const GIVE_UP_AFTER_MS = 15 * 60_000;
 
 const recordings: Area = (app, service) => {
   const store = meetings(service);
-  const { open, userIdOf } = store;
+  const { openMeeting, userIdOf } = store;
   const uploads = new Map<string, Upload>();
   const chunkedRecordings = new WeakMap<Meeting, { chunks: Map<number, Chunk>; expected?: number }>();
   /**
@@ -102,7 +102,7 @@ const recordings: Area = (app, service) => {
   });
 
   app.post<MeetingRoute>('/api/meetings/:id/chunks', async (request) => {
-    const meeting = await open(request);
+    const meeting = await openMeeting(request);
     const { chunks } = recordingOf(meeting);
     const body = readFields(request.body);
     const index = readNumber(body.chunk_index, -1);
@@ -124,7 +124,7 @@ const recordings: Area = (app, service) => {
   });
 
   app.post<MeetingRoute>('/api/meetings/:id/finalize', async (request) => {
-    const meeting = await open(request);
+    const meeting = await openMeeting(request);
     const body = readFields(request.body);
     recordingOf(meeting).expected = readNumber(body.expected_chunks, 0);
     store.update(meeting, {
@@ -149,7 +149,7 @@ const recordings: Area = (app, service) => {
         mimeType: file.mimeType,
         size,
       })),
-      meetings: store.of(userId).map((meeting) => {
+      meetings: store.meetingsOf(userId).map((meeting) => {
         const { id, title, bot_status: status } = meeting.record;
         const { chunks, expected } = chunkedRecordings.get(meeting) ?? {};
         return { id, title, status, expected, chunks: [...(chunks?.values() ?? [])] };

@@ -42,7 +42,7 @@ function requireSpeaker(meeting: Meeting, key: unknown) {
 
 const transcripts: Area = (app, service) => {
   const store = meetings(service);
-  const { open, people } = store;
+  const { openMeeting, people } = store;
 
   function assignedPerson(userId: string, assignment: Fields): Person | undefined {
     if (assignment.mode === 'none') return undefined;
@@ -58,7 +58,7 @@ const transcripts: Area = (app, service) => {
   }
 
   app.get<TranscriptRoute>('/api/meetings/:id/transcript', async (request) => {
-    const { record, lines, speakers } = await open(request);
+    const { record, lines, speakers } = await openMeeting(request);
     const offset = Number(request.query.offset) || 0;
     const end = offset + Math.min(Number(request.query.limit) || 100, 100);
     const segments = lines.slice(offset, end).map(({ speaker, content, start }, position) => ({
@@ -76,7 +76,7 @@ const transcripts: Area = (app, service) => {
   });
 
   app.post<MeetingRoute>('/api/meetings/:id/speakers', async (request) => {
-    const meeting = await open(request);
+    const meeting = await openMeeting(request);
     const { speaker_key, display_name, person_assignment } = readFields(request.body);
     const speaker = requireSpeaker(meeting, speaker_key);
     const label = readText(display_name).trim();
@@ -91,7 +91,7 @@ const transcripts: Area = (app, service) => {
   });
 
   app.delete<MeetingRoute>('/api/meetings/:id/speakers', async (request) => {
-    const meeting = await open(request);
+    const meeting = await openMeeting(request);
     meeting.speakers.delete(requireSpeaker(meeting, readFields(request.body).speaker_key));
     return { speakers: describeSpeakers(meeting) };
   });
@@ -107,7 +107,7 @@ const transcripts: Area = (app, service) => {
 
     const describe = (person: Person) => {
       const attended = store
-        .of(userId)
+        .meetingsOf(userId)
         .filter(({ speakers }) => [...speakers.values()].some((speaker) => speaker.person?.id === person.id));
       return {
         id: person.id,

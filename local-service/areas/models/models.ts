@@ -74,8 +74,8 @@ export function offerFor(service: Service, userId: string): Offer {
 const models: Area = (_app, service) => {
   service.docs.describeUserOption('models: […]', 'offered instead of the usual ones');
   service.onNewUser(({ id: user_id }, options) => {
-    const asked = Array.isArray(options.models) ? options.models.map(readFields) : modelCatalogue;
-    const offered = options.workspace ? asked.map(markUsed) : asked;
+    const catalogue = Array.isArray(options.models) ? options.models.map(readFields) : modelCatalogue;
+    const offered = options.workspace ? catalogue.map(markUsed) : catalogue;
     offers(service).set(user_id, offered);
     for (const { id, is_favorite, last_used_at } of offered) {
       const model_id = readText(id);

@@ -46,7 +46,7 @@ const readyInbox: Area = (_app, service) => {
       href: '/meetings',
     });
 
-    const summarised = meetingStore.of(userId).filter(({ record }) => record.summary);
+    const summarised = meetingStore.meetingsOf(userId).filter(({ record }) => record.summary);
     for (const [index, { record }] of summarised.slice(0, 3).entries()) {
       notify(2 + index * 20, {
         category: 'meetings',

@@ -9,7 +9,7 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { appConnections } from '../../records/appConnections';
 import { contexts } from '../../records/contexts';
-import { linesIn, nextMove } from '../../records/onboardingScript';
+import { nextResponse, textsIn } from '../../records/onboardingScript';
 import { recipes, slugOf } from '../../records/recipes';
 import { profiles } from '../account/profiles';
 
@@ -104,7 +104,7 @@ const onboarding: Area = (app, service) => {
       .map(readFields)
       .filter(({ role }) => role === 'user')
       .map(({ content }) => readText(content));
-    const { tool, args, words } = nextMove(said, readText(languageCode));
+    const { tool, args, words } = nextResponse(said, readText(languageCode));
     return [
       ...words.split(/(?= )/).map((value) => ({ type: 'text_delta', value })),
       { type: 'tool_event', event: { type: tool, ...runTool(session, tool, args, request) } },
@@ -124,7 +124,7 @@ const onboarding: Area = (app, service) => {
     if (readList(transcript).length === 0)
       throw new ServiceError(400, 'EMPTY_TRANSCRIPT', 'Nothing has been said');
     await wait(GENERATION_TAKES_MS);
-    const lines = linesIn(readText(languageCode));
+    const lines = textsIn(readText(languageCode));
     const project = contexts(service).projects.insert({ ...lines.context, user_id, icon: '💼' });
     const made = lines.recipes.map((recipe, index) =>
       recipes(service).recipes.insert({

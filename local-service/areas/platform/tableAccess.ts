@@ -10,7 +10,7 @@ import type { Table, Tables } from '../../core/tables';
 type TableRoute = { Params: { table: string } };
 
 const tableAccess: Area = (app, { tables, senders }) => {
-  const open = async (request: FastifyRequest<TableRoute>) => {
+  const readRequest = async (request: FastifyRequest<TableRoute>) => {
     const session = await senders.findSession(request);
     const userId = session?.account.id;
     const table = tables.named(request.params.table);
@@ -21,7 +21,7 @@ const tableAccess: Area = (app, { tables, senders }) => {
   };
 
   app.get<TableRoute>('/backend/:region/rest/v1/:table', async (request, reply) => {
-    const { userId, table, query } = await open(request);
+    const { userId, table, query } = await readRequest(request);
     const found = query.sort(table.rows((row) => mayRead(table, row, userId) && query.matches(row)));
     const shown = found.slice(query.offset, query.offset + query.limit);
     const range = shown.length > 0 ? `${query.offset}-${query.offset + shown.length - 1}` : '*';
@@ -30,7 +30,7 @@ const tableAccess: Area = (app, { tables, senders }) => {
   });
 
   app.post<TableRoute>('/backend/:region/rest/v1/:table', async (request, reply) => {
-    const { userId, table, parameters, query } = await open(request);
+    const { userId, table, parameters, query } = await readRequest(request);
     const { owner, unique } = table.definition;
     const identity = parameters.get('on_conflict')?.split(',') ?? unique?.[0] ?? ['id'];
 
@@ -49,18 +49,18 @@ const tableAccess: Area = (app, { tables, senders }) => {
   });
 
   app.patch<TableRoute>('/backend/:region/rest/v1/:table', async (request, reply) => {
-    const { table, query, isSelected, userId } = await openForChange(request);
+    const { table, query, isSelected, userId } = await readChangeRequest(request);
     const changes = readWrite(tables, table, request.body, userId);
     return sendWritten(request, reply, query, table.update(isSelected, changes));
   });
 
   app.delete<TableRoute>('/backend/:region/rest/v1/:table', async (request, reply) => {
-    const { table, query, isSelected } = await openForChange(request);
+    const { table, query, isSelected } = await readChangeRequest(request);
     return sendWritten(request, reply, query, table.remove(isSelected));
   });
 
-  const openForChange = async (request: FastifyRequest<TableRoute>) => {
-    const opened = await open(request);
+  const readChangeRequest = async (request: FastifyRequest<TableRoute>) => {
+    const opened = await readRequest(request);
     const { table, userId, query } = opened;
     const isSelected = (row: Fields) => row[table.definition.owner] === userId && query.matches(row);
     // If the client expects exactly one row, but there are none or several, this throws before anything is changed.

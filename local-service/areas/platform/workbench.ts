@@ -41,8 +41,10 @@ const workbench: Area = (app, service) => {
 
 const listScenes = (isAgent: boolean) =>
   scenesFor(isAgent)
-    .filter(({ only }) => !isAgent || only === 'agent')
-    .map(({ words, shows }) => html`<li><b>${words.join(', ')}</b> – ${shows}</li>`);
+    .filter(({ onlyIn }) => !isAgent || onlyIn === 'agent')
+    .map(
+      ({ triggerWords, description }) => html`<li><b>${triggerWords.join(', ')}</b> – ${description}</li>`,
+    );
 
 const listEntries = (entries: Docs['routes']) =>
   entries.map(({ name, meaning }) => html`<dt><code>${name}</code></dt><dd>${meaning}</dd>`);

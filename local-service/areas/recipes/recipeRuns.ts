@@ -25,13 +25,13 @@ const describe = ({ id, name, slug, icon, color, document_count }: Project) => (
 });
 
 const recipeRuns: Area = (app, service) => {
-  const { recipes: all, runs, open, isSharedWith } = recipes(service);
+  const { recipes: all, runs, openRecipe, isSharedWith } = recipes(service);
   const { projects, equipped } = contexts(service);
   const { accessOf, hasEquipped } = access(service);
 
   app.post<{ Params: { id: string } }>('/api/recipes/:id/use', async (request) => {
     const { account } = await service.senders.requireSession(request);
-    const recipe = open(request.params.id, account.id);
+    const recipe = openRecipe(request.params.id, account.id);
     const values = readFields(readFields(request.body).variables);
     const known = projects.rows((project) => accessOf(account, project) !== null);
     const chosen = new Set<Project>();

@@ -33,11 +33,11 @@ const drawWorkflow = (color: string) => {
 };
 
 const recipeSharing: Area = (app, service) => {
-  const { recipes: all, open } = recipes(service);
+  const { recipes: all, openRecipe } = recipes(service);
 
   app.post('/api/recipes/share', async (request, reply) => {
     const session = await service.senders.findSession(request);
-    const { baked_context_ids } = open(readFields(request.body).recipe_id, session?.account.id);
+    const { baked_context_ids } = openRecipe(readFields(request.body).recipe_id, session?.account.id);
     const blocked_contexts = contexts(service)
       .projects.rows(({ id, visibility }) => visibility === 'private' && !!baked_context_ids?.includes(id))
       .map(({ id, name }) => ({ id, name, reason: 'private' }));
@@ -59,7 +59,7 @@ const recipeSharing: Area = (app, service) => {
     '/api/recipes/visuals/content',
     async (request, reply) => {
       const session = await service.senders.findSession(request);
-      const { color } = open(request.query.recipe, session?.account.id);
+      const { color } = openRecipe(request.query.recipe, session?.account.id);
       const draw = new Map([
         ['cover', drawCover],
         ['workflow', drawWorkflow],

@@ -12,7 +12,7 @@ const COVER_TAKES_MS = 1500;
 const VISIBILITIES = ['private', 'unlisted', 'public', 'team', 'enterprise'];
 
 const recipeWrites: Area = (app, service) => {
-  const { recipes: all, open, isSharedWith } = recipes(service);
+  const { recipes: all, openRecipe, isSharedWith } = recipes(service);
 
   /** Merges the user's changes into the recipe, and validates the result. */
   function readChanges(body: unknown, userId: string, before: Partial<Recipe> = {}) {
@@ -54,7 +54,7 @@ const recipeWrites: Area = (app, service) => {
 
   app.patch<{ Params: { id: string } }>('/api/recipes/:id', async (request) => {
     const { account } = await service.senders.requireSession(request);
-    const before = open(request.params.id, account.id);
+    const before = openRecipe(request.params.id, account.id);
     if (before.user_id !== account.id) throw new ServiceError(403, 'FORBIDDEN', 'This recipe isn’t yours');
     const [recipe] = all.update(({ id }) => id === before.id, readChanges(request.body, account.id, before));
     return { recipe };

@@ -18,7 +18,7 @@ const MODEL_NAME = 'google/gemini-live';
 
 const geminiLive: Area = (app, service) => {
   const sessions = liveSessions(service);
-  const { findOrMake, store } = voiceChats(service);
+  const { findOrCreate, store } = voiceChats(service);
   /** The chat into which each call is saved, by the user's id followed by the session's id. */
   const savedInto = new Map<string, string>();
 
@@ -43,7 +43,7 @@ const geminiLive: Area = (app, service) => {
     };
     const profile = profiles(service).find(({ id }) => id === account.id);
     const voice = readText(body.voice) || profile?.gemini_live_voice || 'Zephyr';
-    const session = sessions.open({ userId: account.id, request: body, voice, scope });
+    const session = sessions.startSession({ userId: account.id, request: body, voice, scope });
     const token = `auth_tokens/${randomUUID()}`;
     sessions.waiting.set(token, session);
     const { contexts, meetings } = readSources(service, account, scope);
@@ -72,7 +72,7 @@ const geminiLive: Area = (app, service) => {
 
   app.post('/api/gemini-live/bootstrap', async (request) => {
     const { account, body } = await read(request);
-    const { chat, created } = findOrMake(account.id, body);
+    const { chat, created } = findOrCreate(account.id, body);
     return { chatId: chat.id, title: chat.title, created };
   });
 
@@ -110,7 +110,7 @@ const geminiLive: Area = (app, service) => {
       throw new ServiceError(400, 'INVALID_TURNS', 'Every turn needs an id and words');
 
     const call = account.id + readText(body.sessionId, turns[0]?.key);
-    const { chat, created } = findOrMake(
+    const { chat, created } = findOrCreate(
       account.id,
       { chatId: body.chatId ?? savedInto.get(call) },
       'Voice Conversation',

@@ -17,7 +17,7 @@ import { voiceChats } from '../../voice/voiceChats';
 const MODEL_NAME = 'openai/gpt-live';
 
 const gptLive: Area = (app, service) => {
-  const { arrangementOf } = liveSessions(service);
+  const { testSetupOf } = liveSessions(service);
   const sessions: { userId: string; call: GptCall; scope: LiveSession['scope'] }[] = [];
   const sessionsOf = (id: unknown) => sessions.filter(({ userId }) => userId === id);
 
@@ -47,7 +47,7 @@ const gptLive: Area = (app, service) => {
 
     const call = await openGptCall(body, {
       chatId: chat.id,
-      toHear: () => arrangementOf(account.id).toHear,
+      linesToHear: () => testSetupOf(account.id).linesToHear,
       store: (turn) => voiceChats(service).store(chat, turn, MODEL_NAME),
     });
     const meetingIds = readList(body.selectedMeetings).map((meeting) => readText(readFields(meeting).id));
@@ -99,8 +99,8 @@ const gptLive: Area = (app, service) => {
   );
   app.post('/local/gpt-live', async (request) => {
     const { hears, fault, ...whom } = readFields(request.body);
-    const arrangement = arrangementOf(readText(whom.for));
-    if (hears) arrangement.toHear = [...(arrangement.toHear ?? []), readText(hears)];
+    const testSetup = testSetupOf(readText(whom.for));
+    if (hears) testSetup.linesToHear = [...(testSetup.linesToHear ?? []), readText(hears)];
     if (fault !== 'drop') return {};
     const call = sessionsOf(whom.for).at(-1)?.call;
     if (!call || call.isEnded()) throw new ServiceError(409, 'NO_CALL', 'No call is open');

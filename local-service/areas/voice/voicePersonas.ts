@@ -58,7 +58,7 @@ const voicePersonas: Area = (app, service) => {
     ...(withoutLibrary.has(userId) ? [] : PERSONA_LIBRARY),
     ...own.rows(({ ownerUserId }) => ownerUserId === userId),
   ];
-  async function open(request: FastifyRequest<PersonaRoute>) {
+  async function openPersona(request: FastifyRequest<PersonaRoute>) {
     const userId = await userIdOf(request);
     const persona = own.find(({ id, ownerUserId }) => id === request.params.id && ownerUserId === userId);
     if (!persona) throw notFound();
@@ -89,12 +89,12 @@ const voicePersonas: Area = (app, service) => {
   });
 
   app.patch<PersonaRoute>('/api/voice/personas/:id', async (request) => {
-    const persona = await open(request);
+    const persona = await openPersona(request);
     return { persona: own.update(({ id }) => id === persona.id, readPersona(request.body))[0] };
   });
 
   app.delete<PersonaRoute>('/api/voice/personas/:id', allowsEmptyJson, async (request) => {
-    const persona = await open(request);
+    const persona = await openPersona(request);
     own.remove(({ id }) => id === persona.id);
     if (defaults.get(persona.ownerUserId) === persona.id) defaults.delete(persona.ownerUserId);
     return { success: true, deletedPersonaId: persona.id };

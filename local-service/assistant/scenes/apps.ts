@@ -6,15 +6,15 @@ const phase = (status: 'thinking' | 'analyzing' | 'planning' | 'responding', mes
   send({ type: 'agent_status', status, message });
 
 /** The reply describes the work before this marker, and gives the final answer after it. */
-const endOfAccount = sayExactly('[AGENT_NARRATION_END]');
+const endOfNarration = sayExactly('[AGENT_NARRATION_END]');
 
 const apps: Scene[] = [
   {
-    words: ['inbox', 'mail', 'email', 'mails'],
-    only: 'agent',
-    shows: 'work in a connected app, told step by step',
+    triggerWords: ['inbox', 'mail', 'email', 'mails'],
+    onlyIn: 'agent',
+    description: 'work in a connected app, told step by step',
     title: 'What is new in the inbox',
-    next: ['Connect my calendar', 'Help'],
+    suggestions: ['Connect my calendar', 'Help'],
     script: [
       phase('planning', 'Deciding where to look'),
       pause(900),
@@ -24,22 +24,22 @@ const apps: Scene[] = [
         'GMAIL_FETCH_EMAILS',
         { query: 'is:unread newer_than:1d' },
         {
-          takes: 2200,
-          about: {
+          durationMs: 2200,
+          startFields: {
             toolkit_slug: 'gmail',
             display_name: 'Gmail Fetch Emails',
             description: 'Unread since yesterday',
           },
-          result: { output_summary: { headline: 'Found 14 unread mails', success: true } },
+          endFields: { output_summary: { headline: 'Found 14 unread mails', success: true } },
         },
       ),
       tool(
         'GMAIL_CREATE_EMAIL_DRAFT',
         { to: 'ines@harbour.test', subject: 'Re: Saturday' },
         {
-          takes: 1500,
-          about: { toolkit_slug: 'gmail', display_name: 'Gmail Create Email Draft' },
-          result: {
+          durationMs: 1500,
+          startFields: { toolkit_slug: 'gmail', display_name: 'Gmail Create Email Draft' },
+          endFields: {
             output_summary: {
               headline: 'Drafted a reply to Ines',
               success: true,
@@ -48,7 +48,7 @@ const apps: Scene[] = [
           },
         },
       ),
-      endOfAccount,
+      endOfNarration,
       phase('responding', ''),
       say(`
         Fourteen new mails, and two of them need you today:
@@ -61,9 +61,9 @@ const apps: Scene[] = [
     ],
   },
   {
-    words: ['connect', 'calendar', 'slack', 'done'],
-    only: 'agent',
-    shows: 'an app that has to be connected first',
+    triggerWords: ['connect', 'calendar', 'slack', 'done'],
+    onlyIn: 'agent',
+    description: 'an app that has to be connected first',
     title: 'Connecting the calendar',
     script(turn) {
       const auth_url = turn.connectLink('googlecalendar');
@@ -80,7 +80,7 @@ const apps: Scene[] = [
         tool(
           'GOOGLECALENDAR_FIND_EVENT',
           { day: 'Saturday' },
-          { takes: 1200, about: { toolkit_slug: 'googlecalendar' } },
+          { durationMs: 1200, startFields: { toolkit_slug: 'googlecalendar' } },
         ),
         say('Your calendar is connected. Saturday is free until the crew dinner at seven.'),
       ];
@@ -88,9 +88,9 @@ const apps: Scene[] = [
     },
   },
   {
-    words: ['summary', 'summarise', 'summarize'],
-    only: 'agent',
-    shows: 'an earlier conversation that was summed up to make room',
+    triggerWords: ['summary', 'summarise', 'summarize'],
+    onlyIn: 'agent',
+    description: 'an earlier conversation that was summed up to make room',
     title: 'Where we were',
     script: [
       send({ type: 'context_summary', summary: 'Maya plans a day on the islands with a crew of seven.' }),

@@ -17,9 +17,9 @@ const COMMENTS: Record<string, string> = {
 type Document = OpenDocument & { lines: string[]; last: string; reminder: string };
 
 /** Creates a scene that edits the open document. Most scenes add the same reminder. */
-const edit = (word: string, shows: string, script: (document: Document) => Script): Scene => ({
-  words: [word],
-  shows: `with the canvas in use: ${shows}`,
+const edit = (word: string, description: string, script: (document: Document) => Script): Scene => ({
+  triggerWords: [word],
+  description: `with the canvas in use: ${description}`,
   script({ openDocument }) {
     if (!openDocument) return [say('Nothing is open in the canvas. Ask me for a **document** first.')];
     const lines = openDocument.code.trimEnd().split('\n');
@@ -107,8 +107,8 @@ const canvasEdits: Scene[] = [
     say('Here is the list again, with a reminder.'),
   ]),
   {
-    words: ['discard'],
-    shows: 'the packing list is deleted, and its tab goes',
+    triggerWords: ['discard'],
+    description: 'the packing list is deleted, and its tab goes',
     script: ({ chatId }) => [
       send({
         type: 'canvas',

@@ -45,11 +45,11 @@ const DELIVERED = [
 ] as const;
 
 const canvasPages: Scene[] = [
-  ...DELIVERED.map(([word, type, title, shows]) => ({
-    words: [word],
-    shows,
+  ...DELIVERED.map(([word, type, title, description]) => ({
+    triggerWords: [word],
+    description,
     title,
-    next: ['Patch it', 'Rewrite it'],
+    suggestions: ['Patch it', 'Rewrite it'],
     script: [
       tool('workspace.write_files', { paths: [word] }),
       deliverSource(word, type, title),
@@ -57,8 +57,8 @@ const canvasPages: Scene[] = [
     ],
   })),
   {
-    words: ['flowchart'],
-    shows: 'a reply that itself asks for the canvas',
+    triggerWords: ['flowchart'],
+    description: 'a reply that itself asks for the canvas',
     title: 'The way to Skerry',
     script: [
       sayExactly(

@@ -32,8 +32,8 @@ const meetings = [
 
 const sources: Scene[] = [
   {
-    words: ['sources', 'wreck'],
-    shows: 'a reply with sources of every kind: web pages, a document and a meeting',
+    triggerWords: ['sources', 'wreck'],
+    description: 'a reply with sources of every kind: web pages, a document and a meeting',
     title: 'Walking out to the wreck',
     script: [
       mark('SEARCH_QUERIES', ['tide table December 26', 'walk to the wreck at low water']),
@@ -56,8 +56,8 @@ const sources: Scene[] = [
     ],
   },
   {
-    words: ['handbook'],
-    shows: 'an answer for which only the names of your documents were found',
+    triggerWords: ['handbook'],
+    description: 'an answer for which only the names of your documents were found',
     title: 'What the handbook says',
     script: [
       say('The handbook seems to have a chapter on anchors, but I could only read its cover.'),

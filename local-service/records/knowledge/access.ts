@@ -34,7 +34,7 @@ const newSharing = () => ({
 });
 
 /** Creates a value at the first call for a context, and then always returns the same one. */
-export function perContext<Value>({ memory }: Service, create: () => Value) {
+export function oncePerContext<Value>({ memory }: Service, create: () => Value) {
   const made = memory.createMap<Value>();
   return (projectId: string) => {
     const value = made.get(projectId) ?? create();
@@ -50,7 +50,7 @@ const RIGHTS = { read: ['owner', 'editor', 'viewer'], edit: ['owner', 'editor'],
 
 export const access = oncePerService((service) => {
   const { projects, equipped } = contexts(service);
-  const sharingOf = perContext(service, newSharing);
+  const sharingOf = oncePerContext(service, newSharing);
   const users = new Map<string, Account>();
   service.onNewUser((account) => users.set(account.id, account));
 
@@ -81,7 +81,7 @@ export const access = oncePerService((service) => {
     return { role: edits ? 'editor' : 'viewer', source: 'link', seesDocuments: edits || isOpen };
   }
 
-  const may = (account: Account, project: Project, right: keyof typeof RIGHTS) =>
+  const hasRight = (account: Account, project: Project, right: keyof typeof RIGHTS) =>
     RIGHTS[right].includes(accessOf(account, project)?.role ?? '');
 
   return {
@@ -91,10 +91,13 @@ export const access = oncePerService((service) => {
     userByEmail,
     hasEquipped,
     accessOf,
-    may,
+    hasRight,
 
     /** Returns the context in the request's path, and throws if the sender lacks the right. */
-    async open(request: FastifyRequest<{ Params: { id: string } }>, right: keyof typeof RIGHTS = 'read') {
+    async openContext(
+      request: FastifyRequest<{ Params: { id: string } }>,
+      right: keyof typeof RIGHTS = 'read',
+    ) {
       const { account } = await service.senders.requireSession(request);
       const project = projects.find(({ id }) => id === request.params.id);
       const userAccess = project && accessOf(account, project);
@@ -102,7 +105,7 @@ export const access = oncePerService((service) => {
         throw new ServiceError(403, 'CONTEXT_ACCESS_REVOKED', 'Your access to this context was removed');
       }
       if (!userAccess) throw new ServiceError(404, 'NOT_FOUND', 'There is no such context');
-      if (!may(account, project, right)) throw new ServiceError(403, 'FORBIDDEN', 'You may not do this');
+      if (!hasRight(account, project, right)) throw new ServiceError(403, 'FORBIDDEN', 'You may not do this');
 
       const log = (actionType: string) =>
         sharingOf(project.id).events.unshift({
@@ -117,12 +120,12 @@ export const access = oncePerService((service) => {
     /** Returns the context as this user sees it. */
     describe(account: Account, project: Project) {
       const owner = users.get(project.user_id);
-      const people = may(account, project, 'manage') ? collaboratorsOf(project.id) : [];
+      const people = hasRight(account, project, 'manage') ? collaboratorsOf(project.id) : [];
       return {
         ...project,
         access_source: accessOf(account, project)?.source,
-        can_edit_content: may(account, project, 'edit'),
-        can_manage_access: may(account, project, 'manage'),
+        can_edit_content: hasRight(account, project, 'edit'),
+        can_manage_access: hasRight(account, project, 'manage'),
         shared_by_display_name: owner && nameOf(owner),
         shared_with_count: people.length,
         shared_with_preview: people.slice(0, 2).map(({ email }) => {

@@ -51,7 +51,7 @@ export function describeDocument(document: Document) {
 export const documents = oncePerService((service) => {
   const { projects } = contexts(service);
   const byProject = service.memory.createMap<Document[]>();
-  const of = (projectId: string) => byProject.get(projectId) ?? [];
+  const documentsOf = (projectId: string) => byProject.get(projectId) ?? [];
 
   function replace(projectId: string, list: Document[]) {
     byProject.set(projectId, list);
@@ -59,7 +59,7 @@ export const documents = oncePerService((service) => {
   }
 
   return {
-    of,
+    documentsOf,
     replace,
 
     add(projectId: string, ...given: NewDocument[]) {
@@ -73,7 +73,7 @@ export const documents = oncePerService((service) => {
         fails: values.name.includes('broken'),
         ...values,
       }));
-      replace(projectId, [...added, ...of(projectId)]);
+      replace(projectId, [...added, ...documentsOf(projectId)]);
       return added;
     },
 

@@ -5,7 +5,7 @@ import { ServiceError } from '../../core/ServiceError';
 import { oncePerService } from '../../core/service';
 import { now } from '../../core/time';
 import { notifications } from '../notifications';
-import { heardLines, type Line, summarise } from './script';
+import { type Line, sampleTranscript, summarise } from './script';
 
 const newRecord = () => ({
   id: randomUUID() as string,
@@ -62,7 +62,7 @@ const PROCESSING: Step[] = [
   [
     4000,
     (meeting) => {
-      if (meeting.lines.length === 0) meeting.lines = heardLines();
+      if (meeting.lines.length === 0) meeting.lines = sampleTranscript();
       return { ...status('done', 'Generating summary'), participant_count: speakersOf(meeting).length };
     },
   ],
@@ -107,12 +107,12 @@ export const meetings = oncePerService((service) => {
     const [step, ...rest] = steps;
     if (!step) return notifyOfEnd(meeting);
     const [after, change] = step;
-    const take = () => {
+    const performStep = () => {
       update(meeting, change(meeting));
       performSteps(meeting, rest);
     };
-    if (after === 0) take();
-    else meeting.timer = setTimeout(take, after * (paces.get(meeting.userId) ?? 1)).unref();
+    if (after === 0) performStep();
+    else meeting.timer = setTimeout(performStep, after * (paces.get(meeting.userId) ?? 1)).unref();
   }
 
   function find(userId: string, id: string) {
@@ -129,10 +129,11 @@ export const meetings = oncePerService((service) => {
     update,
     find,
     userIdOf,
-    open: async (request: FastifyRequest<MeetingRoute>) => find(await userIdOf(request), request.params.id),
+    openMeeting: async (request: FastifyRequest<MeetingRoute>) =>
+      find(await userIdOf(request), request.params.id),
 
     /** Returns the newest first. */
-    of: (userId: string) =>
+    meetingsOf: (userId: string) =>
       all
         .values()
         .filter((meeting) => meeting.userId === userId)

@@ -30,7 +30,7 @@ const TALK = [
 const SECONDS_A_LINE = 14;
 
 /** Returns the conversation above, with `count` lines. It repeats itself if more are needed. */
-export const heardLines = (count: number = TALK.length, names: string[] = []): Line[] =>
+export const sampleTranscript = (count: number = TALK.length, names: string[] = []): Line[] =>
   Array.from({ length: count }, (_, index) => {
     const [voice, content] = TALK[index % TALK.length] ?? TALK[0];
     return { speaker: names[voice - 1] ?? `Speaker ${voice}`, content, start: 2 + index * SECONDS_A_LINE };

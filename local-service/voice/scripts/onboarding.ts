@@ -1,6 +1,6 @@
 // What the simulated model says in the first call with a new user. It ends by creating a workspace.
 
-import { linesIn, nextMove } from '../../records/onboardingScript';
+import { nextResponse, textsIn } from '../../records/onboardingScript';
 import type { LiveScript } from '../liveScript';
 
 const LANGUAGES = { hi: 'Hindi', ne: 'Nepali', bn: 'Bengali' };
@@ -21,10 +21,10 @@ const onboarding: LiveScript = {
     return async ({ from, text }, { instruction, callTool }) => {
       const language = languageOf(instruction);
       said ??= saidBefore(instruction);
-      if (from === 'app') return linesIn(language)[said.length > 0 ? 'again' : 'greeting'];
+      if (from === 'app') return textsIn(language)[said.length > 0 ? 'again' : 'greeting'];
       said.push(text);
       if (said.length === 1) await callTool('capture_profile', { role: 'other', work_context: text });
-      const { tool, args, words } = nextMove(said, language);
+      const { tool, args, words } = nextResponse(said, language);
       await callTool(tool, args);
       return words;
     };
