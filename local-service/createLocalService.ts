@@ -115,6 +115,7 @@ export async function createLocalService({
   await app.ready();
 
   service.createUser({ ...readyAccount, name: 'Maya Lindqvist', workspace: true });
+  // With a simulated delay, the chosen port is the slow one, and the service itself uses any free port.
   await app.listen({ port: lag ? 0 : port, host });
   const address = app.server.address();
   const servicePort = typeof address === 'object' && address ? address.port : port;

@@ -33,8 +33,8 @@ export type Question = Fields & {
 export type Answers = Fields;
 
 /**
- * Parked questions: their turn ended before the user answered. The value continues the script once the answers arrive.
- * By request id.
+ * How to continue after questions that the user hadn't answered when their turn ended ("parked" questions), by request
+ * id.
  */
 export const parkedQuestions = new Map<string, (answers: Answers) => Script>();
 

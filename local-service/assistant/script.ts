@@ -66,6 +66,7 @@ export const send =
 export function unwrap(text: string) {
   const lines = text.replace(/^\s*\n|\s+$/g, '').split('\n');
   const margins = lines.filter((line) => line.trim()).map((line) => line.search(/\S/));
+  // The text is split into ordinary text and code blocks in turn. Only ordinary text loses its line breaks.
   return lines
     .map((line) => line.slice(Math.min(...margins)))
     .join('\n')

@@ -27,7 +27,7 @@ const failures = {
  * which ones. So a test gets the same failures in every run, even if other tests run at the same time.
  */
 export function createRandomFailures({ senders, onNewUser }: Service, seed: string) {
-  /** The failed requests of each journey. */
+  /** The failed requests, by the name of the browser test (`journey`). */
   const failedRequests = new Map<string, string[]>();
   const journeys = new Map<string, string>();
   const seen = new Map<string, number>();

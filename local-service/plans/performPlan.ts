@@ -16,6 +16,7 @@ export async function performPlan(run: PlanRun, startAtKey: unknown, isStepBySte
     steps.findIndex(({ key }) => key === startAtKey),
   );
   for (const [index, { key }] of steps.entries()) {
+    // Steps before the first keep their results from the previous run.
     const earlier = index < first ? run.earlier : undefined;
     run.steps[key] = earlier?.steps[key] ?? { status: 'pending' };
     if (earlier?.results[key]) run.results[key] = earlier.results[key];
@@ -72,7 +73,9 @@ async function performSteps(run: PlanRun, steps: PlanStep[]) {
 
 async function performStep(run: PlanRun, step: PlanStep, isStreamed: boolean) {
   const { key } = step;
+  // The user has chosen to create no pictures in this step.
   if (readFields(step.fanout_override).count === 0) return run.end(key, { status: 'skipped' });
+  // The app shows that the results of several steps are being combined.
   if (step.depends_on.length > 1) {
     run.send('PLAN_STEP_CONTEXT', { key, phase: 'start' });
     await run.pause(600);
@@ -85,6 +88,7 @@ async function performStep(run: PlanRun, step: PlanStep, isStreamed: boolean) {
 
   const { text, ...outcome } = await performWork(run, step);
   const output = [text, ...notes.map((note) => `As you wished: *${note.text}*`)].join('\n\n');
+  // Markers such as "[IMAGE:…]" must arrive in one piece, so they are sent only with the end of the step.
   if (isStreamed && !/\[(?:IMAGE|AUDIO|CANVAS)/.test(output)) await run.say(key, output);
   run.end(key, { ...outcome, output });
 }

@@ -10,9 +10,9 @@ export type AppConnection = { slug: string; name: string; isConnected: boolean; 
 const RETURN_LINK = 'marrowtide://auth/composio/callback';
 
 /**
- * Returns the address to open after the user has connected an app. The app names a callback page on the hosted website.
- * Browsers open the same page of the app itself. On a phone, that page would open the app by a link, so this returns
- * the link.
+ * Returns the address to open after the user has connected an app. The app asks for a callback page on the hosted
+ * website. In a browser, the app itself has that page. On a phone, the page would only open a link to the app, so this
+ * returns the link.
  */
 function addressAfterCallback(
   { headers: { origin } }: FastifyRequest,

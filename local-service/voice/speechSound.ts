@@ -26,7 +26,7 @@ export function isLoud(sound: Buffer) {
   return false;
 }
 
-/** Converts such sound, at the default sample rate, to a WAV file. */
+/** Converts mono PCM with 16 bits, at the default sample rate, to a WAV file. */
 export function toWav(sound: Buffer) {
   const head = Buffer.from('RIFF....WAVEfmt ....................data....');
   head.writeUInt32LE(36 + sound.length, 4);

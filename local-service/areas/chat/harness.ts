@@ -129,6 +129,7 @@ const harness: Area = (app, service) => {
       model: mainModelFor(service, account.id, body.benchEffort) ?? 'halden/swift-3',
       isAgent: false,
       hasContexts: readTexts(body.selectedProjectIds).length > 0,
+      // Starts the scripted reply that has this word among its trigger words.
       presetId: readTexts(body.skillIds).includes(SKILL_CREATOR_ID) ? 'skill' : readText(body.presetId),
     };
     const meetingIds = readTexts(body.selectedMeetingIds);

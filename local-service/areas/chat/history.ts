@@ -98,6 +98,7 @@ const history: Area = (_app, service) => {
     const mixture = samples.flatMap(({ texts }) => texts);
     for (let hoursAgo = readNumber(wanted.chats, wanted.messages ? 1 : 0); hoursAgo > 0; hoursAgo--) {
       const texts = Array.from(
+        // Only the newest chat gets the requested number of messages.
         { length: hoursAgo === 1 ? length : 2 },
         (_, index) => mixture[(hoursAgo * 2 + index) % mixture.length] ?? '',
       );

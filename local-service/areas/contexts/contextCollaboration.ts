@@ -1,5 +1,5 @@
 // Simulates the routes for the activity around a context: its comments, its log, and the updates about changed web
-// pages that it watches.
+// pages that it watches. In the database and in this code, a context is a "project".
 
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readText } from '../../core/read';

@@ -1,4 +1,5 @@
-// Simulates the routes for the documents of a context: uploaded files, pasted texts, and saved replies and chats.
+// Simulates the routes for the documents of a context: uploaded files, pasted texts, and saved replies and chats. In
+// the database and in this code, a context is a "project".
 
 import type { FastifyRequest } from 'fastify';
 import { readSentFile, readSentText } from '../../core/bodies';

@@ -1,5 +1,5 @@
-// Simulates the routes that list, create, change and delete the contexts that a user works on. The database calls them
-// "projects".
+// Simulates the routes that list, create, change and delete the contexts that a user works on. In the database and in
+// this code, a context is a "project".
 
 import { readFields, readNumber, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -52,6 +52,7 @@ const contextLists: Area = (app, service) => {
     );
     const papers = projects.insert({ user_id, name: 'Boat papers', icon: '⛵', color: '#0ea5e9' });
     store.add(papers.id, {
+      // The word "broken" makes its processing fail.
       name: 'Insurance, broken scan.txt',
       text: 'Insured until next May.',
       ...processedDaysAgo(4),

@@ -1,4 +1,5 @@
-// Simulates the routes for sharing a context, by invitation or by link.
+// Simulates the routes for sharing a context, by invitation or by link. In the database and in this code, a context is
+// a "project".
 
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';

@@ -26,6 +26,7 @@ const meetingArea: Area = (app, service) => {
     const platform = platformOf(link);
     if (!platform) throw new ServiceError(400, 'INVALID_MEETING_URL', 'This is no link to a call');
     const meeting = store.add(userId, { title: title || 'Call', platform, recall_bot_id: randomUUID() });
+    // A link with the word "locked" simulates a call that the bot can't join.
     if (link.includes('locked')) store.fail(meeting, 'bot_not_allowed');
     else store.attend(meeting);
     return meeting;

@@ -70,6 +70,7 @@ const transcripts: Area = (app, service) => {
       participant_id: null,
       content,
       start_time: start,
+      // Every line of the sample transcripts takes about 12 seconds.
       end_time: start === null ? null : start + 12,
     }));
     return { segments, has_more: end < lines.length };

@@ -19,8 +19,8 @@ type ArtifactRoute = { Params: { token: string } };
 const SITES_DOMAIN = 'sites.marrowtide.example';
 
 /**
- * A published page contains its author's code, and has the same origin as the app. The sandbox gives it another origin, so
- * that it can't read the app's data.
+ * A published page contains its author's code, and has the same origin as the app. The sandbox gives it another one,
+ * so that it can't read the app's data.
  */
 const SANDBOX = 'sandbox allow-scripts';
 
