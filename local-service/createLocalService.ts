@@ -75,8 +75,8 @@ export async function createLocalService({
       'access-control-allow-origin': '*',
       'access-control-allow-methods': 'GET, HEAD, POST, PUT, PATCH, DELETE',
       'access-control-allow-headers': request.headers['access-control-request-headers'] ?? '*',
-      // Supabase exposes these headers. The app's own API exposes none, so a page from another address can read only the
-      // basic ones, such as the content type.
+      // Supabase exposes these headers. The app's own API exposes none, so a page from another address can read only
+      // the basic ones, such as the content type.
       ...(isSupabase && { 'access-control-expose-headers': 'Content-Range, X-Supabase-Api-Version' }),
       'access-control-max-age': 7200,
       'x-supabase-api-version': '2024-01-01',

@@ -49,7 +49,7 @@ export const readUserMessage = (content: unknown, attachments: unknown, recipe: 
   recipe_metadata: recipe ? readFields(recipe) : null,
 });
 
-/** Returns what the user typed, without that description. */
+/** Returns what the user typed, without the app's description of the open document. */
 export const typedTextOf = (content: string) => content.split('[CANVAS_CONTEXT')[0]?.trim() ?? '';
 
 const CANVAS_CONTEXT = /\[CANVAS_CONTEXT type="(\w+)".*? title="(.*?)"\]/;

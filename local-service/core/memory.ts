@@ -57,7 +57,9 @@ export function createMemory() {
       let present = first;
       let past: Earlier<Value>[] = [];
       return {
+        /** The current value, for the caller that is about to change it. */
         present: () => present,
+        /** The value that the current request should see, which may be an earlier one. */
         read: () => valueForRequest(past, present),
         change(update: (value: Value) => Value) {
           const time = Date.now();

@@ -168,6 +168,6 @@ function createTable<Row extends Fields>(
   };
 }
 
-/** Converts times to a single format, as clients write them in different ones. */
+/** Returns the value as the table stores it: clients write times in different formats, and the table has only one. */
 export const columnValue = (column: string, value: unknown) =>
   column.endsWith('_at') && typeof value === 'string' ? (databaseTime(value) ?? value) : value;

@@ -135,6 +135,7 @@ export function describeBench(offer: Offer, effort: Effort, stored: Fields | nul
 const option = (model: Fields) => ({ id: model.openrouter_id, label: model.name });
 
 function textOption(model: Fields) {
+  // In the app, some models have more levels of thinking, and always think. Here, these are the largest ones.
   const isLarge = model.context_length === 1_000_000;
   return {
     ...option(model),

@@ -16,7 +16,7 @@ export type LiveSession = {
   /** The contexts and meetings that the call can search. */
   scope: { projectIds: string[]; meetingIds: string[] };
   isEnded: boolean;
-  /** What has arrived over the session's socket. */
+  /** What has arrived over the session's socket. `frames` are pictures of the camera or the screen. */
   received: { isResumed: boolean; sounds: number; frames: number; notes: string[] };
   /** Set while the socket is open: `goAway` closes it after a warning, and `drop` at once. */
   faults?: Record<'goAway' | 'drop', () => void>;

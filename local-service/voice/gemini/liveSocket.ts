@@ -10,7 +10,7 @@ import { speechSound, WORD_MS } from '../speechSound';
 import type { LiveSession, liveSessions } from './liveSessions';
 
 const SETUP_MS = 120;
-/** Like the real model, this one sends its speech earlier than the user hears it, by this time. */
+/** The speech is sent this long before the user hears it, as by the real model. */
 const AHEAD_MS = 1500;
 const INVALID_MESSAGE = 1007;
 /** The transcript of the user's words arrives late. By then, the model may already be answering. */
