@@ -31,7 +31,7 @@ export function createService(print: (line: string) => void) {
   const memory = createMemory();
   const tables = createTables(memory);
   const newUserListeners: ((account: Account, options: UserOptions) => void)[] = [];
-  const seeds = { first: [] as Listener[], last: [] as Listener[] };
+  const sampleDataListeners = { first: [] as Listener[], last: [] as Listener[] };
   const deletionListeners: Listener[] = [];
 
   return {
@@ -51,7 +51,8 @@ export function createService(print: (line: string) => void) {
      * Adds sample data for the ready account (for signing in by hand) and for users with the option `workspace`. This
      * happens after all `onNewUser` listeners. Use "last" for data that refers to the samples of other areas.
      */
-    addSampleData: (fill: Listener, order: keyof typeof seeds = 'first') => seeds[order].push(fill),
+    addSampleData: (fill: Listener, order: keyof typeof sampleDataListeners = 'first') =>
+      sampleDataListeners[order].push(fill),
 
     /** Called when a user is deleted, for data outside of the tables. */
     onDeletedUser: (listener: Listener) => deletionListeners.push(listener),
@@ -78,7 +79,8 @@ export function createService(print: (line: string) => void) {
         tokenLifetime: readNumber(options.tokenLifetime, 3600),
       });
       for (const listener of newUserListeners) listener(account, options);
-      if (options.workspace === true) for (const fill of [...seeds.first, ...seeds.last]) fill(account);
+      if (options.workspace === true)
+        for (const fill of [...sampleDataListeners.first, ...sampleDataListeners.last]) fill(account);
       return account;
     },
   };
@@ -88,10 +90,10 @@ export function createService(print: (line: string) => void) {
  * Creates a value, such as a table, at the first call for a service, and returns the same one to all further callers.
  */
 export function oncePerService<T>(create: (service: Service) => T): (service: Service) => T {
-  const made = new WeakMap<Service, { value: T }>();
+  const entries = new WeakMap<Service, { value: T }>();
   return (service) => {
-    const present = made.get(service) ?? { value: create(service) };
-    made.set(service, present);
-    return present.value;
+    const entry = entries.get(service) ?? { value: create(service) };
+    entries.set(service, entry);
+    return entry.value;
   };
 }

@@ -64,7 +64,7 @@ export function createTables(memory = createMemory()) {
   const listeners = new Set<(change: RowChange) => void>();
 
   return {
-    named: (name: string) => tables.get(name),
+    findTable: (name: string) => tables.get(name),
     onChange: (listener: (change: RowChange) => void) => listeners.add(listener),
     /** Returns everything that a user owns, by table name. */
     rowsOf: (userId: string) =>

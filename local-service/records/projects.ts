@@ -12,13 +12,13 @@ export const projects = oncePerService((service) => {
   const delivered: Project[] = [];
   return {
     add(origin: string, chat: Chat, archive: ProjectPart, parts: ProjectPart[]) {
-      const keep = ({ name, mimeType, bytes }: ProjectPart) =>
+      const storeFile = ({ name, mimeType, bytes }: ProjectPart) =>
         files(service).add(chat.user_id, name, mimeType, bytes);
       const project = {
         id: randomUUID(),
         chatId: chat.id,
-        archive: keep(archive),
-        parts: parts.map(keep),
+        archive: storeFile(archive),
+        parts: parts.map(storeFile),
       };
       delivered.push(project);
       return `${origin}/api/chats/${chat.id}/project?project=${project.id}&download=1`;

@@ -12,8 +12,8 @@ const consent: Area = (app, { memory, onNewUser, senders, docs }) => {
 
   docs.describeUserOption('consent: false', 'has not agreed to the use of AI yet');
   onNewUser((account, options) => {
-    const given = { ...AI_CONSENT, accepted_at: now(), withdrawn_at: null };
-    consents.set(account.id, options.consent === false ? [] : [given]);
+    const aiConsent = { ...AI_CONSENT, accepted_at: now(), withdrawn_at: null };
+    consents.set(account.id, options.consent === false ? [] : [aiConsent]);
   });
 
   app.get('/api/user/consent', async (request) => {

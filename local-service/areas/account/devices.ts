@@ -19,7 +19,7 @@ const DEFAULT_LIMIT = 100;
 
 const devices: Area = (app, service) => {
   const { accounts, senders } = service;
-  const known = new Map<string, Device>();
+  const devicesBySession = new Map<string, Device>();
   const limits = new Map<string, number>();
 
   service.docs.describeUserOption(
@@ -33,10 +33,10 @@ const devices: Area = (app, service) => {
   });
 
   const admit = (session: Session, name: string, kind: string) =>
-    known.set(session.id, { session, name, kind, last_seen_at: now(), state: 'admitted' });
+    devicesBySession.set(session.id, { session, name, kind, last_seen_at: now(), state: 'admitted' });
 
-  const inUse = (account: Account) =>
-    [...known.values()].filter(
+  const signedInDevices = (account: Account) =>
+    [...devicesBySession.values()].filter(
       ({ session, state }) =>
         session.account === account && state === 'admitted' && accounts.hasSession(session.id),
     );
@@ -51,17 +51,17 @@ const devices: Area = (app, service) => {
     const limit = limits.get(account.id) ?? DEFAULT_LIMIT;
     // Desktop apps don't count towards the limit.
     const isFull = () =>
-      kind !== 'desktop' && inUse(account).filter((one) => one.kind !== 'desktop').length >= limit;
+      kind !== 'desktop' && signedInDevices(account).filter((one) => one.kind !== 'desktop').length >= limit;
 
     if (action === 'revoke') {
-      const target = known.get(readText(p_target));
+      const target = devicesBySession.get(readText(p_target));
       if (target?.session.account === account) target.state = 'revoked';
     }
-    const device = known.get(session.id);
+    const device = devicesBySession.get(session.id);
     if (action === 'admit' && !device && !isFull()) admit(session, name, kind);
     if (device) Object.assign(device, { name, kind, last_seen_at: now() });
 
-    const state = known.get(session.id)?.state;
+    const state = devicesBySession.get(session.id)?.state;
     const code =
       state === 'revoked'
         ? 'DEVICE_SESSION_REVOKED'
@@ -73,7 +73,7 @@ const devices: Area = (app, service) => {
       ...(state !== 'admitted' && { code }),
       limits: { total: limit, web: limit },
       exempt: false,
-      devices: inUse(account).map((one) => ({
+      devices: signedInDevices(account).map((one) => ({
         id: one.session.id,
         name: one.name,
         kind: one.kind,

@@ -40,7 +40,7 @@ export const profiles = oncePerService(({ tables }) =>
 );
 
 /** The columns that can be changed by `PATCH /api/user/profile`. The app writes the others directly to the table. */
-const THROUGH_API = [
+const CHANGED_BY_ROUTE = [
   'preferred_language',
   'color_theme',
   'appearance_mode',
@@ -96,7 +96,7 @@ const profileArea: Area = (app, service) => {
   app.patch('/api/user/profile', async (request) => {
     const { account } = await service.senders.requireSession(request);
     const changes = table.readColumns(request.body);
-    const refused = Object.keys(changes).find((column) => !THROUGH_API.includes(column));
+    const refused = Object.keys(changes).find((column) => !CHANGED_BY_ROUTE.includes(column));
     if (refused) throw new ServiceError(400, 'INVALID_FIELD', `${refused} can't be changed here`);
     if (changes.harness_bench) checkChoices(offerFor(service, account.id), changes.harness_bench);
     const [profile] = table.update(({ id }) => id === account.id, {

@@ -91,16 +91,17 @@ const history: Area = (_app, service) => {
 
     const wanted = readFields(options.history);
     for (const name of readList(wanted.folders)) folders.insert({ user_id: id, name: readText(name) });
-    const given = typeof wanted.reply === 'string' ? ['Show me.', wanted.reply] : readTexts(wanted.texts);
-    if (given.length > 0)
-      addChat(id, { title: 'A reply', hoursAgo: 1, folder: null, isStarred: false, texts: given });
-    const length = readNumber(wanted.messages, 2);
-    const mixture = samples.flatMap(({ texts }) => texts);
+    const singleChatTexts =
+      typeof wanted.reply === 'string' ? ['Show me.', wanted.reply] : readTexts(wanted.texts);
+    if (singleChatTexts.length > 0)
+      addChat(id, { title: 'A reply', hoursAgo: 1, folder: null, isStarred: false, texts: singleChatTexts });
+    const messageCount = readNumber(wanted.messages, 2);
+    const sampleTexts = samples.flatMap(({ texts }) => texts);
     for (let hoursAgo = readNumber(wanted.chats, wanted.messages ? 1 : 0); hoursAgo > 0; hoursAgo--) {
       const texts = Array.from(
         // Only the newest chat gets the requested number of messages.
-        { length: hoursAgo === 1 ? length : 2 },
-        (_, index) => mixture[(hoursAgo * 2 + index) % mixture.length] ?? '',
+        { length: hoursAgo === 1 ? messageCount : 2 },
+        (_, index) => sampleTexts[(hoursAgo * 2 + index) % sampleTexts.length] ?? '',
       );
       const title = `${samples[hoursAgo % samples.length]?.title}${wanted.numbered ? ` ${hoursAgo}` : ''}`;
       addChat(id, { title, hoursAgo, folder: null, isStarred: false, texts });

@@ -130,9 +130,9 @@ const communityContexts: Area = (app, service) => {
 
   app.post<ContextRoute>('/api/contexts/:id/favorite', async (request) => {
     const { account, project } = await openContext(request);
-    const fans = favoritedBy(project.id);
-    if (!fans.delete(account.id)) fans.add(account.id);
-    return { is_favorited: fans.has(account.id) };
+    const userIds = favoritedBy(project.id);
+    if (!userIds.delete(account.id)) userIds.add(account.id);
+    return { is_favorited: userIds.has(account.id) };
   });
 };
 

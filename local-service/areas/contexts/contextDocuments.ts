@@ -111,7 +111,7 @@ const contextDocuments: Area = (app, service) => {
    * Saves the text as a document in each context that the request names, unless the user can't edit the context or it
    * already has the same text.
    */
-  async function keep(request: FastifyRequest, name: string, text: string) {
+  async function saveToContexts(request: FastifyRequest, name: string, text: string) {
     const { account } = await service.senders.requireSession(request);
     return readTexts(readFields(request.body).projectIds).map((projectId) => {
       const project = contexts(service).projects.find(({ id }) => id === projectId);
@@ -127,7 +127,7 @@ const contextDocuments: Area = (app, service) => {
     results.filter(({ status }) => status === wanted).length;
 
   app.post('/api/context/save-output', async (request) => {
-    const results = await keep(
+    const results = await saveToContexts(
       request,
       'Saved reply',
       readText(readFields(readFields(request.body).message).content),
@@ -149,8 +149,8 @@ const contextDocuments: Area = (app, service) => {
       ({ id, user_id }) => id === readFields(request.body).chatId && user_id === account.id,
     );
     if (!chat) throw new ServiceError(404, 'CHAT_NOT_FOUND', 'There is no such chat');
-    const said = messages.rows(({ chat_id }) => chat_id === chat.id).map(({ content }) => content);
-    const results = await keep(request, String(chat.title), said.join('\n\n'));
+    const messageTexts = messages.rows(({ chat_id }) => chat_id === chat.id).map(({ content }) => content);
+    const results = await saveToContexts(request, String(chat.title), messageTexts.join('\n\n'));
     return { queued: count(results, 'saved'), skipped: results.length - count(results, 'saved') };
   });
 };

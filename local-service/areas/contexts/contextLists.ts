@@ -113,9 +113,9 @@ const contextLists: Area = (app, service) => {
     const { account, project } = await openContext(request, 'manage');
     if (project.user_id !== account.id)
       throw new ServiceError(403, 'FORBIDDEN', 'Only its owner deletes a context');
-    const left = store.documentsOf(project.id).slice(DELETED_AT_ONCE);
-    store.replace(project.id, left);
-    if (left.length > 0)
+    const remaining = store.documentsOf(project.id).slice(DELETED_AT_ONCE);
+    store.replace(project.id, remaining);
+    if (remaining.length > 0)
       return reply.code(202).header('retry-after', '0').send({ pending: true, deletedRows: DELETED_AT_ONCE });
     sharingOf(project.id).collaborators = [];
     equipped.remove(({ project_id }) => project_id === project.id);

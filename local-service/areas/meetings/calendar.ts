@@ -42,7 +42,7 @@ const calendar: Area = (app, service) => {
   const attempts = new Map<string, Attempt>();
   const paces = new Map<string, number>();
   // The meetings that a bot will record, by the id of the event.
-  const booked = new Map<string, Meeting>();
+  const botMeetings = new Map<string, Meeting>();
 
   const link = (userId: string, provider: string, email: string, syncedAt: number) =>
     calendars.set(userId, { provider, email, syncedAt, autoRecord: false, events: comingWeek() });
@@ -140,7 +140,7 @@ const calendar: Area = (app, service) => {
     const events = linked && linked.syncedAt <= Date.now() ? linked.events : [];
     const coming = events.filter(({ end_time }) => Date.parse(end_time) > Date.now());
     const meetingOf = ({ id, bot_scheduled }: (typeof events)[number]) =>
-      (bot_scheduled && booked.get(id)?.record.id) || null;
+      (bot_scheduled && botMeetings.get(id)?.record.id) || null;
     return { events: coming.map((event) => ({ ...event, meeting_id: meetingOf(event) })) };
   });
 
@@ -166,7 +166,7 @@ const calendar: Area = (app, service) => {
         () => store.attend(meeting),
         Math.max(Date.parse(event.start_time) - Date.now(), 0),
       ).unref();
-      booked.set(event.id, meeting);
+      botMeetings.set(event.id, meeting);
     }
     event.bot_scheduled = true;
     return { success: true };
@@ -174,7 +174,7 @@ const calendar: Area = (app, service) => {
 
   app.delete<EventRoute>('/api/calendar/events/:id/bot', async (request) => {
     const event = await openEvent(request);
-    const meeting = booked.get(event.id);
+    const meeting = botMeetings.get(event.id);
     if (meeting && !meeting.record.started_at) store.remove(meeting);
     event.bot_scheduled = false;
     return { success: true };

@@ -111,8 +111,8 @@ const recordings: Area = (app, service) => {
       throw new ServiceError(400, 'INVALID_CHUNK', 'The chunk has no place or no audio');
 
     // The app sends a chunk again if it has lost the response.
-    const known = chunks.get(index);
-    if (known) return { chunk_id: known.id };
+    const storedChunk = chunks.get(index);
+    if (storedChunk) return { chunk_id: storedChunk.id };
     const [durationMs, startOffsetMs] = [
       readNumber(body.duration_ms, 0),
       readNumber(body.start_offset_ms, 0),

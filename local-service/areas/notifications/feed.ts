@@ -46,7 +46,7 @@ const feedArea: Area = (app, service) => {
   app.patch('/api/notifications', async (request) => {
     const userId = await userIdOf(request);
     const body = readFields(request.body);
-    const shown = inboxOf(userId).map(({ row }) => row);
+    const inbox = inboxOf(userId).map(({ row }) => row);
 
     function change(rows: { id: string }[], values: Record<string, string | null>) {
       const ids = new Set(rows.map(({ id }) => id));
@@ -57,12 +57,12 @@ const feedArea: Area = (app, service) => {
 
     if (body.mark_all_seen === true)
       return change(
-        shown.filter((row) => !row.seen_at),
+        inbox.filter((row) => !row.seen_at),
         { seen_at: now() },
       );
     if (body.mark_all_read === true)
       return change(
-        shown.filter((row) => !row.read_at),
+        inbox.filter((row) => !row.read_at),
         { read_at: now(), seen_at: now() },
       );
 

@@ -100,11 +100,11 @@ const onboarding: Area = (app, service) => {
   );
 
   inSession('chat', (session, { messages, languageCode }, request) => {
-    const said = readList(messages)
+    const userTexts = readList(messages)
       .map(readFields)
       .filter(({ role }) => role === 'user')
       .map(({ content }) => readText(content));
-    const { tool, args, words } = nextResponse(said, readText(languageCode));
+    const { tool, args, words } = nextResponse(userTexts, readText(languageCode));
     return [
       ...words.split(/(?= )/).map((value) => ({ type: 'text_delta', value })),
       { type: 'tool_event', event: { type: tool, ...runTool(session, tool, args, request) } },
@@ -126,7 +126,7 @@ const onboarding: Area = (app, service) => {
     await wait(GENERATION_TAKES_MS);
     const lines = textsIn(readText(languageCode));
     const project = contexts(service).projects.insert({ ...lines.context, user_id, icon: '💼' });
-    const made = lines.recipes.map((recipe, index) =>
+    const createdRecipes = lines.recipes.map((recipe, index) =>
       recipes(service).recipes.insert({
         ...recipe,
         user_id,
@@ -139,7 +139,7 @@ const onboarding: Area = (app, service) => {
     return {
       languageCode,
       projectIds: [project.id],
-      recipeIds: made.map(({ id }) => id),
+      recipeIds: createdRecipes.map(({ id }) => id),
       connectedApps: [...apps].map(([slug, status]) => ({ app: slug, status })),
     };
   });

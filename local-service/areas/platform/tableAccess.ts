@@ -13,7 +13,7 @@ const tableAccess: Area = (app, { tables, senders }) => {
   const readRequest = async (request: FastifyRequest<TableRoute>) => {
     const session = await senders.findSession(request);
     const userId = session?.account.id;
-    const table = tables.named(request.params.table);
+    const table = tables.findTable(request.params.table);
     if (!table) throw new ServiceError(404, 'PGRST205', `Could not find the table '${request.params.table}'`);
     const parameters = new URL(request.url, 'http://local').searchParams;
     const query = readTableQuery(tables, table, parameters, userId);
@@ -109,7 +109,7 @@ function readWrite(
   }
   for (const { column, table } of references) {
     const id = values[column];
-    const other = tables.named(table);
+    const other = tables.findTable(table);
     const isKnown = other?.find((row) => row.id === id && mayRead(other, row, userId));
     if (id != null && !isKnown) {
       throw new ServiceError(409, '23503', `${name}.${column} names no row of ${table}`);

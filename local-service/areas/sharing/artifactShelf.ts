@@ -43,7 +43,7 @@ const RANKS = new Map<string, (artifact: PublishedArtifact) => number>([
   ['newest', (artifact) => -ageInDays(artifact)],
   ['popular', ({ view_count }) => view_count],
 ]);
-const trend = (artifact: PublishedArtifact) => artifact.view_count / (1 + ageInDays(artifact));
+const trendingScore = (artifact: PublishedArtifact) => artifact.view_count / (1 + ageInDays(artifact));
 
 const artifactShelf: Area = (app, service) => {
   const artifacts = publishedArtifacts(service);
@@ -81,7 +81,7 @@ const artifactShelf: Area = (app, service) => {
 
   function list({ query }: FastifyRequest<Listing>, isListed: (artifact: PublishedArtifact) => boolean) {
     const { offset = 0, limit = 20, sort = '', category, q = '', tag } = query;
-    const rank = RANKS.get(sort) ?? trend;
+    const rank = RANKS.get(sort) ?? trendingScore;
     const found = artifacts
       .rows(isListed)
       .filter(

@@ -82,10 +82,10 @@ const chatShares: Area = (app, service) => {
       return reply.code(401).send(passwordForm(password !== null));
 
     share.views += 1;
-    const said = messages.rows(({ chat_id }) => chat_id === chat.id);
+    const chatMessages = messages.rows(({ chat_id }) => chat_id === chat.id);
     return page(
       chat.title,
-      html`<dl>${said.map(({ role, content }) => html`<dt>${role}</dt><dd>${content}</dd>`)}</dl>`,
+      html`<dl>${chatMessages.map(({ role, content }) => html`<dt>${role}</dt><dd>${content}</dd>`)}</dl>`,
     );
   }
   app.route<LinkRoute>({ method: ['GET', 'POST'], url: '/share/:token', handler: show });

@@ -9,7 +9,7 @@ const languageOf = (instruction: string) =>
   Object.entries(LANGUAGES).find(([, name]) => instruction.includes(`spoken naturally in ${name}`))?.[0] ??
   'en';
 
-const saidBefore = (instruction: string) =>
+const earlierUserTexts = (instruction: string) =>
   [...instruction.matchAll(/^User: (.*)$/gm)].map(([, words]) => words ?? '');
 
 const onboarding: LiveScript = {
@@ -20,7 +20,7 @@ const onboarding: LiveScript = {
     let said: string[] | undefined;
     return async ({ from, text }, { instruction, callTool }) => {
       const language = languageOf(instruction);
-      said ??= saidBefore(instruction);
+      said ??= earlierUserTexts(instruction);
       if (from === 'app') return textsIn(language)[said.length > 0 ? 'again' : 'greeting'];
       said.push(text);
       if (said.length === 1) await callTool('capture_profile', { role: 'other', work_context: text });
