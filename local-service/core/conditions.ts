@@ -70,7 +70,7 @@ const operandOf = (column: string, text: string) => String(columnValue(column, t
 
 /** Reads a group of filters, such as `(a.eq.1,and(b.lt.2,c.is.null))`. Throws if it contains an unknown column. */
 export function readGroup(
-  operator: 'and' | 'or',
+  joinedBy: 'and' | 'or',
   list: string,
   requireColumn: (name: string) => void,
 ): Condition {
@@ -86,7 +86,7 @@ export function readGroup(
     return readCondition(column, `${operator}.${unquote(value)}`);
   });
   return (row) =>
-    operator === 'and' ? conditions.every((test) => test(row)) : conditions.some((test) => test(row));
+    joinedBy === 'and' ? conditions.every((test) => test(row)) : conditions.some((test) => test(row));
 }
 
 /** Splits the text at the commas that are outside of quotes and brackets. */
