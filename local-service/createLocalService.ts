@@ -75,8 +75,8 @@ export async function createLocalService({
       'access-control-allow-origin': '*',
       'access-control-allow-methods': 'GET, HEAD, POST, PUT, PATCH, DELETE',
       'access-control-allow-headers': request.headers['access-control-request-headers'] ?? '*',
-      // Supabase exposes these headers. The app's own API exposes none, so a page from another address can read only
-      // the basic ones, such as the content type.
+      // Supabase exposes these headers. The app's own API exposes none, so pages from another address can only read the
+      // basic ones.
       ...(isSupabase && { 'access-control-expose-headers': 'Content-Range, X-Supabase-Api-Version' }),
       'access-control-max-age': 7200,
       'x-supabase-api-version': '2024-01-01',
@@ -131,8 +131,8 @@ export async function createLocalService({
 }
 
 /**
- * A "lane" is a name that a test gives to its signed-out requests, so that it can control only them. Clients that can't
- * send a header put the name into the address: "/lane/NAME/api/…" means "/api/…".
+ * A "lane" is a name that a test gives to its signed-out requests, so that it can control only them. Without a header,
+ * the address names it: "/lane/NAME/api/…" means "/api/…".
  */
 function readLane(request: { url?: string; headers: Record<string, string | string[] | undefined> }) {
   const [, lane, rest] = /^\/lane\/([\w-]+)(\/.*)$/.exec(request.url ?? '') ?? [];

@@ -39,8 +39,8 @@ export type Answers = Fields;
 export const parkedQuestions = new Map<string, (answers: Answers) => Script>();
 
 /**
- * Asks the user some questions. If they aren't answered in time, the turn ends, and the questions stay below the reply
- * (they are "parked"). Answering them then starts a new turn.
+ * Asks the user some questions. If they aren't answered in time, they are "parked": the turn ends, the questions stay
+ * below the reply, and answering them starts a new turn.
  */
 export const ask =
   (questions: Question[], next: (answers: Answers) => Script, windowMs = 10 * 60_000): Step =>

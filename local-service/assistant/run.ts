@@ -51,9 +51,8 @@ export type Run = ReturnType<typeof createRun>;
 const KEEP_ALIVE_MS = 5000;
 
 /**
- * One turn of the simulated assistant: the work on a single message of the user. It continues when no client is
- * connected. All events are stored, so that a client can read them later.
- * Its status: `running` → `completed`, `failed`, `timeout` or `cancelled`.
+ * One turn of the simulated assistant, which continues when no client is connected. All events are stored, so that a
+ * client can read them later. Status: `running` → `completed`, `failed`, `timeout` or `cancelled`.
  */
 export function createRun(turn: Turn) {
   const frames: Frame[] = [];

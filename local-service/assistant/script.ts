@@ -1,5 +1,4 @@
-// The steps from which the scenes (scripted replies) of the simulated assistant are built. Most steps send events, as
-// the hosted service does while its model works.
+// The steps of the simulated assistant's scripted replies ("scenes"). Most steps send events, like the hosted service.
 
 import { randomUUID } from 'node:crypto';
 import type { Fields } from '../core/read';
@@ -7,8 +6,8 @@ import type { Ending, Frame, Run, Turn } from './run';
 
 export type Scene = {
   /**
-   * A message with one of these words starts the scene. If it contains words of several scenes, the first one decides.
-   * "help" lists the scene by its first word.
+   * A message with one of these words starts the scene. The first word that belongs to a scene decides. "help" lists
+   * the scene by its first word.
    */
   triggerWords: string[];
   /** What the list of "help" says about the scene. */
@@ -60,8 +59,8 @@ export const send =
     run.send(frame);
 
 /**
- * Removes the indentation and line breaks that a text has only because it is written in code. Paragraphs become single
- * lines, while lists, tables and code blocks keep their lines.
+ * Removes the indentation and line breaks that a text has only because it is written in code. Lists, tables and code
+ * blocks keep their lines.
  */
 export function unwrap(text: string) {
   const lines = text.replace(/^\s*\n|\s+$/g, '').split('\n');

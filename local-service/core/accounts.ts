@@ -127,8 +127,8 @@ export function createAccounts() {
     },
 
     /**
-     * Renews a session. Each refresh token can be used once. The previous one still returns the current tokens, because
-     * the app may have lost the response that contained them. An older one ends the session, as it may be stolen.
+     * Renews a session. Each refresh token can be used once. The previous one still works, as the app may have lost the
+     * response with the new one. An older one ends the session.
      */
     async refresh(region: Region, token: string) {
       const session = refreshTokens.get(token);

@@ -59,8 +59,8 @@ const readFault = (input: unknown): Fault => {
 };
 
 /**
- * Breaks the connection by sending invalid headers. If the connection was simply closed, a browser would repeat the
- * request by itself, even a POST, and the app would never notice.
+ * Breaks the connection by sending invalid headers. If the connection was just closed, a browser would repeat the
+ * request by itself, even a POST.
  */
 const breakConnection = (socket: Socket) =>
   endWithHead(socket, '200 OK\r\ncontent-length: 1\r\ncontent-length: 2');

@@ -16,9 +16,8 @@ function copyData(value: unknown): unknown {
 }
 
 /**
- * Stores data in memory. It keeps earlier values for a while, so that requests can read outdated data, as from a
- * database replica that lags behind. For example, a user with a lag of 1500 ms still reads the old title of a chat that
- * was just renamed.
+ * Stores data in memory, and keeps earlier values for a while. So requests can read outdated data, as from a database
+ * replica that lags behind: for example, the old title of a chat that was just renamed.
  */
 export function createMemory() {
   const lag = new AsyncLocalStorage<number>();
@@ -72,8 +71,8 @@ export function createMemory() {
     },
 
     /**
-     * Works like a `Map` whose values may be modified in place. Any request except a read may do that after `get`, so
-     * `get` copies the value first. A read with a lag can't change the map, as it would write back outdated data.
+     * Works like a `Map` whose values may be modified in place. `get` copies the value first, as any request except a
+     * read may modify it. A read with a lag can't change the map, as it would write back outdated data.
      */
     createMap<Value>() {
       const present = new Map<string, Value>();

@@ -24,7 +24,7 @@ const failures = {
 
 /**
  * Lets some of the app's requests fail. The seed and the user's option `journey`, the name of the browser test, decide
- * which ones. So a test gets the same failures in every run, even if other tests run at the same time.
+ * which ones. So a test gets the same failures in every run.
  */
 export function createRandomFailures({ senders, onNewUser }: Service, seed: string) {
   /** The failed requests, by the name of the browser test (`journey`). */

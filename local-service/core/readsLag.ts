@@ -30,8 +30,8 @@ const newLag = (milliseconds: number, alternates = false) => ({
 });
 
 /**
- * Lets some users read slightly outdated data, as from a hosted service whose database replicas lag behind. `everybody`
- * is the lag in milliseconds for users who have none of their own.
+ * Lets some users read slightly outdated data, as from database replicas that lag behind. `defaultLag` is the lag in
+ * milliseconds for users who have none of their own.
  */
 export function addReadsLag(
   app: FastifyInstance,

@@ -78,8 +78,8 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
   });
 
   /**
-   * Opens the channel that a "phx_join" message requests. Returns null if the token has expired, or if the channel is
-   * private and belongs to another user.
+   * Opens the channel that a "phx_join" message requests. Returns null if the token has expired, or if the channel
+   * belongs to another user.
    */
   async function join(
     { send, region, topic }: Pick<Channel, 'send' | 'region' | 'topic'>,

@@ -3,7 +3,7 @@ import type { Senders } from './senders';
 
 /**
  * A setting that a test can change for its own user or lane (the name of its signed-out requests), without affecting
- * other tests that run at the same time.
+ * other tests.
  */
 export function createSenderSetting<T>(senders: Senders, initial: T) {
   const values = new Map<string, T>();

@@ -1,5 +1,5 @@
-// The local service simulates the hosted service that the app uses, for tests and development. This file is what its
-// areas, such as chats and meetings, share.
+// The local service simulates the hosted one, for tests and development. This file is what its areas, such as chats and
+// meetings, share.
 
 import type { FastifyInstance } from 'fastify';
 import { type Account, createAccounts, REGIONS } from './accounts';
@@ -48,8 +48,8 @@ export function createService(print: (line: string) => void) {
       newUserListeners.push(listener),
 
     /**
-     * Adds sample data for the ready account (for signing in by hand) and for users with the option `workspace`. This
-     * happens after all `onNewUser` listeners. Use "last" for data that refers to the samples of other areas.
+     * Adds sample data for the ready account (for signing in by hand) and for users with the option `workspace`, after
+     * all `onNewUser` listeners. Use "last" for data that refers to the samples of other areas.
      */
     addSampleData: (fill: Listener, order: keyof typeof sampleDataListeners = 'first') =>
       sampleDataListeners[order].push(fill),

@@ -97,8 +97,8 @@ export function readTableQuery(
 const NOT_FILTERS = new Set(['select', 'order', 'limit', 'offset', 'columns', 'on_conflict']);
 
 /**
- * Reads an order such as "updated_at.desc,title.asc.nullsfirst". By default, missing values come last in ascending
- * order, and first in descending order.
+ * Reads an order such as "updated_at.desc,title.asc.nullsfirst". By default, missing values come last, or first if the
+ * order is descending.
  */
 function readOrder(text: string, requireColumn: (name: string) => void) {
   const keys = splitList(text).map((item) => {

@@ -27,8 +27,7 @@ export const draft = (plan: Plan): Script => [
 
 /**
  * If the message answers the interview in this chat, stores the answers and returns the script that drafts the plan.
- * The app sends the answers only as lines of text, such as "- question: answer". The plan gets the message's
- * attachments.
+ * The answers are lines of the message, such as "- question: answer".
  */
 export function draftFromInterview(
   service: Service,

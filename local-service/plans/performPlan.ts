@@ -57,8 +57,8 @@ export async function performPlan(run: PlanRun, startAtKey: unknown, isStepBySte
 }
 
 /**
- * Performs the steps in groups. A step is ready when all steps that it depends on are done. If the remaining steps
- * depend on each other in a circle, the first one runs anyway.
+ * Performs the steps in groups, each step after those that it depends on. If the remaining steps depend on each other
+ * in a circle, the first one runs anyway.
  */
 async function performSteps(run: PlanRun, steps: PlanStep[]) {
   for (let waiting = steps; waiting.length > 0; ) {

@@ -39,8 +39,8 @@ export const SYNTHESIS = '__synthesis__';
 const ANSWER_TIME_MS = 30 * 60_000;
 
 /**
- * One run of a plan by the simulated service. It continues when the client that started it disconnects. Its status:
- * `running` ⇄ `awaiting_input`, and finally `completed`, `failed` or `aborted`.
+ * One run of a plan, which continues when the client that started it disconnects. Status: `running` ⇄ `awaiting_input`,
+ * and finally `completed`, `failed` or `aborted`.
  */
 export function createPlanRun(start: RunStart) {
   const stream = new PassThrough();

@@ -4,10 +4,7 @@ import { type Fields, readFields, readList, readNumber, readText, readTexts } fr
 import type { PlanRun } from './planRun';
 import type { PlanStep } from './storedPlans';
 
-/**
- * `text` is the step's output. `results` contains its checks and the results of its parallel tasks. The other fields
- * are added to the step's final event.
- */
+/** The step's output, its checks and parallel tasks (`results`), and further fields for its final event. */
 type Outcome = Fields & { text: string; results?: Fields };
 type Work = (run: PlanRun, step: PlanStep) => Promise<Outcome>;
 

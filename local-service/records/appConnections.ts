@@ -1,3 +1,5 @@
+// The simulated service's data about apps, such as Gmail, that users have connected with the assistant.
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import { oncePerService } from '../core/service';
@@ -10,9 +12,8 @@ export type AppConnection = { slug: string; name: string; isConnected: boolean; 
 const RETURN_LINK = 'marrowtide://auth/composio/callback';
 
 /**
- * Returns the address to open after the user has connected an app. The app asks for a callback page on the hosted
- * website. In a browser, the app itself has that page. On a phone, the page would only open a link to the app, so this
- * returns the link.
+ * Returns the address to open after the user has connected an app. The app asks for a page on the hosted website. In a
+ * browser, the app has that page itself. On a phone, the page would only open a link, so this returns the link.
  */
 function addressAfterCallback(
   { headers: { origin } }: FastifyRequest,
@@ -21,9 +22,7 @@ function addressAfterCallback(
   return origin ? new URL(pathname + search, origin).href : (searchParams.get('deeplink') ?? RETURN_LINK);
 }
 
-/**
- * The apps, such as Gmail, that each user has connected or has started to connect. The assistant can work with them.
- */
+/** Each user's connected apps, and those that the user has only started to connect. */
 export const appConnections = oncePerService(({ memory }) => {
   const byUser = memory.createMap<AppConnection[]>();
   const signIns = new Map<string, { connection: AppConnection; returnTo: string }>();

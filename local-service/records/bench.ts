@@ -1,4 +1,4 @@
-// The "bench" of the simulated service: which model does which part of the work, at each effort level. At the level
+// The simulated service's "bench": which model does which part of the work, at each effort level. At the level
 // "custom", the user chooses the models.
 
 import { type Fields, readFields, readText, readTexts } from '../core/read';

@@ -1,3 +1,5 @@
+// The simulated service's data about each chat's canvas: the current draft, and snapshots that the user can restore.
+
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readList } from '../core/read';
 import { oncePerService } from '../core/service';
@@ -16,7 +18,6 @@ export type CanvasSnapshot = {
 export const tabsOf = (workspace: Fields, list: 'tabs' | 'closedTabs' = 'tabs') =>
   readList(workspace[list]).map(readFields);
 
-/** The current draft of each chat's canvas, and snapshots of earlier states that the user can restore. */
 export const canvasDrafts = oncePerService(({ memory }) => {
   const drafts = memory.createMap<CanvasDraft>();
   const snapshots = memory.createMap<CanvasSnapshot[]>();

@@ -1,7 +1,8 @@
+// The simulated service's public profiles, of users who have published something.
+
 import { randomUUID } from 'node:crypto';
 import { oncePerService } from '../core/service';
 
-/** The public profiles of users who have published something. */
 export const community = oncePerService(({ tables }) => {
   const publicProfiles = tables.add({
     name: 'public_profiles',

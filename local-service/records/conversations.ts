@@ -1,3 +1,5 @@
+// The simulated service's chats, with their messages and folders.
+
 import { randomUUID } from 'node:crypto';
 import type { Fields } from '../core/read';
 import { ServiceError } from '../core/ServiceError';
@@ -48,7 +50,6 @@ const newFolder = () => ({
 });
 export type Folder = ReturnType<typeof newFolder>;
 
-/** The chats of all users, with their messages and folders. */
 export const conversations = oncePerService(({ tables }) => {
   const owner = 'user_id';
   const references = [{ column: 'chat_id' as const, table: 'chats' }];

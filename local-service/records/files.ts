@@ -1,3 +1,5 @@
+// The simulated service's file storage. With a signed link, a file can be read or uploaded without a session.
+
 import { randomBytes, randomUUID } from 'node:crypto';
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import { jwtVerify, SignJWT } from 'jose';
@@ -18,7 +20,6 @@ const LINK_LIFETIME = '30 days';
 
 const purposes = { read: 'sign', write: 'upload/sign' };
 
-/** The users' files, in memory. With a signed link, a file can be read or uploaded without a session. */
 export const files = oncePerService(({ onDeletedUser }) => {
   const key = randomBytes(32);
   const filesByPath = new Map<string, StoredFile>();

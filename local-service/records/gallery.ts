@@ -1,3 +1,5 @@
+// The simulated service's libraries: each user's files, and how many bytes they may have.
+
 import { randomUUID } from 'node:crypto';
 import { oncePerService } from '../core/service';
 import { now } from '../core/time';
@@ -18,7 +20,6 @@ export type GalleryItem = {
 
 const USUAL_LIMIT = 5 * 1024 ** 3;
 
-/** The files in each user's library, and how many bytes the library can store. */
 export const gallery = oncePerService(({ memory, onDeletedUser }) => {
   const libraries = memory.createMap<{ items: Map<string, GalleryItem>; limitBytes: number }>();
   onDeletedUser(({ id }) => libraries.delete(id));

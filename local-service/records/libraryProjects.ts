@@ -1,3 +1,5 @@
+// The simulated service's library projects: files that the assistant has made in a chat, sometimes a website.
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import type { ProjectPart } from '../assistant/run';
@@ -24,7 +26,6 @@ export type LibraryProject = ReturnType<typeof newProject>;
 export const describeSite = (request: FastifyRequest, { site }: LibraryProject) =>
   site ? { url: `${originOf(request)}/sites/${site}`, status: 'live' } : null;
 
-/** The projects in the users' libraries: files that the assistant has made in a chat, sometimes a website. */
 export const libraryProjects = oncePerService(({ memory, onDeletedUser }) => {
   const projects = memory.createMap<LibraryProject>();
   /** The ids of the projects that are attached to each chat. The first one is the chat's primary project. */

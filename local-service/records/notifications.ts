@@ -1,3 +1,5 @@
+// The simulated service's notifications, and the users' settings for them.
+
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields } from '../core/read';
 import { oncePerService } from '../core/service';
@@ -36,9 +38,7 @@ const defaultSettings = (): Fields => ({
   desktop_sound: 'chime',
 });
 
-/**
- * The users' inboxes. To notify a user, for example of finished work, call `notifications(service).send(userId, {…})`.
- */
+/** To notify a user, call `notifications(service).send(userId, {…})`. */
 export const notifications = oncePerService(({ tables, realtime }) => {
   const feed = tables.add({
     name: 'notifications',

@@ -63,9 +63,8 @@ export const textsIn = (languageCode: string) => LINES.get(languageCode) ?? ENGL
 const APPS = ['Slack', 'Notion', 'Google Calendar', 'Google Drive', 'GitHub', 'Figma', 'Outlook'];
 
 /**
- * Returns the assistant's response to everything that the user has said so far. After the first message, it suggests
- * connecting an app: the one in the message, or Gmail. After the second, it creates the workspace. The word "skip" ends
- * the conversation at any time.
+ * Returns the response to everything that the user has said. After the first message, it suggests connecting the app in
+ * the message, or Gmail. After the second, it creates the workspace. The word "skip" ends the conversation.
  */
 export function nextResponse(said: string[], languageCode: string) {
   const last = said.at(-1)?.toLowerCase() ?? '';

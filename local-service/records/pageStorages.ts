@@ -3,7 +3,7 @@ import { oncePerService } from '../core/service';
 type Entry = { key: string; value: unknown; version: number };
 
 /**
- * The key-value storage of each published artifact, by the artifact's token. Each key begins with its owner. Tests use
- * the storage "guestbook", which always exists.
+ * The simulated key-value storage of each published artifact, by the artifact's token. Each key begins with its owner.
+ * Tests use the storage "guestbook".
  */
 export const pageStorages = oncePerService(() => new Map([['guestbook', new Map<string, Entry>()]]));

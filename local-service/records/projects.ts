@@ -1,3 +1,5 @@
+// Files that the simulated assistant has delivered together in a chat, and an archive of all of them.
+
 import { randomUUID } from 'node:crypto';
 import type { ProjectPart } from '../assistant/run';
 import { ServiceError } from '../core/ServiceError';
@@ -7,7 +9,6 @@ import { files, type StoredFile } from './files';
 
 type Project = { id: string; chatId: string; archive: StoredFile; parts: StoredFile[] };
 
-/** The files that the assistant has delivered together in a chat, and an archive that contains all of them. */
 export const projects = oncePerService((service) => {
   const delivered: Project[] = [];
   return {

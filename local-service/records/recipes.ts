@@ -1,3 +1,5 @@
+// The simulated service's recipes (prompts with variables), with the users' favourites and latest runs.
+
 import { randomUUID } from 'node:crypto';
 import { memberships } from '../areas/account/organisations';
 import { type Fields, readFields, readList } from '../core/read';
@@ -48,7 +50,6 @@ export type Recipe = ReturnType<typeof newRecipe>;
 export const slugOf = (title: string) =>
   [...(title.toLowerCase().match(/[a-z\d]+/g) ?? []).slice(0, 6), randomUUID().slice(0, 6)].join('-');
 
-/** The recipes of all users, their favourites, and their latest runs. */
 export const recipes = oncePerService((service) => {
   const { tables } = service;
 

@@ -1,8 +1,8 @@
 import type { FastifyRequest } from 'fastify';
 
 /**
- * Returns the address to open after a sign-in on another site: on a phone, the link that opens the app, and in a
- * browser a page of the app. Only browsers send their address.
+ * Returns the address to open after a sign-in on another site: a page of the app in a browser, and on a phone the link
+ * that opens the app. Only browsers send an origin.
  */
 export function returnAddress({ headers }: FastifyRequest, appLink: string) {
   const app = headers.origin ?? headers.referer;

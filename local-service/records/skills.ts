@@ -1,3 +1,6 @@
+// The simulated service's skills: instructions that users save for the assistant, and the assistant's own drafts of
+// them.
+
 import { randomUUID } from 'node:crypto';
 import type { Fields } from '../core/read';
 import { oncePerService } from '../core/service';
@@ -7,7 +10,6 @@ export const SKILL_CREATOR_ID = 'system:skill-creator';
 
 export type SkillTexts = { name: string; description: string; body: string };
 
-/** The users' skills, which are instructions for the assistant, and drafts that the assistant has written for them. */
 export const skills = oncePerService(({ tables }) => {
   const table = tables.add({
     name: 'skills',

@@ -2,8 +2,8 @@ export const WORD_MS = 260;
 const SAMPLE_RATE = 24_000;
 
 /**
- * Returns the sound of a simulated voice for the word, as mono PCM with 16 bits. It is a hum, not speech, but it has
- * the rhythm of speech, and each voice has its own pitch.
+ * Returns a simulated voice's sound for the word, as mono PCM with 16 bits: a hum with the rhythm of speech. Each voice
+ * has its own pitch.
  */
 export function speechSound(word: string, voice: string, sampleRate = SAMPLE_RATE): Buffer {
   const samples = Math.round((WORD_MS * sampleRate) / 1000);

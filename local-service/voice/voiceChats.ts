@@ -1,10 +1,11 @@
+// Saves the conversations of simulated voice calls in the user's chats.
+
 import { type Fields, readList, readText } from '../core/read';
 import { oncePerService } from '../core/service';
 import { conversations } from '../records/conversations';
 
 export type SpokenTurn = { key: string; role: 'user' | 'model'; transcript: string; startedAt?: string };
 
-/** The chats into which voice calls are saved. */
 export const voiceChats = oncePerService((service) => {
   const { chats, messages, requireChat, requireFolder, moveChat, addMessage } = conversations(service);
 

@@ -1,5 +1,5 @@
-// Simulates signing up with a password, confirming the email address, and resetting the password. The mails aren't
-// sent: tests read their links from `/local/mails`.
+// Simulates signing up with a password, confirming the address, and resetting the password. No mails are sent: tests
+// read their links from `/local/mails`.
 
 import { randomBytes } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';

@@ -102,7 +102,7 @@ const providers: Area = (app, service) => {
 
 /**
  * Returns the address to which the session's tokens may be sent: a link that opens the app, or a page on this machine.
- * Any other address is replaced by this service's own, without an error, as Supabase does.
+ * As in Supabase, any other address is replaced without an error.
  */
 function allowedAddress(request: FastifyRequest, address = '') {
   const url = URL.canParse(address) ? new URL(address) : undefined;

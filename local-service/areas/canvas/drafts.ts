@@ -1,5 +1,5 @@
-// Simulates the routes that save a chat's canvas: its current draft, with a version number that detects conflicts, and
-// snapshots of earlier states.
+// Simulates the routes that save a chat's canvas, and snapshots of its earlier states. A version number detects
+// conflicts.
 
 import type { FastifyRequest } from 'fastify';
 import { readFields, readNumber, readText, readTexts } from '../../core/read';

@@ -1,5 +1,4 @@
-// Simulates the export of a document from the canvas as a PDF, Word or PowerPoint file. The file has the document's
-// headings and text, but no styles.
+// Simulates the export of a document as a PDF, Word or PowerPoint file, with its headings and text but no styles.
 
 import { readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';

@@ -1,5 +1,4 @@
-// Serves the libraries that pages in the canvas load from a public CDN, so that these pages also run offline. Python
-// has only its standard library.
+// Serves the libraries that canvas pages load from a public CDN, so that these pages also run offline.
 
 import { createReadStream, readFileSync } from 'node:fs';
 import { extname, join } from 'node:path';

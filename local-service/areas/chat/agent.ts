@@ -1,5 +1,5 @@
 // Simulates the routes for agent turns, in which the assistant works with the user's connected apps. If the app loses
-// the connection to a turn, it polls the turn's run.
+// the connection, it polls the turn's run.
 
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import type { Run } from '../../assistant/run';

@@ -1,5 +1,5 @@
-// Simulates the "harness", the part of the hosted service that replies to messages. The app streams a reply while it is
-// written. Meanwhile it can answer the assistant's questions, steer the reply or cancel it.
+// Simulates the "harness", the part of the hosted service that replies to messages. While it streams a reply, the user
+// can answer its questions, steer it or cancel it.
 
 import { randomUUID } from 'node:crypto';
 import { answerFromMeetings } from '../../assistant/meetingAnswer';

@@ -1,5 +1,5 @@
-// Simulates the routes for the user's skills, which are instructions for the assistant. The assistant can write a
-// draft, which the user accepts or deletes.
+// Simulates the routes for the user's skills: instructions for the assistant. The user accepts or deletes drafts that
+// the assistant has written.
 
 import type { FastifyRequest } from 'fastify';
 import { ServiceError } from '../../core/ServiceError';

@@ -1,5 +1,5 @@
-// Simulates the routes for a context's brand kit: its colours, fonts, tone and logos. Unlike the hosted service, this
-// doesn't remove the background of logos.
+// Simulates the routes for a context's brand kit: colours, fonts, tone and logos. The background of logos isn't
+// removed.
 
 import { randomUUID } from 'node:crypto';
 import { readSentFile, readSentText } from '../../core/bodies';

@@ -1,5 +1,5 @@
-// Simulates the routes for contexts of other users, which the user can find in a list, mark as a favourite, and add to
-// their own ("equip"). In the database and in this code, a context is a "project".
+// Simulates the routes for contexts of other users, which the user can mark as a favourite or add to their own
+// ("equip"). In this code, a context is a "project", as in the database.
 
 import type { Account } from '../../core/accounts';
 import { ServiceError } from '../../core/ServiceError';

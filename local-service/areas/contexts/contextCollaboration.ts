@@ -1,5 +1,5 @@
-// Simulates the routes for the activity around a context: its comments, its log, and the updates about changed web
-// pages that it watches. In the database and in this code, a context is a "project".
+// Simulates the routes for a context's comments, its log, and the updates about web pages that it watches. In this
+// code, a context is a "project", as in the database.
 
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readText } from '../../core/read';

@@ -1,5 +1,5 @@
-// Simulates the routes for the documents of a context: uploaded files, pasted texts, and saved replies and chats. In
-// the database and in this code, a context is a "project".
+// Simulates the routes for a context's documents: uploaded files, pasted texts, and saved replies and chats. In this
+// code, a context is a "project", as in the database.
 
 import type { FastifyRequest } from 'fastify';
 import { readSentFile, readSentText } from '../../core/bodies';

@@ -1,5 +1,5 @@
-// Simulates the routes that list, create, change and delete the contexts that a user works on. In the database and in
-// this code, a context is a "project".
+// Simulates the routes that list, create, change and delete a user's contexts. In this code, a context is a "project",
+// as in the database.
 
 import { readFields, readNumber, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';

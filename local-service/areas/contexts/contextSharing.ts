@@ -1,5 +1,5 @@
-// Simulates the routes for sharing a context, by invitation or by link. In the database and in this code, a context is
-// a "project".
+// Simulates the routes for sharing a context, by invitation or by link. In this code, a context is a "project", as in
+// the database.
 
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';

@@ -1,5 +1,5 @@
-// Simulates the routes that connect the user's apps, such as Gmail, with the assistant. One small page takes the place
-// of all the apps' own sign-in pages.
+// Simulates the routes that connect apps such as Gmail with the assistant. One small page replaces all the apps'
+// sign-in pages.
 
 import { allowsEmptyJson } from '../../core/bodies';
 import { html, page } from '../../core/page';

@@ -1,5 +1,5 @@
-// Simulates Supabase's image transformations with one sample picture. A resized picture fills the requested size and is
-// cropped. If only one side is given, the other keeps its original length.
+// Simulates Supabase's image transformations with one sample picture. It fills the requested size and is cropped. If
+// only one side is given, the other keeps its original length.
 
 import type { FastifyRequest } from 'fastify';
 import { html } from '../../core/page';

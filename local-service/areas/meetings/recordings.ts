@@ -21,8 +21,8 @@ const recordings: Area = (app, service) => {
   const uploads = new Map<string, Upload>();
   const chunkedRecordings = new WeakMap<Meeting, { chunks: Map<number, Chunk>; expected?: number }>();
   /**
-   * The recordings that have begun, by the user's id and the app's own session id. If the app has lost the response and
-   * repeats the request, it gets the same meeting.
+   * Recordings by the user's id and the app's session id. If the app has lost the response, its next request gets the
+   * same meeting.
    */
   const bySession = new Map<string, Meeting>();
 

@@ -1,5 +1,5 @@
-// Simulates the routes for the first conversation with a new user. The assistant suggests apps to connect, and finally
-// creates a workspace for the user: a context and some recipes.
+// Simulates the routes for the first conversation with a new user. It suggests apps to connect, and ends by creating a
+// context and some recipes.
 
 import { randomUUID } from 'node:crypto';
 import { setTimeout as wait } from 'node:timers/promises';

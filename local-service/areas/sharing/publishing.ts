@@ -19,8 +19,8 @@ type ArtifactRoute = { Params: { token: string } };
 const SITES_DOMAIN = 'sites.marrowtide.example';
 
 /**
- * A published page contains its author's code, and has the same origin as the app. The sandbox gives it another one,
- * so that it can't read the app's data.
+ * A published page contains its author's code. Without the sandbox, it would have the app's origin, and could read the
+ * app's data.
  */
 const SANDBOX = 'sandbox allow-scripts';
 
@@ -43,8 +43,8 @@ async function render({ title, type, code }: PublishedArtifact) {
 const publishing: Area = (app, service) => {
   const artifacts = publishedArtifacts(service);
   /**
-   * Cookies by artifact token. Only its owner can open a private page. On the hosted service, owners sign in for that.
-   * Here, the browser that published the page counts as the owner's.
+   * Cookies by artifact token. On the hosted service, owners sign in to open a private page. Here, the browser that
+   * published the page may open it.
    */
   const ownerCookies = new Map<string, string>();
   const userIdOf = async (request: FastifyRequest) =>

@@ -1,5 +1,5 @@
-// Simulates the routes for voice calls with Gemini Live: starting a session, its WebSocket, searching the user's
-// sources, and saving the conversation.
+// Simulates the routes for voice calls with Gemini Live: starting a session, searching the user's sources, and saving
+// the conversation.
 
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';

@@ -1,5 +1,4 @@
-// Simulates the routes for the personas of voice calls: those for everybody, the user's own, and which one is the
-// default. A persona is a voice with a character.
+// Simulates the routes for the personas of voice calls. A persona is a voice with a character.
 
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';

@@ -1,5 +1,5 @@
-// Scripted replies of the simulated assistant that edit the document in the canvas. Each one uses another format for
-// the edit, or another mistake that a model could make.
+// Scripted replies of the simulated assistant that edit the open document, in all formats and with mistakes that models
+// make.
 
 import type { OpenDocument } from '../run';
 import { endIncomplete, type Scene, type Script, say, sayExactly, send } from '../script';

@@ -8,8 +8,8 @@ import { type Scene, type Step, say, sayExactly, tool } from '../script';
 const sourceOf = (word: string) => readFileSync(join(__dirname, '../files/canvas', `${word}.txt`), 'utf8');
 
 /**
- * Opens a sample file in the canvas. Its picture, if it has one, can only be loaded with the user's session, so the app
- * has to do that for the page.
+ * Opens a sample file in the canvas. A picture in it requires the user's session, so the app has to load it for the
+ * page.
  */
 const deliverSource =
   (word: string, artifactType: string, title: string): Step =>

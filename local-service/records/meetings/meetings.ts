@@ -77,9 +77,8 @@ const ATTENDING: Step[] = [
 ];
 
 /**
- * The users' meetings. Nothing is really recorded: timers take a meeting from one status to the next, `joining_call` →
- * `in_waiting_room` → `in_call_recording` → `processing` → `done`. Uploaded recordings and pasted transcripts start
- * with `processing`.
+ * The users' meetings. Nothing is recorded: timers change their status, `joining_call` → `in_waiting_room` →
+ * `in_call_recording` → `processing` → `done`. Uploads and pasted transcripts start with `processing`.
  */
 export const meetings = oncePerService((service) => {
   const all = service.memory.createMap<Meeting>();

@@ -65,10 +65,7 @@ const DECISIONS = [
   ['The north side of the pier stays closed to cars until it is repaired', 11],
 ] as const;
 
-/**
- * Returns the summary of a transcript. Only the conversation above has a real one. For a pasted text, the summary just
- * names the speakers and quotes the beginning.
- */
+/** Returns the summary of a transcript. For a pasted text, it only names the speakers and quotes the beginning. */
 export function summarise(lines: Line[]) {
   const cite = (index: number) => [{ segment_index: index, start_time: lines[index]?.start ?? null }];
   if (lines[0]?.content !== TALK[0][1]) {

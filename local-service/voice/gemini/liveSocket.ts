@@ -158,8 +158,8 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   };
 
   /**
-   * An answer can be interrupted only some time after it has begun. Earlier, the sound may have been sent before the
-   * user heard the answer. And a fake microphone, which never stops, would interrupt every answer.
+   * An answer can't be interrupted at its beginning: the user may have spoken before hearing it, and a fake microphone,
+   * which never stops, would interrupt every answer.
    */
   const isInterruptible = () => !turn || Date.now() - (turn.speaksSince ?? Infinity) > AHEAD_MS;
 

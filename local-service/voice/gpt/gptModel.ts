@@ -31,8 +31,8 @@ type ModelOptions = Pick<LiveCall, 'instruction' | 'tools'> & {
 };
 
 /**
- * Simulates the model of a GPT-Live call, which listens and answers by a script. It has no tools of its own, so it
- * delegates each tool call in the script to the app.
+ * Simulates the model of a GPT-Live call, which answers by a script. It has no tools, so it delegates the script's tool
+ * calls to the app.
  */
 export function startGptModel(options: ModelOptions) {
   const script = chooseScript(options.tools);
@@ -125,8 +125,8 @@ export function startGptModel(options: ModelOptions) {
   });
 
   /**
-   * Passes the result of a delegation to the script. A task returns JSON. A search returns its sources as text, or just
-   * an instruction if it has found none.
+   * Passes the result of a delegation to the script: JSON from a task, and text from a search, which names no source if
+   * it found none.
    */
   function passResult(id: string, content: string) {
     const source = /^Source 1: (.*)\n(.*)/m.exec(content);
