@@ -21,17 +21,16 @@ export type LocalServiceOptions = {
   /** The folder of an exported browser app, which is then served from the same address. */
   staticFolder?: string;
   /**
-   * Whether to compress the app's files. This takes seconds, so it is only useful for measuring sizes or over a
-   * network.
+   * Whether to compress the app's files. This takes seconds, and is only useful for measuring sizes or over a network.
    */
   compress?: boolean;
   /** By how many milliseconds each of the app's scripts is delayed. */
   scriptLag?: number;
   /** Simulates a network in which a round trip takes this many milliseconds. */
   lag?: number;
-  /** Lets some requests fail at random. This is the seed that decides which ones. */
+  /** If set, some requests fail. This is the seed that decides which ones. */
   rough?: string;
-  /** By how many milliseconds the data that browsers read is outdated. */
+  /** By how many milliseconds the data that browsers and phones read is outdated. */
   lagging?: number;
   /** Receives a text about each mail that would have been sent. */
   print?: (line: string) => void;
@@ -61,24 +60,24 @@ export async function createLocalService({
 }: LocalServiceOptions) {
   const app = Fastify({
     forceCloseConnections: true,
-    // With a short timeout, a busy client might reuse a connection just when it is being closed.
+    // Long, because a busy client might otherwise reuse a connection just when it is being closed.
     keepAliveTimeout: 10 * 60_000,
     bodyLimit: 64 * 1024 * 1024,
-    rewriteUrl: enterLane,
+    rewriteUrl: readLane,
   });
   const service = createService(print);
 
   refuseForeignSites(app, host === '0.0.0.0');
   app.addHook('onRequest', async (request, reply) => {
     // The app may be served from another address of this machine. It needs no cookies, so "*" is enough.
-    const isPlatform = request.url.startsWith('/backend/');
+    const isSupabase = request.url.startsWith('/backend/');
     reply.headers({
       'access-control-allow-origin': '*',
       'access-control-allow-methods': 'GET, HEAD, POST, PUT, PATCH, DELETE',
       'access-control-allow-headers': request.headers['access-control-request-headers'] ?? '*',
-      // Supabase exposes these headers. The app's own API exposes none, so a page from another address can read only the
-      // basic ones, such as the content type.
-      ...(isPlatform && { 'access-control-expose-headers': 'Content-Range, X-Supabase-Api-Version' }),
+      // Supabase exposes these headers. The app's own API exposes none, so pages from another address can only read the
+      // basic ones.
+      ...(isSupabase && { 'access-control-expose-headers': 'Content-Range, X-Supabase-Api-Version' }),
       'access-control-max-age': 7200,
       'x-supabase-api-version': '2024-01-01',
     });
@@ -116,13 +115,14 @@ export async function createLocalService({
   await app.ready();
 
   service.createUser({ ...readyAccount, name: 'Maya Lindqvist', workspace: true });
+  // With a simulated delay, the chosen port is the slow one, and the service itself uses any free port.
   await app.listen({ port: lag ? 0 : port, host });
   const address = app.server.address();
-  const ownPort = typeof address === 'object' && address ? address.port : port;
-  const slowPort = lag ? await openSlowPort(port, ownPort, lag) : undefined;
+  const servicePort = typeof address === 'object' && address ? address.port : port;
+  const slowPort = lag ? await openSlowPort(port, servicePort, lag) : undefined;
   const reachedAt = host === '0.0.0.0' ? '127.0.0.1' : host;
   return {
-    origin: `http://${reachedAt}:${slowPort?.port ?? ownPort}`,
+    origin: `http://${reachedAt}:${slowPort?.port ?? servicePort}`,
     close() {
       slowPort?.close();
       return app.close();
@@ -130,8 +130,11 @@ export async function createLocalService({
   };
 }
 
-/** Treats an address such as "/lane/NAME/api/…" as "/api/…" in the lane NAME, for clients that can't add a header. */
-function enterLane(request: { url?: string; headers: Record<string, string | string[] | undefined> }) {
+/**
+ * A "lane" is a name that a test gives to its signed-out requests, so that it can control only them. Without a header,
+ * the address names it: "/lane/NAME/api/…" means "/api/…".
+ */
+function readLane(request: { url?: string; headers: Record<string, string | string[] | undefined> }) {
   const [, lane, rest] = /^\/lane\/([\w-]+)(\/.*)$/.exec(request.url ?? '') ?? [];
   if (lane) request.headers[LANE_HEADER] = lane;
   return rest ?? request.url ?? '/';

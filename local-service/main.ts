@@ -1,3 +1,5 @@
+// Starts the local service from the command line. `LocalServiceOptions` explains the options.
+
 import { networkInterfaces } from 'node:os';
 import { parseArgs } from 'node:util';
 import { createLocalService, readyAccount } from './createLocalService';
@@ -12,7 +14,7 @@ const { values } = parseArgs({
     lag: { type: 'string', default: '0' },
     rough: { type: 'string' },
     lagging: { type: 'string', default: '0' },
-    // The address of the service that the served app uses instead of this one.
+    // The hosted service that the served app uses instead of this one. Only changes the message below.
     hosted: { type: 'string' },
   },
 });

@@ -2,7 +2,7 @@ import { createClient } from '@supabase/supabase-js';
 
 export type TestUser = { id: string; email: string; password: string; region: string };
 
-/** Helpers for tests of the service, which create users, call the API, and use the real Supabase client. */
+/** Helpers for tests that use the local service: they create users, call the API, and use the real Supabase client. */
 export function testClients(origin = process.env.EXPO_PUBLIC_WEB_ORIGIN) {
   const call = async (method: string, path: string, body?: object, headers: Record<string, string> = {}) => {
     const response = await fetch(origin + path, {

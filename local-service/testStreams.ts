@@ -1,6 +1,6 @@
 export type ReceivedFrame = { type: string; eventId?: number; [field: string]: unknown };
 
-/** For tests: yields the frames of a turn's stream as they arrive. The marker at its end has the type "[DONE]". */
+/** For tests: yields the events of a reply as they arrive. The marker at the end has the type "[DONE]". */
 export async function* readFrames(response: Response): AsyncGenerator<ReceivedFrame> {
   const decoder = new TextDecoder();
   const reader = response.body?.getReader();

@@ -1,3 +1,5 @@
+// Steps in which the simulated assistant delivers files. All of them are samples from the folder `files`.
+
 import { readFileSync } from 'node:fs';
 import { extname, join } from 'node:path';
 import type { Fields } from '../core/read';
@@ -16,7 +18,6 @@ const MIME_TYPES: Record<string, string> = {
   '.zip': 'application/zip',
 };
 
-/** Reads one of the assistant's sample files. */
 export const readSampleFile = (name: string) => ({
   name,
   mimeType: MIME_TYPES[extname(name)] ?? 'application/octet-stream',
@@ -29,7 +30,7 @@ async function storeSampleFile(run: Run, name: string) {
   return { content, file: { url: await run.storeFile(name, mime, content), mime, bytes: content.length } };
 }
 
-/** The same, but returns only the link, for a reply that has it in its text. */
+/** Stores a copy of a sample file for the user, and returns only its link, for the text of a reply. */
 export function mediaLink(run: Run, name: string, link?: FileLink) {
   const { mimeType, bytes } = readSampleFile(name);
   return run.storeFile(name, mimeType, bytes, link);

@@ -2,8 +2,8 @@ import type { Meeting } from '../records/meetings/meetings';
 import { mark, type Script, say } from './script';
 
 /**
- * Answers a question about the selected meetings by quoting the transcript line that has the most words in common with
- * it. Returns undefined if no line has any.
+ * Answers a question about the selected meetings with the transcript line that shares the most words with it, if any
+ * does.
  */
 export function answerFromMeetings(meetings: Meeting[], question: string): Script | undefined {
   const words = question.toLowerCase().match(/\p{L}{4,}/gu) ?? [];

@@ -1,7 +1,10 @@
 import { readFields, readList, readText } from '../core/read';
 import { perform, type Script, type Step, tool } from './script';
 
-/** Works through a to-do list. Between two items, the user can pause the run and change the remaining items. */
+/**
+ * Works through a to-do list, with a script for each item. Between two items, the user can put the run on hold and
+ * change the rest. Items that the user has added have no script.
+ */
 export const followPlan =
   (work: Record<string, Script>): Step =>
   async (run) => {

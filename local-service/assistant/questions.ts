@@ -1,3 +1,5 @@
+// Steps in which the simulated assistant waits for the user: for permission, or for answers to questions.
+
 import { randomUUID } from 'node:crypto';
 import type { Fields } from '../core/read';
 import { now } from '../core/time';
@@ -30,12 +32,15 @@ export type Question = Fields & {
 /** The user's answers, by question id. Any of them may be missing. */
 export type Answers = Fields;
 
-/** How to continue after questions that were still unanswered when their turn ended, by request id. */
+/**
+ * How to continue after questions that the user hadn't answered when their turn ended ("parked" questions), by request
+ * id.
+ */
 export const parkedQuestions = new Map<string, (answers: Answers) => Script>();
 
 /**
- * Asks the user some questions. If they aren't answered in time, the turn ends, and the questions stay below the reply.
- * Answering them then starts a new turn.
+ * Asks the user some questions. If they aren't answered in time, they are "parked": the turn ends, the questions stay
+ * below the reply, and answering them starts a new turn.
  */
 export const ask =
   (questions: Question[], next: (answers: Answers) => Script, windowMs = 10 * 60_000): Step =>

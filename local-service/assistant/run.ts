@@ -3,6 +3,7 @@ import { EventEmitter, once } from 'node:events';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { Fields } from '../core/read';
 import { now } from '../core/time';
+import type { SkillTexts } from '../records/skills';
 
 /** An event of a turn, in the format that the app reads. */
 export type Frame = Fields & { type: string };
@@ -10,17 +11,15 @@ export type Frame = Fields & { type: string };
 /** How a run ended, and its last event. */
 export type Ending = { status: 'completed' | 'failed' | 'timeout' | 'cancelled'; frame: Frame };
 
-import type { SkillTexts } from '../records/skills';
-
 export type Turn = {
   userId: string;
   chatId: string;
-  /** The id of the assistant's reply. */
+  /** The id of the reply. */
   messageId: string;
   /** What the user typed, without the app's additions. */
   message: string;
   attachments: string[];
-  /** The document that is open in the canvas, as far as the app has sent it. */
+  /** The document that is open in the canvas, if any. */
   openDocument: OpenDocument | null;
   model: string;
   isAgent: boolean;
@@ -52,19 +51,21 @@ export type Run = ReturnType<typeof createRun>;
 const KEEP_ALIVE_MS = 5000;
 
 /**
- * One turn of the assistant. It goes on when nobody is connected: all events are kept, and can be read later.
- * Its status: `running` → `completed`, `failed`, `timeout` or `cancelled`.
+ * One turn of the simulated assistant, which continues when no client is connected. All events are stored, so that a
+ * client can read them later. Status: `running` → `completed`, `failed`, `timeout` or `cancelled`.
  */
 export function createRun(turn: Turn) {
   const frames: Frame[] = [];
   const changes = new EventEmitter().setMaxListeners(0);
   const cancelling = new AbortController();
-  const awaited = new Map<string, (answer: Fields) => void>();
+  const pendingAnswers = new Map<string, (answer: Fields) => void>();
   const followUps: { id: string; content: string }[] = [];
-  const steeredBy = new Set<string>();
-  /** "possible" while the user can pause the run to change its plan, and "wanted" after they have asked for that. */
+  const followUpIds = new Set<string>();
+  /**
+   * "possible" while the user can put the run on hold to change its plan, and "wanted" after they have asked for that.
+   */
   let hold: 'impossible' | 'possible' | 'wanted' = 'impossible';
-  const cuts: { isPolite: boolean }[] = [];
+  const cuts: { endsCleanly: boolean }[] = [];
   let ending: Ending | null = null;
 
   const send = (frame: Frame) => {
@@ -99,25 +100,25 @@ export function createRun(turn: Turn) {
     /** Throws as soon as the run is cancelled. */
     wait: (ms: number) => wait(ms, undefined, { signal: cancelling.signal, ref: false }),
 
-    /** Waits for the user's answer to the question with this name. Returns null if it doesn't come in time. */
+    /** Waits for the user's answer to the question with this name. Returns null if none arrives in time. */
     async waitForAnswer(name: string, ms = 30 * 60_000): Promise<Fields | null> {
-      const answered = new Promise<Fields>((resolve) => awaited.set(name, resolve));
+      const answered = new Promise<Fields>((resolve) => pendingAnswers.set(name, resolve));
       try {
         return await Promise.race([answered, run.wait(ms).then(() => null)]);
       } finally {
-        awaited.delete(name);
+        pendingAnswers.delete(name);
       }
     },
     /** Passes on the user's answer. Returns false if the run isn't waiting for it. */
     answer(name: string, answer: Fields) {
-      awaited.get(name)?.(answer);
-      return awaited.delete(name);
+      pendingAnswers.get(name)?.(answer);
+      return pendingAnswers.delete(name);
     },
 
     /** Adds a message that the user sent while the run was working. A repeated request adds it only once. */
     steer(id: string, content: string) {
-      if (!steeredBy.has(id)) followUps.push({ id, content });
-      steeredBy.add(id);
+      if (!followUpIds.has(id)) followUps.push({ id, content });
+      followUpIds.add(id);
       return true;
     },
     nextFollowUp: () => followUps.shift(),
@@ -133,19 +134,19 @@ export function createRun(turn: Turn) {
       return hold === 'wanted';
     },
 
-    /** Breaks all current connections. With `isPolite`, their streams end as if the turn were over. */
-    cutConnections(isPolite = false) {
-      cuts.push({ isPolite });
+    /** Breaks all current connections. With `endsCleanly`, their streams end as if the turn were over. */
+    cutConnections(endsCleanly = false) {
+      cuts.push({ endsCleanly });
       changes.emit('change');
     },
 
-    /** Yields the events from the given one on, including all that are still to come. */
+    /** Yields all events from the given number on, including those that are still to come. */
     async *follow(write: (frame: Frame, id: number) => string, from = 1) {
       const cutsBefore = cuts.length;
       for (let position = from - 1; ; ) {
         const newFrames = frames.slice(position);
         const cut = cuts[cutsBefore];
-        if (cut?.isPolite) return;
+        if (cut?.endsCleanly) return;
         if (cut) throw new Error('The connection was to break here');
         if (newFrames.length > 0) {
           yield newFrames.map((frame, index) => write(frame, position + index + 1)).join('');

@@ -51,7 +51,7 @@ test('every scene in the list of "help" can be played to its end', async () => {
 
 test.each([false, true])('no two scenes have the same word (agent mode: %s)', (isAgent) => {
   const taken = scenesFor(isAgent).flatMap((scene) =>
-    scene.words.filter((word) => pickScene(word, { isAgent }) !== scene),
+    scene.triggerWords.filter((word) => pickScene(word, { isAgent }) !== scene),
   );
   expect(taken).toEqual([]);
 });

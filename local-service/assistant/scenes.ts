@@ -1,16 +1,19 @@
+// The simulated assistant uses no model. It has "scenes", which are scripted replies, and a word in the user's message
+// decides which one it plays.
+
 import { join } from 'node:path';
 import { findExports } from '../core/findExports';
 import { type Scene, say } from './script';
 
-/** All scenes that the assistant can play. Each file in `scenes/` exports a list of them by default. */
+/** Each file in `scenes/` exports a list of scenes by default. */
 const scenes = findExports<Scene[]>(join(__dirname, 'scenes')).flat();
 
 export const scenesFor = (isAgent: boolean) =>
-  scenes.filter(({ only }) => !only || only === (isAgent ? 'agent' : 'chat'));
+  scenes.filter(({ onlyIn }) => !onlyIn || onlyIn === (isAgent ? 'agent' : 'chat'));
 
 const help: Scene = {
-  words: ['help', 'scenes'],
-  shows: 'this list',
+  triggerWords: ['help', 'scenes'],
+  description: 'this list',
   title: 'What you can try here',
   script: ({ isAgent }) => [
     say(`
@@ -19,7 +22,7 @@ const help: Scene = {
     `),
     say(
       scenesFor(isAgent)
-        .map(({ words, shows }) => `- **${words[0]}** – ${shows}`)
+        .map(({ triggerWords, description }) => `- **${triggerWords[0]}** – ${description}`)
         .join('\n'),
       90,
     ),
@@ -28,8 +31,8 @@ const help: Scene = {
 };
 
 const offTopic: Scene = {
-  words: [],
-  shows: 'a plain answer',
+  triggerWords: [],
+  description: 'a plain answer',
   script: ({ message, attachments }) => [
     say(
       attachments.length > 0
@@ -44,26 +47,30 @@ const offTopic: Scene = {
   ],
 };
 
-/** The suggested follow-up messages for scenes that have none of their own. */
-export const anyTime = ['Research the ferries to the islands', 'Ask me some questions', 'Repeat…'];
+/** The suggested follow-up messages after a scene that has none of its own. */
+export const DEFAULT_SUGGESTIONS = [
+  'Research the ferries to the islands',
+  'Ask me some questions',
+  'Repeat…',
+];
 
 export const shorten = (text: string, length = 80) =>
   text.length > length ? `${text.slice(0, length - 1).trimEnd()}…` : text;
 
 /** Returns the scene of the selected preset, or else the scene whose word comes first in the message. */
 export function pickScene(message: string, { isAgent = false, presetId = '' } = {}): Scene {
-  const offered = [help, ...scenesFor(isAgent)];
-  const preset = offered.find(({ words }) => words.includes(presetId));
+  const available = [help, ...scenesFor(isAgent)];
+  const preset = available.find(({ triggerWords }) => triggerWords.includes(presetId));
   if (preset) return preset;
 
-  const found = offered
-    .map((scene) => ({ scene, position: message.search(anyOf(scene.words)) }))
+  const found = available
+    .map((scene) => ({ scene, position: message.search(anyWordOf(scene.triggerWords)) }))
     .filter(({ position }) => position >= 0)
     .sort((a, b) => a.position - b.position);
   return found[0]?.scene ?? offTopic;
 }
 
-const anyOf = (words: string[]) => new RegExp(`\\b(?:${words.join('|')})\\b`, 'i');
+const anyWordOf = (words: string[]) => new RegExp(`\\b(?:${words.join('|')})\\b`, 'i');
 
 /** Returns a title for a chat that begins with this message. */
 export function titleFor(message: string) {

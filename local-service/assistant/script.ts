@@ -1,25 +1,30 @@
+// The steps of the simulated assistant's scripted replies ("scenes"). Most steps send events, like the hosted service.
+
 import { randomUUID } from 'node:crypto';
 import type { Fields } from '../core/read';
 import type { Ending, Frame, Run, Turn } from './run';
 
 export type Scene = {
   /**
-   * A message with one of these words starts the scene. If it has words of several scenes, the first one decides. The
-   * command "help" lists the scene by the first word here.
+   * A message with one of these words starts the scene. The first word that belongs to a scene decides. "help" lists
+   * the scene by its first word.
    */
-  words: string[];
-  /** The description of the scene in the list of "help". */
-  shows: string;
+  triggerWords: string[];
+  /** What the list of "help" says about the scene. */
+  description: string;
   script: Script | ((turn: Turn) => Script);
   /** The title for a chat that begins with this scene. */
   title?: string;
-  /** Suggested follow-up messages. One that ends in "…" is for the user to complete. */
-  next?: string[];
-  /** Limits the scene to ordinary turns ("chat"), or to turns that work with the user's apps ("agent"). */
-  only?: 'chat' | 'agent';
+  /** Suggested follow-up messages. The user completes one that ends in "…". */
+  suggestions?: string[];
+  /**
+   * "agent" is for turns that work with the user's connected apps, and "chat" for all others. By default, the scene is
+   * for both.
+   */
+  onlyIn?: 'chat' | 'agent';
 };
 
-/** The steps of the assistant, performed one after the other. */
+/** The steps of a reply, performed one after the other. */
 export type Script = Step[];
 export type Step = (run: Run) => void | Promise<void>;
 
@@ -47,19 +52,20 @@ export class EarlyEnding extends Error {
   }
 }
 
-/** Sends any event. Most have a function of their own below. */
+/** Sends any event. The functions below send the most common ones. */
 export const send =
   (frame: Frame): Step =>
   (run) =>
     run.send(frame);
 
 /**
- * Removes the indentation and line breaks that a text has only because it is written in code. Paragraphs become single
- * lines, while lists, tables and code blocks keep their lines.
+ * Removes the indentation and line breaks that a text has only because it is written in code. Lists, tables and code
+ * blocks keep their lines.
  */
 export function unwrap(text: string) {
   const lines = text.replace(/^\s*\n|\s+$/g, '').split('\n');
   const margins = lines.filter((line) => line.trim()).map((line) => line.search(/\S/));
+  // The text is split into ordinary text and code blocks in turn. Only ordinary text loses its line breaks.
   return lines
     .map((line) => line.slice(Math.min(...margins)))
     .join('\n')
@@ -77,8 +83,8 @@ async function sendInWords(run: Run, type: string, text: string, wordsPerSecond:
   for (const [index, content] of words.entries()) {
     run.send({ type, content });
     // Measured from the start, so that the delays of late timers don't add up.
-    const early = startedAt + (run.pace * 1000 * (index + 1)) / wordsPerSecond - Date.now();
-    if (early > 0) await run.wait(early);
+    const aheadMs = startedAt + (run.pace * 1000 * (index + 1)) / wordsPerSecond - Date.now();
+    if (aheadMs > 0) await run.wait(aheadMs);
   }
 }
 
@@ -95,7 +101,7 @@ export const think =
   (run) =>
     sendInWords(run, 'reasoning_delta', `${unwrap(text)}\n\n`, 60);
 
-/** Adds machine-readable data to the reply's text. */
+/** Adds data for the app to the reply's text, such as `[CITATIONS:[…]]`. */
 export const mark = (name: string, payload: object) =>
   send({ type: 'text_delta', content: `[${name}:${JSON.stringify(payload)}]` });
 
@@ -108,7 +114,7 @@ export const pause =
 export const status = (message: string) => send({ type: 'agent_status', message });
 
 /** Reports which model performs the next step. */
-export const route = (step: number, model: string, role: string, reason: string) =>
+export const reportModel = (step: number, model: string, role: string, reason: string) =>
   send({ type: 'route', step, model, role, reason });
 
 export const together =
@@ -117,33 +123,34 @@ export const together =
     await Promise.all(steps.map((step) => step(run)));
   };
 
-/** The name of the answer that ends a tool's waiting because of `lingersAt`. */
-export const GO_ON = 'go on';
+/** With the option `lingersAt`, a tool call waits until a test sends this answer. */
+export const FINISH_TOOL = 'go on';
 
 type ToolOptions = {
-  takes?: number;
+  /** Milliseconds. */
+  durationMs?: number;
   fails?: boolean;
   /** Steps that are performed just before the tool finishes. */
-  brings?: Script;
+  produces?: Script;
   /** In an agent turn, further fields of the event at the start: `description`, `toolkit_slug`, `display_name`. */
-  about?: Fields;
+  startFields?: Fields;
   /** In an agent turn, further fields of the event at the end: `output`, `error`, `output_summary`. */
-  result?: Fields;
+  endFields?: Fields;
 };
 
 export const tool =
   (
     tool_name: string,
     tool_input: Fields,
-    { takes = 1200, fails = false, brings = [], about, result }: ToolOptions = {},
+    { durationMs = 1200, fails = false, produces = [], startFields, endFields }: ToolOptions = {},
   ): Step =>
   async (run) => {
     const call = { tool_name, execution_id: randomUUID(), tool_input };
-    run.send({ type: 'tool_start', ...call, ...about });
-    if (run.lingersAt.delete(tool_name)) await run.waitForAnswer(GO_ON);
-    await pause(takes)(run);
-    await perform(run, brings);
-    run.send({ type: 'tool_end', ...call, success: !fails, ...result });
+    run.send({ type: 'tool_start', ...call, ...startFields });
+    if (run.lingersAt.delete(tool_name)) await run.waitForAnswer(FINISH_TOOL);
+    await pause(durationMs)(run);
+    await perform(run, produces);
+    run.send({ type: 'tool_end', ...call, success: !fails, ...endFields });
   };
 
 /** Ends the turn with an error message for the user. */
@@ -164,11 +171,14 @@ export const endIncomplete: Step = () => {
   throw new EarlyEnding({ status: 'completed', frame: { type: 'done', reason: 'budget_exhausted' } });
 };
 
-/** Breaks all current connections, while the turn goes on. With `isPolite`, their streams end as if it were over. */
+/**
+ * Breaks all current connections, while the turn continues. With `endsCleanly`, their streams end as if the turn were
+ * over.
+ */
 export const cutConnection =
-  (isPolite = false): Step =>
+  (endsCleanly = false): Step =>
   async (run) => {
-    // Not a `pause`, which a pace of 0 would skip: the text before this has to arrive first.
+    // `pause` would do nothing at a pace of 0, but the text before this has to arrive first.
     await run.wait(50);
-    run.cutConnections(isPolite);
+    run.cutConnections(endsCleanly);
   };

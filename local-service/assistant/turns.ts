@@ -1,9 +1,11 @@
+// Starts the turns of the simulated assistant, and stores its replies.
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import type { Account } from '../core/accounts';
 import { readFields, readList, readNumber, readText, readTexts } from '../core/read';
 import { ServiceError } from '../core/ServiceError';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import { appConnections } from '../records/appConnections';
 import { type Chat, conversations, type Message } from '../records/conversations';
 import { files, originOf, protectedLink, type StoredFile } from '../records/files';
@@ -13,7 +15,16 @@ import { projects } from '../records/projects';
 import { skills } from '../records/skills';
 import { createRun, type Ending, type FileLink, type OpenDocument, type Run } from './run';
 import { pickScene } from './scenes';
-import { EarlyEnding, GO_ON, pause, perform, route, type Script, sayExactly, tool } from './script';
+import {
+  EarlyEnding,
+  FINISH_TOOL,
+  pause,
+  perform,
+  reportModel,
+  type Script,
+  sayExactly,
+  tool,
+} from './script';
 
 /** What a route knows about a turn before it starts. */
 export type TurnOptions = {
@@ -31,14 +42,14 @@ export type TurnOptions = {
   script?: Script;
 };
 
-/** Reads the user's message. Its content includes what the app has added about an open document. */
+/** Reads the user's message. The app may have added a description of the open document to its content. */
 export const readUserMessage = (content: unknown, attachments: unknown, recipe: unknown) => ({
   content: readText(content),
   attachments: attachments ?? null,
   recipe_metadata: recipe ? readFields(recipe) : null,
 });
 
-/** Returns what the user typed, without what the app has added about an open document. */
+/** Returns what the user typed, without the app's description of the open document. */
 export const typedTextOf = (content: string) => content.split('[CANVAS_CONTEXT')[0]?.trim() ?? '';
 
 const CANVAS_CONTEXT = /\[CANVAS_CONTEXT type="(\w+)".*? title="(.*?)"\]/;
@@ -46,8 +57,8 @@ const DOCUMENT_TEXT =
   /^(?:Current artifact body|Artifact (?:head|tail) excerpt):\n(`{3,})\S*\n([\s\S]*?)\n\1(?=\n)/gm;
 
 /**
- * Reads the document that is open in the canvas. Of a long one, the app sends only excerpts. They count as the whole
- * document here, as they would for a model.
+ * Reads the document that is open in the canvas. The app sends only excerpts of a long one. Here, they count as the
+ * whole document.
  */
 export function readOpenDocument(content: unknown): OpenDocument | null {
   const text = readText(content);
@@ -56,11 +67,14 @@ export function readOpenDocument(content: unknown): OpenDocument | null {
   return type && parts.length > 0 ? { type, title, code: parts.join('\n') } : null;
 }
 
-/** The app always renews expired links to "branch-assets", and other links only if the service has enabled that. */
+/**
+ * The storage for each kind of link. The app always renews expired links to "branch-assets", but other links only if
+ * the service has enabled that.
+ */
 const BUCKETS = { signed: 'chat-attachments', expired: 'branch-assets', protected: 'chat-attachments' };
 
 /** The turns of all users, both running and finished. */
-export const turns = perService((service) => {
+export const turns = oncePerService((service) => {
   const { chats, messages, addMessage } = conversations(service);
   const runs = new Map<string, Run>();
   /** By the id of the user's message. */
@@ -70,10 +84,10 @@ export const turns = perService((service) => {
   const lingeringTools = new Map<string, string[]>();
   const nextReplies = new Map<string, string[]>();
 
-  service.guide.userOption('pace: 0', 'the assistant talks without pauses');
+  service.docs.describeUserOption('pace: 0', 'the assistant talks without pauses');
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
 
-  service.guide.userOption(
+  service.docs.describeUserOption(
     'lingersAt: ["code.run"]',
     'in each turn, the first call of these tools waits for a go-on',
   );
@@ -82,7 +96,7 @@ export const turns = perService((service) => {
   const paceOf = (userId: string) => paces.get(userId) ?? 1;
   const runsOf = (chat: Chat) => [...runs.values()].filter(({ chatId }) => chatId === chat.id);
 
-  /** Stores the reply, unless it is empty or its chat has been deleted. */
+  /** Stores the reply, unless it is empty or its chat was deleted. */
   function storeReply(run: Run, chat: Chat, { status, frame }: Ending) {
     const hasMetadata = Object.keys(run.metadata).length > 0;
     const content = run.text.trim() || status !== 'failed' ? run.text : `Error: ${frame.message}`;
@@ -109,12 +123,12 @@ export const turns = perService((service) => {
     paceOf,
     liveRunOf: (chat: Chat) => runsOf(chat).find(({ status }) => status === 'running'),
 
-    /** Lets the tools finish that wait because of `lingersAt`. Returns false if there are none. */
-    goOn: (userId: string) =>
-      [...runs.values()].some((run) => run.userId === userId && run.answer(GO_ON, {})),
+    /** Lets the tools finish that wait because of the option `lingersAt`. Returns false if there are none. */
+    finishWaitingTools: (userId: string) =>
+      [...runs.values()].some((run) => run.userId === userId && run.answer(FINISH_TOOL, {})),
 
     /** Sets the exact text of the assistant's next reply to this user. Several texts are used one after the other. */
-    dictate: (userId: string, reply: string) =>
+    setNextReply: (userId: string, reply: string) =>
       nextReplies.set(userId, [...(nextReplies.get(userId) ?? []), reply]),
 
     /** Cancels the run for this message, even if the message itself arrives later. */
@@ -125,7 +139,7 @@ export const turns = perService((service) => {
       if (messages.find(({ id }) => id === assistantMessageId)) {
         throw new ServiceError(409, 'MESSAGE_EXISTS', 'There is a message with the id of the reply');
       }
-      const asked = addMessage(chat, userMessage);
+      const storedMessage = addMessage(chat, userMessage);
       const origin = originOf(request);
       const linkTo = async (file: StoredFile, link: FileLink) =>
         link === 'protected'
@@ -144,7 +158,7 @@ export const turns = perService((service) => {
         pace: paceOf(account.id),
         storeFile: (name, mimeType, bytes, link = 'signed') => {
           const file = files(service).add(account.id, name, mimeType, bytes, BUCKETS[link]);
-          gallery(service).add(account.id, file, { chat_id: chat.id, prompt: asked.content });
+          gallery(service).add(account.id, file, { chat_id: chat.id, prompt: storedMessage.content });
           return linkTo(file, link);
         },
         storeProject: (archive, parts) => {
@@ -161,19 +175,19 @@ export const turns = perService((service) => {
         storeFollowUp: (id, content) => addMessage(chat, { id, content }),
       });
       runs.set(run.id, run);
-      runsByMessage.set(asked.id, run);
-      if (cancelledEarly.delete(asked.id)) run.cancel();
+      runsByMessage.set(storedMessage.id, run);
+      if (cancelledEarly.delete(storedMessage.id)) run.cancel();
 
       run.send({ type: 'run', runId: run.id, chatId: chat.id, assistantMessageId: run.messageId });
-      const dictated = nextReplies.get(account.id)?.shift();
+      const nextReply = nextReplies.get(account.id)?.shift();
       const { script } = pickScene(run.message, { isAgent, presetId });
       const scene = options.script ?? (typeof script === 'function' ? script(run) : script);
       const search = options.hasContexts ? [tool('context.search', { query: run.message })] : [];
-      const steps = dictated === undefined ? scene : [sayExactly(dictated)];
-      void perform(run, [route(1, model, 'driver', 'Takes the turn'), pause(500), ...search, ...steps])
+      const steps = nextReply === undefined ? scene : [sayExactly(nextReply)];
+      void perform(run, [reportModel(1, model, 'driver', 'Takes the turn'), pause(500), ...search, ...steps])
         .then((): Ending => ({ status: 'completed', frame: { type: 'done' } }), endingFor(run))
         .then((ending) => {
-          // Stores the reply before sending the last event, after which the app may read the chat at once.
+          // Stores the reply before sending the last event, because the app may read the chat right after that event.
           storeReply(run, chat, ending);
           const result = ending.frame.type === 'done' && { content: run.text, modelUsed: model };
           run.end({ ...ending, frame: { ...ending.frame, ...result } });

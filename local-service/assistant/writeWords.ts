@@ -27,7 +27,7 @@ const months = 'January February March April May June July August September Octo
   ' ',
 );
 
-/** Writes a diary with exactly this number of words. */
+/** Writes a lighthouse keeper's diary with exactly this number of words, for measuring long texts. */
 export function writeWords(count: number) {
   const paragraphs: string[] = [];
   let left = count;

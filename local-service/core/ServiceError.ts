@@ -13,8 +13,8 @@ export class ServiceError extends Error {
   }
 }
 
-/** The format of error responses in Supabase Auth, in its table API, and in the app's own API. */
-const answers = [
+/** The formats of error responses in Supabase Auth, in Supabase's table API, and in the app's own API. */
+const errorFormats = [
   {
     path: /^\/backend\/\w+\/auth\//,
     body: ({ code, message, extra }: ServiceError) => ({ code, message, ...extra }),
@@ -33,4 +33,4 @@ const answers = [
 ];
 
 export const errorBody = (error: ServiceError, url: string): Fields =>
-  answers.find(({ path }) => path.test(url))?.body(error) ?? {};
+  errorFormats.find(({ path }) => path.test(url))?.body(error) ?? {};

@@ -4,6 +4,7 @@ import type { Fields } from './read';
 import { ServiceError } from './ServiceError';
 import { now } from './time';
 
+/** Each user belongs to one region. The first is the default. */
 export const REGIONS = ['sg', 'in'] as const;
 export type Region = (typeof REGIONS)[number];
 
@@ -27,7 +28,7 @@ export type NewAccount = Partial<Omit<Account, 'createdAt'>> & { email: string; 
 
 export type Accounts = ReturnType<typeof createAccounts>;
 
-/** The users of both regions, with their passwords and sessions. */
+/** The users of both regions, with their passwords and sessions. Simulates what Supabase Auth stores. */
 export function createAccounts() {
   const key = randomBytes(32);
   const accounts = new Map<string, Account>();
@@ -50,7 +51,7 @@ export function createAccounts() {
   };
 
   /** Returns the session's tokens in the format of Supabase Auth. */
-  const issue = async (session: Session) => {
+  const issueTokens = async (session: Session) => {
     const { account } = session;
     const expiresAt = Math.floor(Date.now() / 1000) + account.tokenLifetime;
     const accessToken = await new SignJWT({
@@ -114,7 +115,7 @@ export function createAccounts() {
       addRefreshToken(session);
       return session;
     },
-    issue,
+    issueTokens,
     hasSession: (id: string) => sessions.has(id),
 
     /** Ends this session ("local"), the user's other sessions ("others"), or all of them ("global"). */
@@ -126,8 +127,8 @@ export function createAccounts() {
     },
 
     /**
-     * Renews a session. Each refresh token can be used once. The previous one still returns the current tokens, because
-     * the app may have lost the response that contained them. An older one ends the session.
+     * Renews a session. Each refresh token can be used once. The previous one still works, as the app may have lost the
+     * response with the new one. An older one ends the session.
      */
     async refresh(region: Region, token: string) {
       const session = refreshTokens.get(token);
@@ -144,7 +145,7 @@ export function createAccounts() {
         throw new ServiceError(400, 'refresh_token_already_used', 'Invalid Refresh Token: Already Used');
       }
       if (age === 0) addRefreshToken(session);
-      return issue(session);
+      return issueTokens(session);
     },
     ownerOfRefreshToken: (token: string) => refreshTokens.get(token)?.account,
 
@@ -152,12 +153,14 @@ export function createAccounts() {
     expireToken: (accessToken: string) => expiredTokens.add(accessToken),
 
     /** Returns the session of a valid access token, or the reason why the token isn't valid. */
-    async verify(accessToken: string): Promise<Session | 'expired' | 'invalid' | 'ended' | 'gone'> {
+    async verify(
+      accessToken: string,
+    ): Promise<Session | 'expired' | 'invalid' | 'sessionEnded' | 'userDeleted'> {
       if (expiredTokens.has(accessToken)) return 'expired';
       try {
         const { payload } = await jwtVerify(accessToken, key, { audience: 'authenticated' });
-        if (!accounts.has(String(payload.sub))) return 'gone';
-        return sessions.get(String(payload.session_id)) ?? 'ended';
+        if (!accounts.has(String(payload.sub))) return 'userDeleted';
+        return sessions.get(String(payload.session_id)) ?? 'sessionEnded';
       } catch (error) {
         return error instanceof errors.JWTExpired ? 'expired' : 'invalid';
       }

@@ -6,11 +6,11 @@ declare module 'fastify' {
     /**
      * Accepts requests that have a JSON content type and no body. Other API routes refuse them, as strict servers do.
      */
-    takesEmptyJson?: true;
+    allowsEmptyJson?: true;
   }
 }
 
-export const takesEmptyJson = { config: { takesEmptyJson: true } } as const;
+export const allowsEmptyJson = { config: { allowsEmptyJson: true } } as const;
 
 /** Parses JSON into its value and a multipart form into a `FormData`. Any other body becomes a `Buffer`. */
 export function addBodyParsers(app: FastifyInstance) {
@@ -19,7 +19,7 @@ export function addBodyParsers(app: FastifyInstance) {
     { parseAs: 'string' },
     async ({ url, routeOptions }: FastifyRequest, body: string) => {
       // The Supabase client sends a JSON content type even without a body.
-      if (!body && (url.startsWith('/backend/') || routeOptions.config.takesEmptyJson)) return undefined;
+      if (!body && (url.startsWith('/backend/') || routeOptions.config.allowsEmptyJson)) return undefined;
       try {
         return JSON.parse(body);
       } catch {

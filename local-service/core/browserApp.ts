@@ -52,8 +52,8 @@ async function compressFiles(folder: string) {
       const target = source + extension;
       const [original, copy] = await Promise.all([stat(source), stat(target).catch(() => null)]);
       if (copy && copy.mtimeMs >= original.mtimeMs) return;
-      // Another service may be compressing the same files. Renaming the finished copy prevents anybody from reading
-      // half of it.
+      // Another service may be compressing the same files. Renaming the finished copy prevents it from serving half of
+      // one.
       const draft = `${target}.${process.pid}`;
       await pipeline(createReadStream(source), compressor(), createWriteStream(draft));
       await rename(draft, target);

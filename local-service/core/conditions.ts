@@ -8,9 +8,9 @@ export type Condition = (row: Fields) => boolean;
 const unreadable = (text: string) => new ServiceError(400, 'PGRST100', `failed to parse filter (${text})`);
 
 /**
- * Compares numbers as numbers and everything else as text. This also works for times, which all have the same format.
+ * Compares numbers as numbers and everything else as text. This works for times too, as they all have the same format.
  */
-const order = (value: unknown, operand: string) => {
+const compare = (value: unknown, operand: string) => {
   if (typeof value === 'number') return value - Number(operand);
   const text = String(value);
   return text < operand ? -1 : text > operand ? 1 : 0;
@@ -33,12 +33,12 @@ const constants: Record<string, (value: unknown) => boolean> = {
 };
 
 const operators: Record<string, (value: unknown, operand: string) => boolean> = {
-  eq: (value, operand) => order(value, operand) === 0,
-  neq: (value, operand) => order(value, operand) !== 0,
-  gt: (value, operand) => order(value, operand) > 0,
-  gte: (value, operand) => order(value, operand) >= 0,
-  lt: (value, operand) => order(value, operand) < 0,
-  lte: (value, operand) => order(value, operand) <= 0,
+  eq: (value, operand) => compare(value, operand) === 0,
+  neq: (value, operand) => compare(value, operand) !== 0,
+  gt: (value, operand) => compare(value, operand) > 0,
+  gte: (value, operand) => compare(value, operand) >= 0,
+  lt: (value, operand) => compare(value, operand) < 0,
+  lte: (value, operand) => compare(value, operand) <= 0,
   like: (value, operand) => matchesPattern(value, operand, ''),
   ilike: (value, operand) => matchesPattern(value, operand, 'i'),
 };
@@ -68,21 +68,25 @@ export function readCondition(column: string, filter: string): Condition {
 
 const operandOf = (column: string, text: string) => String(columnValue(column, text));
 
-/** Reads a group of filters, such as `(a.eq.1,and(b.lt.2,c.is.null))`. */
-export function readGroup(joined: 'and' | 'or', list: string, columns: (name: string) => void): Condition {
+/** Reads a group of filters, such as `(a.eq.1,and(b.lt.2,c.is.null))`. Throws if it contains an unknown column. */
+export function readGroup(
+  joinedBy: 'and' | 'or',
+  list: string,
+  requireColumn: (name: string) => void,
+): Condition {
   const conditions = splitList(list.slice(1, -1), false).map((item): Condition => {
     const [, notGroup, group, members = ''] = /^(not\.)?(and|or)(\(.*\))$/s.exec(item) ?? [];
     if (group === 'and' || group === 'or') {
-      const condition = readGroup(group, members, columns);
+      const condition = readGroup(group, members, requireColumn);
       return notGroup ? (row) => !condition(row) : condition;
     }
     const [, column, operator, value = ''] = /^(\w+)\.((?:not\.)?\w+)\.(.*)$/s.exec(item) ?? [];
     if (!column) throw unreadable(item);
-    columns(column);
+    requireColumn(column);
     return readCondition(column, `${operator}.${unquote(value)}`);
   });
   return (row) =>
-    joined === 'and' ? conditions.every((test) => test(row)) : conditions.some((test) => test(row));
+    joinedBy === 'and' ? conditions.every((test) => test(row)) : conditions.some((test) => test(row));
 }
 
 /** Splits the text at the commas that are outside of quotes and brackets. */

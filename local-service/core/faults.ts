@@ -1,31 +1,36 @@
+// Lets tests break requests. For example, this loses the response to a user's next POST:
+// POST /local/faults { "for": USER_ID, "method": "POST", "loseAnswer": true }
+
 import type { Socket } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import { createRandomFailures } from './randomFailures';
 import { readFields, readNumber, readText } from './read';
-import { createRoughWeather } from './roughWeather';
 import { ServiceError } from './ServiceError';
 import { bearerToken } from './senders';
 import type { Service } from './service';
 
 export type Fault = {
   /**
-   * Who is affected: a user's id or email address, or a lane, which is the name that a test gives to its signed-out
+   * Who is affected: a user's id or email address, or a lane, which is a name that a test gives to its signed-out
    * requests. Empty for everybody.
    */
   for: string;
   method: string;
   path: string;
   times: number;
-  /** Milliseconds before the response. */
+  /** Milliseconds to wait before the request is handled. */
   delay: number;
-  /** Milliseconds until the connection is cut, even in the middle of the response. */
+  /**
+   * Milliseconds until the connection is cut, even in the middle of the response. With 0, this happens before the
+   * request is handled.
+   */
   cut: number | null;
   /**
-   * The service handles the request, but its response is lost. With a `status`, the client gets that from a gateway
-   * instead.
+   * The request is handled, but its response is lost. With a `status`, the client gets that instead, as from a gateway.
    */
   loseAnswer: boolean;
-  /** The service handles the request, but the connection breaks in the middle of the response. */
+  /** The request is handled, but the connection breaks in the middle of the response. */
   halveAnswer: boolean;
   /** The request's access token counts as expired from now on. */
   expireToken: boolean;
@@ -54,8 +59,8 @@ const readFault = (input: unknown): Fault => {
 };
 
 /**
- * Breaks the connection before the response. If it simply closed the connection, a browser would repeat the request by
- * itself, even a POST, and the app would never notice. So it sends invalid headers first.
+ * Breaks the connection by sending invalid headers. If the connection was just closed, a browser would repeat the
+ * request by itself, even a POST.
  */
 const breakConnection = (socket: Socket) =>
   endWithHead(socket, '200 OK\r\ncontent-length: 1\r\ncontent-length: 2');
@@ -64,8 +69,8 @@ const endWithHead = (socket: Socket, head: string) =>
   socket.write(`HTTP/1.1 ${head}\r\n\r\n`, () => socket.destroy());
 
 /**
- * Waits until the service starts to respond, because by then it has handled the request. This also works for event
- * streams.
+ * Waits until the service writes the response's headers, because by then it has handled the request. This also works
+ * for event streams.
  */
 function loseAnswer({ raw }: FastifyReply, status: number) {
   const { socket, writeHead } = raw;
@@ -76,7 +81,7 @@ function loseAnswer({ raw }: FastifyReply, status: number) {
   };
 }
 
-/** Sends the first half of the body. The headers still have the full length, so the client notices the loss. */
+/** Sends only the first half of the body. The headers still have the full length, so the client notices the loss. */
 function halveAnswer({ raw }: FastifyReply) {
   const end = (answer: string) => {
     const bytes = Buffer.from(answer);
@@ -85,13 +90,13 @@ function halveAnswer({ raw }: FastifyReply) {
   Object.assign(raw, { end });
 }
 
-/** Lets tests choose which requests fail, and how. */
+/** `rough` is a seed. If it is given, some other requests fail too, at random. */
 export function addFaults(app: FastifyInstance, service: Service, rough?: string) {
-  const { accounts, senders, guide } = service;
+  const { accounts, senders, docs } = service;
   const faults = new Set<Fault>();
-  const weather = rough ? createRoughWeather(service, rough) : undefined;
+  const randomFailures = rough ? createRandomFailures(service, rough) : undefined;
 
-  guide.call(
+  docs.describeRoute(
     'POST /local/faults',
     `lets coming requests fail
     for: a user's id or address, or a lane; without it everybody
@@ -104,7 +109,7 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
     expireToken: true, and the request's access token is no longer accepted
     status: with code and message, instead of the real answer`,
   );
-  guide.call('DELETE /local/faults?for=', 'lifts what is left of them');
+  docs.describeRoute('DELETE /local/faults?for=', 'lifts what is left of them');
 
   app.post('/local/faults', async (request) => {
     const fault = readFault(request.body);
@@ -117,15 +122,15 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
     return {};
   });
 
-  guide.call('GET /local/rough-weather?journey=', 'what it has spoiled for the users of a journey');
+  docs.describeRoute('GET /local/rough-weather?journey=', 'what it has spoiled for the users of a journey');
   app.get<{ Querystring: { journey?: string } }>('/local/rough-weather', async ({ query }) =>
-    weather?.spoiledFor(query.journey ?? ''),
+    randomFailures?.failedRequestsOf(query.journey ?? ''),
   );
 
   /** Returns the first fault that applies to the request, and counts it as used once. */
   const nextFaultFor = (request: FastifyRequest) => {
     if (faults.size === 0) return undefined;
-    const names = senders.names(request);
+    const names = senders.namesOf(request);
     const found = [...faults].find(
       (fault) =>
         (!fault.for || names.includes(fault.for)) &&
@@ -136,10 +141,10 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
     return found;
   };
 
-  // Runs after the body was parsed, because that may identify the sender, and before the route.
+  // Runs before the route, but after the body was parsed, because the body may identify the sender.
   app.addHook('preHandler', async (request: FastifyRequest, reply: FastifyReply) => {
     if (request.url.startsWith('/local/')) return;
-    const fault = nextFaultFor(request) ?? weather?.failureFor(request);
+    const fault = nextFaultFor(request) ?? randomFailures?.failureFor(request);
     if (!fault) return;
 
     const { delay = 0, cut = null, status = 0, code = '', message = '' } = fault;
@@ -152,7 +157,7 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
     }
     if (fault.loseAnswer) return loseAnswer(reply, status);
     if (fault.halveAnswer) halveAnswer(reply);
-    // Once the response is complete, the connection may already be in use for the next one.
+    // Once the response is complete, the client may already use the connection for its next request.
     const cutOff = () => reply.raw.writableFinished || request.raw.socket.destroy();
     if (cut !== null) setTimeout(cutOff, cut).unref();
     if (status) throw new ServiceError(status, code, message);

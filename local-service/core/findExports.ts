@@ -2,8 +2,8 @@ import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 
 /**
- * Returns the default exports of all files in the folder and its subfolders, sorted by path. Skips tests, and helper
- * files without a default export.
+ * Returns the default exports of all files in the folder and its subfolders. Skips tests, and files without a default
+ * export.
  */
 export function findExports<Export>(folder: string): Export[] {
   return readdirSync(folder, { recursive: true, encoding: 'utf8' })

@@ -7,17 +7,16 @@ const PRIVATE_NETWORK = /^(10\.|192\.168\.|172\.(1[6-9]|2\d|3[01])\.|169\.254\.)
 const hostnameOf = (address: string) => (URL.canParse(address) ? new URL(address).hostname : '');
 
 /**
- * Whether a sandboxed page, whose origin is "null", may load this: pictures, and files of the app such as script
- * libraries. This checks the route, because an address can be written in many ways: "/%6cocal/mails" also leads to
- * "/local/mails".
+ * Whether a sandboxed page, whose origin is "null", may load this: only pictures and the app's files. This checks the
+ * route, because "/%6cocal/mails" also leads to "/local/mails".
  */
 const isOpenToSandboxes = ({ method, routeOptions: { url: route = '' } }: FastifyRequest) =>
   ['GET', 'HEAD'].includes(method) &&
   (!/^\/(api|backend|local)\//.test(route) || route.startsWith('/backend/:region/storage/v1/object/public/'));
 
 /**
- * Refuses requests from other sites that the developer visits, because everybody knows the ready account's password.
- * This includes sites that have pointed their own domain name to this machine.
+ * Refuses requests from other websites that the developer visits, even if they have pointed their domain name to this
+ * machine. They could sign in, as the ready account's password is public.
  */
 export function refuseForeignSites(app: FastifyInstance, isOpenToNetwork: boolean) {
   const isLocal = (address: string) => {

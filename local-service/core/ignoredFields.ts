@@ -41,7 +41,7 @@ const NOT_NEEDED: Record<string, string[]> = {
   ],
   'POST /api/gemini-live/tools/execute': ['conversationMessages'],
   'POST /api/gpt-live/delegate': ['taskContext'],
-  // Not read when the copy already exists.
+  // Not read if the copy already exists.
   'POST /api/library/projects/:id/copy': ['revision'],
   'POST /api/meetings': ['mime_type'],
   'POST /api/meetings/:id/chunks': ['mime_type'],
@@ -55,7 +55,7 @@ const NOT_NEEDED: Record<string, string[]> = {
   'POST /backend/:region/auth/v1/sso': ['code_challenge_method', 'skip_http_redirect'],
   'POST /backend/:region/auth/v1/token': ['gotrue_meta_security', 'id', 'region'],
   'POST /backend/:region/functions/v1/chat-suggestions': ['lastMessage'],
-  // Not read for the first draft, which replaces none.
+  // Not read for the first draft, as there is no earlier version.
   'PUT /api/chats/:chatId/canvas': ['version'],
 };
 
@@ -88,8 +88,8 @@ function trackReads(body: object, note: (field: string | symbol) => void) {
 }
 
 /**
- * Prints a warning for each field that the app sends but no route reads. Otherwise the app and its tests would treat
- * the field as saved, although it is lost.
+ * Prints a warning for each field that the app sends but no route reads. Otherwise a test could believe that the field
+ * was saved.
  */
 export function warnAboutIgnoredFields(app: FastifyInstance, print: (line: string) => void) {
   const used = new Map<string, Set<string | symbol>>();

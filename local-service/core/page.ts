@@ -21,7 +21,7 @@ const toMarkup = (value: unknown): string => {
 export const html = (texts: TemplateStringsArray, ...values: unknown[]) =>
   new Markup(String.raw({ raw: texts }, ...values.map(toMarkup)));
 
-/** Returns a complete page in the app's colours. */
+/** Returns a page in the app's colours, for the few pages that the local service shows itself. */
 export const page = (title: string, content: Markup) =>
   html`<!doctype html>
 <html lang="en">

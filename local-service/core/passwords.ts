@@ -8,11 +8,11 @@ const weaknesses = [
   { reason: 'pwned', applies: (password: string) => COMMON.includes(password.toLowerCase()) },
 ];
 
-/** Throws if the password is easy to guess, and gives the reasons. */
+/** Throws if the password is easy to guess. */
 export function requireStrongPassword(password: string) {
   const reasons = weaknesses.filter(({ applies }) => applies(password)).map(({ reason }) => reason);
   if (reasons.length === 0) return;
   const message = 'Password is too weak';
-  // Supabase Auth has the reasons in a nested object, and the app's own API has them at the top level.
+  // Supabase Auth has the reasons in a nested object, the app's own API at the top level.
   throw new ServiceError(422, 'weak_password', message, { reasons, weak_password: { message, reasons } });
 }

@@ -5,7 +5,7 @@ const { call, createUser, signIn } = testClients();
 /** Long enough for a busy machine to finish its reads in time. */
 const LAG = 1500;
 
-/** Creates a user who has just created a chat. `titleOn` reads the chat's title on one of their devices. */
+/** Creates a user with a new chat. `titleOn` reads the chat's title on one of the user's devices. */
 async function makeChat(options: object) {
   const user = await createUser(options);
   const { headers, supabase } = await signIn(user);

@@ -14,57 +14,61 @@ declare module 'fastify' {
  * The routes for the user's data. Everything else is always current: sign-ins, files, published pages and a test's own
  * calls.
  */
-const LAGGING = /^\/(api|backend\/\w+\/rest)\//;
+const USER_DATA = /^\/(api|backend\/\w+\/rest)\//;
 
 const isRead = ({ method, headers, routeOptions, url }: FastifyRequest) =>
   (method === 'GET' || method === 'HEAD' || routeOptions.config.changesNothing === true) &&
   !headers.upgrade &&
-  LAGGING.test(url);
+  USER_DATA.test(url);
 
 const newLag = (milliseconds: number, alternates = false) => ({
   milliseconds,
+  /** If true, only every second read of an address is outdated, as if one of two replicas lagged. */
   alternates,
-  /** If `alternates` is true, the addresses whose next response will be outdated. */
+  /** The addresses whose next response will be outdated, if `alternates` is true. */
   oldIsNext: new Set<string>(),
 });
 
 /**
- * Lets some users read slightly outdated data, as from a hosted service whose database replicas lag behind. `everybody`
- * is the lag in milliseconds for browsers and phones that have no lag of their own.
+ * Lets some users read slightly outdated data, as from database replicas that lag behind. `defaultLag` is the lag in
+ * milliseconds for users who have none of their own.
  */
 export function addReadsLag(
   app: FastifyInstance,
-  { senders, past, guide, onNewUser }: Service,
-  everybody: number,
+  { senders, memory, docs, onNewUser }: Service,
+  defaultLag: number,
 ) {
-  const forEverybody = newLag(everybody);
-  const lags = createSenderSetting(senders, forEverybody);
-  past.keepFor(everybody);
+  const initialLag = newLag(defaultLag);
+  const lags = createSenderSetting(senders, initialLag);
+  memory.keepOldValuesFor(defaultLag);
   const set = (name: string, options: Fields) => {
     const milliseconds = readNumber(options.readsLag, 0);
-    past.keepFor(milliseconds);
+    memory.keepOldValuesFor(milliseconds);
     lags.set(name, newLag(milliseconds, options.readsAlternate === true));
   };
 
   function lagOf(request: FastifyRequest) {
     const lag = lags.get(request);
-    // The app's requests have this header. A journey's own requests don't, and get current data.
-    if (lag === forEverybody && !request.headers['sec-fetch-mode']) return 0;
+    // The app's requests have this header. Those of a browser test itself don't, and get current data.
+    if (lag === initialLag && !request.headers['sec-fetch-mode']) return 0;
     if (!lag.alternates || lag.oldIsNext.delete(request.url)) return lag.milliseconds;
     lag.oldIsNext.add(request.url);
     return 0;
   }
 
-  guide.userOption(
+  docs.describeUserOption(
     'readsLag: 1500',
     'reads answer with what stood there so many milliseconds ago; changes and realtime messages are at once',
   );
-  guide.userOption('readsAlternate: true', 'every second read of an address is up to date; the others lag');
+  docs.describeUserOption(
+    'readsAlternate: true',
+    'every second read of an address is up to date; the others lag',
+  );
   onNewUser(({ id }, options) => {
     if ('readsLag' in options) set(id, options);
   });
 
-  guide.call(
+  docs.describeRoute(
     'PUT /local/reads-lag',
     '{for, readsLag, readsAlternate}: the same for a user who is there; 0 ends it',
   );
@@ -75,7 +79,7 @@ export function addReadsLag(
   });
 
   app.addHook('preHandler', (request, _reply, done) => {
-    if (isRead(request)) past.readWithLag(lagOf(request), done);
+    if (isRead(request)) memory.readWithLag(lagOf(request), done);
     else done();
   });
 }

@@ -13,7 +13,8 @@ type Channel = {
   topic: string;
   isPrivate: boolean;
   session: Session | null;
-  subscriptions: { id: number; wanted: Fields; matches: Condition }[];
+  /** `requested` is what the client has asked for, such as `{ table: 'chats', event: 'UPDATE' }`. */
+  subscriptions: { id: number; requested: Fields; matches: Condition }[];
   /** Whether the channel already reports row changes. */
   isWatching: boolean;
   expiry?: NodeJS.Timeout;
@@ -22,44 +23,44 @@ type Channel = {
 /** Milliseconds until a row change is reported. Supabase also needs some time, because it reads the database's log. */
 const LATENCY = 50;
 
-/** Milliseconds from joining a channel until it reports row changes, which a "system" message then announces. */
-const WATCHES_AFTER = 400;
+/** Milliseconds from joining a channel until it reports row changes. A "system" message announces that it does. */
+const WATCH_DELAY = 400;
 
 /**
  * Postgres stores larger values outside of the row. Its log, from which changes are reported, leaves them out if they
  * haven't changed.
  */
-const MOST_IN_ROW = 2000;
+const MAX_SIZE_IN_ROW = 2000;
 
 const withoutUnchangedLarge = (row: Fields, old: Fields) =>
   Object.fromEntries(
     Object.entries(row).filter(
-      ([column, value]) => value !== old[column] || (JSON.stringify(value)?.length ?? 0) <= MOST_IN_ROW,
+      ([column, value]) => value !== old[column] || (JSON.stringify(value)?.length ?? 0) <= MAX_SIZE_IN_ROW,
     ),
   );
 
-/** Sends row changes and broadcasts to the users who may see them. */
+/** Simulates Supabase Realtime, which sends row changes and broadcasts to the users who may see them. */
 export function createRealtime(accounts: Accounts, tables: Tables) {
   const channels = new Set<Channel>();
   let lastSubscription = 0;
 
-  const listenerOf = ({ session }: Channel) =>
+  const userIdOf = ({ session }: Channel) =>
     session && accounts.hasSession(session.id) ? session.account.id : undefined;
 
   /** A private channel has only one listener, whose id is in the topic: "user:ID:notifications". */
   const ownsTopic = (channel: Channel) => {
     const owner = /^user:([^:]+)/.exec(channel.topic)?.[1];
-    return owner !== undefined && owner === listenerOf(channel);
+    return owner !== undefined && owner === userIdOf(channel);
   };
 
   tables.onChange(({ table, type, row, old }: RowChange) => {
-    const subject = type === 'DELETE' ? old : row;
+    const changedRow = type === 'DELETE' ? old : row;
     for (const channel of channels) {
-      if (!channel.isWatching || !mayRead(table, subject, listenerOf(channel))) continue;
+      if (!channel.isWatching || !mayRead(table, changedRow, userIdOf(channel))) continue;
       const ids = channel.subscriptions
-        .filter(({ wanted }) => !wanted.table || wanted.table === table.definition.name)
-        .filter(({ wanted }) => wanted.event === '*' || wanted.event === type)
-        .filter(({ matches }) => matches(subject))
+        .filter(({ requested }) => !requested.table || requested.table === table.definition.name)
+        .filter(({ requested }) => requested.event === '*' || requested.event === type)
+        .filter(({ matches }) => matches(changedRow))
         .map(({ id }) => id);
       if (ids.length === 0) continue;
       const data = {
@@ -77,8 +78,8 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
   });
 
   /**
-   * Opens the channel that a "phx_join" message requests. Returns null if the token has expired, or if the channel is
-   * private and belongs to another user.
+   * Opens the channel that a "phx_join" message requests. Returns null if the token has expired, or if the channel
+   * belongs to another user.
    */
   async function join(
     { send, region, topic }: Pick<Channel, 'send' | 'region' | 'topic'>,
@@ -86,11 +87,11 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
   ): Promise<Channel | null> {
     const config = readFields(payload.config);
     const subscriptions = readList(config.postgres_changes).map((entry) => {
-      const wanted = readFields(entry);
-      const [, column = '', filter = ''] = /^(\w+)=(.*)$/s.exec(readText(wanted.filter)) ?? [];
+      const requested = readFields(entry);
+      const [, column = '', filter = ''] = /^(\w+)=(.*)$/s.exec(readText(requested.filter)) ?? [];
       return {
         id: ++lastSubscription,
-        wanted,
+        requested,
         matches: column ? readCondition(column, filter) : () => true,
       };
     });
@@ -107,7 +108,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
     const hasExpired = (await identify(channel, payload)) === 'expired';
     if (hasExpired || (channel.isPrivate && !ownsTopic(channel))) return null;
     channels.add(channel);
-    if (subscriptions.length > 0) setTimeout(() => watchRows(channel), WATCHES_AFTER).unref();
+    if (subscriptions.length > 0) setTimeout(() => watchRows(channel), WATCH_DELAY).unref();
     return channel;
   }
 
@@ -130,7 +131,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
     channel.send('phx_close', {});
   }
 
-  /** Reads the access token that the client has sent for a channel. The channel closes when the token expires. */
+  /** Reads the access token that the client has sent for a channel, and closes the channel when the token expires. */
   async function identify(channel: Channel, payload: Fields) {
     const token = readText(payload.access_token);
     const session = await accounts.verify(token);
@@ -182,7 +183,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
           if (!channel) return reply('error', { reason: `Unauthorized: no access to ${name}` });
           joined.set(name, channel);
           return reply('ok', {
-            postgres_changes: channel.subscriptions.map(({ id, wanted }) => ({ ...wanted, id })),
+            postgres_changes: channel.subscriptions.map(({ id, requested }) => ({ ...requested, id })),
           });
         }
         if (event === 'access_token') {

@@ -1,7 +1,10 @@
 import type { FastifyRequest } from 'fastify';
 import type { Senders } from './senders';
 
-/** A setting that a test can change for its own user or lane, without affecting tests that run at the same time. */
+/**
+ * A setting that a test can change for its own user or lane (the name of its signed-out requests), without affecting
+ * other tests.
+ */
 export function createSenderSetting<T>(senders: Senders, initial: T) {
   const values = new Map<string, T>();
   let forEverybody = initial;
@@ -11,7 +14,7 @@ export function createSenderSetting<T>(senders: Senders, initial: T) {
       else forEverybody = value;
     },
     get(request: FastifyRequest) {
-      const name = senders.names(request).find((candidate) => values.has(candidate));
+      const name = senders.namesOf(request).find((candidate) => values.has(candidate));
       return (name !== undefined && values.get(name)) || forEverybody;
     },
   };

@@ -4,6 +4,7 @@ import { type Accounts, REGIONS, type Session } from './accounts';
 import { readFields, readText } from './read';
 import { ServiceError } from './ServiceError';
 
+/** A "lane" is a name that a test gives to its signed-out requests, so that it can control only them. */
 export const LANE_HEADER = 'x-local-lane';
 
 export const bearerToken = (request: FastifyRequest) =>
@@ -19,28 +20,28 @@ export function requireRegion(request: FastifyRequest) {
   return region;
 }
 
-/** How Supabase Auth, its table API and the app's own API refuse a token. */
+/** The status and code with which Supabase Auth, its table API and the app's own API refuse a token. */
 const refusals = [
   {
     path: '/auth/v1/',
-    missing: [401, 'no_authorization'],
-    ended: [403, 'session_not_found'],
-    gone: [403, 'user_not_found'],
-    unusable: [403, 'bad_jwt'],
+    noToken: [401, 'no_authorization'],
+    sessionEnded: [403, 'session_not_found'],
+    userDeleted: [403, 'user_not_found'],
+    invalidToken: [403, 'bad_jwt'],
   },
   {
     path: '/rest/v1/',
-    missing: [401, '42501'],
-    ended: [401, 'PGRST301'],
-    gone: [401, 'PGRST301'],
-    unusable: [401, 'PGRST301'],
+    noToken: [401, '42501'],
+    sessionEnded: [401, 'PGRST301'],
+    userDeleted: [401, 'PGRST301'],
+    invalidToken: [401, 'PGRST301'],
   },
   {
     path: '/',
-    missing: [401, 'UNAUTHORIZED'],
-    ended: [401, 'UNAUTHORIZED'],
-    gone: [401, 'UNAUTHORIZED'],
-    unusable: [401, 'UNAUTHORIZED'],
+    noToken: [401, 'UNAUTHORIZED'],
+    sessionEnded: [401, 'UNAUTHORIZED'],
+    userDeleted: [401, 'UNAUTHORIZED'],
+    invalidToken: [401, 'UNAUTHORIZED'],
   },
 ] as const;
 
@@ -50,7 +51,7 @@ export type Senders = ReturnType<typeof createSenders>;
 export function createSenders(accounts: Accounts) {
   const refuse = (
     request: FastifyRequest,
-    reason: 'missing' | 'ended' | 'gone' | 'unusable',
+    reason: 'noToken' | 'sessionEnded' | 'userDeleted' | 'invalidToken',
     message: string,
   ) => {
     const row = refusals.find(({ path }) => request.url.includes(path)) ?? refusals[2];
@@ -59,34 +60,35 @@ export function createSenders(accounts: Accounts) {
   };
 
   /** Returns the sender's session, or null if they aren't signed in. Throws if the token isn't valid. */
-  async function find(request: FastifyRequest): Promise<Session | null> {
+  async function findSession(request: FastifyRequest): Promise<Session | null> {
     const token = bearerToken(request);
     // Without a session, the Supabase client sends its public key as the token.
     if (!token || token === request.headers.apikey) return null;
     const session = await accounts.verify(token);
-    if (session === 'ended') throw refuse(request, 'ended', 'The session has ended');
-    if (session === 'gone') throw refuse(request, 'gone', 'User from sub claim in JWT does not exist');
-    if (session === 'expired') throw refuse(request, 'unusable', 'JWT expired');
+    if (session === 'sessionEnded') throw refuse(request, 'sessionEnded', 'The session has ended');
+    if (session === 'userDeleted')
+      throw refuse(request, 'userDeleted', 'User from sub claim in JWT does not exist');
+    if (session === 'expired') throw refuse(request, 'invalidToken', 'JWT expired');
     const region = regionOf(request);
     if (session === 'invalid' || (region && session.account.region !== region)) {
-      throw refuse(request, 'unusable', 'Invalid JWT');
+      throw refuse(request, 'invalidToken', 'Invalid JWT');
     }
     return session;
   }
 
   return {
-    find,
+    findSession,
     async requireSession(request: FastifyRequest): Promise<Session> {
-      const session = await find(request);
-      if (!session) throw refuse(request, 'missing', 'Sign in first');
+      const session = await findSession(request);
+      if (!session) throw refuse(request, 'noToken', 'Sign in first');
       return session;
     },
 
     /**
-     * Returns the names by which a test can refer to the sender: the user's id, the email address, or the lane. They
-     * are taken from the request without verifying them.
+     * Returns the names by which a test can refer to the sender: the user's id, the email address, or the lane. Doesn't
+     * verify them.
      */
-    names(request: FastifyRequest) {
+    namesOf(request: FastifyRequest) {
       const body = readFields(request.body);
       const owner = accounts.ownerOfRefreshToken(readText(body.refresh_token));
       return [

@@ -1,8 +1,11 @@
+// The local service simulates the hosted one, for tests and development. This file is what its areas, such as chats and
+// meetings, share.
+
 import type { FastifyInstance } from 'fastify';
 import { type Account, createAccounts, REGIONS } from './accounts';
-import { createGuide } from './guide';
+import { createDocs } from './docs';
 import { createMails } from './mails';
-import { createPast } from './past';
+import { createMemory } from './memory';
 import { type Fields, readFields, readNumber, readText, readTexts } from './read';
 import { createRealtime } from './realtime';
 import { createSenders } from './senders';
@@ -10,47 +13,48 @@ import { createTables } from './tables';
 import { now } from './time';
 
 /**
- * One area of the service, with its tables, routes and sample data. To add an area, create a file in `areas/` that
- * exports it by default. A remote procedure is an ordinary route: `app.post('/backend/:region/rest/v1/rpc/NAME', …)`.
+ * One area of the local service, with its routes, tables and sample data. To add an area, create a file in `areas/`
+ * that exports it by default.
  */
 export type Area = (app: FastifyInstance, service: Service) => void;
 
 export type Service = ReturnType<typeof createService>;
 
-/** The options for creating a user. Each area reads its own. */
+/** What a test can choose when it creates a user, such as `{ workspace: true }`. Each area reads its own options. */
 export type UserOptions = Fields;
 
 type Listener = (account: Account) => void;
 
-/** What all areas share. All data is in memory, and is lost when the service stops. */
+/** All data is in memory, and is lost when the service stops. */
 export function createService(print: (line: string) => void) {
   const accounts = createAccounts();
-  const past = createPast();
-  const tables = createTables(past);
+  const memory = createMemory();
+  const tables = createTables(memory);
   const newUserListeners: ((account: Account, options: UserOptions) => void)[] = [];
-  const seeds = { first: [] as Listener[], last: [] as Listener[] };
+  const sampleDataListeners = { first: [] as Listener[], last: [] as Listener[] };
   const deletionListeners: Listener[] = [];
 
   return {
     accounts,
-    past,
+    memory,
     tables,
     senders: createSenders(accounts),
     realtime: createRealtime(accounts, tables),
     mails: createMails(print),
-    guide: createGuide(),
+    docs: createDocs(),
 
-    /** Called for each new user, so that an area can create what the user's options ask for. */
+    /** Calls the listener for each new user, so that an area can create what the options ask for. */
     onNewUser: (listener: (account: Account, options: UserOptions) => void) =>
       newUserListeners.push(listener),
 
     /**
-     * Adds an area's sample data to the ready account, and to users with the option `workspace`. This happens after
-     * `onNewUser`, so the user's profile and chats exist. Data that refers to other areas' samples is added "last".
+     * Adds sample data for the ready account (for signing in by hand) and for users with the option `workspace`, after
+     * all `onNewUser` listeners. Use "last" for data that refers to the samples of other areas.
      */
-    seed: (fill: Listener, turn: keyof typeof seeds = 'first') => seeds[turn].push(fill),
+    addSampleData: (fill: Listener, order: keyof typeof sampleDataListeners = 'first') =>
+      sampleDataListeners[order].push(fill),
 
-    /** For deleting what an area stores about a user outside of the tables. */
+    /** Called when a user is deleted, for data outside of the tables. */
     onDeletedUser: (listener: Listener) => deletionListeners.push(listener),
 
     deleteUser(account: Account) {
@@ -75,18 +79,21 @@ export function createService(print: (line: string) => void) {
         tokenLifetime: readNumber(options.tokenLifetime, 3600),
       });
       for (const listener of newUserListeners) listener(account, options);
-      if (options.workspace === true) for (const fill of [...seeds.first, ...seeds.last]) fill(account);
+      if (options.workspace === true)
+        for (const fill of [...sampleDataListeners.first, ...sampleDataListeners.last]) fill(account);
       return account;
     },
   };
 }
 
-/** Creates a value once for each running service, such as a table that several areas use. */
-export function perService<T>(create: (service: Service) => T): (service: Service) => T {
-  const made = new WeakMap<Service, { value: T }>();
+/**
+ * Creates a value, such as a table, at the first call for a service, and returns the same one to all further callers.
+ */
+export function oncePerService<T>(create: (service: Service) => T): (service: Service) => T {
+  const entries = new WeakMap<Service, { value: T }>();
   return (service) => {
-    const present = made.get(service) ?? { value: create(service) };
-    made.set(service, present);
-    return present.value;
+    const entry = entries.get(service) ?? { value: create(service) };
+    entries.set(service, entry);
+    return entry.value;
   };
 }

@@ -25,7 +25,7 @@ const tags = tables.add({
 });
 
 const add = (id: string, title: string, updated_at: string, values = {}) =>
-  notes.insert({ id, title, ...notes.read({ updated_at, ...values }) });
+  notes.insert({ id, title, ...notes.readColumns({ updated_at, ...values }) });
 add('a', 'Tide tables', '2026-01-01T10:00:00.000200Z', { stars: 2 });
 add('b', 'Harbour, at 100%', '2026-01-01T10:00:00.0001+00:00', { stars: 10, folder: 'f' });
 add('c', 'Nets_and ropes', '2026-01-01T11:00:00.0002+01:00');

@@ -4,8 +4,8 @@ import { ServiceError } from './ServiceError';
 import type { Table, Tables } from './tables';
 
 /**
- * The query of a table request. It leaves out related rows that the user may not read. For the table's own rows, the
- * caller has to check that.
+ * A request to Supabase's table API. Related rows that the user may not read are left out. For the table's own rows,
+ * the caller has to check that.
  */
 export type TableQuery = {
   matches: Condition;
@@ -31,29 +31,31 @@ export function readTableQuery(
     if (!(column in columns)) throw new ServiceError(400, '42703', `column ${name}.${column} does not exist`);
   };
 
-  const shown: ((row: Fields) => Fields)[] = [];
+  const selectedParts: ((row: Fields) => Fields)[] = [];
   const conditions: Condition[] = [];
   const embedded = new Map<string, (row: Fields) => Fields[]>();
 
   for (const item of splitList(parameters.get('select') ?? '*', false)) {
-    // An embedded table, such as "alias:table!hint(columns)". The hint "inner" leaves out rows without related ones.
-    const [, alias, other = '', hints = '', select = ''] =
+    // An embedded table, such as "alias:table!hint(columns)". The hint "inner" leaves out rows that have no related
+    // ones.
+    const [, alias, embeddedName = '', hints = '', select = ''] =
       /^(?:(\w+):)?(\w+)((?:!\w+)*)\((.*)\)$/s.exec(item.trim()) ?? [];
-    if (!other) {
+    if (!embeddedName) {
       const column = item.trim();
-      if (column === '*') shown.push((row) => row);
+      if (column === '*') selectedParts.push((row) => row);
       else {
         requireColumn(column);
-        shown.push((row) => ({ [column]: row[column] }));
+        selectedParts.push((row) => ({ [column]: row[column] }));
       }
       continue;
     }
-    const relation = findRelation(tables, table, other);
-    const own = new URLSearchParams({ select });
+    const relation = findRelation(tables, table, embeddedName);
+    const embeddedParameters = new URLSearchParams({ select });
     for (const [key, value] of parameters) {
-      if (key.startsWith(`${other}.`)) own.append(key.slice(other.length + 1), value);
+      if (key.startsWith(`${embeddedName}.`))
+        embeddedParameters.append(key.slice(embeddedName.length + 1), value);
     }
-    const query = readTableQuery(tables, relation.table, own, userId);
+    const query = readTableQuery(tables, relation.table, embeddedParameters, userId);
     const related = (row: Fields) =>
       relation.table.rows(
         (candidate) =>
@@ -61,20 +63,20 @@ export function readTableQuery(
           mayRead(relation.table, candidate, userId) &&
           query.matches(candidate),
       );
-    embedded.set(other, related);
+    embedded.set(embeddedName, related);
     if (hints.split('!').includes('inner')) conditions.push((row) => related(row).length > 0);
-    shown.push((row) => {
+    selectedParts.push((row) => {
       const rows = query.sort(related(row)).map(query.show);
-      return { [alias ?? other]: relation.isSingle ? (rows[0] ?? null) : rows };
+      return { [alias ?? embeddedName]: relation.isSingle ? (rows[0] ?? null) : rows };
     });
   }
 
   for (const [key, value] of parameters) {
-    const related = embedded.get(key);
-    if (related) {
-      // Apart from filters on its columns, an embedded table can only be tested for having any rows.
-      const wanted = /^not\.is\.null$|^is\.not_null$/i.test(value);
-      conditions.push((row) => related(row).length > 0 === wanted);
+    const relatedRows = embedded.get(key);
+    if (relatedRows) {
+      // Apart from filters on its columns, a client can only ask whether an embedded table has any rows.
+      const mustHaveRows = /^not\.is\.null$|^is\.not_null$/i.test(value);
+      conditions.push((row) => relatedRows(row).length > 0 === mustHaveRows);
     } else if (key === 'or' || key === 'and') {
       conditions.push(readGroup(key, value, requireColumn));
     } else if (!NOT_FILTERS.has(key) && !key.includes('.')) {
@@ -85,7 +87,7 @@ export function readTableQuery(
 
   return {
     matches: (row) => conditions.every((test) => test(row)),
-    show: (row) => Object.assign({}, ...shown.map((part) => part(row))),
+    show: (row) => Object.assign({}, ...selectedParts.map((part) => part(row))),
     sort: readOrder(parameters.get('order') ?? '', requireColumn),
     offset: Number(parameters.get('offset') ?? 0),
     limit: Number(parameters.get('limit') ?? Number.POSITIVE_INFINITY),
@@ -95,8 +97,8 @@ export function readTableQuery(
 const NOT_FILTERS = new Set(['select', 'order', 'limit', 'offset', 'columns', 'on_conflict']);
 
 /**
- * Reads an order such as "updated_at.desc,title.asc.nullsfirst". By default, missing values come last in ascending
- * order, and first in descending order.
+ * Reads an order such as "updated_at.desc,title.asc.nullsfirst". By default, missing values come last, or first if the
+ * order is descending.
  */
 function readOrder(text: string, requireColumn: (name: string) => void) {
   const keys = splitList(text).map((item) => {
@@ -104,16 +106,16 @@ function readOrder(text: string, requireColumn: (name: string) => void) {
     requireColumn(column);
     const direction = options.includes('desc') ? -1 : 1;
     const nullsFirst = options.includes('nullsfirst') || (direction === -1 && !options.includes('nullslast'));
-    return { column, direction, missing: nullsFirst ? -1 : 1 };
+    return { column, direction, nullOrder: nullsFirst ? -1 : 1 };
   });
   return (rows: Fields[]) =>
     keys.length === 0
       ? rows
       : [...rows].sort((a, b) => {
-          for (const { column, direction, missing } of keys) {
+          for (const { column, direction, nullOrder } of keys) {
             const [left, right] = [a[column], b[column]];
             if (left === right) continue;
-            if (left === null || right === null) return left === null ? missing : -missing;
+            if (left === null || right === null) return left === null ? nullOrder : -nullOrder;
             if (typeof left === 'number' && typeof right === 'number') return (left - right) * direction;
             return (String(left) < String(right) ? -1 : 1) * direction;
           }
@@ -123,7 +125,7 @@ function readOrder(text: string, requireColumn: (name: string) => void) {
 
 /** Two tables are related if a column of one contains the `id` of the other. */
 function findRelation(tables: Tables, table: Table<Fields>, otherName: string) {
-  const other = tables.named(otherName);
+  const other = tables.findTable(otherName);
   const columnTo = (from: Table<Fields> | undefined, target: string) =>
     from?.definition.references?.find((reference) => reference.table === target)?.column;
 

@@ -1,4 +1,6 @@
-import { createPast, type Past } from './past';
+// The tables of the local service, which simulate a Supabase database in memory.
+
+import { createMemory, type Memory } from './memory';
 import { type Fields, readFields } from './read';
 import { ServiceError } from './ServiceError';
 import { databaseTime } from './time';
@@ -8,8 +10,8 @@ export type TableDefinition<Row extends Fields> = {
   /** The column with the owner's user id. Clients can only change their own rows. */
   owner: keyof Row & string;
   /**
-   * Returns a new row with every column. A column with a text as its default accepts only texts, and one with null
-   * accepts anything.
+   * Returns a new row with every column. A column with a text as its default accepts only texts. One with null accepts
+   * anything.
    */
   newRow(): Row;
   /** Whether users other than the owner may read the row. By default, they may not. */
@@ -42,7 +44,7 @@ export type Table<Row extends Fields> = {
   update(where: (row: Row) => boolean, changes: Partial<Row>): Row[];
   remove(where: (row: Row) => boolean): Row[];
   /** Validates columns that come from a client. */
-  read(values: unknown): Partial<Row>;
+  readColumns(values: unknown): Partial<Row>;
 };
 
 export type RowChange = {
@@ -57,12 +59,12 @@ export type Tables = ReturnType<typeof createTables>;
 const ownedBy = (userId: string, table: Table<Fields>) => (row: Fields) =>
   row[table.definition.owner] === userId;
 
-export function createTables(past = createPast()) {
+export function createTables(memory = createMemory()) {
   const tables = new Map<string, Table<Fields>>();
   const listeners = new Set<(change: RowChange) => void>();
 
   return {
-    named: (name: string) => tables.get(name),
+    findTable: (name: string) => tables.get(name),
     onChange: (listener: (change: RowChange) => void) => listeners.add(listener),
     /** Returns everything that a user owns, by table name. */
     rowsOf: (userId: string) =>
@@ -71,7 +73,7 @@ export function createTables(past = createPast()) {
       for (const table of tables.values()) table.remove(ownedBy(userId, table));
     },
     add<Row extends Fields>(definition: TableDefinition<Row>): Table<Row> {
-      const table = createTable(definition, past, (type, row, old) => {
+      const table = createTable(definition, memory, (type, row, old) => {
         for (const listener of listeners) listener({ table, type, row, old });
       });
       tables.set(definition.name, table);
@@ -82,33 +84,33 @@ export function createTables(past = createPast()) {
 
 function createTable<Row extends Fields>(
   definition: TableDefinition<Row>,
-  past: Past,
+  memory: Memory,
   announce: (type: RowChange['type'], row: Fields, old: Fields) => void,
 ): Table<Row> {
   const { name, newRow, unique = [['id']] } = definition;
   const columns: Fields = newRow();
-  const kept = past.createValue<Row[]>([]);
+  const storedRows = memory.createValue<Row[]>([]);
 
   /** The values that are in use, for each group of columns that must be unique. */
   const indexes = unique
     .filter((group) => group.every((column) => column in columns))
     .map((group) => ({
       group,
-      taken: new Set<string>(),
+      usedValues: new Set<string>(),
       valuesOf: (row: Row) => JSON.stringify(group.map((column) => row[column])),
     }));
 
-  const refuseTaken = (row: Row, old?: Row) => {
-    for (const { group, taken, valuesOf } of indexes) {
+  const refuseDuplicate = (row: Row, old?: Row) => {
+    for (const { group, usedValues, valuesOf } of indexes) {
       const values = valuesOf(row);
-      if (!taken.has(values) || (old && valuesOf(old) === values)) continue;
+      if (!usedValues.has(values) || (old && valuesOf(old) === values)) continue;
       throw new ServiceError(409, '23505', `${name} already has a row with this ${group.join(', ')}`);
     }
   };
   const reindex = (old: Row | null, row: Row | null) => {
-    for (const { taken, valuesOf } of indexes) {
-      if (old) taken.delete(valuesOf(old));
-      if (row) taken.add(valuesOf(row));
+    for (const { usedValues, valuesOf } of indexes) {
+      if (old) usedValues.delete(valuesOf(old));
+      if (row) usedValues.add(valuesOf(row));
     }
   };
 
@@ -128,35 +130,35 @@ function createTable<Row extends Fields>(
 
   return {
     definition,
-    rows: (where = () => true) => kept.read().filter(where),
-    find: (where) => kept.read().find(where),
+    rows: (where = () => true) => storedRows.read().filter(where),
+    find: (where) => storedRows.read().find(where),
     insert(values) {
       const row = { ...newRow(), ...values };
-      refuseTaken(row);
+      refuseDuplicate(row);
       reindex(null, row);
-      kept.change((rows) => [...rows, row]);
+      storedRows.change((rows) => [...rows, row]);
       announce('INSERT', row, {});
       return row;
     },
     update(where, changes) {
-      const found = kept.present().filter(where);
+      const found = storedRows.present().filter(where);
       const changed = new Map(found.map((old) => [old, { ...old, ...changes }]));
-      for (const [old, row] of changed) refuseTaken(row, old);
+      for (const [old, row] of changed) refuseDuplicate(row, old);
       for (const [old, row] of changed) reindex(old, row);
-      kept.change((rows) => rows.map((row) => changed.get(row) ?? row));
+      storedRows.change((rows) => rows.map((row) => changed.get(row) ?? row));
       for (const [old, row] of changed) announce('UPDATE', row, old);
       return [...changed.values()];
     },
     remove(where) {
-      const removed = new Set(kept.present().filter(where));
-      kept.change((rows) => rows.filter((row) => !removed.has(row)));
+      const removed = new Set(storedRows.present().filter(where));
+      storedRows.change((rows) => rows.filter((row) => !removed.has(row)));
       for (const row of removed) {
         reindex(row, null);
         announce('DELETE', {}, row);
       }
       return [...removed];
     },
-    read(input) {
+    readColumns(input) {
       const values = Object.fromEntries(
         Object.entries(readFields(input)).map(([column, value]) => [column, columnValue(column, value)]),
       );
@@ -166,6 +168,6 @@ function createTable<Row extends Fields>(
   };
 }
 
-/** Converts times to a single format, because clients write them in different ones. */
+/** Returns the value as the table stores it: clients write times in different formats, and the table has only one. */
 export const columnValue = (column: string, value: unknown) =>
   column.endsWith('_at') && typeof value === 'string' ? (databaseTime(value) ?? value) : value;

@@ -7,9 +7,7 @@ export function now() {
   return `${milliseconds}${String(latest % 1000).padStart(3, '0')}+00:00`;
 }
 
-/**
- * Converts a time to the database's format, in which texts sort like times. Returns undefined if the text isn't a time.
- */
+/** Converts a time to the database's format, in which texts sort like times. Returns undefined if it isn't a time. */
 export function databaseTime(text: string) {
   const milliseconds = Date.parse(text);
   if (Number.isNaN(milliseconds)) return undefined;

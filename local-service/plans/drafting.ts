@@ -1,3 +1,5 @@
+// The replies of the simulated assistant that lead to a plan: first an interview, then the draft.
+
 import { pause, type Script, say, send, status } from '../assistant/script';
 import type { Service } from '../core/service';
 import { type Chat, conversations } from '../records/conversations';
@@ -24,30 +26,32 @@ export const draft = (plan: Plan): Script => [
 ];
 
 /**
- * If the message answers an interview in this chat, stores the answers and returns the script that drafts the plan. The
- * app sends the answers only as lines of text, such as "- question: answer". The message's files become the plan's.
+ * If the message answers the interview in this chat, stores the answers and returns the script that drafts the plan.
+ * The answers are lines of the message, such as "- question: answer".
  */
-export function takeInterviewAnswers(
+export function draftFromInterview(
   service: Service,
   chat: Chat,
   message: string,
   attachments: unknown,
 ): Script | undefined {
   const { messages } = conversations(service);
-  const asking = messages
+  const interviewMessage = messages
     .rows(({ chat_id, content }) => chat_id === chat.id && content.includes(INTERVIEW))
     .at(-1);
   const lines = message.split('\n');
   const answers = BOAT_INTERVIEW.questions.map(({ id, question }) => {
-    const head = `- ${question.replace(/\?$/, '')}: `;
-    const answer = lines.find((line) => line.startsWith(head))?.slice(head.length) ?? '';
+    const prefix = `- ${question.replace(/\?$/, '')}: `;
+    const answer = lines.find((line) => line.startsWith(prefix))?.slice(prefix.length) ?? '';
     return { id, answer, skipped: !answer };
   });
   const isAnswered = answers.some(({ answer }) => answer);
-  if (!asking || !(isAnswered || message.startsWith('Skip the questions'))) return undefined;
+  if (!interviewMessage || !(isAnswered || message.startsWith('Skip the questions'))) return undefined;
 
-  const settled = { ...BOAT_INTERVIEW, answers, status: isAnswered ? 'answered' : 'skipped' };
-  messages.update(({ id }) => id === asking.id, { content: marker('PLAN_INTERVIEW', settled) });
+  const answeredInterview = { ...BOAT_INTERVIEW, answers, status: isAnswered ? 'answered' : 'skipped' };
+  messages.update(({ id }) => id === interviewMessage.id, {
+    content: marker('PLAN_INTERVIEW', answeredInterview),
+  });
   const assumptions = BOAT_INTERVIEW.questions.map(({ id, question, default_assumption }, index) => {
     const answer = answers[index]?.answer;
     const statement = `${id.charAt(0).toUpperCase()}${id.slice(1)}: ${answer || default_assumption}`;

@@ -1,13 +1,13 @@
 import { readFields } from '../core/read';
 import { type PlanRun, SYNTHESIS } from './planRun';
-import { work } from './stepWork';
+import { performWork } from './stepWork';
 import type { PlanStep } from './storedPlans';
 
 const MAX_PARALLEL_STEPS = 4;
 
 /**
- * Runs the plan, starting at the given step, and then ends the run and its stream. With `isStepByStep`, it performs
- * only that one step.
+ * Runs the plan from the given step on, and then ends the run and its stream. With `isStepByStep`, it performs only
+ * that one step.
  */
 export async function performPlan(run: PlanRun, startAtKey: unknown, isStepByStep: boolean) {
   const { steps } = run.plan;
@@ -16,9 +16,10 @@ export async function performPlan(run: PlanRun, startAtKey: unknown, isStepBySte
     steps.findIndex(({ key }) => key === startAtKey),
   );
   for (const [index, { key }] of steps.entries()) {
-    const kept = index < first ? run.earlier : undefined;
-    run.steps[key] = kept?.steps[key] ?? { status: 'pending' };
-    if (kept?.results[key]) run.results[key] = kept.results[key];
+    // Steps before the first keep their results from the previous run.
+    const earlier = index < first ? run.earlier : undefined;
+    run.steps[key] = earlier?.steps[key] ?? { status: 'pending' };
+    if (earlier?.results[key]) run.results[key] = earlier.results[key];
   }
   run.store();
   const keepalive = setInterval(() => run.write('[KEEPALIVE]'), 5000).unref();
@@ -56,23 +57,25 @@ export async function performPlan(run: PlanRun, startAtKey: unknown, isStepBySte
 }
 
 /**
- * Performs the steps in groups. A step has its turn when all steps that it depends on are done. If the remaining steps
- * depend on each other in a circle, the first one runs anyway.
+ * Performs the steps in groups, each step after those that it depends on. If the remaining steps depend on each other
+ * in a circle, the first one runs anyway.
  */
 async function performSteps(run: PlanRun, steps: PlanStep[]) {
   for (let waiting = steps; waiting.length > 0; ) {
-    const open = new Set(waiting.map(({ key }) => key));
-    const ready = waiting.filter(({ depends_on }) => !depends_on.some((key) => open.has(key)));
-    const wave = ready.length > 0 ? ready.slice(0, MAX_PARALLEL_STEPS) : waiting.slice(0, 1);
+    const unfinished = new Set(waiting.map(({ key }) => key));
+    const ready = waiting.filter(({ depends_on }) => !depends_on.some((key) => unfinished.has(key)));
+    const group = ready.length > 0 ? ready.slice(0, MAX_PARALLEL_STEPS) : waiting.slice(0, 1);
     // The app can add text to only one step at a time, so only one step of a group is streamed word by word.
-    await Promise.all(wave.map((step) => performStep(run, step, step === wave.at(-1))));
-    waiting = waiting.filter((step) => !wave.includes(step));
+    await Promise.all(group.map((step) => performStep(run, step, step === group.at(-1))));
+    waiting = waiting.filter((step) => !group.includes(step));
   }
 }
 
 async function performStep(run: PlanRun, step: PlanStep, isStreamed: boolean) {
   const { key } = step;
+  // The user has chosen to create no pictures in this step.
   if (readFields(step.fanout_override).count === 0) return run.end(key, { status: 'skipped' });
+  // The app shows that the results of several steps are being combined.
   if (step.depends_on.length > 1) {
     run.send('PLAN_STEP_CONTEXT', { key, phase: 'start' });
     await run.pause(600);
@@ -83,8 +86,9 @@ async function performStep(run: PlanRun, step: PlanStep, isStreamed: boolean) {
   for (const note of notes) note.consumedByStepKey = key;
   if (notes.length > 0) run.send('PLAN_STEERING', { stepKey: key, notes });
 
-  const { text, ...outcome } = await work(run, step);
+  const { text, ...outcome } = await performWork(run, step);
   const output = [text, ...notes.map((note) => `As you wished: *${note.text}*`)].join('\n\n');
+  // Markers such as "[IMAGE:…]" must arrive in one piece, so they are sent only with the end of the step.
   if (isStreamed && !/\[(?:IMAGE|AUDIO|CANVAS)/.test(output)) await run.say(key, output);
   run.end(key, { ...outcome, output });
 }

@@ -32,21 +32,22 @@ export type RunStart = {
 
 export type PlanRun = ReturnType<typeof createPlanRun>;
 
+/** The key of the summary that follows the plan's own steps. */
 export const SYNTHESIS = '__synthesis__';
 
-/** The app's own countdown is shorter, but the user can stop it. */
+/** Long, because the user can stop the countdown that the app shows. */
 const ANSWER_TIME_MS = 30 * 60_000;
 
 /**
- * One run of a plan. It goes on when the client that has started it disconnects.
- * Its status: `running` ⇄ `awaiting_input`, and finally `completed`, `failed` or `aborted`.
+ * One run of a plan, which continues when the client that started it disconnects. Status: `running` ⇄ `awaiting_input`,
+ * and finally `completed`, `failed` or `aborted`.
  */
 export function createPlanRun(start: RunStart) {
   const stream = new PassThrough();
   const cancelling = new AbortController();
-  const awaited = new Map<string, (answer: Answer) => void>();
+  const pendingAnswers = new Map<string, (answer: Answer) => void>();
   const sleep = (ms: number) => wait(ms, undefined, { signal: cancelling.signal, ref: false });
-  /** The step to which the app adds the text that arrives. */
+  /** The step to which the app adds the text that arrives now. */
   let currentStep: string | null = null;
 
   const write = (text: string) => stream.writable && stream.write(text);
@@ -67,11 +68,16 @@ export function createPlanRun(start: RunStart) {
     status: 'running',
     errorMessage: undefined as string | undefined,
     steps: {} as Record<string, StepRecord>,
-    /** The checks and fan-out results of each step. The app reads them only from the stored reply. */
+    /**
+     * The checks of each step, and the results of its parallel tasks ("fan-out"). The app reads them only from the
+     * stored reply.
+     */
     results: {} as Record<string, Fields>,
     attempts: { ...start.earlier?.attempts },
     steering: [] as { id: string; text: string; createdAt: number; consumedByStepKey: string | null }[],
-    /** The stream for the client that has started the run. When that disconnects, the stream stays open for the run. */
+    /**
+     * The stream for the client that started the run. The run can still write to it after that client has disconnected.
+     */
     listen: (): AsyncIterable<string> => stream.iterator({ destroyOnReturn: false }),
     isOver: () => stream.writableEnded,
     close: () => stream.end(),
@@ -118,21 +124,23 @@ export function createPlanRun(start: RunStart) {
       run.store();
     },
 
-    async ask(key: string, asked: Fields): Promise<Answer> {
-      const tell = (status: string, fields: Fields) => {
-        const clarification = { key, ...asked, ...fields };
+    async ask(key: string, question: Fields): Promise<Answer> {
+      const sendState = (status: string, fields: Fields) => {
+        const clarification = { key, ...question, ...fields };
         change(key, { status, clarification });
-        run.status = awaited.size > 0 ? 'awaiting_input' : 'running';
+        run.status = pendingAnswers.size > 0 ? 'awaiting_input' : 'running';
         send('PLAN_STEP_CLARIFY', clarification);
       };
-      const answered = new Promise<Answer>((resolve) => awaited.set(key, resolve));
-      tell('needs_input', { status: 'pending' });
-      const given = await Promise.race([answered, sleep(ANSWER_TIME_MS)]).finally(() => awaited.delete(key));
-      const answer = given ?? { answers: [], skip: true };
-      tell('running', {
+      const answered = new Promise<Answer>((resolve) => pendingAnswers.set(key, resolve));
+      sendState('needs_input', { status: 'pending' });
+      const received = await Promise.race([answered, sleep(ANSWER_TIME_MS)]).finally(() =>
+        pendingAnswers.delete(key),
+      );
+      const answer = received ?? { answers: [], skip: true };
+      sendState('running', {
         status: answer.skip ? 'skipped' : 'answered',
         answers: answer.answers,
-        autoResolved: !given,
+        autoResolved: !received,
       });
       currentStep = null;
       switchTo(key);
@@ -140,8 +148,8 @@ export function createPlanRun(start: RunStart) {
     },
     /** Passes on the user's answer. Returns false if the step isn't waiting for one. */
     answer(key: string, answer: Answer) {
-      awaited.get(key)?.(answer);
-      return awaited.delete(key);
+      pendingAnswers.get(key)?.(answer);
+      return pendingAnswers.delete(key);
     },
 
     /** Writes the finished steps into the reply. */

@@ -1,3 +1,5 @@
+// The plans that the simulated assistant drafts, and the interview before the first one.
+
 import type { Fields } from '../core/read';
 import type { Plan, PlanStep } from './storedPlans';
 

@@ -1,24 +1,24 @@
+// What the steps of a plan do. Nothing is really researched or generated: the results are samples.
+
 import { type Fields, readFields, readList, readNumber, readText, readTexts } from '../core/read';
 import type { PlanRun } from './planRun';
 import type { PlanStep } from './storedPlans';
 
-/**
- * `text` is the step's output, and `results` contains its checks and fan-out tasks. The other fields are added to the
- * step's final event.
- */
+/** The step's output, its checks and parallel tasks (`results`), and further fields for its final event. */
 type Outcome = Fields & { text: string; results?: Fields };
 type Work = (run: PlanRun, step: PlanStep) => Promise<Outcome>;
 
 /**
- * Performs a step. A few steps of the sample plans have a function of their own, which is found by their key. For the
- * others, the step's mode decides.
+ * Performs a step. Three steps of the sample plans have a function of their own, by their key. For the others, the
+ * step's mode decides.
  */
-export async function work(run: PlanRun, step: PlanStep): Promise<Outcome> {
+export async function performWork(run: PlanRun, step: PlanStep): Promise<Outcome> {
   await run.pause(500);
-  const outcome = await (BY_KEY.get(step.key) ?? (step.fanout ? fanOut : BY_MODE.get(step.mode)) ?? write)(
-    run,
-    step,
-  );
+  const outcome = await (
+    BY_KEY.get(step.key) ??
+    (step.fanout ? fanOut : BY_MODE.get(step.mode)) ??
+    writeText
+  )(run, step);
   const checks = readList(step.success_criteria).map((criterion) => ({
     label: readFields(criterion).text,
     status: 'pass',
@@ -27,7 +27,7 @@ export async function work(run: PlanRun, step: PlanStep): Promise<Outcome> {
   return { ...outcome, results: { verification: { status: 'passed', checks }, ...outcome.results } };
 }
 
-const write: Work = async (run, { key, title, prompt }) => {
+const writeText: Work = async (run, { key, title, prompt }) => {
   run.think(key, `What matters here: ${prompt}`);
   return {
     text: `**${title}** is done. The wind stayed fair all the way, and nothing had to be done twice.`,
@@ -94,7 +94,7 @@ const BY_MODE = new Map<string, Work>([
 
 const SHOTS = ['The harbour at dawn', 'Casting off', 'Seals to port', 'The lighthouse', 'Home at dusk'];
 
-/** Creates several pictures. The second one fails, until the user retries just that one. */
+/** Creates several pictures in parallel ("fan-out"). The second one fails, until the user retries just that one. */
 const fanOut: Work = async (run, { key, fanout, fanout_override, fanout_only }) => {
   const cap = readNumber(readFields(fanout_override).count, readNumber(readFields(fanout).max, 4));
   const url = await run.mediaLink(PICTURE);
@@ -159,10 +159,10 @@ const askForBudget: Work = async (run, { key }) => {
 };
 
 /**
- * Fails at the first attempt, and asks the user how to go on. Any answer makes it try again. Without one, the run
+ * Fails at the first attempt, and asks the user how to go on. After any answer, it succeeds. Without one, the run
  * fails.
  */
-const stumble: Work = async (run, step) => {
+const failAtFirst: Work = async (run, step) => {
   if (run.attempts[step.key] === 1) {
     const error = 'The harbour office did not answer';
     run.event(step.key, 'recovery', 'Calling a second time');
@@ -177,7 +177,7 @@ const stumble: Work = async (run, step) => {
     ];
     if ((await run.ask(step.key, { kind: 'failure', error, questions })).skip) throw new Error(error);
   }
-  return write(run, step);
+  return writeText(run, step);
 };
 
 const SEASON =
@@ -185,7 +185,7 @@ const SEASON =
 
 const BY_KEY = new Map<string, Work>([
   ['budget', askForBudget],
-  ['office', stumble],
+  ['office', failAtFirst],
   [
     'season',
     async () => ({ text: `[CANVAS_OPEN markdown title="The first season"]\n${SEASON}\n[/CANVAS_OPEN]` }),

@@ -1,3 +1,5 @@
+// Plans as they are stored: in the text of the reply that drafted them.
+
 import { isDeepStrictEqual } from 'node:util';
 import type { Account } from '../core/accounts';
 import { type Fields, readFields, readList, readText, readTexts } from '../core/read';
@@ -35,8 +37,8 @@ export function requirePlan(value: unknown): Plan {
 }
 
 /**
- * Whether the line belongs to the plan's last run. In a reply, the plan has a line of its own, and the markers of its
- * last run follow, each on its own line.
+ * The reply contains the plan as one line, followed by the events of the plan's last run, each on its own line. This
+ * recognises the latter.
  */
 const isRunLine = (line: string) => /^\[PLAN_(?:STEP_|ERROR)/.test(line);
 
@@ -67,16 +69,16 @@ export function planMessage(service: Service, account: Account, { chatId, messag
     chatId: chat.id,
     messageId: readText(messageId),
     /**
-     * Stores the user's edits. Each edited step also gets the time of the edit, which makes its earlier result
-     * outdated.
+     * Stores the user's edits. Each edited step gets the time of the edit, so that the app knows that its earlier
+     * result is outdated.
      */
     storeEdits(plan: Plan) {
       const before = new Map(storedSteps().map((step) => [step.key, step]));
       const steps = plan.steps.map((step) => {
         const stored = before.get(step.key);
         const edited_at = stored?.edited_at;
-        const isSame = !stored || isDeepStrictEqual({ ...stored, edited_at }, { ...step, edited_at });
-        return { ...step, edited_at: isSame ? edited_at : Date.now() };
+        const isUnchanged = !stored || isDeepStrictEqual({ ...stored, edited_at }, { ...step, edited_at });
+        return { ...step, edited_at: isUnchanged ? edited_at : Date.now() };
       });
       this.storePlan({ ...plan, steps });
     },

@@ -1,6 +1,8 @@
+// The simulated service's data about apps, such as Gmail, that users have connected with the assistant.
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import { originOf } from './files';
 import { returnAddress } from './returnAddress';
 import { TOOLKITS } from './toolkits';
@@ -10,36 +12,42 @@ export type AppConnection = { slug: string; name: string; isConnected: boolean; 
 const RETURN_LINK = 'marrowtide://auth/composio/callback';
 
 /**
- * Returns the address to open after the user has connected an app. The callback is a page of the hosted website. In a
- * browser, the app itself has this page. On a phone, the page would open the app by a link, which is returned directly.
+ * Returns the address to open after the user has connected an app. The app asks for a page on the hosted website. In a
+ * browser, the app has that page itself. On a phone, the page would only open a link, so this returns the link.
  */
-function calledBack({ headers: { origin } }: FastifyRequest, { pathname, search, searchParams }: URL) {
+function addressAfterCallback(
+  { headers: { origin } }: FastifyRequest,
+  { pathname, search, searchParams }: URL,
+) {
   return origin ? new URL(pathname + search, origin).href : (searchParams.get('deeplink') ?? RETURN_LINK);
 }
 
-/** The apps that each user has connected, or has started to connect, so that the assistant can work with them. */
-export const appConnections = perService(({ past }) => {
-  const byUser = past.createMap<AppConnection[]>();
+/** Each user's connected apps, and those that the user has only started to connect. */
+export const appConnections = oncePerService(({ memory }) => {
+  const byUser = memory.createMap<AppConnection[]>();
   const signIns = new Map<string, { connection: AppConnection; returnTo: string }>();
-  const of = (userId: string) => byUser.get(userId) ?? [];
-  const find = (userId: string, slug: string) => of(userId).find((connection) => connection.slug === slug);
+  const connectionsOf = (userId: string) => byUser.get(userId) ?? [];
+  const find = (userId: string, slug: string) =>
+    connectionsOf(userId).find((connection) => connection.slug === slug);
 
   function add(userId: string, slug: string, isConnected = false) {
     const name = TOOLKITS.find((toolkit) => toolkit.slug === slug)?.name ?? slug;
     const connection = { slug, name, isConnected, connectedAccountId: randomUUID() };
-    byUser.set(userId, [...of(userId), connection]);
+    byUser.set(userId, [...connectionsOf(userId), connection]);
     return connection;
   }
 
   return {
-    of,
+    connectionsOf,
     find,
     add,
     signIn: (accountId: string) => signIns.get(accountId),
 
     remove(userId: string, accountId: string) {
-      const others = of(userId).filter(({ connectedAccountId }) => connectedAccountId !== accountId);
-      if (others.length < of(userId).length) signIns.delete(accountId);
+      const others = connectionsOf(userId).filter(
+        ({ connectedAccountId }) => connectedAccountId !== accountId,
+      );
+      if (others.length < connectionsOf(userId).length) signIns.delete(accountId);
       byUser.set(userId, others);
     },
 
@@ -48,7 +56,7 @@ export const appConnections = perService(({ past }) => {
       const connection = find(userId, slug) ?? add(userId, slug);
       if (connection.isConnected) return null;
       const returnTo = callbackUrl
-        ? calledBack(request, new URL(callbackUrl))
+        ? addressAfterCallback(request, new URL(callbackUrl))
         : returnAddress(request, RETURN_LINK);
       signIns.set(connection.connectedAccountId, { connection, returnTo });
       return `${originOf(request)}/local/apps/${connection.connectedAccountId}`;

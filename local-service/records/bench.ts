@@ -1,17 +1,24 @@
+// The simulated service's "bench": which model does which part of the work, at each effort level. At the level
+// "custom", the user chooses the models.
+
 import { type Fields, readFields, readText, readTexts } from '../core/read';
 import { ServiceError } from '../core/ServiceError';
 
-/** The models and features that a user may use. */
+/** The models that a user may use, and whether a feature such as "video_generation" is allowed. */
 export type Offer = { models: Fields[]; isAllowed: (feature: string) => boolean };
 
 export const EFFORTS = ['savings', 'balanced', 'quality', 'custom'] as const;
 export type Effort = (typeof EFFORTS)[number];
 
-/** A model that is listed but never available. Choosing it shows how the app handles a replaced or refused model. */
+/**
+ * A model that is listed, but never available. Choosing it shows how the app handles a model that was replaced or
+ * refused.
+ */
 const OUT_OF_CAPACITY = 'orrery/meridian-1';
 
 const BALANCED = { model: 'halden/swift-3', reasoning: 'medium' };
-const AUTO_ROLE: Record<Effort, { model: string; reasoning: string }> = {
+/** The default text model at each effort level. */
+const DEFAULT_MODELS: Record<Effort, { model: string; reasoning: string }> = {
   savings: { model: 'orrery/pocket-2', reasoning: 'off' },
   balanced: BALANCED,
   quality: { model: 'halden/summit-3', reasoning: 'high' },
@@ -29,26 +36,28 @@ const shape = (fallback: string) =>
   field('aspectRatio', 'Shape', { '1:1': 'Square', '16:9': 'Landscape', '9:16': 'Portrait' }, fallback);
 const quality = field('quality', 'Quality', { low: 'Draft', medium: 'Standard', high: 'Fine' }, 'medium');
 
-const makes = (model: Fields, output: string) => readTexts(model.output_modalities).includes(output);
-const isText = (model: Fields) => makes(model, 'text');
+const canCreate = (model: Fields, output: string) => readTexts(model.output_modalities).includes(output);
+const isText = (model: Fields) => canCreate(model, 'text');
 
+/** The kinds of media that models can create, with the settings for each. */
 const CAPABILITIES = [
   {
     capability: 'image',
     feature: 'image_generation',
-    serves: (model: Fields) => makes(model, 'image'),
+    serves: (model: Fields) => canCreate(model, 'image'),
     fields: [shape('1:1'), quality, field('count', 'Pictures', { 1: 'One', 2: 'Two', 4: 'Four' }, '1')],
   },
   {
     capability: 'imageEdit',
     feature: 'image_generation',
-    serves: (model: Fields) => makes(model, 'image') && readTexts(model.input_modalities).includes('image'),
+    serves: (model: Fields) =>
+      canCreate(model, 'image') && readTexts(model.input_modalities).includes('image'),
     fields: [quality],
   },
   {
     capability: 'video',
     feature: 'video_generation',
-    serves: (model: Fields) => makes(model, 'video'),
+    serves: (model: Fields) => canCreate(model, 'video'),
     fields: [
       shape('16:9'),
       field('duration', 'Length', { 5: '5 seconds', 10: '10 seconds' }, '5'),
@@ -70,35 +79,36 @@ const CAPABILITIES = [
 ];
 
 /**
- * Returns the user's own choice if it is available, else the default of the effort level, and else the first model that
- * can do the job.
+ * Returns the user's own choice if it is available, else the default of the effort level, and else the first suitable
+ * model.
  */
-function choose(able: Fields[], pin: string, usual?: string) {
-  const available = able.filter((model) => model.openrouter_id !== OUT_OF_CAPACITY);
+function choose(suitable: Fields[], choice: string, defaultModel?: string) {
+  const available = suitable.filter((model) => model.openrouter_id !== OUT_OF_CAPACITY);
   const find = (id?: string) => available.find((model) => model.openrouter_id === id);
-  const model = find(pin) ?? find(usual) ?? available[0];
+  const model = find(choice) ?? find(defaultModel) ?? available[0];
   return {
     model: readText(model?.openrouter_id) || undefined,
     label: model?.name,
     refused: model ? undefined : 'No model is allowed for this',
-    overruled: !!pin && !find(pin),
+    overruled: !!choice && !find(choice),
   };
 }
 
-/**
- * Returns the models for all kinds of work at an effort level. The user's own choices only apply to the level "custom".
- */
+/** Returns the models for all parts of the work at an effort level. */
 export function resolveLevel({ models, isAllowed }: Offer, effort: Effort, choices: Fields) {
-  const pins = effort === 'custom' ? choices : {};
+  const ownChoices = effort === 'custom' ? choices : {};
   const roles = ['driver', 'builder', 'operator', 'escalation'].map((role) => {
-    const usual = AUTO_ROLE[role === 'escalation' ? 'quality' : effort];
-    const pin = readText(readFields(readFields(pins.roles)[role]).model);
-    return { role, reasoning: usual.reasoning, ...choose(models.filter(isText), pin, usual.model) };
+    const defaults = DEFAULT_MODELS[role === 'escalation' ? 'quality' : effort];
+    const choice = readText(readFields(readFields(ownChoices.roles)[role]).model);
+    return { role, reasoning: defaults.reasoning, ...choose(models.filter(isText), choice, defaults.model) };
   });
   const media = CAPABILITIES.map(({ capability, feature, serves }) => {
-    const off = !isAllowed(feature);
-    const job = choose(off ? [] : models.filter(serves), readText(readFields(pins.media)[capability]));
-    return { capability, ...job, modelLabel: job.label, off };
+    const isOff = !isAllowed(feature);
+    const job = choose(
+      isOff ? [] : models.filter(serves),
+      readText(readFields(ownChoices.media)[capability]),
+    );
+    return { capability, ...job, modelLabel: job.label, off: isOff };
   });
   return { model: roles[0]?.model, label: roles[0]?.label, roles, media };
 }
@@ -117,7 +127,7 @@ export function describeBench(offer: Offer, effort: Effort, stored: Fields | nul
     media: { capabilities: media },
     options: {
       text: offer.models.filter(isText).map(textOption),
-      media: byCapability(({ serves }) => offer.models.filter(serves).map(option)),
+      media: byCapability(({ serves }) => offer.models.filter(serves).map(mediaOption)),
     },
     settings: byCapability(({ capability, fields }) => ({
       fields,
@@ -126,12 +136,13 @@ export function describeBench(offer: Offer, effort: Effort, stored: Fields | nul
   };
 }
 
-const option = (model: Fields) => ({ id: model.openrouter_id, label: model.name });
+const mediaOption = (model: Fields) => ({ id: model.openrouter_id, label: model.name });
 
 function textOption(model: Fields) {
+  // In the app, some models have more levels of thinking, and always think. Here, these are the largest ones.
   const isLarge = model.context_length === 1_000_000;
   return {
-    ...option(model),
+    ...mediaOption(model),
     provider: model.provider,
     thinking: {
       supported: !!model.supports_reasoning || !!model.supports_web_search,

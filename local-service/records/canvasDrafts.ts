@@ -1,6 +1,8 @@
+// The simulated service's data about each chat's canvas: the current draft, and snapshots that the user can restore.
+
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readList } from '../core/read';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import { now } from '../core/time';
 
 export type CanvasDraft = { workspace: Fields; version: number; updatedAt: string };
@@ -16,17 +18,16 @@ export type CanvasSnapshot = {
 export const tabsOf = (workspace: Fields, list: 'tabs' | 'closedTabs' = 'tabs') =>
   readList(workspace[list]).map(readFields);
 
-/** The current draft of each chat's canvas, and snapshots of earlier states that the user can restore. */
-export const canvasDrafts = perService(({ past }) => {
-  const drafts = past.createMap<CanvasDraft>();
-  const snapshots = past.createMap<CanvasSnapshot[]>();
+export const canvasDrafts = oncePerService(({ memory }) => {
+  const drafts = memory.createMap<CanvasDraft>();
+  const snapshots = memory.createMap<CanvasSnapshot[]>();
 
   const snapshotsOf = (chatId: string) => snapshots.get(chatId) ?? [];
 
   return {
     find: (chatId: string) => drafts.get(chatId) ?? null,
 
-    /** The first version is 1. */
+    /** Saves the draft as the next version. The first version is 1. */
     save(chatId: string, workspace: Fields) {
       const draft = { workspace, version: (drafts.get(chatId)?.version ?? 0) + 1, updatedAt: now() };
       drafts.set(chatId, draft);

@@ -1,8 +1,9 @@
-import { randomUUID } from 'node:crypto';
-import { perService } from '../core/service';
+// The simulated service's public profiles, of users who have published something.
 
-/** The public profiles of users who have published something. */
-export const community = perService(({ tables }) => {
+import { randomUUID } from 'node:crypto';
+import { oncePerService } from '../core/service';
+
+export const community = oncePerService(({ tables }) => {
   const publicProfiles = tables.add({
     name: 'public_profiles',
     owner: 'id',

@@ -1,11 +1,11 @@
+// The simulated service's contexts, which the database calls "projects", and the public ones that users have added to
+// their own ("equipped").
+
 import { randomUUID } from 'node:crypto';
-import { perService, type Service } from '../core/service';
+import { oncePerService, type Service } from '../core/service';
 import { now } from '../core/time';
 
-/**
- * The contexts of all users, which the database calls "projects", and the public contexts that each user has equipped.
- */
-export const contexts = perService(({ tables }) => ({
+export const contexts = oncePerService(({ tables }) => ({
   projects: tables.add({
     name: 'projects',
     owner: 'user_id',

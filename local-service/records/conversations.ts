@@ -1,7 +1,9 @@
+// The simulated service's chats, with their messages and folders.
+
 import { randomUUID } from 'node:crypto';
 import type { Fields } from '../core/read';
 import { ServiceError } from '../core/ServiceError';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import { now } from '../core/time';
 
 export const NEW_CHAT_TITLE = 'New Chat';
@@ -48,15 +50,14 @@ const newFolder = () => ({
 });
 export type Folder = ReturnType<typeof newFolder>;
 
-/** The chats of all users, with their messages and folders. */
-export const conversations = perService(({ tables }) => {
+export const conversations = oncePerService(({ tables }) => {
   const owner = 'user_id';
   const references = [{ column: 'chat_id' as const, table: 'chats' }];
   const chats = tables.add({ name: 'chats', owner, newRow: newChat, readOnly: ['folder_id'] });
   const messages = tables.add({ name: 'messages', owner, newRow: newMessage, references });
   const folders = tables.add({ name: 'folders', owner, newRow: newFolder });
   /** Which chat is in which folder. The app reads this together with the chats. */
-  const places = tables.add({
+  const chatsInFolders = tables.add({
     name: 'chat_folders',
     owner,
     newRow: () => ({ chat_id: '', folder_id: '', user_id: '' }),
@@ -95,8 +96,8 @@ export const conversations = perService(({ tables }) => {
     /** Moves the chat to a folder. If `folderId` is null, the chat only leaves its current folder. */
     moveChat({ id: chat_id, user_id }: Pick<Chat, 'id' | 'user_id'>, folderId: string | null) {
       const folder_id = folderId && requireFolder(user_id, folderId).id;
-      places.remove((place) => place.chat_id === chat_id);
-      if (folder_id) places.insert({ chat_id, folder_id, user_id });
+      chatsInFolders.remove((place) => place.chat_id === chat_id);
+      if (folder_id) chatsInFolders.insert({ chat_id, folder_id, user_id });
       const [moved] = chats.update(({ id }) => id === chat_id, { folder_id });
       return moved;
     },

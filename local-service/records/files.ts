@@ -1,8 +1,10 @@
+// The simulated service's file storage. With a signed link, a file can be read or uploaded without a session.
+
 import { randomBytes, randomUUID } from 'node:crypto';
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import { jwtVerify, SignJWT } from 'jose';
 import { ServiceError } from '../core/ServiceError';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 
 export type StoredFile = {
   /** Starts with the bucket, followed by the owner's user id. */
@@ -18,12 +20,11 @@ const LINK_LIFETIME = '30 days';
 
 const purposes = { read: 'sign', write: 'upload/sign' };
 
-/** The users' files. With a signed link, a file can be read or uploaded without a session. */
-export const files = perService(({ onDeletedUser }) => {
+export const files = oncePerService(({ onDeletedUser }) => {
   const key = randomBytes(32);
-  const stored = new Map<string, StoredFile>();
+  const filesByPath = new Map<string, StoredFile>();
   onDeletedUser(({ id }) => {
-    for (const path of stored.keys()) if (path.split('/')[1] === id) stored.delete(path);
+    for (const path of filesByPath.keys()) if (path.split('/')[1] === id) filesByPath.delete(path);
   });
 
   return {
@@ -36,7 +37,7 @@ export const files = perService(({ onDeletedUser }) => {
     ): StoredFile {
       const fileName = name.split(/[\\/]/).at(-1) || 'attachment';
       const file = { path: `${bucket}/${userId}/${randomUUID()}/${fileName}`, name, mimeType, bytes };
-      stored.set(file.path, file);
+      filesByPath.set(file.path, file);
       return file;
     },
 
@@ -55,9 +56,9 @@ export const files = perService(({ onDeletedUser }) => {
     },
 
     /** Returns the file for a signed link, and throws if the link isn't valid. */
-    async open(path: string, token: string, purpose: keyof typeof purposes) {
+    async openLink(path: string, token: string, purpose: keyof typeof purposes) {
       const signed = await jwtVerify(token, key).catch(() => null);
-      const file = stored.get(path);
+      const file = filesByPath.get(path);
       if (signed?.payload.path !== path || signed.payload.purpose !== purpose || !file) {
         throw new ServiceError(400, 'InvalidSignature', 'This link is not valid, or no longer');
       }
@@ -66,7 +67,7 @@ export const files = perService(({ onDeletedUser }) => {
 
     /** Returns one of the user's own files, and throws if there is no such file. */
     require(userId: string, path: string) {
-      const file = path.split('/')[1] === userId ? stored.get(path) : undefined;
+      const file = path.split('/')[1] === userId ? filesByPath.get(path) : undefined;
       if (!file) throw new ServiceError(404, 'FILE_NOT_FOUND', 'There is no such file');
       return file;
     },

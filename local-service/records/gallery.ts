@@ -1,5 +1,7 @@
+// The simulated service's libraries: each user's files, and how many bytes they may have.
+
 import { randomUUID } from 'node:crypto';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import { now } from '../core/time';
 import type { StoredFile } from './files';
 
@@ -18,12 +20,11 @@ export type GalleryItem = {
 
 const USUAL_LIMIT = 5 * 1024 ** 3;
 
-/** The files in each user's library, and how many bytes it can store. */
-export const gallery = perService(({ past, onDeletedUser }) => {
-  const libraries = past.createMap<{ items: Map<string, GalleryItem>; limitBytes: number }>();
+export const gallery = oncePerService(({ memory, onDeletedUser }) => {
+  const libraries = memory.createMap<{ items: Map<string, GalleryItem>; limitBytes: number }>();
   onDeletedUser(({ id }) => libraries.delete(id));
 
-  function of(userId: string) {
+  function libraryOf(userId: string) {
     const library = libraries.get(userId) ?? {
       items: new Map<string, GalleryItem>(),
       limitBytes: USUAL_LIMIT,
@@ -33,7 +34,7 @@ export const gallery = perService(({ past, onDeletedUser }) => {
   }
 
   return {
-    of,
+    libraryOf,
     add(userId: string, file: StoredFile, details: Partial<GalleryItem> = {}) {
       const item: GalleryItem = {
         id: randomUUID(),
@@ -43,11 +44,11 @@ export const gallery = perService(({ past, onDeletedUser }) => {
         created_at: now(),
         ...details,
       };
-      of(userId).items.set(item.id, item);
+      libraryOf(userId).items.set(item.id, item);
       return item;
     },
     storage(userId: string) {
-      const { items, limitBytes } = of(userId);
+      const { items, limitBytes } = libraryOf(userId);
       const usageBytes = [...items.values()].reduce((sum, { file }) => sum + (file.bytes?.length ?? 0), 0);
       const percentUsed = Math.min(100, (100 * usageBytes) / limitBytes);
       return {

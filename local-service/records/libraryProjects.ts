@@ -1,8 +1,10 @@
+// The simulated service's library projects: files that the assistant has made in a chat, sometimes a website.
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import type { ProjectPart } from '../assistant/run';
 import { ServiceError } from '../core/ServiceError';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import { now } from '../core/time';
 import { originOf } from './files';
 
@@ -13,7 +15,7 @@ const newProject = () => ({
   revision: 1,
   profile: 'files-v1',
   updated_at: now(),
-  /** The project's site is at `/sites/` followed by this name. Empty if it has none. */
+  /** The name of the project's website, which is at `/sites/NAME`. Empty if it has none. */
   site: '',
   last_chat_id: null as string | null,
   /** The name of each file is its path in the project. */
@@ -24,11 +26,10 @@ export type LibraryProject = ReturnType<typeof newProject>;
 export const describeSite = (request: FastifyRequest, { site }: LibraryProject) =>
   site ? { url: `${originOf(request)}/sites/${site}`, status: 'live' } : null;
 
-/** The projects in the users' libraries, and the chats to which they are attached. */
-export const libraryProjects = perService(({ past, onDeletedUser }) => {
-  const projects = past.createMap<LibraryProject>();
+export const libraryProjects = oncePerService(({ memory, onDeletedUser }) => {
+  const projects = memory.createMap<LibraryProject>();
   /** The ids of the projects that are attached to each chat. The first one is the chat's primary project. */
-  const links = past.createMap<string[]>();
+  const links = memory.createMap<string[]>();
   const ofUser = (userId: string) => projects.values().filter(({ user_id }) => user_id === userId);
   onDeletedUser((account) => {
     for (const { id } of ofUser(account.id)) projects.delete(id);

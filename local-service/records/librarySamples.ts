@@ -1,3 +1,5 @@
+// Sample files and projects for a user's library.
+
 import { readSampleFile } from '../assistant/deliverables';
 import type { Service } from '../core/service';
 import { daysAgo } from '../core/time';

@@ -1,5 +1,8 @@
+// The models that the simulated service offers, with the fields by which the app describes them.
+
 import type { Fields } from '../core/read';
 
+/** The fields that all kinds of models share. The kinds follow, such as `seer`, which also understands pictures. */
 const plain = {
   is_active: true,
   is_selectable: true,
@@ -15,10 +18,10 @@ const textOnly = {
   context_length: 128_000,
   max_completion_tokens: 8192,
 };
-const reader = { ...textOnly, input_modalities: ['text', 'file'] };
-const seer = { ...textOnly, supports_vision: true, input_modalities: ['text', 'image'] };
+const fileReader = { ...textOnly, input_modalities: ['text', 'file'] };
+const imageReader = { ...textOnly, supports_vision: true, input_modalities: ['text', 'image'] };
 const allRound = {
-  ...seer,
+  ...imageReader,
   supports_web_search: true,
   context_length: 200_000,
   max_completion_tokens: 32_000,
@@ -27,8 +30,8 @@ const allRound = {
 const thinker = { ...allRound, supports_reasoning: true, credits_per_message: 4 };
 const longThinker = { ...thinker, context_length: 1_000_000, max_completion_tokens: 64_000 };
 const small = { ...textOnly, context_length: 32_768, credits_per_message: 0.3 };
-const searcher = { ...reader, supports_web_search: true };
-const coder = { ...reader, supports_reasoning: true, context_length: 262_144, credits_per_message: 2 };
+const searcher = { ...fileReader, supports_web_search: true };
+const coder = { ...fileReader, supports_reasoning: true, context_length: 262_144, credits_per_message: 2 };
 
 const painter = {
   ...plain,
@@ -63,8 +66,8 @@ const speaker = { ...sounding, audio_generation_provider: 'openrouter' };
 const composer = { ...sounding, music_generation_provider: 'openrouter', music_max_duration_seconds: 180 };
 
 /**
- * The provider's name, by the first part of the model's id. Well-known providers are included, so that the app shows
- * their logos.
+ * The provider's name, by the first part of the model's id. Well-known providers are included, as the app has logos for
+ * them.
  */
 const MAKERS: Record<string, string> = {
   halden: 'Halden',
@@ -125,12 +128,12 @@ const MODELS: [id: string, name: string, kind: Fields, description: string][] = 
   [
     'halden/swift-2',
     'Halden Swift 2',
-    { ...seer, is_selectable: false },
+    { ...imageReader, is_selectable: false },
     'Withdrawn; old chats still name it.',
   ],
   ['halden/breeze-3', 'Halden Breeze 3', small, 'Answers before you have let go of the key.'],
   ['orrery/meridian-1', 'Orrery Meridian 1', thinker, 'Strong at mathematics. Often short of capacity.'],
-  ['kingfisher/ledger-2', 'Kingfisher Ledger 2', reader, 'Reads tables, invoices and accounts.'],
+  ['kingfisher/ledger-2', 'Kingfisher Ledger 2', fileReader, 'Reads tables, invoices and accounts.'],
   ['openai/lantern-5', 'Lantern 5', longThinker, 'A generalist for hard problems of every kind.'],
   ['openai/lantern-5-mini', 'Lantern 5 Mini', allRound, 'Most of Lantern 5, at a fraction of the wait.'],
   ['openai/lantern-5-nano', 'Lantern 5 Nano', small, 'Sorts, tags and extracts.'],
@@ -150,8 +153,8 @@ const MODELS: [id: string, name: string, kind: Fields, description: string][] = 
     { ...allRound, context_length: 1_048_576 },
     'A long memory at speed.',
   ],
-  ['google/pebble-27b', 'Pebble 27B', seer, 'Open weights, modest needs.'],
-  ['meta/ridge-400b', 'Ridge 400B', seer, 'An open model for conversation in many languages.'],
+  ['google/pebble-27b', 'Pebble 27B', imageReader, 'Open weights, modest needs.'],
+  ['meta/ridge-400b', 'Ridge 400B', imageReader, 'An open model for conversation in many languages.'],
   ['meta/ridge-70b', 'Ridge 70B', textOnly, 'The everyday size of Ridge.'],
   ['meta/ridge-8b', 'Ridge 8B', small, 'Small enough for a laptop.'],
   ['mistral/tramontane-3', 'Tramontane 3', allRound, 'At home in European languages.'],
@@ -164,12 +167,12 @@ const MODELS: [id: string, name: string, kind: Fields, description: string][] = 
     { ...searcher, supports_reasoning: true },
     'Reads dozens of pages for one answer.',
   ],
-  ['cohere/steward-2', 'Steward 2', reader, 'Answers from your own documents.'],
+  ['cohere/steward-2', 'Steward 2', fileReader, 'Answers from your own documents.'],
   ['cohere/steward-2-light', 'Steward 2 Light', small, 'Summaries and short replies.'],
   ['deepseek/trench-4', 'Trench 4', coder, 'Proofs, algorithms and long chains of thought.'],
   ['deepseek/trench-4-swift', 'Trench 4 Swift', textOnly, 'Trench without the pondering.'],
   ['qwen/willow-3-max', 'Willow 3 Max', thinker, 'Fluent in more than a hundred languages.'],
-  ['qwen/willow-3-vision', 'Willow 3 Vision', seer, 'Reads handwriting, forms and screenshots.'],
+  ['qwen/willow-3-vision', 'Willow 3 Vision', imageReader, 'Reads handwriting, forms and screenshots.'],
   ['nvidia/forge-49b', 'Forge 49B', { ...textOnly, supports_reasoning: true }, 'Tuned for calling tools.'],
   ['minimax/heron-2', 'Heron 2', coder, 'Keeps to a plan over many steps.'],
   ['moonshotai/perigee-2', 'Perigee 2', thinker, 'Shares a large task out among helpers.'],
@@ -227,6 +230,7 @@ export const modelCatalogue: Fields[] = MODELS.map(([openrouter_id, name, kind, 
 
 const candidates = (...ids: string[]) => ({ models: { candidates: ids } });
 
+/** The models for each mode of the chat, the preferred one first. */
 export const chatModeRouting = {
   version: 2,
   default_mode: 'fast',

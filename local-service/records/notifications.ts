@@ -1,6 +1,8 @@
+// The simulated service's notifications, and the users' settings for them.
+
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields } from '../core/read';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import { now } from '../core/time';
 
 export type NewNotification = {
@@ -9,7 +11,7 @@ export type NewNotification = {
   message: string;
   /** A path in the web app, such as "/meetings?meetingId=…", "/chat/…" or "/contexts/…". */
   href: string;
-  /** Defaults to "updates". */
+  /** The section of the inbox. Defaults to "updates". */
   lane?: 'needs_you' | 'upcoming' | 'updates';
   /** The name of an icon, such as "video" or "clipboard-check". */
   icon?: string;
@@ -32,12 +34,12 @@ const defaultSettings = (): Fields => ({
   automation_completion: 'in_app',
   social_delivery: 'in_app',
   category_overrides: {},
-  // A setting of the web app, which this app has to send back unchanged.
+  // A setting that only the web app uses. This app has to send it back unchanged.
   desktop_sound: 'chime',
 });
 
-/** The users' inboxes. An area notifies a user of finished work with `notifications(service).send(userId, {…})`. */
-export const notifications = perService(({ tables, realtime }) => {
+/** To notify a user, call `notifications(service).send(userId, {…})`. */
+export const notifications = oncePerService(({ tables, realtime }) => {
   const feed = tables.add({
     name: 'notifications',
     owner: 'user_id',

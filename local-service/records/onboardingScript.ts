@@ -1,3 +1,5 @@
+// What the simulated assistant says in the first conversation with a new user, in writing or in a call.
+
 const ENGLISH = {
   greeting: 'Welcome to Marrowtide! What do you spend most of your time on?',
   again: 'Welcome back! Shall I build your workspace now?',
@@ -56,18 +58,17 @@ const LINES = new Map<string, typeof ENGLISH>([
 ]);
 
 /** Returns the texts in a language that the onboarding offers, or else in English. */
-export const linesIn = (languageCode: string) => LINES.get(languageCode) ?? ENGLISH;
+export const textsIn = (languageCode: string) => LINES.get(languageCode) ?? ENGLISH;
 
 const APPS = ['Slack', 'Notion', 'Google Calendar', 'Google Drive', 'GitHub', 'Figma', 'Outlook'];
 
 /**
- * Returns the assistant's response to what the user has typed or said. After the first message, it suggests connecting
- * an app: the one in the message, or Gmail. After the second, it creates the workspace. The word "skip" ends the
- * conversation at any time.
+ * Returns the response to everything that the user has said. After the first message, it suggests connecting the app in
+ * the message, or Gmail. After the second, it creates the workspace. The word "skip" ends the conversation.
  */
-export function nextMove(said: string[], languageCode: string) {
+export function nextResponse(said: string[], languageCode: string) {
   const last = said.at(-1)?.toLowerCase() ?? '';
-  const lines = linesIn(languageCode);
+  const lines = textsIn(languageCode);
   if (/\bskip\b/.test(last)) return { tool: 'end_discovery', args: { reason: 'Asked to skip' }, words: '👋' };
   if (said.length > 1)
     return { tool: 'generate_artifacts', args: { confidence: 'high' }, words: lines.closing };

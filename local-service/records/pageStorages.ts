@@ -1,9 +1,9 @@
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 
 type Entry = { key: string; value: unknown; version: number };
 
 /**
- * The storage of each published artifact, by the artifact's token. Each key in it starts with the key's owner.
- * Publishing an artifact creates its storage.
+ * The simulated key-value storage of each published artifact, by the artifact's token. Each key begins with its owner.
+ * Tests use the storage "guestbook".
  */
-export const pageStorages = perService(() => new Map([['guestbook', new Map<string, Entry>()]]));
+export const pageStorages = oncePerService(() => new Map([['guestbook', new Map<string, Entry>()]]));

@@ -1,30 +1,31 @@
+// Files that the simulated assistant has delivered together in a chat, and an archive of all of them.
+
 import { randomUUID } from 'node:crypto';
 import type { ProjectPart } from '../assistant/run';
 import { ServiceError } from '../core/ServiceError';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import type { Chat } from './conversations';
 import { files, type StoredFile } from './files';
 
 type Project = { id: string; chatId: string; archive: StoredFile; parts: StoredFile[] };
 
-/** Files that the assistant has delivered together, and an archive that contains all of them. */
-export const projects = perService((service) => {
+export const projects = oncePerService((service) => {
   const delivered: Project[] = [];
   return {
     add(origin: string, chat: Chat, archive: ProjectPart, parts: ProjectPart[]) {
-      const keep = ({ name, mimeType, bytes }: ProjectPart) =>
+      const storeFile = ({ name, mimeType, bytes }: ProjectPart) =>
         files(service).add(chat.user_id, name, mimeType, bytes);
       const project = {
         id: randomUUID(),
         chatId: chat.id,
-        archive: keep(archive),
-        parts: parts.map(keep),
+        archive: storeFile(archive),
+        parts: parts.map(storeFile),
       };
       delivered.push(project);
       return `${origin}/api/chats/${chat.id}/project?project=${project.id}&download=1`;
     },
 
-    /** Without an id, returns the latest project of the chat. */
+    /** Returns the project with this id, or without an id the latest one of the chat. */
     require(chatId: string, id?: string) {
       const project = delivered.findLast((one) => one.chatId === chatId && (!id || one.id === id));
       if (!project) throw new ServiceError(404, 'PROJECT_NOT_FOUND', 'There is no such project');

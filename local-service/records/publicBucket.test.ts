@@ -10,7 +10,7 @@ test('users can write only to their own folder, and everybody can read', async (
   addBodyParsers(app);
   addPublicBucket(app, service, 'photos');
   const account = service.createUser({ email: 'ida@example.test' });
-  const { access_token } = await service.accounts.issue(service.accounts.startSession(account));
+  const { access_token } = await service.accounts.issueTokens(service.accounts.startSession(account));
 
   const origin = await app.listen({ port: 0, host: '127.0.0.1' });
   const client = createClient(`${origin}/backend/sg`, 'local-service', {

@@ -7,8 +7,8 @@ import { sendFile } from './files';
 type ObjectRoute = { Params: { '*': string } };
 
 /**
- * Adds a bucket of Supabase Storage to which the app uploads files directly. Users can only write to the folder with
- * their own id, and everybody can read. For private files, use `files(service).add(…, bucket)`.
+ * Simulates a bucket of Supabase Storage to which the app uploads files directly. Users can only write to the folder
+ * with their own id, and everybody can read. For private files, use `files(service).add`.
  */
 export function addPublicBucket(app: FastifyInstance, { senders, onDeletedUser }: Service, bucket: string) {
   const objects = new Map<string, { mimeType: string; bytes: Buffer }>();

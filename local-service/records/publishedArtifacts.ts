@@ -1,5 +1,7 @@
+// The simulated service's artifacts: documents and pages that users have published from the canvas.
+
 import { randomBytes } from 'node:crypto';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import { now } from '../core/time';
 
 const newArtifact = () => ({
@@ -20,7 +22,6 @@ const newArtifact = () => ({
 });
 export type PublishedArtifact = ReturnType<typeof newArtifact>;
 
-/** The artifacts that users have published from the canvas. */
-export const publishedArtifacts = perService(({ tables }) =>
+export const publishedArtifacts = oncePerService(({ tables }) =>
   tables.add({ name: 'published_artifacts', owner: 'user_id', newRow: newArtifact, unique: [['token']] }),
 );

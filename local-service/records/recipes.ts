@@ -1,8 +1,10 @@
+// The simulated service's recipes (prompts with variables), with the users' favourites and latest runs.
+
 import { randomUUID } from 'node:crypto';
 import { memberships } from '../areas/account/organisations';
 import { type Fields, readFields, readList } from '../core/read';
 import { ServiceError } from '../core/ServiceError';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import { now } from '../core/time';
 
 const noText = () => null as string | null;
@@ -48,8 +50,7 @@ export type Recipe = ReturnType<typeof newRecipe>;
 export const slugOf = (title: string) =>
   [...(title.toLowerCase().match(/[a-z\d]+/g) ?? []).slice(0, 6), randomUUID().slice(0, 6)].join('-');
 
-/** The recipes of all users, their favourites, and their latest runs. */
-export const recipes = perService((service) => {
+export const recipes = oncePerService((service) => {
   const { tables } = service;
 
   /** Whether other users find the recipe in their lists. An unlisted recipe only opens by its link. */
@@ -98,7 +99,7 @@ export const recipes = perService((service) => {
       newRow: () => ({ recipe_id: '', user_id: '', last_used_at: now() }),
     }),
     /** Returns the recipe, and throws if the user may not see it. */
-    open(id: unknown, userId: string | undefined) {
+    openRecipe(id: unknown, userId: string | undefined) {
       const recipe = all.find(
         (row) => row.id === id && (row.user_id === userId || isSharedWith(row, userId)),
       );

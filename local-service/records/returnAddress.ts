@@ -1,8 +1,8 @@
 import type { FastifyRequest } from 'fastify';
 
 /**
- * Returns the address to open after a sign-in on another site. On a phone, this is a link that opens the app. In a
- * browser, which sends its address along, it is a page of the app.
+ * Returns the address to open after a sign-in on another site: a page of the app in a browser, and on a phone the link
+ * that opens the app. Only browsers send an origin.
  */
 export function returnAddress({ headers }: FastifyRequest, appLink: string) {
   const app = headers.origin ?? headers.referer;

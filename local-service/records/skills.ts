@@ -1,16 +1,16 @@
+// The simulated service's skills: instructions that users save for the assistant, and the assistant's own drafts of
+// them.
+
 import { randomUUID } from 'node:crypto';
 import type { Fields } from '../core/read';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import { now } from '../core/time';
 
 export const SKILL_CREATOR_ID = 'system:skill-creator';
 
 export type SkillTexts = { name: string; description: string; body: string };
 
-/**
- * The users' skills, which are instructions for the assistant, and the drafts that the assistant has written for them.
- */
-export const skills = perService(({ tables }) => {
+export const skills = oncePerService(({ tables }) => {
   const table = tables.add({
     name: 'skills',
     owner: 'user_id',
@@ -31,7 +31,7 @@ export const skills = perService(({ tables }) => {
 
   return {
     table,
-    /** A draft with the name of an installed skill revises that skill. */
+    /** Adds a draft. If a saved skill has the same name, the draft will replace it. */
     addDraft(user_id: string, origin_chat_id: string, texts: SkillTexts) {
       const revised = table.find(
         (skill) => skill.user_id === user_id && skill.name === texts.name && !skill.is_draft,

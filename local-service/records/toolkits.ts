@@ -1,3 +1,6 @@
+// The apps that users of the simulated service can connect with the assistant.
+
+/** For each category, what its apps do, and their names, the best known first. */
 const CATEGORIES: Record<string, [does: string, apps: string]> = {
   communication: [
     'Read and send messages',
@@ -30,7 +33,7 @@ const CATEGORIES: Record<string, [does: string, apps: string]> = {
 
 export const TOOLKIT_CATEGORIES = Object.keys(CATEGORIES);
 
-/** The apps that can be connected. The best-known apps of all categories come first. */
+/** The best-known apps of all categories come first. */
 export const TOOLKITS = Object.entries(CATEGORIES)
   .flatMap(([category, [does, apps]]) =>
     apps.split(', ').map((name, rank) => ({
@@ -38,6 +41,7 @@ export const TOOLKITS = Object.entries(CATEGORIES)
       name,
       description: `${does} in ${name}`,
       category,
+      // Sport apps are less well known, so they come later.
       rank: category === 'sport-outdoors' ? rank + 5 : rank,
     })),
   )

@@ -1,10 +1,10 @@
-/** How long the model takes to prepare an answer. */
+/** How long the simulated model takes to prepare an answer. */
 export const THINKING_MS = 1000;
 
-const LINE_MS = 150;
+const NETWORK_DELAY_MS = 150;
 
 /** Delays a message between the app and the provider, as a network does. */
 export const delayed =
-  <Values extends unknown[]>(take: (...values: Values) => unknown) =>
+  <Values extends unknown[]>(receive: (...values: Values) => unknown) =>
   (...values: Values) =>
-    void setTimeout(() => take(...values), LINE_MS);
+    void setTimeout(() => receive(...values), NETWORK_DELAY_MS);

@@ -2,27 +2,37 @@ import { join } from 'node:path';
 import { findExports } from '../core/findExports';
 import type { Fields } from '../core/read';
 
-/** What the model responds to: the user's words, spoken or typed, or something that the app wants it to say. */
+/**
+ * What the simulated model responds to: the user's words, spoken or typed, or a text that the app wants it to respond
+ * to.
+ */
 export type Cue = { from: 'user' | 'app'; text: string };
 
-export type Stage = {
+/** What a script can use during a call. */
+export type LiveCall = {
   instruction: string;
   /** The names of the functions that the app has declared. */
   tools: string[];
   /** Calls one of these functions, and waits for the app's result. */
   callTool: (name: string, args: Fields) => Promise<Fields>;
   /** Returns how many pictures of the camera or the screen have arrived. */
-  frames: () => number;
+  pictureCount: () => number;
 };
 
-/** The script for one kind of call. To add one, create a file in `voice/scripts/` that exports it by default. */
+/**
+ * The script of the simulated model for one kind of call. To add one, create a file in `voice/scripts/` that exports it
+ * by default.
+ */
 export type LiveScript = {
-  /** A call that declares this tool uses the script. The script without a tool is for all other calls. */
+  /** The script is for calls in which the app declares this tool. The script without a tool is for all others. */
   forTool?: string;
   /** The lines that are "heard", whatever the user says: one line each time that they speak. */
   heard: string[];
-  /** Called once for each call, and not again when it reconnects. The returned function writes the model's answers. */
-  begin: () => (cue: Cue, stage: Stage) => string | Promise<string>;
+  /**
+   * Called once for each call, and not again when the call reconnects. The returned function writes the model's
+   * answers.
+   */
+  begin: () => (cue: Cue, call: LiveCall) => string | Promise<string>;
 };
 
 const scripts = findExports<LiveScript>(join(__dirname, 'scripts'));

@@ -1,3 +1,5 @@
+// What the model of a voice call can search: the contexts and meetings that the user has selected.
+
 import type { Account } from '../core/accounts';
 import type { Service } from '../core/service';
 import { contexts } from '../records/contexts';
@@ -10,7 +12,7 @@ export const ALL_MEETINGS = '__all_meetings__';
 
 type Source = { name: string; passages: string[] };
 
-/** Returns the texts of the given contexts and meetings, without those that the user may not read. */
+/** Returns the texts of these contexts and meetings, without those that the user may not read. */
 export function readSources(
   service: Service,
   account: Account,
@@ -24,12 +26,12 @@ export function readSources(
       ({ id, name }): Source => ({
         name,
         passages: documents(service)
-          .of(id)
+          .documentsOf(id)
           .flatMap(({ text }) => text.split(/\n+/)),
       }),
     ),
     meetings: meetings(service)
-      .of(account.id)
+      .meetingsOf(account.id)
       .filter(({ record }) => meetingIds.includes(record.id) || meetingIds.includes(ALL_MEETINGS))
       .map(
         ({ record, lines }): Source => ({

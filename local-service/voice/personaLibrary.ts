@@ -1,3 +1,5 @@
+// The personas that the simulated service offers to everybody. A persona is a voice for calls, with a character.
+
 export const PERSONA_CATEGORIES = [
   { slug: 'everyday', name: 'Everyday' },
   { slug: 'work', name: 'Work' },

@@ -16,7 +16,10 @@ type Listener = {
   onEnd: (line: string) => void;
 };
 
-/** Detects speech and silence in the sound, and reports a scripted line as its transcript, word by word. */
+/**
+ * Detects when the user speaks. Doesn't understand the words: it reports a scripted line as their transcript, word by
+ * word.
+ */
 export function createSpeechDetector(silenceMs: number, { nextLine, onStart, onWords, onEnd }: Listener) {
   let speech: { line: string; reported: number; lengthMs: number; quietMs: number } | null = null;
 

@@ -2,8 +2,8 @@ export const WORD_MS = 260;
 const SAMPLE_RATE = 24_000;
 
 /**
- * Returns a sound for the word, as mono PCM with 16 bits: a hum whose pitch and vowel depend on the letters. It isn't
- * speech, but it has the rhythm of speech, and each voice has its own pitch.
+ * Returns a simulated voice's sound for the word, as mono PCM with 16 bits: a hum with the rhythm of speech. Each voice
+ * has its own pitch.
  */
 export function speechSound(word: string, voice: string, sampleRate = SAMPLE_RATE): Buffer {
   const samples = Math.round((WORD_MS * sampleRate) / 1000);
@@ -26,7 +26,7 @@ export function isLoud(sound: Buffer) {
   return false;
 }
 
-/** Converts such sound, at the default sample rate, to a WAV file. */
+/** Converts mono PCM with 16 bits, at the default sample rate, to a WAV file. */
 export function toWav(sound: Buffer) {
   const head = Buffer.from('RIFF....WAVEfmt ....................data....');
   head.writeUInt32LE(36 + sound.length, 4);

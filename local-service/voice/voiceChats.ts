@@ -1,16 +1,17 @@
+// Saves the conversations of simulated voice calls in the user's chats.
+
 import { type Fields, readList, readText } from '../core/read';
-import { perService } from '../core/service';
+import { oncePerService } from '../core/service';
 import { conversations } from '../records/conversations';
 
 export type SpokenTurn = { key: string; role: 'user' | 'model'; transcript: string; startedAt?: string };
 
-/** The chats into which voice calls are saved. */
-export const voiceChats = perService((service) => {
+export const voiceChats = oncePerService((service) => {
   const { chats, messages, requireChat, requireFolder, moveChat, addMessage } = conversations(service);
 
   return {
     /** Returns the given chat, or creates one with the folder and the sources of the call. */
-    findOrMake(user_id: string, { chatId, folderId, ...scope }: Fields, title?: string) {
+    findOrCreate(user_id: string, { chatId, folderId, ...scope }: Fields, title?: string) {
       if (chatId) return { chat: requireChat(user_id, chatId), created: false };
       if (folderId) requireFolder(user_id, folderId);
       const chosen = (list: unknown) => (readList(list).length > 0 ? list : null);
@@ -26,8 +27,8 @@ export const voiceChats = perService((service) => {
     },
 
     /**
-     * Stores what the user or the model has said. A repeated request stores it only once. The message is sorted by the
-     * time at which it was said.
+     * Stores what the user or the model has said, sorted by the time at which it was said. If a request is repeated,
+     * this returns the stored message.
      */
     store(
       chat: { id: string; user_id: string },

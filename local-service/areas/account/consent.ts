@@ -1,17 +1,19 @@
+// Simulates the routes with which the app asks, before the first chat, whether the user agrees that their data is sent
+// to AI models.
+
 import { type Fields, readFields, readText } from '../../core/read';
 import type { Area } from '../../core/service';
 import { now } from '../../core/time';
 
 const AI_CONSENT = { consent_type: 'ai_data_disclosure', accepted: true, policy_version: '1.0' };
 
-/** Stores whether users agree to their data being sent to AI models, which they are asked before the first chat. */
-const consent: Area = (app, { past, onNewUser, senders, guide }) => {
-  const consents = past.createMap<Fields[]>();
+const consent: Area = (app, { memory, onNewUser, senders, docs }) => {
+  const consents = memory.createMap<Fields[]>();
 
-  guide.userOption('consent: false', 'has not agreed to the use of AI yet');
+  docs.describeUserOption('consent: false', 'has not agreed to the use of AI yet');
   onNewUser((account, options) => {
-    const given = { ...AI_CONSENT, accepted_at: now(), withdrawn_at: null };
-    consents.set(account.id, options.consent === false ? [] : [given]);
+    const aiConsent = { ...AI_CONSENT, accepted_at: now(), withdrawn_at: null };
+    consents.set(account.id, options.consent === false ? [] : [aiConsent]);
   });
 
   app.get('/api/user/consent', async (request) => {

@@ -1,10 +1,12 @@
+// Simulates the limit on how many devices can be signed in to an account.
+
 import type { Account, Session } from '../../core/accounts';
 import { readFields, readNumber, readText, readTexts } from '../../core/read';
 import type { Area } from '../../core/service';
 import { now } from '../../core/time';
 
 type Device = {
-  /** The session that the device signed in with. Signing in again counts as a new device. */
+  /** The session in which the device signed in. A device that signs in again counts as a new one. */
   session: Session;
   name: string;
   kind: string;
@@ -15,13 +17,15 @@ type Device = {
 /** High, because tests and developers seldom sign out. */
 const DEFAULT_LIMIT = 100;
 
-/** Limits the number of devices on which an account is signed in, and lists them. */
 const devices: Area = (app, service) => {
   const { accounts, senders } = service;
-  const known = new Map<string, Device>();
+  const devicesBySession = new Map<string, Device>();
   const limits = new Map<string, number>();
 
-  service.guide.userOption('devices: {limit, others: ["Pixel 9"]}', 'the others are signed in already');
+  service.docs.describeUserOption(
+    'devices: {limit, others: ["Pixel 9"]}',
+    'the others are signed in already',
+  );
   service.onNewUser((account, options) => {
     const { limit, others } = readFields(options.devices);
     limits.set(account.id, readNumber(limit, DEFAULT_LIMIT));
@@ -29,10 +33,10 @@ const devices: Area = (app, service) => {
   });
 
   const admit = (session: Session, name: string, kind: string) =>
-    known.set(session.id, { session, name, kind, last_seen_at: now(), state: 'admitted' });
+    devicesBySession.set(session.id, { session, name, kind, last_seen_at: now(), state: 'admitted' });
 
-  const inUse = (account: Account) =>
-    [...known.values()].filter(
+  const signedInDevices = (account: Account) =>
+    [...devicesBySession.values()].filter(
       ({ session, state }) =>
         session.account === account && state === 'admitted' && accounts.hasSession(session.id),
     );
@@ -47,17 +51,17 @@ const devices: Area = (app, service) => {
     const limit = limits.get(account.id) ?? DEFAULT_LIMIT;
     // Desktop apps don't count towards the limit.
     const isFull = () =>
-      kind !== 'desktop' && inUse(account).filter((one) => one.kind !== 'desktop').length >= limit;
+      kind !== 'desktop' && signedInDevices(account).filter((one) => one.kind !== 'desktop').length >= limit;
 
     if (action === 'revoke') {
-      const target = known.get(readText(p_target));
+      const target = devicesBySession.get(readText(p_target));
       if (target?.session.account === account) target.state = 'revoked';
     }
-    const device = known.get(session.id);
+    const device = devicesBySession.get(session.id);
     if (action === 'admit' && !device && !isFull()) admit(session, name, kind);
     if (device) Object.assign(device, { name, kind, last_seen_at: now() });
 
-    const state = known.get(session.id)?.state;
+    const state = devicesBySession.get(session.id)?.state;
     const code =
       state === 'revoked'
         ? 'DEVICE_SESSION_REVOKED'
@@ -69,7 +73,7 @@ const devices: Area = (app, service) => {
       ...(state !== 'admitted' && { code }),
       limits: { total: limit, web: limit },
       exempt: false,
-      devices: inUse(account).map((one) => ({
+      devices: signedInDevices(account).map((one) => ({
         id: one.session.id,
         name: one.name,
         kind: one.kind,

@@ -1,3 +1,5 @@
+// Short stand-ins for the hosted service's legal pages.
+
 import { html, page } from '../../core/page';
 import type { Area } from '../../core/service';
 

@@ -1,8 +1,10 @@
+// Sample organisations, and the routes by which the app finds out how their members sign in.
+
 import { REGIONS, type Region } from '../../core/accounts';
 import { type Fields, readFields, readText } from '../../core/read';
-import { type Area, perService } from '../../core/service';
+import { type Area, oncePerService } from '../../core/service';
 
-/** The sample organisations. Users with an email address in one of these domains sign in through its single sign-on. */
+/** Users with an email address in one of these domains sign in through their organisation (single sign-on). */
 export const organisations: { domain: string; name: string; region: Region; policies: Fields[] }[] = [
   {
     domain: 'harbour.test',
@@ -26,10 +28,10 @@ export const organisations: { domain: string; name: string; region: Region; poli
   },
 ];
 
-/** The organisation of each user who belongs to one, by user id. */
-export const memberships = perService(() => new Map<string, Fields>());
+/** The organisation of each member, by the member's user id. */
+export const memberships = oncePerService(() => new Map<string, Fields>());
 
-/** The name and id of the organisation for users who are created with the option `enterprise`. */
+/** The organisation of users who are created with the option `enterprise`. */
 export const SAMPLE_ENTERPRISE = 'Harbour & Hale';
 
 export const findOrganisation = (address: string) =>
@@ -41,7 +43,6 @@ export const forbidsFeature = (address: string, feature: string) =>
     ({ policy_key, policy_value }) => policy_key === feature && readFields(policy_value).enabled === false,
   ) ?? false;
 
-/** Tells the app in which region an address signs in, and whether it must use single sign-on. */
 const organisationArea: Area = (app) => {
   app.get<{ Querystring: { domain?: string } }>('/api/resolve-region', async (request) => ({
     regionId: findOrganisation(request.query.domain ?? '')?.region ?? REGIONS[0],

@@ -1,3 +1,5 @@
+// Simulates the routes for the user's own data: uploading an avatar, exporting everything, and deleting the account.
+
 import { describeAccount } from '../../core/accounts';
 import { readFields } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -8,7 +10,6 @@ import { addPublicBucket } from '../../records/publicBucket';
 
 const EXPORT_EVERY_MS = 3_600_000;
 
-/** The user's own data: uploading an avatar, exporting everything, and deleting the account. */
 const ownData: Area = (app, service) => {
   const { senders, tables } = service;
   const meetingStore = meetings(service);
@@ -24,7 +25,9 @@ const ownData: Area = (app, service) => {
     return {
       exported_at: now(),
       account: describeAccount(account),
-      meetings: meetingStore.of(account.id).map(({ record, lines }) => ({ ...record, transcript: lines })),
+      meetings: meetingStore
+        .meetingsOf(account.id)
+        .map(({ record, lines }) => ({ ...record, transcript: lines })),
       ...tables.rowsOf(account.id),
     };
   });
@@ -34,7 +37,7 @@ const ownData: Area = (app, service) => {
     if (readFields(request.body).confirmation !== 'DELETE MY ACCOUNT') {
       throw new ServiceError(400, 'INVALID_CONFIRMATION', 'The confirmation does not match');
     }
-    for (const meeting of meetingStore.of(account.id)) meetingStore.remove(meeting);
+    for (const meeting of meetingStore.meetingsOf(account.id)) meetingStore.remove(meeting);
     service.deleteUser(account);
     return { success: true };
   });

@@ -1,3 +1,6 @@
+// Simulates signing up with a password, confirming the address, and resetting the password. No mails are sent: tests
+// read their links from `/local/mails`.
+
 import { randomBytes } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import type { Account } from '../../core/accounts';
@@ -11,11 +14,10 @@ import { findOrganisation } from './organisations';
 
 const REGION = 'sg';
 
-/** Signing up with a password, confirming the email address, and resetting the password. */
 const passwordAccounts: Area = (app, service) => {
   const { accounts, mails } = service;
-  /** The account for each token in an emailed link. A token works once. */
-  const links = new Map<string, Account>();
+  /** The account for each emailed link, by the token in the link. A link works once. */
+  const accountsByToken = new Map<string, Account>();
 
   const sendLink = (
     request: FastifyRequest,
@@ -25,7 +27,7 @@ const passwordAccounts: Area = (app, service) => {
     text: string,
   ) => {
     const token = randomBytes(16).toString('base64url');
-    links.set(token, account);
+    accountsByToken.set(token, account);
     const link = `${request.protocol}://${request.host}/account/${path}?token=${token}`;
     mails.send({ to: account.email, subject, text, link });
   };
@@ -48,22 +50,23 @@ const passwordAccounts: Area = (app, service) => {
     if (findOrganisation(email))
       throw refuse(403, 'sso_required', 'Your organisation requires single sign-on');
 
-    const present = accounts.findByEmail(REGION, email);
-    const providers = socialProviders(present);
+    const existing = accounts.findByEmail(REGION, email);
+    const providers = socialProviders(existing);
     if (providers.length > 0) throw refuse(409, 'social_account', 'Sign in as before', { providers });
-    if (present?.confirmedAt) throw refuse(409, 'user_already_exists', 'This address has an account');
+    if (existing?.confirmedAt) throw refuse(409, 'user_already_exists', 'This address has an account');
     requireStrongPassword(password);
 
-    // The address isn't confirmed yet, so the latest password replaces the earlier one.
-    if (present) accounts.setPassword(present, password);
+    // Nobody has confirmed the address yet, so the latest password replaces the earlier one.
+    if (existing) accounts.setPassword(existing, password);
     const account =
-      present ??
+      existing ??
       service.createUser({ email, password, confirmed: false, consent: false, onboarding: 'needed' });
     sendConfirmation(request, account);
     return { ok: true, status: 'confirmation_sent' };
   });
 
-  // Both routes respond in the same way for an unknown address, so that nobody can find out who has an account.
+  // This and the next route give the same response for an unknown address. Otherwise they would reveal who has an
+  // account.
   app.post('/api/auth/password/resend', async (request) => {
     const account = accounts.findByEmail(REGION, readText(readFields(request.body).email));
     if (account && !account.confirmedAt) sendConfirmation(request, account);
@@ -91,8 +94,8 @@ const passwordAccounts: Area = (app, service) => {
 
   app.get<{ Querystring: { token?: string } }>('/account/confirm', async (request, reply) => {
     const token = request.query.token ?? '';
-    const account = links.get(token);
-    links.delete(token);
+    const account = accountsByToken.get(token);
+    accountsByToken.delete(token);
     if (account) account.confirmedAt ??= now();
     const done = page('Your address is confirmed', html`<p><a href="/login">Sign in to Marrowtide</a></p>`);
     return reply.type('text/html').send(account ? done : usedLinkPage);
@@ -100,7 +103,7 @@ const passwordAccounts: Area = (app, service) => {
 
   app.get<{ Querystring: { token?: string } }>('/account/password', async (request, reply) =>
     reply.type('text/html').send(
-      links.has(request.query.token ?? '')
+      accountsByToken.has(request.query.token ?? '')
         ? page(
             'Choose a new password',
             html`<form method="post">
@@ -119,11 +122,11 @@ const passwordAccounts: Area = (app, service) => {
   );
   app.post<{ Querystring: { token?: string } }>('/account/password', async (request, reply) => {
     const token = request.query.token ?? '';
-    const account = links.get(token);
+    const account = accountsByToken.get(token);
     if (!account) return reply.type('text/html').send(usedLinkPage);
     const password = readText(readFields(request.body).password);
     requireStrongPassword(password);
-    links.delete(token);
+    accountsByToken.delete(token);
     accounts.setPassword(account, password);
     account.confirmedAt ??= now();
     const done = page('Your password is changed', html`<p><a href="/login">Sign in to Marrowtide</a></p>`);

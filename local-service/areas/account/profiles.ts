@@ -1,14 +1,16 @@
+// Simulates the routes for the user's profile, and for the data that the app loads at its start.
+
 import type { Fields } from '../../core/read';
 import { readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
-import { type Area, perService } from '../../core/service';
+import { type Area, oncePerService } from '../../core/service';
 import { now } from '../../core/time';
 import { checkChoices } from '../../records/bench';
 import { chatModeRouting } from '../../records/modelCatalogue';
 import { listModels, offerFor } from '../models/models';
 import { findOrganisation, memberships, SAMPLE_ENTERPRISE } from './organisations';
 
-export const profiles = perService(({ tables }) =>
+export const profiles = oncePerService(({ tables }) =>
   tables.add({
     name: 'profiles',
     owner: 'id',
@@ -37,8 +39,8 @@ export const profiles = perService(({ tables }) =>
   }),
 );
 
-/** The columns that the app changes through this API. It writes the others directly to the table. */
-const THROUGH_API = [
+/** The columns that can be changed by `PATCH /api/user/profile`. The app writes the others directly to the table. */
+const CHANGED_BY_ROUTE = [
   'preferred_language',
   'color_theme',
   'appearance_mode',
@@ -47,20 +49,19 @@ const THROUGH_API = [
   'harness_bench',
 ];
 
-/** The signed-in user's profile, and the data that the app loads at its start. */
 const profileArea: Area = (app, service) => {
   const table = profiles(service);
   const enterprises = memberships(service);
 
-  service.guide.userOption('profile: {…}', 'columns of the profile');
-  service.guide.userOption(
+  service.docs.describeUserOption('profile: {…}', 'columns of the profile');
+  service.docs.describeUserOption(
     'enterprise: {name, policies, restrict_public_sharing}',
     'belongs to an organisation',
   );
   service.onNewUser((account, options) => {
     table.insert({
       display_name: readText(account.metadata.full_name) || null,
-      ...table.read(options.profile),
+      ...table.readColumns(options.profile),
       id: account.id,
       email: account.email,
     });
@@ -94,8 +95,8 @@ const profileArea: Area = (app, service) => {
 
   app.patch('/api/user/profile', async (request) => {
     const { account } = await service.senders.requireSession(request);
-    const changes = table.read(request.body);
-    const refused = Object.keys(changes).find((column) => !THROUGH_API.includes(column));
+    const changes = table.readColumns(request.body);
+    const refused = Object.keys(changes).find((column) => !CHANGED_BY_ROUTE.includes(column));
     if (refused) throw new ServiceError(400, 'INVALID_FIELD', `${refused} can't be changed here`);
     if (changes.harness_bench) checkChoices(offerFor(service, account.id), changes.harness_bench);
     const [profile] = table.update(({ id }) => id === account.id, {

@@ -1,3 +1,6 @@
+// Simulates signing in with Google, Microsoft or an organisation. One small page takes the place of all their sign-in
+// pages.
+
 import { randomBytes } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import type { Account, Region } from '../../core/accounts';
@@ -5,11 +8,11 @@ import { html, page } from '../../core/page';
 import { readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import { requireRegion } from '../../core/senders';
-import { type Area, perService } from '../../core/service';
+import { type Area, oncePerService } from '../../core/service';
 import { findOrganisation, organisations } from './organisations';
 
-/** One-time codes from a finished sign-in, which the app exchanges for a session. */
-export const signInCodes = perService(() => new Map<string, { account: Account; challenge: string }>());
+/** One-time codes from finished sign-ins. The app exchanges such a code for a session. */
+export const signInCodes = oncePerService(() => new Map<string, { account: Account; challenge: string }>());
 
 const providerNames: Record<string, string> = { google: 'Google', azure: 'Microsoft' };
 
@@ -21,7 +24,6 @@ type SignIn = {
   outcome?: string;
 };
 
-/** Sign-in with Google, Microsoft or an organisation. One small page stands in for all of their sign-in pages. */
 const providers: Area = (app, service) => {
   const { accounts } = service;
   const codes = signInCodes(service);
@@ -69,7 +71,7 @@ const providers: Area = (app, service) => {
       codes.set(code, { account, challenge });
       return redirectBack({ code });
     }
-    const { user: _, ...tokens } = await accounts.issue(accounts.startSession(account));
+    const { user: _, ...tokens } = await accounts.issueTokens(accounts.startSession(account));
     return redirectBack(tokens);
   });
 
@@ -99,8 +101,8 @@ const providers: Area = (app, service) => {
 };
 
 /**
- * Returns the address to which the tokens may be sent: the app's own URL scheme, this service's pages, or a page on
- * this machine. Any other address is replaced by this service's own, without an error, as Supabase does.
+ * Returns the address to which the session's tokens may be sent: a link that opens the app, or a page on this machine.
+ * As in Supabase, any other address is replaced without an error.
  */
 function allowedAddress(request: FastifyRequest, address = '') {
   const url = URL.canParse(address) ? new URL(address) : undefined;

@@ -1,3 +1,5 @@
+// Simulates the routes of Supabase Auth for signing in, renewing a session and signing out.
+
 import { createHash } from 'node:crypto';
 import { describeAccount } from '../../core/accounts';
 import { requireStrongPassword } from '../../core/passwords';
@@ -7,7 +9,6 @@ import { requireRegion } from '../../core/senders';
 import type { Area } from '../../core/service';
 import { signInCodes } from './providers';
 
-/** Signing in, renewing a session and signing out, as in Supabase Auth. */
 const sessions: Area = (app, service) => {
   const { accounts, senders } = service;
   const codes = signInCodes(service);
@@ -23,7 +24,7 @@ const sessions: Area = (app, service) => {
           throw new ServiceError(400, 'invalid_credentials', 'Invalid login credentials');
         }
         if (!account.confirmedAt) throw new ServiceError(400, 'email_not_confirmed', 'Email not confirmed');
-        return accounts.issue(accounts.startSession(account));
+        return accounts.issueTokens(accounts.startSession(account));
       }
       case 'refresh_token':
         return accounts.refresh(region, readText(body.refresh_token));
@@ -41,7 +42,7 @@ const sessions: Area = (app, service) => {
         if (code.challenge !== challenge) {
           throw new ServiceError(400, 'bad_code_verifier', 'code challenge does not match');
         }
-        return accounts.issue(accounts.startSession(code.account));
+        return accounts.issueTokens(accounts.startSession(code.account));
       }
       default:
         throw new ServiceError(400, 'validation_failed', 'unsupported_grant_type');

@@ -55,7 +55,7 @@ test('signing up reports that an account with a provider exists', async () => {
   expect(signUp.body).toMatchObject({ code: 'social_account', providers: ['google', 'azure'] });
 });
 
-/** Presses a button on the provider's page, and returns the parameters that the app receives. */
+/** Presses a button on the simulated provider's page, and returns the parameters that the app receives. */
 async function answerProvider(address: string, outcome: string, email = newAddress()) {
   const form = new URL(address);
   expect((await fetch(form)).status).toBe(200);

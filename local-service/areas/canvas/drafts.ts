@@ -1,3 +1,6 @@
+// Simulates the routes that save a chat's canvas, and snapshots of its earlier states. A version number detects
+// conflicts.
+
 import type { FastifyRequest } from 'fastify';
 import { readFields, readNumber, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -7,7 +10,6 @@ import { conversations } from '../../records/conversations';
 
 type Route = { Params: { chatId: string; snapshotId: string } };
 
-/** The draft of a chat's canvas, with a version number that detects conflicts, and its snapshots. */
 const drafts: Area = (app, service) => {
   const { find, save, snapshotsOf, takeSnapshot } = canvasDrafts(service);
 
@@ -51,10 +53,10 @@ const drafts: Area = (app, service) => {
     if (readTexts(workspace.deletedDocumentIds).includes(tabId)) throw outOfDate(chatId);
 
     takeSnapshot(chatId, 'restore_backup');
-    const open = tabsOf(workspace);
-    const tabs = open.some(({ id }) => id === tabId)
-      ? open.map((tab) => (tab.id === tabId ? earlier : tab))
-      : [...open, earlier];
+    const openTabs = tabsOf(workspace);
+    const tabs = openTabs.some(({ id }) => id === tabId)
+      ? openTabs.map((tab) => (tab.id === tabId ? earlier : tab))
+      : [...openTabs, earlier];
     const closedTabs = tabsOf(workspace, 'closedTabs').filter(({ id }) => id !== tabId);
     const draft = save(chatId, { ...workspace, tabs, closedTabs, activeTabId: tabId });
     takeSnapshot(chatId, 'restore_applied');

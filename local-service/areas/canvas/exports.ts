@@ -1,3 +1,5 @@
+// Simulates the export of a document as a PDF, Word or PowerPoint file, with its headings and text but no styles.
+
 import { readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
@@ -12,7 +14,6 @@ const FORMATS = {
   pptx: { source: 'html', write: writeSlides, type: `${OPEN_XML}.presentationml.presentation` },
 };
 
-/** Exports an artifact as a PDF, Word or PowerPoint file, with its headings and text but without its styles. */
 const exportFiles: Area = (app, { senders }) => {
   for (const [format, { source, write, type }] of Object.entries(FORMATS)) {
     app.post(`/api/canvas/export-${format}`, async (request, reply) => {

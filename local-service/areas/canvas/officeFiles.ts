@@ -1,3 +1,5 @@
+// Writes simple PDF, Word and PowerPoint files from a list of headings and paragraphs.
+
 export type Passage = { text: string; isHeading: boolean };
 
 export const markdownPassages = (markdown: string): Passage[] =>
@@ -22,7 +24,7 @@ export const htmlPassages = (html: string) =>
 
 const MARGIN = 56;
 
-/** The built-in PDF fonts have only Latin letters, so all others become question marks. */
+/** The built-in PDF fonts have only Latin letters, so all others are replaced by question marks. */
 export async function writePdf(title: string, passages: Passage[]) {
   const { PDFDocument, StandardFonts, breakTextIntoLines } = await import('pdf-lib');
   const pdf = await PDFDocument.create();

@@ -1,3 +1,5 @@
+// Simulates what HTML and React pages in the canvas can use through the app: an assistant, and a key-value storage.
+
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
@@ -8,7 +10,6 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { pageStorages } from '../../records/pageStorages';
 
-/** What pages in the canvas can use through the app: the assistant, and a key-value storage. */
 const pageServices: Area = (app, service) => {
   app.post('/api/canvas/ai', async (request, reply) => {
     await service.senders.requireSession(request);

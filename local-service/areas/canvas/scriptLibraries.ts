@@ -1,3 +1,5 @@
+// Serves the libraries that canvas pages load from a public CDN, so that these pages also run offline.
+
 import { createReadStream, readFileSync } from 'node:fs';
 import { extname, join } from 'node:path';
 import type { Area } from '../../core/service';
@@ -10,7 +12,7 @@ const PYTHON_FILES = [
   'python_stdlib.zip',
 ];
 
-/** The npm package, its path on a public CDN, and the files that canvas pages load from there. */
+/** The npm package, its path on the CDN, and the files that the pages load. */
 const LIBRARIES: [folder: string, address: string, files: string[]][] = [
   ['react18', '/npm/react@VERSION', ['umd/react.production.min.js']],
   ['react-dom18', '/npm/react-dom@VERSION', ['umd/react-dom.production.min.js']],
@@ -26,10 +28,6 @@ const TYPES: Record<string, string> = {
   '.zip': 'application/zip',
 };
 
-/**
- * Serves the libraries that canvas pages need, so that these pages also run offline. Python has only its standard
- * library.
- */
 const scriptLibraries: Area = (app) => {
   for (const [name, address, files] of LIBRARIES) {
     const folder = join(__dirname, '../../../node_modules', name);

@@ -1,3 +1,6 @@
+// Simulates the routes for agent turns, in which the assistant works with the user's connected apps. If the app loses
+// the connection, it polls the turn's run.
+
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import type { Run } from '../../assistant/run';
 import { readUserMessage, turns } from '../../assistant/turns';
@@ -9,28 +12,27 @@ import { conversations } from '../../records/conversations';
 
 const describe = ({ id, status, text }: Run) => ({ id, status, content: text });
 
-/**
- * Agent turns, which work with the user's connected apps, and the routes for following one after its connection was
- * lost.
- */
 const agent: Area = (app, service) => {
   const { senders } = service;
   const { requireChat } = conversations(service);
-  const running = turns(service);
-  /** The ids of agent runs. A user with the option `readsLag` sees a new run only after that delay. */
-  const agentRuns = service.past.createMap<true>();
+  const turnStore = turns(service);
+  /**
+   * The ids of agent runs. `createMap` makes a new run visible only after a delay, if the user was created with the
+   * option `readsLag`.
+   */
+  const agentRuns = service.memory.createMap<true>();
 
-  const answer = async (request: FastifyRequest, reply: FastifyReply) => {
+  const startTurn = async (request: FastifyRequest, reply: FastifyReply) => {
     const { account } = await senders.requireSession(request);
     const { messages, chatId, agentModel } = readFields(request.body);
     const chat = requireChat(account.id, chatId);
     const { content, attachments, recipeMetadata } = readFields(
       readList(messages).findLast((message) => readFields(message).role === 'user'),
     );
-    if (running.liveRunOf(chat)) {
+    if (turnStore.liveRunOf(chat)) {
       throw new ServiceError(409, 'CHAT_BUSY', 'Another turn is still running in this chat');
     }
-    const run = running.start(request, {
+    const run = turnStore.start(request, {
       account,
       chat,
       userMessage: readUserMessage(content, attachments, recipeMetadata),
@@ -44,18 +46,18 @@ const agent: Area = (app, service) => {
       run.follow((frame) => `data: ${JSON.stringify(frame)}\n\n`),
     );
   };
-  app.post('/api/agent', answer);
-  app.post('/api/agent/openai', answer);
+  app.post('/api/agent', startTurn);
+  app.post('/api/agent/openai', startTurn);
 
   app.get<{ Querystring: { chatId?: string } }>('/api/chat/active-run', async (request) => {
     const { account } = await senders.requireSession(request);
-    const run = running.liveRunOf(requireChat(account.id, request.query.chatId));
+    const run = turnStore.liveRunOf(requireChat(account.id, request.query.chatId));
     return run && agentRuns.get(run.id) ? describe(run) : {};
   });
 
   app.get<{ Params: { id: string } }>('/api/chat/runs/:id', async (request) => {
     const { account } = await senders.requireSession(request);
-    const run = running.find(request.params.id, account);
+    const run = turnStore.find(request.params.id, account);
     if (!run || !agentRuns.get(run.id)) throw new ServiceError(404, 'RUN_NOT_FOUND', 'There is no such run');
     return describe(run);
   });

@@ -1,3 +1,5 @@
+// Simulates uploads of attachments: small files in a single request, large ones directly to the storage.
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import { readSentFile } from '../../core/bodies';
@@ -6,10 +8,9 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { files, kindOfFile, originOf, type StoredFile } from '../../records/files';
 
-/** Uploads of attachments: small files in a single request, large ones directly to the storage. */
 const attachments: Area = (app, service) => {
   const { senders } = service;
-  const announced = new Map<string, { userId: string; file: StoredFile; size: number }>();
+  const pendingUploads = new Map<string, { userId: string; file: StoredFile; size: number }>();
 
   const describe = async (request: FastifyRequest, file: StoredFile) => ({
     url: await files(service).link(originOf(request), file),
@@ -32,13 +33,13 @@ const attachments: Area = (app, service) => {
     const type = readText(mimeType, 'application/octet-stream');
     const file = files(service).add(account.id, readText(filename, 'attachment'), type, null);
     const uploadId = randomUUID();
-    announced.set(uploadId, { userId: account.id, file, size: readNumber(size, 0) });
+    pendingUploads.set(uploadId, { userId: account.id, file, size: readNumber(size, 0) });
     return { uploadId, signedUrl: await files(service).link(originOf(request), file, 'write') };
   });
 
   app.post('/api/attachments/finalize', async (request) => {
     const { account } = await senders.requireSession(request);
-    const upload = announced.get(readText(readFields(request.body).uploadId));
+    const upload = pendingUploads.get(readText(readFields(request.body).uploadId));
     if (upload?.userId !== account.id) {
       throw new ServiceError(404, 'UPLOAD_NOT_FOUND', 'There is no such upload');
     }

@@ -1,5 +1,7 @@
+// Simulates the routes for chat folders, and for the contexts that new chats in a folder start with.
+
 import type { FastifyRequest } from 'fastify';
-import { takesEmptyJson } from '../../core/bodies';
+import { allowsEmptyJson } from '../../core/bodies';
 import { readFields, readList, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
@@ -7,14 +9,13 @@ import { conversations, type Folder } from '../../records/conversations';
 
 type FolderRoute = { Params: { id: string } };
 
-/** Chat folders, and the contexts that new chats in a folder start with. */
 const chatFolders: Area = (app, service) => {
   const { chats, folders, requireFolder, moveChat } = conversations(service);
 
-  const userOf = async (request: FastifyRequest) =>
+  const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
-  const open = async (request: FastifyRequest<FolderRoute>) =>
-    requireFolder(await userOf(request), request.params.id);
+  const openFolder = async (request: FastifyRequest<FolderRoute>) =>
+    requireFolder(await userIdOf(request), request.params.id);
 
   const chatsIn = ({ id }: Folder) => chats.rows(({ folder_id }) => folder_id === id);
   const describe = (folder: Folder) => ({
@@ -31,34 +32,34 @@ const chatFolders: Area = (app, service) => {
   };
 
   app.get('/api/chat-folders', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     return { folders: folders.rows(({ user_id }) => user_id === userId).map(describe) };
   });
 
   app.post('/api/chat-folders', async (request, reply) => {
-    const folder = folders.insert({ user_id: await userOf(request), name: readName(request.body) });
+    const folder = folders.insert({ user_id: await userIdOf(request), name: readName(request.body) });
     return reply.code(201).send(describe(folder));
   });
 
   app.patch<FolderRoute>('/api/chat-folders/:id', async (request) => {
-    const folder = await open(request);
+    const folder = await openFolder(request);
     return folders.update(({ id }) => id === folder.id, { name: readName(request.body) }).map(describe)[0];
   });
 
-  app.delete<FolderRoute>('/api/chat-folders/:id', takesEmptyJson, async (request) => {
-    const folder = await open(request);
+  app.delete<FolderRoute>('/api/chat-folders/:id', allowsEmptyJson, async (request) => {
+    const folder = await openFolder(request);
     for (const chat of chatsIn(folder)) moveChat(chat, null);
     folders.remove(({ id }) => id === folder.id);
     return { id: folder.id };
   });
 
   app.get<FolderRoute>('/api/chat-folders/:id/defaults', async (request) => {
-    const { id, default_contexts } = await open(request);
+    const { id, default_contexts } = await openFolder(request);
     return { folder_id: id, default_contexts };
   });
 
   app.patch<FolderRoute>('/api/chat-folders/:id/defaults', async (request) => {
-    const folder = await open(request);
+    const folder = await openFolder(request);
     const default_contexts = readList(readFields(request.body).default_contexts);
     folders.update(({ id }) => id === folder.id, { default_contexts });
     return { folder_id: folder.id, default_contexts };

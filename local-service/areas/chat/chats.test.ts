@@ -80,7 +80,8 @@ test('users can’t read or change the chats and folders of others', async () =>
   expect((await stranger.supabase.from('messages').select()).data).toEqual([]);
   const intrusion = await stranger.supabase.from('messages').insert({ chat_id: data?.id, content: 'Hello' });
   expect(intrusion.error?.code).toBe('23503');
-  // The app creates the ids of new chats itself. It can't take over another user's chat by sending that chat's id.
+  // The app creates the ids of new chats itself, and marks them with `chatMinted`. This mustn't give access to another
+  // user's chat.
   const minted = { chatId: data?.id, chatMinted: true, message: 'Hello' };
   expect((await call('POST', '/api/chat/harness', minted, stranger.headers)).status).toBe(404);
 });

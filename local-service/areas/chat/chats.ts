@@ -1,3 +1,5 @@
+// Simulates the routes that create, change and delete chats. The app lists and reads chats directly from the tables.
+
 import type { FastifyRequest } from 'fastify';
 import { titleFor } from '../../assistant/scenes';
 import { typedTextOf } from '../../assistant/turns';
@@ -6,7 +8,7 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { conversations, NEW_CHAT_TITLE } from '../../records/conversations';
 
-/** The columns that the app changes through this API. It writes the others directly to the table. */
+/** The columns that the route for a chat's settings can change. */
 const SETTINGS = [
   'model_id',
   'selection_type',
@@ -18,17 +20,16 @@ const SETTINGS = [
 
 type ChatRoute = { Params: { id: string } };
 
-/** Creating, changing and deleting chats. The app lists and reads them from the tables. */
 const chatArea: Area = (app, service) => {
   const { chats, messages, requireChat, requireFolder, lastMessage, moveChat } = conversations(service);
 
-  const userOf = async (request: FastifyRequest) =>
+  const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
-  const open = async (request: FastifyRequest<ChatRoute>) =>
-    requireChat(await userOf(request), request.params.id);
+  const openChat = async (request: FastifyRequest<ChatRoute>) =>
+    requireChat(await userIdOf(request), request.params.id);
 
   app.post('/api/chats', async (request, reply) => {
-    const user_id = await userOf(request);
+    const user_id = await userIdOf(request);
     const { title, folder_id } = readFields(request.body);
     const folder = folder_id ? requireFolder(user_id, folder_id) : null;
     const chat = chats.insert({
@@ -40,14 +41,14 @@ const chatArea: Area = (app, service) => {
   });
 
   app.patch<ChatRoute>('/api/chats/:id', async (request) => {
-    const chat = await open(request);
+    const chat = await openChat(request);
     const { folder_id } = readFields(request.body);
     if (folder_id === undefined) throw new ServiceError(400, 'INVALID_FIELD', 'Only the folder changes here');
     return { chat: moveChat(chat, readText(folder_id) || null) };
   });
 
   app.delete<ChatRoute>('/api/chats/:id', async (request) => {
-    const chat = await open(request);
+    const chat = await openChat(request);
     moveChat(chat, null);
     messages.remove(({ chat_id }) => chat_id === chat.id);
     chats.remove(({ id }) => id === chat.id);
@@ -55,7 +56,7 @@ const chatArea: Area = (app, service) => {
   });
 
   app.post<ChatRoute>('/api/chats/:id/title', async (request) => {
-    const chat = await open(request);
+    const chat = await openChat(request);
     const asked = readText(readFields(request.body).userMessage) || lastMessage(chat.id, 'user')?.content;
     const title = titleFor(typedTextOf(asked ?? ''));
     if (title) chats.update(({ id }) => id === chat.id, { title });
@@ -63,8 +64,8 @@ const chatArea: Area = (app, service) => {
   });
 
   app.patch<ChatRoute>('/api/chats/:id/settings', async (request) => {
-    const chat = await open(request);
-    const settings = chats.read(request.body);
+    const chat = await openChat(request);
+    const settings = chats.readColumns(request.body);
     const refused = Object.keys(settings).find((column) => !SETTINGS.includes(column));
     if (refused) throw new ServiceError(400, 'INVALID_FIELD', `${refused} is no setting of a chat`);
     const [changed] = chats.update(({ id }) => id === chat.id, settings);
@@ -73,7 +74,7 @@ const chatArea: Area = (app, service) => {
 
   app.post('/api/chat/report', async (request) => {
     const { message_id, chat_id, reason } = readFields(request.body);
-    const chat = requireChat(await userOf(request), chat_id);
+    const chat = requireChat(await userIdOf(request), chat_id);
     const message = messages.find(({ id }) => id === message_id);
     if (message?.chat_id !== chat.id || !readText(reason)) {
       throw new ServiceError(400, 'INVALID_REPORT', 'A report names a message of the chat and a reason');

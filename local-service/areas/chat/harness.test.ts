@@ -22,7 +22,7 @@ const lastOf = async (type: string, frames: Reading) => (await readTo(type, fram
 const textOf = (frames: ReceivedFrame[]) =>
   frames.map((frame) => (frame.type === 'text_delta' ? frame.content : '')).join('');
 
-/** Creates a user for whom the assistant answers without pauses, and returns helpers for a new chat of theirs. */
+/** Creates a user to whom the assistant replies without pauses, and returns helpers for one new chat. */
 async function openChat(options: object = {}) {
   const user = await createUser({ pace: 0, ...options });
   const { supabase, headers } = await signIn(user);
@@ -43,7 +43,7 @@ async function openChat(options: object = {}) {
       readFrames(await fetch(`${origin}/api/chat/harness/stream/${runId}${query}`, { headers })),
     control: async (name: 'answer' | 'cancel', body: object) =>
       (await call('POST', `/api/chat/harness/${name}`, { chatId, ...body }, headers)).status,
-    /** Lets the tool finish that is waiting because of the option `lingersAt`. */
+    /** Lets a tool finish that is waiting because of the option `lingersAt`. */
     goOn: () => call('POST', '/local/go-on', { for: user.id }),
     dictate: (text: string) => call('POST', '/local/replies', { for: user.id, text }),
     runs: async () =>
@@ -92,7 +92,7 @@ test('a turn begins with its ids, ends with the stored reply, and can be read ag
   expect(await readTo('[DONE]', await rejoin(runId))).toEqual([reattached, ...frames]);
   expect(await readTo('[DONE]', await rejoin(runId, '?from=5'))).toEqual([reattached, ...frames.slice(4)]);
 
-  // The app sends a message again if it has lost the response. It then gets the same turn.
+  // If the app loses the response, it sends the message again. It then gets the same turn.
   expect(await readTo('[DONE]', await say('Research the ferries', ids))).toEqual(frames);
 });
 

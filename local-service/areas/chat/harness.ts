@@ -1,3 +1,6 @@
+// Simulates the "harness", the part of the hosted service that replies to messages. While it streams a reply, the user
+// can answer its questions, steer it or cancel it.
+
 import { randomUUID } from 'node:crypto';
 import { answerFromMeetings } from '../../assistant/meetingAnswer';
 import { parkedQuestions } from '../../assistant/questions';
@@ -14,7 +17,7 @@ import { sendEvents } from '../../core/eventStream';
 import { type Fields, readFields, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
-import { takeInterviewAnswers } from '../../plans/drafting';
+import { draftFromInterview } from '../../plans/drafting';
 import { type Chat, conversations, type Message } from '../../records/conversations';
 import { meetings } from '../../records/meetings/meetings';
 import { SKILL_CREATOR_ID } from '../../records/skills';
@@ -23,7 +26,7 @@ import { mainModelFor } from '../models/bench';
 
 const event = (frame: Fields, id?: number) => `${id ? `id: ${id}\n` : ''}data: ${JSON.stringify(frame)}\n\n`;
 
-/** Streams the run's events, starting with the given one. */
+/** Streams the run's events from the given number on. */
 async function* streamOf(run: Run, from?: number) {
   yield* run.follow(event, from);
   yield 'data: [DONE]\n\n';
@@ -35,7 +38,7 @@ async function* refuseBusy() {
   yield 'data: [DONE]\n\n';
 }
 
-/** The features that an organisation can turn off, by the preset that needs them. */
+/** The feature that each preset (kind of message) needs. An organisation can turn these features off. */
 const FEATURE_OF_PRESET = new Map([
   ['video', 'video_generation'],
   ['music', 'music_generation'],
@@ -44,29 +47,31 @@ const FEATURE_OF_PRESET = new Map([
 
 const noLongerWaiting = () => new ServiceError(409, 'RUN_GONE', 'The run no longer waits for this');
 
-/** Ordinary chat turns, and the requests with which the user answers, steers or cancels them while they run. */
 const harness: Area = (app, service) => {
   const { senders } = service;
   const { chats, messages, requireChat, lastMessage } = conversations(service);
-  const running = turns(service);
+  const turnStore = turns(service);
 
-  service.guide.call('POST /local/go-on', '{for: a user’s id}: the tool that lingers may end');
+  service.docs.describeRoute('POST /local/go-on', '{for: a user’s id}: the tool that lingers may end');
   app.post('/local/go-on', async (request) => {
-    if (!running.goOn(readText(readFields(request.body).for))) throw noLongerWaiting();
+    if (!turnStore.finishWaitingTools(readText(readFields(request.body).for))) throw noLongerWaiting();
     return {};
   });
 
-  service.guide.call(
+  service.docs.describeRoute(
     'POST /local/replies',
     '{for: a user’s id, text}: the next reply, as it stands in a file for example',
   );
   app.post('/local/replies', async (request) => {
     const { for: userId, text } = readFields(request.body);
-    running.dictate(readText(userId), readText(text));
+    turnStore.setNextReply(readText(userId), readText(text));
     return {};
   });
 
-  /** Returns the chat of the request, or creates it: for a new chat, the app sends an id of its own. */
+  /**
+   * Returns the chat of the request. The app creates the ids of new chats itself, so a chat that doesn't exist may be
+   * created here.
+   */
   function openChat(account: Account, { chatId, chatMinted }: Fields): Chat {
     const id = readText(chatId);
     const isNew = !id || (chatMinted === true && !chats.find((chat) => chat.id === id));
@@ -78,14 +83,14 @@ const harness: Area = (app, service) => {
   const pendingQuestion = (message: Message | undefined) =>
     readFields(readFields(message?.harness_metadata).pendingQuestion);
 
-  /** Returns the last reply if its questions are still unanswered, and otherwise throws. */
+  /** Returns the last reply if the question with this id is still unanswered, and otherwise throws. */
   function requireUnansweredReply(chat: Chat, requestId: unknown) {
     const last = lastMessage(chat.id, 'assistant');
     if (!last || !requestId || pendingQuestion(last).requestId !== requestId) throw noLongerWaiting();
     return last;
   }
 
-  /** The metadata becomes an empty object, never null, because the app would treat null as "unchanged". */
+  /** The metadata becomes an empty object, not null, because the app treats null as "unchanged". */
   const clearPendingQuestion = ({ id, harness_metadata }: Message) => {
     const { pendingQuestion: _, ...rest } = readFields(harness_metadata);
     messages.update((message) => message.id === id, { harness_metadata: rest });
@@ -96,8 +101,8 @@ const harness: Area = (app, service) => {
     const body = readFields(request.body);
     const messageId = readText(body.clientUserMessageId);
 
-    // The app sends a message again if it has lost the response. It then gets the run that already exists.
-    const known = running.findByMessage(messageId, account);
+    // The app sends a message again if it has lost the response. It then joins the run that already exists.
+    const known = turnStore.findByMessage(messageId, account);
     if (known) return sendEvents(reply, streamOf(known));
 
     const feature = FEATURE_OF_PRESET.get(readText(body.presetId));
@@ -105,7 +110,7 @@ const harness: Area = (app, service) => {
       throw new ServiceError(403, 'ENTERPRISE_POLICY_BLOCKED', 'Your organisation does not allow this');
 
     const chat = openChat(account, body);
-    if (running.liveRunOf(chat)) {
+    if (turnStore.liveRunOf(chat)) {
       return sendEvents(reply, refuseBusy());
     }
 
@@ -124,11 +129,12 @@ const harness: Area = (app, service) => {
       model: mainModelFor(service, account.id, body.benchEffort) ?? 'halden/swift-3',
       isAgent: false,
       hasContexts: readTexts(body.selectedProjectIds).length > 0,
+      // Starts the scripted reply that has this word among its trigger words.
       presetId: readTexts(body.skillIds).includes(SKILL_CREATOR_ID) ? 'skill' : readText(body.presetId),
     };
     const meetingIds = readTexts(body.selectedMeetingIds);
     const selected = meetings(service)
-      .of(account.id)
+      .meetingsOf(account.id)
       .filter(({ record }) => meetingIds.includes(record.id));
     if (requestId) {
       clearPendingQuestion(requireUnansweredReply(chat, requestId));
@@ -136,17 +142,16 @@ const harness: Area = (app, service) => {
     } else {
       const content = typedTextOf(options.userMessage.content);
       options.script =
-        takeInterviewAnswers(service, chat, content, body.attachments) ??
-        answerFromMeetings(selected, content);
+        draftFromInterview(service, chat, content, body.attachments) ?? answerFromMeetings(selected, content);
     }
-    return sendEvents(reply, streamOf(running.start(request, options)));
+    return sendEvents(reply, streamOf(turnStore.start(request, options)));
   });
 
   app.get<{ Params: { id: string }; Querystring: { from?: string } }>(
     '/api/chat/harness/stream/:id',
     async (request, reply) => {
       const { account } = await senders.requireSession(request);
-      const run = running.find(request.params.id, account);
+      const run = turnStore.find(request.params.id, account);
       if (!run) throw new ServiceError(404, 'RUN_NOT_FOUND', 'There is no such run');
       const from = Math.max(Number(request.query.from) || 1, 1);
       return sendEvents(reply, rejoin(run, from));
@@ -160,9 +165,9 @@ const harness: Area = (app, service) => {
 
   app.get<{ Querystring: { chatId?: string } }>('/api/chat/harness/runs', async (request) => {
     const { account } = await senders.requireSession(request);
-    // The app may ask about a new chat before its first message has created it here.
+    // The app may ask about a new chat before the chat's first message has created it.
     const chat = chats.find(({ id, user_id }) => id === request.query.chatId && user_id === account.id);
-    const runs = chat ? running.runsOf(chat).filter(({ isAgent }) => !isAgent) : [];
+    const runs = chat ? turnStore.runsOf(chat).filter(({ isAgent }) => !isAgent) : [];
     return {
       runs: runs.map(({ id, status, text, messageId, startedAt }) => ({
         runId: id,
@@ -175,8 +180,8 @@ const harness: Area = (app, service) => {
     };
   });
 
-  /** Handles what the app sends to a run, by the field in which it is sent. */
-  const answers: Record<string, (run: Run, body: Fields) => boolean> = {
+  /** How a run handles each field that the app can send to it. Returns false if the run isn't waiting for this. */
+  const handlers: Record<string, (run: Run, body: Fields) => boolean> = {
     callId: (run, { callId, decision }) => run.answer(readText(callId), { decision }),
     requestId: (run, { requestId, answers }) => run.answer(readText(requestId), readFields(answers)),
     steer: (run, { steer }) => {
@@ -196,10 +201,10 @@ const harness: Area = (app, service) => {
       clearPendingQuestion(requireUnansweredReply(requireChat(account.id, body.chatId), body.requestId));
       return { ok: true };
     }
-    const kind = Object.keys(answers).find((member) => member in body);
+    const kind = Object.keys(handlers).find((member) => member in body);
     if (!kind) throw new ServiceError(400, 'INVALID_ANSWER', 'This answers nothing');
-    const run = running.find(readText(body.runId), account);
-    if (run?.status !== 'running' || !answers[kind]?.(run, body)) throw noLongerWaiting();
+    const run = turnStore.find(readText(body.runId), account);
+    if (run?.status !== 'running' || !handlers[kind]?.(run, body)) throw noLongerWaiting();
     return { ok: true };
   });
 
@@ -207,9 +212,9 @@ const harness: Area = (app, service) => {
     const { account } = await senders.requireSession(request);
     const { runId, clientUserMessageId } = readFields(request.body);
     const messageId = readText(clientUserMessageId);
-    const run = running.find(readText(runId), account) ?? running.findByMessage(messageId, account);
+    const run = turnStore.find(readText(runId), account) ?? turnStore.findByMessage(messageId, account);
     if (run) run.cancel();
-    else if (messageId) running.cancelEarly(messageId);
+    else if (messageId) turnStore.cancelEarly(messageId);
     else throw new ServiceError(404, 'RUN_NOT_FOUND', 'There is no such run');
     return { ok: true };
   });

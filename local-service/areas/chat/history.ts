@@ -1,3 +1,6 @@
+// Adds earlier chats to a new user: the samples of the ready account (for signing in by hand), or any number of chats
+// for measurements.
+
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { readFields, readList, readNumber, readText, readTexts } from '../../core/read';
@@ -10,7 +13,7 @@ type PastChat = {
   hoursAgo: number;
   folder: string | null;
   isStarred: boolean;
-  /** The messages, alternating between the user and the assistant. */
+  /** Messages of the user and the assistant in turn. */
   texts: string[];
 };
 
@@ -39,7 +42,6 @@ const readHistory = (): PastChat[] =>
 
 const SECONDS_BETWEEN = 70;
 
-/** A user's earlier chats: the sample chats of the ready account, or any number of them for measurements. */
 const history: Area = (_app, service) => {
   const { chats, messages, folders, moveChat } = conversations(service);
 
@@ -71,35 +73,37 @@ const history: Area = (_app, service) => {
     moveChat(chat, (folders.find(isSameFolder) ?? folders.insert({ user_id, name: folder })).id);
   };
 
-  service.guide.userOption(
+  service.docs.describeUserOption(
     'history: {chats: 1000, messages: 500}',
     'so many chats, the newest with so many messages',
   );
-  service.guide.userOption(
+  service.docs.describeUserOption(
     'history: {numbered: true, folders: ["Trips"]}',
     'titles end in 1, 2, 3…; empty folders',
   );
-  service.guide.userOption('history: {reply: "…"}', 'one chat, with this reply');
-  service.guide.userOption('history: {texts: ["Ahoy", "Ahoy!"]}', 'one chat, with these messages');
+  service.docs.describeUserOption('history: {reply: "…"}', 'one chat, with this reply');
+  service.docs.describeUserOption('history: {texts: ["Ahoy", "Ahoy!"]}', 'one chat, with these messages');
   service.onNewUser(({ id }, options) => {
     if (!options.workspace && !options.history) return;
-    const past = readHistory();
+    const samples = readHistory();
     // The oldest first, as if they had been created in that order.
-    if (options.workspace === true) for (const chat of [...past].reverse()) addChat(id, chat);
+    if (options.workspace === true) for (const chat of [...samples].reverse()) addChat(id, chat);
 
-    const asked = readFields(options.history);
-    for (const name of readList(asked.folders)) folders.insert({ user_id: id, name: readText(name) });
-    const given = typeof asked.reply === 'string' ? ['Show me.', asked.reply] : readTexts(asked.texts);
-    if (given.length > 0)
-      addChat(id, { title: 'A reply', hoursAgo: 1, folder: null, isStarred: false, texts: given });
-    const length = readNumber(asked.messages, 2);
-    const mixture = past.flatMap(({ texts }) => texts);
-    for (let hoursAgo = readNumber(asked.chats, asked.messages ? 1 : 0); hoursAgo > 0; hoursAgo--) {
+    const wanted = readFields(options.history);
+    for (const name of readList(wanted.folders)) folders.insert({ user_id: id, name: readText(name) });
+    const singleChatTexts =
+      typeof wanted.reply === 'string' ? ['Show me.', wanted.reply] : readTexts(wanted.texts);
+    if (singleChatTexts.length > 0)
+      addChat(id, { title: 'A reply', hoursAgo: 1, folder: null, isStarred: false, texts: singleChatTexts });
+    const messageCount = readNumber(wanted.messages, 2);
+    const sampleTexts = samples.flatMap(({ texts }) => texts);
+    for (let hoursAgo = readNumber(wanted.chats, wanted.messages ? 1 : 0); hoursAgo > 0; hoursAgo--) {
       const texts = Array.from(
-        { length: hoursAgo === 1 ? length : 2 },
-        (_, index) => mixture[(hoursAgo * 2 + index) % mixture.length] ?? '',
+        // Only the newest chat gets the requested number of messages.
+        { length: hoursAgo === 1 ? messageCount : 2 },
+        (_, index) => sampleTexts[(hoursAgo * 2 + index) % sampleTexts.length] ?? '',
       );
-      const title = `${past[hoursAgo % past.length]?.title}${asked.numbered ? ` ${hoursAgo}` : ''}`;
+      const title = `${samples[hoursAgo % samples.length]?.title}${wanted.numbered ? ` ${hoursAgo}` : ''}`;
       addChat(id, { title, hoursAgo, folder: null, isStarred: false, texts });
     }
   });

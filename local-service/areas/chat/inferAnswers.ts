@@ -1,20 +1,21 @@
+// Simulates how a model fills in a questionnaire from what the user types into the message field.
+
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
 import type { Area } from '../../core/service';
 import { conversations } from '../../records/conversations';
 
 const DATE = /\b\d{4}-\d\d-\d\d\b/;
 
-/** Finds an answer without a model: the options that the text mentions, or its first date or number. */
+/** Finds an answer in the text: the options that it mentions, or its first date or number. */
 function findAnswer({ kind, options }: Fields, text: string) {
   const words = (some: string) => ` ${some.toLowerCase().replace(/[^\p{L}\p{M}\d]+/gu, ' ')} `;
-  const named = readTexts(options).filter((option) => words(text).includes(words(option)));
-  if (kind === 'single_select') return named[0];
-  if (kind === 'multi_select') return named.length > 0 ? named : undefined;
+  const mentioned = readTexts(options).filter((option) => words(text).includes(words(option)));
+  if (kind === 'single_select') return mentioned[0];
+  if (kind === 'multi_select') return mentioned.length > 0 ? mentioned : undefined;
   if (kind === 'date') return DATE.exec(text)?.[0];
   return kind === 'number' ? /\d+/.exec(text.replace(DATE, ''))?.[0] : undefined;
 }
 
-/** Fills in a questionnaire from what the user types into the message field. */
 const inferAnswers: Area = (app, service) => {
   app.post('/api/chat/harness/infer-answers', async (request) => {
     const { account } = await service.senders.requireSession(request);

@@ -1,3 +1,5 @@
+// Simulates speech to text: live, in the protocols of two providers, and from an audio file.
+
 import { randomUUID } from 'node:crypto';
 import type { WebSocket } from 'ws';
 import { readSentFile } from '../../core/bodies';
@@ -8,14 +10,15 @@ import { originOf } from '../../records/files';
 
 /** The transcript of every dictation, whatever the user says. */
 const SENTENCES = ['Book the morning ferry to Skerry.', 'We are two adults and a dog.'];
-/** 200 ms of speech. */
+/** 200 ms of audio, with 16,000 samples a second and two bytes each. */
 const BYTES_PER_WORD = 6400;
 const START_DELAY_MS = 150;
 const FINAL_DELAY_MS = 120;
 const PIECE_PAUSE_MS = 450;
 
+/** How the messages of a provider's live protocol are read and written. */
 type Provider = {
-  /** Whether this is the frame that starts the session. Without this function, the session starts by itself. */
+  /** Whether this message starts the session. Without this function, the session starts by itself. */
   isSetup?: (frame: Fields) => boolean;
   read: (frame: Fields) => { audio: string; isEnd: boolean } | null;
   started: Fields;
@@ -63,7 +66,7 @@ function readFrame(data: unknown) {
 
 /**
  * Sends a guess after each word, with the last word wrong. The last sentence becomes final only after the audio has
- * ended, and arrives in two pieces.
+ * ended, in two pieces.
  */
 function listen(socket: WebSocket, provider: Provider) {
   const send = (frame: Fields) => socket.send(provider.encode(JSON.stringify(frame)));
@@ -108,12 +111,14 @@ function listen(socket: WebSocket, provider: Provider) {
   });
 }
 
-/** Speech to text: live, with the protocols of two providers, and from an audio file. */
 const dictation: Area = (app, service) => {
   const geminiUsers = new Set<string>();
   const tokens = new Map<string, Provider>();
 
-  service.guide.userOption('dictation: "gemini"', 'dictations go to that provider instead of "elevenlabs"');
+  service.docs.describeUserOption(
+    'dictation: "gemini"',
+    'dictations go to that provider instead of "elevenlabs"',
+  );
   service.onNewUser(({ id }, options) => options.dictation === 'gemini' && geminiUsers.add(id));
 
   app.post('/api/dictation/token', async (request) => {

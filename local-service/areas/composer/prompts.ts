@@ -1,3 +1,5 @@
+// Simulates how a model improves the prompt of a message or a recipe.
+
 import { setTimeout as wait } from 'node:timers/promises';
 import type { FastifyRequest } from 'fastify';
 import { sendEvents } from '../../core/eventStream';
@@ -12,12 +14,11 @@ const ADVICE =
 
 const rewrite = (prompt: string, addition = ADVICE) => `${prompt.replace(/[^.?!]$/, '$&.')}\n\n${addition}`;
 
-/** Improves the prompt of a message or a recipe. */
 const prompts: Area = (app, service) => {
   const paces = new Map<string, number>();
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
 
-  async function open(request: FastifyRequest) {
+  async function readPromptRequest(request: FastifyRequest) {
     const { account } = await service.senders.requireSession(request);
     const body = readFields(request.body);
     const prompt = readText(body.prompt).trim();
@@ -34,12 +35,12 @@ const prompts: Area = (app, service) => {
   }
 
   app.post('/api/chat/enhance-prompt', async (request, reply) => {
-    const { prompt, inWords } = await open(request);
+    const { prompt, inWords } = await readPromptRequest(request);
     return sendEvents(reply, inWords(rewrite(prompt)), 'text/plain; charset=utf-8');
   });
 
   app.post('/api/recipes/optimize', async (request, reply) => {
-    const { body, prompt, inWords } = await open(request);
+    const { body, prompt, inWords } = await readPromptRequest(request);
     const optimizedPrompt = rewrite(prompt, readText(body.amendmentInstructions, ADVICE));
     if (body.stream !== true) return { originalPrompt: prompt, optimizedPrompt };
     const chunk = (content: string) => `data: ${JSON.stringify({ choices: [{ delta: { content } }] })}\n\n`;

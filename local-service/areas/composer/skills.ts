@@ -1,3 +1,6 @@
+// Simulates the routes for the user's skills: instructions for the assistant. The user accepts or deletes drafts that
+// the assistant has written.
+
 import type { FastifyRequest } from 'fastify';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
@@ -13,18 +16,17 @@ const INSTALLED = [
   ['meeting-minutes', 'Decisions first, then owners and dates'],
 ];
 
-/** The user's skills. A draft that the assistant wrote can be accepted or deleted. */
 const skillCatalogue: Area = (app, service) => {
   const { table } = skills(service);
 
-  service.guide.userOption('skills: true', 'four installed skills');
+  service.docs.describeUserOption('skills: true', 'four installed skills');
   service.onNewUser(({ id: user_id }, options) => {
     if (!(options.skills ?? options.workspace)) return;
     for (const [name, description] of INSTALLED)
       table.insert({ user_id, name, description, body: description });
   });
 
-  async function open(request: FastifyRequest<SkillRoute>) {
+  async function openSkill(request: FastifyRequest<SkillRoute>) {
     const { account } = await service.senders.requireSession(request);
     const skill = table.find(({ id, user_id }) => id === request.params.id && user_id === account.id);
     if (!skill) throw new ServiceError(404, 'SKILL_NOT_FOUND', 'There is no such skill');
@@ -37,7 +39,7 @@ const skillCatalogue: Area = (app, service) => {
   });
 
   app.post<SkillRoute>('/api/skills/:id/accept', async (request) => {
-    const draft = await open(request);
+    const draft = await openSkill(request);
     if (!draft.is_draft) throw new ServiceError(409, 'NOT_A_DRAFT', 'This skill is saved already');
     const revised = table.find(
       ({ id, user_id }) => id === draft.revises_skill_id && user_id === draft.user_id,
@@ -49,7 +51,7 @@ const skillCatalogue: Area = (app, service) => {
   });
 
   app.delete<SkillRoute>('/api/skills/:id', async (request, reply) => {
-    const skill = await open(request);
+    const skill = await openSkill(request);
     table.remove(({ id }) => id === skill.id);
     return reply.code(204).send();
   });

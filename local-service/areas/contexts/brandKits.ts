@@ -1,3 +1,6 @@
+// Simulates the routes for a context's brand kit: colours, fonts, tone and logos. The background of logos isn't
+// removed.
+
 import { randomUUID } from 'node:crypto';
 import { readSentFile, readSentText } from '../../core/bodies';
 import { type Fields, readFields, readText } from '../../core/read';
@@ -39,13 +42,12 @@ function readSlot(slot: string) {
   return slot;
 }
 
-/** The brand kit of a context, with its logos. Logos are stored as uploaded: their background isn't removed. */
 const brandKits: Area = (app, service) => {
-  const { open } = access(service);
-  const kits = service.past.createMap<Kit>();
+  const { openContext } = access(service);
+  const kits = service.memory.createMap<Kit>();
   const logos = new Map<string, { mimeType: string; bytes: Buffer }>();
 
-  service.seed((account) => {
+  service.addSampleData((account) => {
     const context = findOwnContext(service, account.id, 'Brand voice');
     if (context) kits.set(context.id, { ...HOUSE_KIT, id: randomUUID(), assets: {} });
   });
@@ -61,10 +63,10 @@ const brandKits: Area = (app, service) => {
     delete kit.assets[slot];
   }
 
-  app.get<ContextRoute>(KIT, async (request) => ({ brandKit: kitOf(await open(request)) }));
+  app.get<ContextRoute>(KIT, async (request) => ({ brandKit: kitOf(await openContext(request)) }));
 
   app.put<ContextRoute>(KIT, async (request) => {
-    const { project } = await open(request, 'manage');
+    const { project } = await openContext(request, 'manage');
     const change = readFields(request.body);
     if (!readText(change.name).trim())
       throw new ServiceError(400, 'INVALID_NAME', 'A brand kit needs a name');
@@ -75,14 +77,14 @@ const brandKits: Area = (app, service) => {
   });
 
   app.delete<ContextRoute>(KIT, async (request) => {
-    const opened = await open(request, 'manage');
+    const opened = await openContext(request, 'manage');
     for (const slot of SLOTS) dropLogo(kitOf(opened), slot);
     kits.delete(opened.project.id);
     return {};
   });
 
   app.post<ContextRoute>(`${KIT}/assets`, async (request) => {
-    const kit = kitOf(await open(request, 'manage'));
+    const kit = kitOf(await openContext(request, 'manage'));
     const slot = readSlot(readSentText(request, 'slot'));
     const file = await readSentFile(request);
     if (!file.mimeType.startsWith('image/'))
@@ -103,14 +105,14 @@ const brandKits: Area = (app, service) => {
   });
 
   app.delete<ContextRoute>(`${KIT}/assets`, async (request) => {
-    dropLogo(kitOf(await open(request, 'manage')), readSlot(readText(readFields(request.body).slot)));
+    dropLogo(kitOf(await openContext(request, 'manage')), readSlot(readText(readFields(request.body).slot)));
     return {};
   });
 
   app.get<{ Params: { path: string } }>('/brand-logos/:path', async (request, reply) => {
     const logo = logos.get(request.params.path);
     if (!logo) throw new ServiceError(404, 'NOT_FOUND', 'There is no such logo');
-    // An SVG can contain scripts.
+    // An SVG can contain scripts. The sandbox prevents them from running.
     return reply.type(logo.mimeType).header('Content-Security-Policy', 'sandbox').send(logo.bytes);
   });
 };

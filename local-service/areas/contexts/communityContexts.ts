@@ -1,9 +1,18 @@
+// Simulates the routes for contexts of other users, which the user can mark as a favourite or add to their own
+// ("equip"). In this code, a context is a "project", as in the database.
+
 import type { Account } from '../../core/accounts';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { community } from '../../records/community';
 import { contexts } from '../../records/contexts';
-import { access, type ContextRoute, nameOf, type Project, perContext } from '../../records/knowledge/access';
+import {
+  access,
+  type ContextRoute,
+  nameOf,
+  oncePerContext,
+  type Project,
+} from '../../records/knowledge/access';
 import { describeDocument, documents } from '../../records/knowledge/documents';
 import { numberedNotes } from '../../records/knowledge/samples';
 
@@ -15,13 +24,12 @@ type Listing = {
   >;
 };
 
-/** Published and shared contexts, as other users see them. */
 const communityContexts: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
   const { publisher, publicProfiles } = community(service);
-  const { open, describe, accessOf, hasEquipped, users } = access(service);
+  const { openContext, describe, accessOf, hasEquipped, users } = access(service);
   const store = documents(service);
-  const favoritedBy = perContext(service, () => new Set<string>());
+  const favoritedBy = oncePerContext(service, () => new Set<string>());
 
   const publish = (values: Partial<Project>, documentCount: number) => {
     const { id } = projects.insert({
@@ -95,8 +103,8 @@ const communityContexts: Area = (app, service) => {
   });
 
   app.get<ContextRoute<'docCursor'>>('/api/contexts/:id', async (request) => {
-    const { account, project, seesDocuments } = await open(request);
-    const visible = seesDocuments ? store.of(project.id) : [];
+    const { account, project, seesDocuments } = await openContext(request);
+    const visible = seesDocuments ? store.documentsOf(project.id) : [];
     const start = Number(request.query.docCursor ?? 0);
     const end = start + DOCUMENTS_A_PAGE;
     return {
@@ -110,7 +118,7 @@ const communityContexts: Area = (app, service) => {
   });
 
   app.post<ContextRoute>('/api/contexts/:id/equip', async (request) => {
-    const { account, project } = await open(request);
+    const { account, project } = await openContext(request);
     if (project.user_id === account.id)
       throw new ServiceError(400, 'OWN_CONTEXT', 'This context is your own');
     const removed = equipped.remove(
@@ -121,10 +129,10 @@ const communityContexts: Area = (app, service) => {
   });
 
   app.post<ContextRoute>('/api/contexts/:id/favorite', async (request) => {
-    const { account, project } = await open(request);
-    const fans = favoritedBy(project.id);
-    if (!fans.delete(account.id)) fans.add(account.id);
-    return { is_favorited: fans.has(account.id) };
+    const { account, project } = await openContext(request);
+    const userIds = favoritedBy(project.id);
+    if (!userIds.delete(account.id)) userIds.add(account.id);
+    return { is_favorited: userIds.has(account.id) };
   });
 };
 

@@ -1,10 +1,13 @@
+// Simulates the routes for a context's comments, its log, and the updates about web pages that it watches. In this
+// code, a context is a "project", as in the database.
+
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { daysAgo, now } from '../../core/time';
 import { findOwnContext } from '../../records/contexts';
-import { access, type ContextRoute, nameOf, perContext } from '../../records/knowledge/access';
+import { access, type ContextRoute, nameOf, oncePerContext } from '../../records/knowledge/access';
 import { documents } from '../../records/knowledge/documents';
 
 type Update = Fields & { id: string; status: string };
@@ -42,12 +45,11 @@ const pastUpdates = (programme?: { id: string; name: string }): Update[] => [
   },
 ];
 
-/** The activity around a context: its comments, its log, and the updates that its watch has found. */
 const contextCollaboration: Area = (app, service) => {
-  const { open, may, sharingOf } = access(service);
-  const activityOf = perContext(service, newActivity);
+  const { openContext, hasRight, sharingOf } = access(service);
+  const activityOf = oncePerContext(service, newActivity);
 
-  service.seed((account) => {
+  service.addSampleData((account) => {
     const festival = findOwnContext(service, account.id, 'Harbour festival');
     if (!festival) return;
     const actor = { name: 'Ines Varga' };
@@ -65,7 +67,7 @@ const contextCollaboration: Area = (app, service) => {
     });
     Object.assign(activityOf(festival.id), {
       level: 'important',
-      updates: pastUpdates(documents(service).of(festival.id)[0]),
+      updates: pastUpdates(documents(service).documentsOf(festival.id)[0]),
       suggestions: [{ id: randomUUID() }],
       requests: [{ status: 'open', pendingCount: 2 }],
       comments: [
@@ -89,16 +91,19 @@ const contextCollaboration: Area = (app, service) => {
     ['follow', 'level'],
   ] as const) {
     app.get<ContextRoute>(`/api/projects/:id/${path}`, async (request) => ({
-      [member]: activityOf((await open(request)).project.id)[member],
+      [member]: activityOf((await openContext(request)).project.id)[member],
     }));
   }
 
   app.get<ContextRoute<'limit'>>('/api/projects/:id/activity', async (request) => ({
-    events: sharingOf((await open(request)).project.id).events.slice(0, Number(request.query.limit ?? 20)),
+    events: sharingOf((await openContext(request)).project.id).events.slice(
+      0,
+      Number(request.query.limit ?? 20),
+    ),
   }));
 
   app.post<ContextRoute>('/api/projects/:id/comments', async (request, reply) => {
-    const { account, project, log } = await open(request);
+    const { account, project, log } = await openContext(request);
     const comment = {
       id: randomUUID(),
       author: { name: nameOf(account) },
@@ -111,26 +116,26 @@ const contextCollaboration: Area = (app, service) => {
   });
 
   app.get<ContextRoute>('/api/contexts/:id/watch', async (request) => {
-    const { account, project } = await open(request);
+    const { account, project } = await openContext(request);
     const { updates } = activityOf(project.id);
     if (updates.length === 0) throw new ServiceError(404, 'NOT_WATCHED', 'This context is not watched');
     return {
       watch: { status: 'active', tell: 'important' },
       unreadCount: updates.filter(({ status }) => status === 'new').length,
-      canEdit: may(account, project, 'edit'),
+      canEdit: hasRight(account, project, 'edit'),
       skippedCount: 4,
       updates: updates.filter(({ status }) => status !== 'not_useful'),
     };
   });
 
   app.post<ContextRoute>('/api/contexts/:id/updates', async (request) => {
-    const { updates } = activityOf((await open(request, 'edit')).project.id);
+    const { updates } = activityOf((await openContext(request, 'edit')).project.id);
     for (const update of updates) if (update.status === 'new') update.status = 'seen';
     return { success: true };
   });
 
   app.patch<ContextRoute>('/api/contexts/:id/updates/:part', async (request) => {
-    const update = activityOf((await open(request, 'edit')).project.id).updates.find(
+    const update = activityOf((await openContext(request, 'edit')).project.id).updates.find(
       ({ id }) => id === request.params.part,
     );
     if (!update) throw new ServiceError(404, 'NOT_FOUND', 'There is no such update');

@@ -1,3 +1,6 @@
+// Simulates the routes for a context's documents: uploaded files, pasted texts, and saved replies and chats. In this
+// code, a context is a "project", as in the database.
+
 import type { FastifyRequest } from 'fastify';
 import { readSentFile, readSentText } from '../../core/bodies';
 import { html } from '../../core/page';
@@ -16,20 +19,19 @@ const gridOf = (csv: string) =>
   html`<table>${csv.split('\n').map((line, row) => html`<tr>${line.split(',').map((cell) => (row ? html`<td>${cell}</td>` : html`<th>${cell}</th>`))}</tr>`)}</table>`
     .text;
 
-/** Only the text of plain formats is read. PDF and Office files stay without text. */
+/** Only text files are read. PDF and Office files stay without text. */
 const fromFile = (name: string, file: StoredFile) => ({
   name,
   file,
   text: /\.(pdf|docx?|xlsx?)$/i.test(name) ? '' : (file.bytes?.toString('utf8', 0, PREVIEW_BYTES) ?? ''),
 });
 
-/** The documents of a context: uploaded files, pasted texts, and saved replies and chats. */
 const contextDocuments: Area = (app, service) => {
-  const { open, may } = access(service);
+  const { openContext, hasRight } = access(service);
   const store = documents(service);
 
   function requireDocument(projectId: string, documentId?: string) {
-    const document = store.of(projectId).find(({ id }) => id === documentId);
+    const document = store.documentsOf(projectId).find(({ id }) => id === documentId);
     if (!document) throw new ServiceError(404, 'NOT_FOUND', 'There is no such document');
     return document;
   }
@@ -47,10 +49,10 @@ const contextDocuments: Area = (app, service) => {
   app.get<ContextRoute<'limit' | 'q' | 'status' | 'cursor'>>(
     '/api/projects/:id/documents',
     async (request) => {
-      const { project, seesDocuments } = await open(request);
+      const { project, seesDocuments } = await openContext(request);
       if (!seesDocuments) return { documents: [], rag_only: true };
       const { limit = 50, q = '', status, cursor = 0 } = request.query;
-      const all = store.of(project.id);
+      const all = store.documentsOf(project.id);
       const words = q.toLowerCase().split(' ');
       const matches = (document: Document) =>
         words.every((word) => document.name.toLowerCase().includes(word)) &&
@@ -68,32 +70,32 @@ const contextDocuments: Area = (app, service) => {
   );
 
   app.post<ContextRoute>('/api/projects/:id/documents', async (request, reply) => {
-    const { account, project, log } = await open(request, 'edit');
+    const { account, project, log } = await openContext(request, 'edit');
     const [document] = store.add(project.id, await readSent(request, account.id)).map(describeDocument);
     log('document_added');
     return reply.code(201).send({ document });
   });
 
   app.delete<ContextRoute<'documentId'>>('/api/projects/:id/documents', async (request) => {
-    const { project, log } = await open(request, 'edit');
+    const { project, log } = await openContext(request, 'edit');
     const document = requireDocument(project.id, request.query.documentId);
     store.replace(
       project.id,
-      store.of(project.id).filter((other) => other !== document),
+      store.documentsOf(project.id).filter((other) => other !== document),
     );
     log('document_removed');
     return { success: true };
   });
 
   app.post<ContextRoute>('/api/projects/:id/documents/:part/reprocess', async (request) => {
-    const { project, log } = await open(request, 'edit');
+    const { project, log } = await openContext(request, 'edit');
     store.reprocess(requireDocument(project.id, request.params.part));
     log('document.reprocessed');
     return { success: true };
   });
 
   app.get<ContextRoute>('/api/projects/:id/documents/:part/content', async (request) => {
-    const { project, seesDocuments } = await open(request);
+    const { project, seesDocuments } = await openContext(request);
     if (!seesDocuments) throw new ServiceError(403, 'FORBIDDEN', 'RAG_PREVIEW_DENIED');
     const document = requireDocument(project.id, request.params.part);
     const text = statusOf(document) === 'completed' ? document.text : '';
@@ -105,14 +107,17 @@ const contextDocuments: Area = (app, service) => {
     };
   });
 
-  /** Adds the text to the contexts in the request, except where the user can't edit or the same text exists already. */
-  async function keep(request: FastifyRequest, name: string, text: string) {
+  /**
+   * Saves the text as a document in each context that the request names, unless the user can't edit the context or it
+   * already has the same text.
+   */
+  async function saveToContexts(request: FastifyRequest, name: string, text: string) {
     const { account } = await service.senders.requireSession(request);
     return readTexts(readFields(request.body).projectIds).map((projectId) => {
       const project = contexts(service).projects.find(({ id }) => id === projectId);
-      if (!project || !may(account, project, 'edit'))
+      if (!project || !hasRight(account, project, 'edit'))
         return { projectId, status: 'failed', message: 'No right to edit' };
-      if (store.of(projectId).some((document) => document.text === text))
+      if (store.documentsOf(projectId).some((document) => document.text === text))
         return { projectId, status: 'duplicate' };
       store.add(projectId, { name: `${name}.md`, text });
       return { projectId, status: 'saved' };
@@ -122,7 +127,7 @@ const contextDocuments: Area = (app, service) => {
     results.filter(({ status }) => status === wanted).length;
 
   app.post('/api/context/save-output', async (request) => {
-    const results = await keep(
+    const results = await saveToContexts(
       request,
       'Saved reply',
       readText(readFields(readFields(request.body).message).content),
@@ -144,8 +149,8 @@ const contextDocuments: Area = (app, service) => {
       ({ id, user_id }) => id === readFields(request.body).chatId && user_id === account.id,
     );
     if (!chat) throw new ServiceError(404, 'CHAT_NOT_FOUND', 'There is no such chat');
-    const said = messages.rows(({ chat_id }) => chat_id === chat.id).map(({ content }) => content);
-    const results = await keep(request, String(chat.title), said.join('\n\n'));
+    const messageTexts = messages.rows(({ chat_id }) => chat_id === chat.id).map(({ content }) => content);
+    const results = await saveToContexts(request, String(chat.title), messageTexts.join('\n\n'));
     return { queued: count(results, 'saved'), skipped: results.length - count(results, 'saved') };
   });
 };

@@ -1,3 +1,6 @@
+// Simulates the routes that list, create, change and delete a user's contexts. In this code, a context is a "project",
+// as in the database.
+
 import { readFields, readNumber, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
@@ -14,18 +17,17 @@ import {
   samplePicture,
 } from '../../records/knowledge/samples';
 
-/** Deleting a context removes at most this many documents. The app repeats the request until all are gone. */
+/** A request to delete a context removes at most this many documents. The app repeats it until all are gone. */
 const DELETED_AT_ONCE = 500;
 
-/** Listing, creating, changing and deleting the contexts that a user works on. */
 const contextLists: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
-  const { open, describe, accessOf, sharingOf } = access(service);
+  const { openContext, describe, accessOf, sharingOf } = access(service);
   const store = documents(service);
 
-  service.guide.userOption('contexts: true', 'three contexts, and one of the community equipped');
-  service.guide.userOption('documents: 2000', 'a context "Logbooks" with so many documents');
-  service.guide.userOption('otherDocuments: 50', 'the same as "Diaries", to compare with');
+  service.docs.describeUserOption('contexts: true', 'three contexts, and one of the community equipped');
+  service.docs.describeUserOption('documents: 2000', 'a context "Logbooks" with so many documents');
+  service.docs.describeUserOption('otherDocuments: 50', 'the same as "Diaries", to compare with');
   service.onNewUser(({ id: user_id }, options) => {
     for (const [name, wish] of Object.entries({
       Logbooks: options.documents,
@@ -50,6 +52,7 @@ const contextLists: Area = (app, service) => {
     );
     const papers = projects.insert({ user_id, name: 'Boat papers', icon: '⛵', color: '#0ea5e9' });
     store.add(papers.id, {
+      // The word "broken" makes its processing fail.
       name: 'Insurance, broken scan.txt',
       text: 'Insured until next May.',
       ...processedDaysAgo(4),
@@ -93,12 +96,12 @@ const contextLists: Area = (app, service) => {
   });
 
   app.get<ContextRoute>('/api/projects/:id', async (request) => {
-    const { account, project } = await open(request);
+    const { account, project } = await openContext(request);
     return { project: describe(account, project) };
   });
 
   app.patch<ContextRoute>('/api/projects/:id', async (request) => {
-    const { project, log } = await open(request, 'edit');
+    const { project, log } = await openContext(request, 'edit');
     const instructions_list = readTexts(readFields(request.body).instructions_list);
     log('instruction_updated');
     return {
@@ -107,12 +110,12 @@ const contextLists: Area = (app, service) => {
   });
 
   app.delete<ContextRoute>('/api/projects/:id', async (request, reply) => {
-    const { account, project } = await open(request, 'manage');
+    const { account, project } = await openContext(request, 'manage');
     if (project.user_id !== account.id)
       throw new ServiceError(403, 'FORBIDDEN', 'Only its owner deletes a context');
-    const left = store.of(project.id).slice(DELETED_AT_ONCE);
-    store.replace(project.id, left);
-    if (left.length > 0)
+    const remaining = store.documentsOf(project.id).slice(DELETED_AT_ONCE);
+    store.replace(project.id, remaining);
+    if (remaining.length > 0)
       return reply.code(202).header('retry-after', '0').send({ pending: true, deletedRows: DELETED_AT_ONCE });
     sharingOf(project.id).collaborators = [];
     equipped.remove(({ project_id }) => project_id === project.id);

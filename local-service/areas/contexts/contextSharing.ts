@@ -1,3 +1,6 @@
+// Simulates the routes for sharing a context, by invitation or by link. In this code, a context is a "project", as in
+// the database.
+
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
 import type { Area } from '../../core/service';
@@ -7,10 +10,9 @@ import { originOf } from '../../records/files';
 import { access, type ContextRoute, nameOf, type Project } from '../../records/knowledge/access';
 import { notifications } from '../../records/notifications';
 
-/** Sharing a context, by invitation or by link. */
 const contextSharing: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
-  const { open, sharingOf, collaboratorsOf, users, userByEmail, hasEquipped } = access(service);
+  const { openContext, sharingOf, collaboratorsOf, users, userByEmail, hasEquipped } = access(service);
 
   function personOf(email: string) {
     const user = userByEmail(email);
@@ -37,7 +39,7 @@ const contextSharing: Area = (app, service) => {
     sourceAccess: readText(sourceAccess, 'inherit'),
   });
 
-  /** Returns the reason if the person can't be invited. */
+  /** Invites a person. If that isn't possible, returns the reason. */
   function invite(project: Project, email: string, entry: Fields) {
     const sharing = sharingOf(project.id);
     if (!/^[^@\s]+@[^@\s]+\.\w+$/.test(email)) return 'invalid_email';
@@ -63,7 +65,7 @@ const contextSharing: Area = (app, service) => {
     });
 
   app.get<ContextRoute>('/api/projects/:id/share', async (request) => {
-    const { project } = await open(request, 'manage');
+    const { project } = await openContext(request, 'manage');
     const { collaborators, blocked, linkRole, shareToken } = sharingOf(project.id);
     return {
       collaborators: collaborators.map((person) => ({
@@ -81,7 +83,7 @@ const contextSharing: Area = (app, service) => {
   });
 
   app.patch<ContextRoute>('/api/projects/:id/share', async (request) => {
-    const { project, log } = await open(request, 'manage');
+    const { project, log } = await openContext(request, 'manage');
     const sharing = sharingOf(project.id);
     const change = readFields(request.body);
     const entriesOf = (list: unknown) => readList(list).map(readFields);
@@ -115,7 +117,7 @@ const contextSharing: Area = (app, service) => {
   });
 
   app.patch<ContextRoute>('/api/projects/:id/publish', async (request) => {
-    const { project, log } = await open(request, 'manage');
+    const { project, log } = await openContext(request, 'manage');
     const { visibility, description, tagline, category, tags, source_visibility } = readFields(request.body);
     const [changed] = projects.update(({ id }) => id === project.id, {
       visibility: visibility === 'unlisted' ? 'unlisted' : 'private',
@@ -130,13 +132,13 @@ const contextSharing: Area = (app, service) => {
     return { project: changed, shareUrl: linkOf(originOf(request), project) };
   });
 
-  // A shared link leads to the hosted website. Here, the app's own page takes its place.
+  // Shared links lead to the hosted website. Here, the app's own page takes its place.
   app.get<ContextRoute>('/contexts/:id', (request, reply) =>
     reply.redirect(`/context/${encodeURIComponent(request.params.id)}`),
   );
 
   app.post<ContextRoute>('/api/contexts/:id/share-link', async (request) => {
-    const { project } = await open(request, 'manage');
+    const { project } = await openContext(request, 'manage');
     const revokedEquipped = readFields(request.body).revokeEquipped === true;
     sharingOf(project.id).shareToken = randomUUID().slice(0, 8);
     if (revokedEquipped) for (const { email } of joinedByLink(project.id)) revokeAccess(project.id, email);

@@ -1,3 +1,6 @@
+// Simulates a host of web fonts. It has two of the app's own fonts, which it returns for all font families except
+// monospaced ones.
+
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { readFields, readText } from '../../core/read';
@@ -9,10 +12,7 @@ const FILES = {
   serif: 'source-serif-4/400Regular/SourceSerif4_400Regular.ttf',
 };
 
-/**
- * Stands in for a host of web fonts, with two of the app's own fonts in place of all families, and none for monospaced
- * ones. Like the real host, it offers modern browsers only WOFF2 files, one for each alphabet.
- */
+/** Like the real host, this offers modern browsers only WOFF2 files, one for each alphabet. */
 const fontHost: Area = (app) => {
   app.get('/font-host/css', async (request, reply) => {
     const family = readText(readFields(request.query).family);

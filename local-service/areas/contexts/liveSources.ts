@@ -1,3 +1,6 @@
+// Simulates the routes for "live sources": web pages and files of connected apps that keep a context up to date.
+// Nothing is really fetched.
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import { type Fields, readFields, readText } from '../../core/read';
@@ -6,7 +9,7 @@ import type { Area } from '../../core/service';
 import { daysAgo, now } from '../../core/time';
 import { appConnections } from '../../records/appConnections';
 import { findOwnContext } from '../../records/contexts';
-import { access, type ContextRoute, perContext } from '../../records/knowledge/access';
+import { access, type ContextRoute, oncePerContext } from '../../records/knowledge/access';
 import { documents } from '../../records/knowledge/documents';
 
 type Source = Fields & { id: string; name: string; last_crawl_at?: string };
@@ -29,14 +32,13 @@ const WEB_TYPES = [
   [/youtu/, 'youtube'],
 ] as const;
 
-/** Web pages and files of connected apps that keep a context up to date. Nothing is really fetched. */
 const liveSources: Area = (app, service) => {
-  const { open } = access(service);
-  const sourcesOf = perContext(service, () => new Map<string, Source>());
+  const { openContext } = access(service);
+  const sourcesOf = oncePerContext(service, () => new Map<string, Source>());
   const path = '/api/contexts/:id/live-sources';
 
-  // The source of the sample updates for the "Harbour festival" context.
-  service.seed((account) => {
+  // The web page from which the context "Harbour festival" has its sample updates.
+  service.addSampleData((account) => {
     const festival = findOwnContext(service, account.id, 'Harbour festival');
     if (!festival) return;
     const id = randomUUID();
@@ -55,27 +57,28 @@ const liveSources: Area = (app, service) => {
   });
 
   async function openSource(request: FastifyRequest<ContextRoute>) {
-    const source = sourcesOf((await open(request, 'edit')).project.id).get(request.params.part);
+    const source = sourcesOf((await openContext(request, 'edit')).project.id).get(request.params.part);
     if (!source) throw new ServiceError(404, 'NOT_FOUND', 'There is no such source');
     return source;
   }
 
   function requireConnection(userId: string, { connection_id }: Fields) {
     const isOwn = appConnections(service)
-      .of(userId)
+      .connectionsOf(userId)
       .some((one) => one.isConnected && one.connectedAccountId === connection_id);
     if (!isOwn) throw new ServiceError(403, 'NOT_CONNECTED', 'This app is not connected');
   }
 
   app.get<ContextRoute>(path, async (request) => ({
-    sources: [...sourcesOf((await open(request, 'edit')).project.id).values()],
+    sources: [...sourcesOf((await openContext(request, 'edit')).project.id).values()],
   }));
 
   app.post<ContextRoute>(`${path}/validate`, async (request) => {
-    await open(request, 'edit');
+    await openContext(request, 'edit');
     const url = readText(readFields(request.body).url);
     if (!/^https?:/.test(url) || !URL.canParse(url))
       throw new ServiceError(400, 'INVALID_URL', 'This is no web address');
+    // The words "missing" and "private" in an address simulate a page that isn't found, or that forbids robots.
     if (url.includes('missing')) return { valid: false, reason: 'The page was not found' };
     const detected_type = WEB_TYPES.find(([sign]) => sign.test(url))?.[1] ?? 'page';
     return {
@@ -88,7 +91,7 @@ const liveSources: Area = (app, service) => {
 
   app.post<ContextRoute>(`${path}/discovery`, async (request) => {
     const wanted = readFields(request.body);
-    requireConnection((await open(request, 'edit')).account.id, wanted);
+    requireConnection((await openContext(request, 'edit')).account.id, wanted);
     const found = DRIVE.filter(
       ({ id, target_kind }) =>
         target_kind === wanted.target_kind && id.includes(readText(wanted.query).toLowerCase()),
@@ -99,7 +102,7 @@ const liveSources: Area = (app, service) => {
   });
 
   app.post<ContextRoute>(path, async (request, reply) => {
-    const { account, project } = await open(request, 'edit');
+    const { account, project } = await openContext(request, 'edit');
     const { selection, url, source_category, source_type, schedule_interval } = readFields(request.body);
     if (selection) requireConnection(account.id, readFields(selection));
     const item = DRIVE.find(({ id }) => id === readFields(selection).target_id);

@@ -1,3 +1,5 @@
+// Fills a new user's library with sample files and projects.
+
 import { readNumber } from '../../core/read';
 import type { Area, Service } from '../../core/service';
 import { gallery } from '../../records/gallery';
@@ -8,17 +10,16 @@ function fill(service: Service, userId: string) {
   addSampleProjects(service, userId);
 }
 
-/** Fills a new user's library with samples. */
 const contents: Area = (_app, service) => {
-  service.guide.userOption('library: true', 'a file of each kind in the library, and three projects');
-  service.guide.userOption('libraryPictures: 5000', 'so many numbered pictures in the library');
-  service.guide.userOption('storageLimit: 1000', 'the bytes at which the library is full');
+  service.docs.describeUserOption('library: true', 'a file of each kind in the library, and three projects');
+  service.docs.describeUserOption('libraryPictures: 5000', 'so many numbered pictures in the library');
+  service.docs.describeUserOption('storageLimit: 1000', 'the bytes at which the library is full');
 
-  service.seed(({ id }) => fill(service, id));
+  service.addSampleData(({ id }) => fill(service, id));
   service.onNewUser(({ id }, options) => {
     if (options.library === true) fill(service, id);
     addNumberedPictures(service, id, readNumber(options.libraryPictures, 0));
-    const library = gallery(service).of(id);
+    const library = gallery(service).libraryOf(id);
     library.limitBytes = readNumber(options.storageLimit, library.limitBytes);
   });
 };

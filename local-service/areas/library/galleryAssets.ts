@@ -1,3 +1,5 @@
+// Simulates the routes for the files in the user's library. A new document gets a preview after a short delay.
+
 import type { FastifyRequest } from 'fastify';
 import { readSentFile, readSentText } from '../../core/bodies';
 import { readFields, readText } from '../../core/read';
@@ -9,6 +11,7 @@ import { type GalleryItem, gallery } from '../../records/gallery';
 type Route = { Params: { id: string }; Querystring: Record<string, string | undefined> };
 
 const PREVIEW_TAKES_MS = 2000;
+/** The types of the files that get a preview. */
 const PREVIEWED = /^text\/|pdf|json|msword|officedocument|excel|image\/hei[cf]/;
 
 const sizeOf = ({ file }: GalleryItem) => file.bytes?.length ?? 0;
@@ -23,7 +26,7 @@ const ORDERS = new Map<string | undefined, (a: GalleryItem, b: GalleryItem) => n
 ]);
 const newestFirst = (a: GalleryItem, b: GalleryItem) => (a.created_at < b.created_at ? 1 : -1);
 
-/** Every document gets this same preview, a drawing of a sheet of paper. */
+/** Every document has this same preview, a drawing of a sheet of paper. */
 const PREVIEW =
   Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 420 540" width="420" height="540">
   <rect width="420" height="540" fill="#fbfaf7"/>
@@ -48,22 +51,21 @@ function describe(request: FastifyRequest, item: GalleryItem) {
   };
 }
 
-/** The files in the user's library. The preview of a new file appears after a short delay. */
 const galleryAssets: Area = (app, service) => {
-  const { of, add, storage } = gallery(service);
-  const userOf = async (request: FastifyRequest) =>
+  const { libraryOf, add, storage } = gallery(service);
+  const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
-  const open = async (request: FastifyRequest<Route>) => {
-    const { items } = of(await userOf(request));
+  const openItem = async (request: FastifyRequest<Route>) => {
+    const { items } = libraryOf(await userIdOf(request));
     const item = items.get(request.params.id);
     if (!item) throw new ServiceError(404, 'ASSET_NOT_FOUND', 'There is no such file');
     return { items, item };
   };
 
   app.get<Route>('/api/gallery/assets', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const { limit = 24, offset = 0, sort, type, origin, q = '' } = request.query;
-    const found = [...of(userId).items.values()]
+    const found = [...libraryOf(userId).items.values()]
       .filter((item) => !type || typeOf(item) === type)
       .filter(({ source }) => !origin || (source === 'upload') === (origin === 'upload'))
       .filter(({ title, prompt }) => [title, prompt].join(' ').toLowerCase().includes(q.toLowerCase()))
@@ -78,7 +80,7 @@ const galleryAssets: Area = (app, service) => {
   });
 
   app.post('/api/gallery/assets/upload', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     if (storage(userId).isOverLimit) {
       throw new ServiceError(413, 'LIBRARY_STORAGE_LIMIT_EXCEEDED', 'The storage is full', {
         storage: storage(userId),
@@ -95,18 +97,18 @@ const galleryAssets: Area = (app, service) => {
   });
 
   app.patch<Route>('/api/gallery/assets/:id', async (request) => {
-    const { item } = await open(request);
+    const { item } = await openItem(request);
     item.title = readText(readFields(request.body).title) || null;
     return { asset: describe(request, item) };
   });
 
   app.delete<Route>('/api/gallery/assets/:id', async (request) => {
-    const { items, item } = await open(request);
+    const { items, item } = await openItem(request);
     return { deleted: items.delete(item.id) };
   });
 
   app.get<Route>('/api/gallery/assets/:id/content', async (request, reply) => {
-    const { item } = await open(request);
+    const { item } = await openItem(request);
     return sendFile(
       request,
       reply,

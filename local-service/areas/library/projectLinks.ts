@@ -1,3 +1,6 @@
+// Simulates the routes that attach projects of the user's library to a chat. A project is a set of files that the
+// assistant has made.
+
 import type { FastifyRequest } from 'fastify';
 import { readFields } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -12,11 +15,10 @@ const PATH = '/api/chats/:id/project-links';
 
 const idsOf = (projects: LibraryProject[]) => projects.map(({ id }) => id);
 
-/** The library projects that are attached to a chat. */
 const projectLinks: Area = (app, service) => {
   const library = libraryProjects(service);
   const inEveryChat = new Map<string, string[]>();
-  service.guide.userOption('attachedProjects: true', 'two library projects attached to each chat');
+  service.docs.describeUserOption('attachedProjects: true', 'two library projects attached to each chat');
   service.onNewUser(({ id }, options) => {
     if (options.attachedProjects !== true) return;
     const { site, untitled } = addSampleProjects(service, id);
@@ -28,7 +30,7 @@ const projectLinks: Area = (app, service) => {
       .flatMap((id) => library.find(id) ?? [])
       .filter(({ user_id }) => user_id === userId);
 
-  async function open(request: FastifyRequest<Route>) {
+  async function readLinkRequest(request: FastifyRequest<Route>) {
     const { account } = await service.senders.requireSession(request);
     const chat = conversations(service).requireChat(account.id, request.params.id);
     const project = library.require(account.id, readFields(request.body).projectId);
@@ -48,21 +50,21 @@ const projectLinks: Area = (app, service) => {
   });
 
   app.post<Route>(PATH, async (request) => {
-    const { chat, project, linked } = await open(request);
+    const { chat, project, linked } = await readLinkRequest(request);
     library.links.set(chat.id, idsOf(linked));
     library.attach(chat.id, project);
     return { attached: true };
   });
 
   app.patch<Route>(PATH, async (request) => {
-    const { chat, project, linked, others } = await open(request);
+    const { chat, project, linked, others } = await readLinkRequest(request);
     if (!linked.includes(project)) throw new ServiceError(409, 'NOT_ATTACHED', 'The project is not attached');
     library.links.set(chat.id, idsOf([project, ...others]));
     return { primaryProjectId: project.id };
   });
 
   app.delete<Route>(PATH, async (request) => {
-    const { chat, others } = await open(request);
+    const { chat, others } = await readLinkRequest(request);
     library.links.set(chat.id, idsOf(others));
     return { attached: false };
   });

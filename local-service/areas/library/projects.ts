@@ -1,3 +1,6 @@
+// Simulates the routes for the projects in the user's library: files that the assistant has made in a chat, sometimes a
+// website.
+
 import type { FastifyRequest } from 'fastify';
 import { readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -11,13 +14,12 @@ type Route = { Params: { id: string }; Querystring: Record<string, string | unde
 
 const PAGE_SIZE = 20;
 
-/** The projects in the user's library, with their files, copies and sites. */
 const projects: Area = (app, service) => {
   const library = libraryProjects(service);
-  const userOf = async (request: FastifyRequest) =>
+  const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
-  const open = async (request: FastifyRequest<Route>) =>
-    library.require(await userOf(request), request.params.id);
+  const openProject = async (request: FastifyRequest<Route>) =>
+    library.require(await userIdOf(request), request.params.id);
 
   const describe = (request: FastifyRequest) => (project: LibraryProject) => {
     const { files, user_id: _owner, ...fields } = project;
@@ -36,7 +38,7 @@ const projects: Area = (app, service) => {
     const search = (request.query.q ?? '').trim().toLowerCase();
     const offset = Number(request.query.offset ?? 0);
     const found = library
-      .ofUser(await userOf(request))
+      .ofUser(await userIdOf(request))
       .filter(({ title, files }) =>
         [title, ...files.map(({ name }) => name)].some((text) => text.toLowerCase().includes(search)),
       )
@@ -47,7 +49,7 @@ const projects: Area = (app, service) => {
   });
 
   app.get<Route>('/api/library/projects/:id', async (request) => {
-    const { id, files } = await open(request);
+    const { id, files } = await openProject(request);
     const { path } = request.query;
     const isText = (mimeType: string) => mimeType.startsWith('text/');
     if (path === undefined) {
@@ -67,7 +69,7 @@ const projects: Area = (app, service) => {
       : { url: `${originOf(request)}/local/project-files/${id}?${new URLSearchParams({ path })}` };
   });
 
-  /** Works without a session, like a signed link. */
+  /** This address works without a session, like a signed link. */
   app.get<Route>('/local/project-files/:id', async (request, reply) => {
     const file = library.filesOf(request.params.id).find(({ name }) => name === request.query.path);
     if (!file) throw new ServiceError(404, 'FILE_NOT_FOUND', 'The project has no such file');
@@ -81,7 +83,7 @@ const projects: Area = (app, service) => {
   });
 
   app.patch<Route>('/api/library/projects/:id', async (request) => {
-    const project = await open(request);
+    const project = await openProject(request);
     requireRevision(project, request.body);
     const title = readText(readFields(request.body).title);
     Object.assign(project, { title, revision: project.revision + 1, updated_at: now() });
@@ -89,9 +91,9 @@ const projects: Area = (app, service) => {
   });
 
   app.post<Route>('/api/library/projects/:id/copy', async (request) => {
-    const project = await open(request);
+    const project = await openProject(request);
     const id = readText(readFields(request.body).copyId);
-    // If the app repeats a request, it gets the copy that the first one made.
+    // If the app repeats a request, it gets the copy that already exists.
     if (library.find(id)) return { projectId: library.require(project.user_id, id).id };
     requireRevision(project, request.body);
     const { user_id, profile, files, title } = project;
@@ -99,7 +101,7 @@ const projects: Area = (app, service) => {
   });
 
   app.post<Route>('/api/library/projects/:id/continue', async (request) => {
-    const project = await open(request);
+    const project = await openProject(request);
     const chat = conversations(service).chats.insert({
       user_id: project.user_id,
       ...(project.title && { title: project.title }),

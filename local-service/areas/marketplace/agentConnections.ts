@@ -1,18 +1,23 @@
-import { takesEmptyJson } from '../../core/bodies';
+// Simulates the routes that connect apps such as Gmail with the assistant. One small page replaces all the apps'
+// sign-in pages.
+
+import { allowsEmptyJson } from '../../core/bodies';
 import { html, page } from '../../core/page';
 import { readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { appConnections } from '../../records/appConnections';
 
-/** How long after the sign-in the service reports an app as connected. */
-const NEWS_MS = 1500;
+/** How long after the sign-in the service reports the app as connected. */
+const REPORT_DELAY_MS = 1500;
 
-/** Connects the user's apps, and disconnects them. */
 const agentConnections: Area = (app, service) => {
   const connections = appConnections(service);
 
-  service.guide.userOption('connectedApps: true', 'one connected app, and one whose sign-in is unfinished');
+  service.docs.describeUserOption(
+    'connectedApps: true',
+    'one connected app, and one whose sign-in is unfinished',
+  );
   service.onNewUser(({ id }, options) => {
     if (options.connectedApps !== true) return;
     connections.add(id, 'gmail', true);
@@ -20,7 +25,7 @@ const agentConnections: Area = (app, service) => {
   });
 
   app.get('/api/agent/connections', async (request) => {
-    const all = connections.of((await service.senders.requireSession(request)).account.id);
+    const all = connections.connectionsOf((await service.senders.requireSession(request)).account.id);
     return {
       connected: all.filter((one) => one.isConnected),
       pending: all.filter((one) => !one.isConnected),
@@ -45,7 +50,7 @@ const agentConnections: Area = (app, service) => {
 
   app.delete<{ Querystring: { connectedAccountId?: string } }>(
     '/api/agent/connections',
-    takesEmptyJson,
+    allowsEmptyJson,
     async (request) => {
       const { id } = (await service.senders.requireSession(request)).account;
       connections.remove(id, request.query.connectedAccountId ?? '');
@@ -61,7 +66,7 @@ const agentConnections: Area = (app, service) => {
       const { connection, returnTo } = signIn;
       const { answer } = request.query;
       if (answer === 'allow')
-        setTimeout(() => Object.assign(connection, { isConnected: true }), NEWS_MS).unref();
+        setTimeout(() => Object.assign(connection, { isConnected: true }), REPORT_DELAY_MS).unref();
       if (answer) return reply.redirect(returnTo);
       return reply.type('text/html').send(
         page(

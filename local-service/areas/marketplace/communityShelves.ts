@@ -1,3 +1,5 @@
+// Sample recipes and contexts of other users, so that each list in the marketplace has more than one page.
+
 import type { Area } from '../../core/service';
 import { daysAgo } from '../../core/time';
 import { community } from '../../records/community';
@@ -32,7 +34,6 @@ const CONTEXTS = [
   { name: 'advertising', tagline: 'Small campaigns that paid for themselves', category: 'marketing' },
 ];
 
-/** Sample recipes and contexts of other users, so that each list in the marketplace has more than one page. */
 const communityShelves: Area = (_app, service) => {
   for (const [index, [trade, icon]] of TRADES.entries()) {
     const display_name = ['Tomas Reyl', 'Anika Sen', 'Pemba Lama'][index % 3];

@@ -1,3 +1,6 @@
+// Simulates Supabase's image transformations with one sample picture. It fills the requested size and is cropped. If
+// only one side is given, the other keeps its original length.
+
 import type { FastifyRequest } from 'fastify';
 import { html } from '../../core/page';
 import type { Area } from '../../core/service';
@@ -13,10 +16,6 @@ const draw = (width: number, height: number, viewBox: string) =>
   <path d="M0 620 380 330l330 290z" fill="#5a6b7b"/><path d="M0 620h1600v380H0z" fill="#2f6f7e"/>
   <path d="M760 700h300l-60 90H820zM900 420v260h-110zM920 470l110 210H920z" fill="#fff"/></svg>`.text;
 
-/**
- * A sample picture in the storage, in full and resized. As in Supabase, a resized picture fills the requested size and
- * is cropped. If only one side is given, the other keeps its original length.
- */
 const covers: Area = (app) => {
   app.get('/backend/:region/storage/v1/object/public/covers/bay.svg', async (_request, reply) =>
     reply.type('image/svg+xml').send(draw(WIDTH, HEIGHT, `0 0 ${WIDTH} ${HEIGHT}`)),

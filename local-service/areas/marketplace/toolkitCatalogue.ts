@@ -1,3 +1,5 @@
+// Simulates the list of apps that can be connected with the assistant ("toolkits"), and serves their logos.
+
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { appConnections } from '../../records/appConnections';
@@ -6,10 +8,11 @@ import { TOOLKIT_CATEGORIES, TOOLKITS } from '../../records/toolkits';
 
 type Listing = { Querystring: Partial<Record<'page' | 'pageSize' | 'search' | 'category', string>> };
 
-/** A nearly black logo would be invisible in the dark theme, so it gets no colour, and the app chooses one. */
+/**
+ * A nearly black logo would be invisible in the dark theme. It is sent without a colour, so that the app chooses one.
+ */
 const isNearlyBlack = (hex: string) => [...Buffer.from(hex, 'hex')].every((channel) => channel < 0x60);
 
-/** The apps that can be connected, and their logos. */
 const toolkitCatalogue: Area = (app, service) => {
   app.get<Listing>('/api/agent/toolkits', async (request) => {
     const { id } = (await service.senders.requireSession(request)).account;

@@ -1,3 +1,6 @@
+// Simulates the routes for the user's linked calendar: the authorisation, the events, and the bot that joins the call
+// of an event to record it.
+
 import { randomBytes, randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import { html, page } from '../../core/page';
@@ -17,7 +20,7 @@ type Calendar = {
   events: ReturnType<typeof comingWeek>;
 };
 
-/** An authorisation that the user hasn't finished yet. They are stored by the OAuth `state`. */
+/** An authorisation that the user hasn't finished yet. */
 type Attempt = { userId: string; provider: string; completionToken: string; code: string };
 
 type ProviderRoute = { Params: { provider: string } };
@@ -27,42 +30,43 @@ const PROVIDERS = new Map([
   ['google', 'Google'],
   ['microsoft', 'Microsoft'],
 ]);
-/** This link opens only on a phone with the app installed. */
+/** This link opens the app. It only works on a phone with the app installed. */
 const RETURN_LINK = 'marrowtide://meetings';
 const SYNC_MS = 4000;
 
-/** The user's linked calendar: its authorisation, its events, and the recording bot for an event. */
 const calendar: Area = (app, service) => {
   const store = meetings(service);
-  const { userOf } = store;
-  const calendars = service.past.createMap<Calendar>();
+  const { userIdOf } = store;
+  const calendars = service.memory.createMap<Calendar>();
+  // By the OAuth parameter `state`.
   const attempts = new Map<string, Attempt>();
   const paces = new Map<string, number>();
-  const booked = new Map<string, Meeting>();
+  // The meetings that a bot will record, by the id of the event.
+  const botMeetings = new Map<string, Meeting>();
 
   const link = (userId: string, provider: string, email: string, syncedAt: number) =>
     calendars.set(userId, { provider, email, syncedAt, autoRecord: false, events: comingWeek() });
 
-  service.guide.userOption('calendar: true', 'a linked calendar with a week of events');
+  service.docs.describeUserOption('calendar: true', 'a linked calendar with a week of events');
   service.onNewUser(({ id, email }, options) => {
     paces.set(id, readNumber(options.pace, 1));
     if (options.calendar ?? options.workspace) link(id, 'google', email, Date.now());
   });
 
-  async function open(request: FastifyRequest) {
-    const linked = calendars.get(await userOf(request));
+  async function openCalendar(request: FastifyRequest) {
+    const linked = calendars.get(await userIdOf(request));
     if (!linked) throw new ServiceError(404, 'NOT_CONNECTED', 'No calendar is linked');
     return linked;
   }
 
   async function openEvent(request: FastifyRequest<EventRoute>) {
-    const event = (await open(request)).events.find(({ id }) => id === request.params.id);
+    const event = (await openCalendar(request)).events.find(({ id }) => id === request.params.id);
     if (!event) throw new ServiceError(404, 'NOT_FOUND', 'There is no such event');
     return event;
   }
 
   app.get('/api/calendar/connection', async (request) => {
-    const linked = calendars.get(await userOf(request));
+    const linked = calendars.get(await userIdOf(request));
     if (!linked) return { connection: null };
     const isSynced = linked.syncedAt <= Date.now();
     return {
@@ -78,16 +82,16 @@ const calendar: Area = (app, service) => {
   });
 
   app.delete('/api/calendar/connection', async (request) => ({
-    success: calendars.delete(await userOf(request)),
+    success: calendars.delete(await userIdOf(request)),
   }));
 
   app.patch('/api/calendar/connection/settings', async (request) => {
-    (await open(request)).autoRecord = readFields(request.body).auto_record_enabled === true;
+    (await openCalendar(request)).autoRecord = readFields(request.body).auto_record_enabled === true;
     return { success: true };
   });
 
   app.get<ProviderRoute>('/api/calendar/auth/:provider', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const { provider } = request.params;
     if (!PROVIDERS.has(provider)) throw new ServiceError(404, 'NOT_FOUND', 'There is no such provider');
     const [state, completionToken] = [randomUUID(), randomBytes(32).toString('hex')];
@@ -132,11 +136,11 @@ const calendar: Area = (app, service) => {
   });
 
   app.get('/api/calendar/events', async (request) => {
-    const linked = calendars.get(await userOf(request));
+    const linked = calendars.get(await userIdOf(request));
     const events = linked && linked.syncedAt <= Date.now() ? linked.events : [];
     const coming = events.filter(({ end_time }) => Date.parse(end_time) > Date.now());
     const meetingOf = ({ id, bot_scheduled }: (typeof events)[number]) =>
-      (bot_scheduled && booked.get(id)?.record.id) || null;
+      (bot_scheduled && botMeetings.get(id)?.record.id) || null;
     return { events: coming.map((event) => ({ ...event, meeting_id: meetingOf(event) })) };
   });
 
@@ -157,12 +161,12 @@ const calendar: Area = (app, service) => {
         scheduled_at: event.start_time,
         recall_bot_id: randomUUID(),
       };
-      const meeting = store.add(await userOf(request), values);
+      const meeting = store.add(await userIdOf(request), values);
       meeting.timer = setTimeout(
         () => store.attend(meeting),
         Math.max(Date.parse(event.start_time) - Date.now(), 0),
       ).unref();
-      booked.set(event.id, meeting);
+      botMeetings.set(event.id, meeting);
     }
     event.bot_scheduled = true;
     return { success: true };
@@ -170,7 +174,7 @@ const calendar: Area = (app, service) => {
 
   app.delete<EventRoute>('/api/calendar/events/:id/bot', async (request) => {
     const event = await openEvent(request);
-    const meeting = booked.get(event.id);
+    const meeting = botMeetings.get(event.id);
     if (meeting && !meeting.record.started_at) store.remove(meeting);
     event.bot_scheduled = false;
     return { success: true };

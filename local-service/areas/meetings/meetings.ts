@@ -1,3 +1,6 @@
+// Simulates the routes that list and change meetings, and create them from a call's link, a transcript or an audio
+// file.
+
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readList, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -15,15 +18,15 @@ import { readPastedLines } from '../../records/meetings/script';
 
 type PageRoute = { Querystring: { page?: string; limit?: string } };
 
-/** Lists and changes meetings, and creates them from a call's link, a transcript or an audio file. */
 const meetingArea: Area = (app, service) => {
   const store = meetings(service);
-  const { open, userOf, update } = store;
+  const { openMeeting, userIdOf, update } = store;
 
   function fromLink(userId: string, title: string, link: string) {
     const platform = platformOf(link);
     if (!platform) throw new ServiceError(400, 'INVALID_MEETING_URL', 'This is no link to a call');
     const meeting = store.add(userId, { title: title || 'Call', platform, recall_bot_id: randomUUID() });
+    // A link with the word "locked" simulates a call that the bot can't join.
     if (link.includes('locked')) store.fail(meeting, 'bot_not_allowed');
     else store.attend(meeting);
     return meeting;
@@ -59,19 +62,19 @@ const meetingArea: Area = (app, service) => {
   }
 
   app.get<PageRoute>('/api/meetings', async (request) => {
-    const all = store.of(await userOf(request));
+    const all = store.meetingsOf(await userIdOf(request));
     const [page, limit] = [Number(request.query.page) || 1, Number(request.query.limit) || 20];
     const shown = all.slice((page - 1) * limit, page * limit);
     return { meetings: shown.map(({ record }) => record), total: all.length, page, limit };
   });
 
   app.post('/api/meetings', async (request, reply) => {
-    const { record } = create(await userOf(request), readFields(request.body));
+    const { record } = create(await userIdOf(request), readFields(request.body));
     return reply.code(201).send({ meeting: record });
   });
 
   app.get<MeetingRoute>('/api/meetings/:id', async (request) => {
-    const meeting = await open(request);
+    const meeting = await openMeeting(request);
     const participants = speakersOf(meeting).map((speaker, index) => ({
       id: `participant-${index}`,
       name: meeting.speakers.get(speaker)?.label ?? speaker,
@@ -85,12 +88,12 @@ const meetingArea: Area = (app, service) => {
   });
 
   app.get<MeetingRoute>('/api/meetings/:id/status', async (request) => {
-    const { record } = await open(request);
+    const { record } = await openMeeting(request);
     return { status: record.bot_status, message: record.bot_status_message };
   });
 
   app.patch<MeetingRoute>('/api/meetings/:id', async (request) => {
-    const meeting = await open(request);
+    const meeting = await openMeeting(request);
     const { title, completed_action_items: ticked } = readFields(request.body);
     if (readText(title).trim()) update(meeting, { title: readText(title).trim() });
     if (ticked) update(meeting, { completed_action_items: readList(ticked).map(Number) });
@@ -98,16 +101,16 @@ const meetingArea: Area = (app, service) => {
   });
 
   app.patch<MeetingRoute>('/api/meetings/:id/summary', async (request) => ({
-    meeting: update(await open(request), { summary: readText(readFields(request.body).summary) }),
+    meeting: update(await openMeeting(request), { summary: readText(readFields(request.body).summary) }),
   }));
 
   app.delete<MeetingRoute>('/api/meetings/:id', async (request) => {
-    store.remove(await open(request));
+    store.remove(await openMeeting(request));
     return { success: true };
   });
 
   app.post<MeetingRoute>('/api/meetings/:id/retry', async (request) => {
-    const meeting = await open(request);
+    const meeting = await openMeeting(request);
     if (meeting.record.bot_status !== 'failed') {
       throw new ServiceError(409, 'NOT_FAILED', 'Only a meeting that failed can be tried again');
     }
@@ -115,12 +118,12 @@ const meetingArea: Area = (app, service) => {
     return { status: meeting.record.bot_status };
   });
 
-  service.guide.call(
+  service.docs.describeRoute(
     'POST /local/meetings/end',
     'ends at once the meetings in progress of the user { for: id }',
   );
   app.post('/local/meetings/end', async (request) => {
-    for (const meeting of store.of(readText(readFields(request.body).for))) store.finishNow(meeting);
+    for (const meeting of store.meetingsOf(readText(readFields(request.body).for))) store.finishNow(meeting);
     return {};
   });
 };

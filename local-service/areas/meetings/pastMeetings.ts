@@ -1,9 +1,11 @@
+// Adds sample meetings and people for new users.
+
 import { randomUUID } from 'node:crypto';
 import { readFields, readNumber } from '../../core/read';
 import type { Area } from '../../core/service';
 import { daysAgo } from '../../core/time';
 import { type MeetingRecord, meetings } from '../../records/meetings/meetings';
-import { heardLines, summarise } from '../../records/meetings/script';
+import { sampleTranscript, summarise } from '../../records/meetings/script';
 
 const CREW = [
   ['Maya Lindqvist', 'maya@marrowtide.test'],
@@ -27,21 +29,23 @@ const PAST: Partial<MeetingRecord>[] = [
   { title: 'Notes from the crew evening', platform: 'paste' },
 ];
 
-/** The sample meetings and people for new users. */
 const pastMeetings: Area = (_app, service) => {
   const store = meetings(service);
 
-  service.guide.userOption(
+  service.docs.describeUserOption(
     'meetings: {count: 45, lines: 5000, people: 25}',
     'past meetings, the newest with so many lines',
   );
   service.onNewUser(({ id: userId }, options) => {
-    const asked = readFields(options.meetings);
-    const count = readNumber(asked.count, options.workspace || options.meetings ? PAST.length : 0);
-    const crew = Array.from({ length: readNumber(asked.people, count > 0 ? CREW.length : 0) }, (_, index) => {
-      const [name, email] = CREW[index] ?? [`Deckhand ${index + 1}`, null];
-      return { id: randomUUID(), userId, name, email };
-    });
+    const wanted = readFields(options.meetings);
+    const count = readNumber(wanted.count, options.workspace || options.meetings ? PAST.length : 0);
+    const crew = Array.from(
+      { length: readNumber(wanted.people, count > 0 ? CREW.length : 0) },
+      (_, index) => {
+        const [name, email] = CREW[index] ?? [`Deckhand ${index + 1}`, null];
+        return { id: randomUUID(), userId, name, email };
+      },
+    );
     store.people.push(...crew);
 
     for (let index = 0; index < count; index++) {
@@ -56,10 +60,10 @@ const pastMeetings: Area = (_app, service) => {
         store.add(userId, record);
         continue;
       }
-      // In a microphone recording the speakers are unknown, while a video call names them.
+      // The speakers of a microphone recording are unknown, while a video call names them.
       const voices = record.platform === 'local' ? [] : crew.slice(0, 3);
-      const length = index === 0 && typeof asked.lines === 'number' ? asked.lines : undefined;
-      const lines = heardLines(
+      const length = index === 0 && typeof wanted.lines === 'number' ? wanted.lines : undefined;
+      const lines = sampleTranscript(
         length,
         voices.map(({ name }) => name),
       );

@@ -1,3 +1,6 @@
+// Simulates uploads of recorded meetings: complete files, and recordings that arrive in chunks while the app still
+// records.
+
 import { randomUUID } from 'node:crypto';
 import { readFields, readNumber, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -12,15 +15,14 @@ type Chunk = { id: string; index: number; path: string; durationMs: number; star
 /** If no more audio arrives for this long, the recording ends with what has arrived. */
 const GIVE_UP_AFTER_MS = 15 * 60_000;
 
-/** Uploads of audio: complete files, and recordings that arrive in chunks. */
 const recordings: Area = (app, service) => {
   const store = meetings(service);
-  const { open, userOf } = store;
+  const { openMeeting, userIdOf } = store;
   const uploads = new Map<string, Upload>();
   const chunkedRecordings = new WeakMap<Meeting, { chunks: Map<number, Chunk>; expected?: number }>();
   /**
-   * The recordings that have begun, by the user's id and the app's own session id. If the app has lost the response and
-   * asks again, it gets the same meeting.
+   * Recordings by the user's id and the app's session id. If the app has lost the response, its next request gets the
+   * same meeting.
    */
   const bySession = new Map<string, Meeting>();
 
@@ -36,8 +38,8 @@ const recordings: Area = (app, service) => {
   }
 
   /**
-   * Continues after a new chunk or the end of the recording. Chunks may arrive after the end: the meeting then waits
-   * for them, or is transcribed again.
+   * Called after a new chunk and at the end of the recording. If chunks arrive after the end, the meeting waits for
+   * them, or is transcribed again.
    */
   function closeOrWait(meeting: Meeting) {
     const { chunks, expected } = recordingOf(meeting);
@@ -48,7 +50,7 @@ const recordings: Area = (app, service) => {
   }
 
   app.post('/api/meetings/uploads', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const body = readFields(request.body);
     const [meetingId, mimeType] = [readText(body.meetingId), readText(body.mimeType)];
     if (meetingId) store.find(userId, meetingId);
@@ -62,7 +64,7 @@ const recordings: Area = (app, service) => {
   });
 
   app.post<MeetingRoute>('/api/meetings/uploads/:id/finalize', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const upload = uploads.get(request.params.id);
     if (upload?.userId !== userId) throw new ServiceError(404, 'UPLOAD_NOT_FOUND', 'There is no such upload');
     if (upload.file.bytes?.length !== upload.size) {
@@ -72,13 +74,13 @@ const recordings: Area = (app, service) => {
   });
 
   app.delete('/api/meetings/uploads', async (request) => {
-    files(service).require(await userOf(request), readText(readFields(request.body).storagePath)).bytes =
+    files(service).require(await userIdOf(request), readText(readFields(request.body).storagePath)).bytes =
       null;
     return { success: true };
   });
 
   app.post('/api/meetings/init', async (request, reply) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const { title, chunked_session_id } = readFields(request.body);
     const key = [userId, readText(chunked_session_id)].join();
     const meeting =
@@ -100,7 +102,7 @@ const recordings: Area = (app, service) => {
   });
 
   app.post<MeetingRoute>('/api/meetings/:id/chunks', async (request) => {
-    const meeting = await open(request);
+    const meeting = await openMeeting(request);
     const { chunks } = recordingOf(meeting);
     const body = readFields(request.body);
     const index = readNumber(body.chunk_index, -1);
@@ -109,8 +111,8 @@ const recordings: Area = (app, service) => {
       throw new ServiceError(400, 'INVALID_CHUNK', 'The chunk has no place or no audio');
 
     // The app sends a chunk again if it has lost the response.
-    const known = chunks.get(index);
-    if (known) return { chunk_id: known.id };
+    const storedChunk = chunks.get(index);
+    if (storedChunk) return { chunk_id: storedChunk.id };
     const [durationMs, startOffsetMs] = [
       readNumber(body.duration_ms, 0),
       readNumber(body.start_offset_ms, 0),
@@ -122,7 +124,7 @@ const recordings: Area = (app, service) => {
   });
 
   app.post<MeetingRoute>('/api/meetings/:id/finalize', async (request) => {
-    const meeting = await open(request);
+    const meeting = await openMeeting(request);
     const body = readFields(request.body);
     recordingOf(meeting).expected = readNumber(body.expected_chunks, 0);
     store.update(meeting, {
@@ -133,7 +135,10 @@ const recordings: Area = (app, service) => {
     return { meeting: meeting.record };
   });
 
-  service.guide.call('GET /local/recordings?for=', 'what has arrived of the audio of the user with this id');
+  service.docs.describeRoute(
+    'GET /local/recordings?for=',
+    'what has arrived of the audio of the user with this id',
+  );
   app.get<{ Querystring: { for?: string } }>('/local/recordings', async (request) => {
     const userId = request.query.for ?? '';
     const arrived = [...uploads.values()].filter((upload) => upload.userId === userId && upload.file.bytes);
@@ -144,7 +149,7 @@ const recordings: Area = (app, service) => {
         mimeType: file.mimeType,
         size,
       })),
-      meetings: store.of(userId).map((meeting) => {
+      meetings: store.meetingsOf(userId).map((meeting) => {
         const { id, title, bot_status: status } = meeting.record;
         const { chunks, expected } = chunkedRecordings.get(meeting) ?? {};
         return { id, title, status, expected, chunks: [...(chunks?.values() ?? [])] };

@@ -1,3 +1,5 @@
+// Simulates the routes for a meeting's transcript, its speakers, and the people whom the user has assigned to them.
+
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -38,10 +40,9 @@ function requireSpeaker(meeting: Meeting, key: unknown) {
   return speaker;
 }
 
-/** The transcript of a meeting, its speakers, and the people whom the user has assigned to them. */
 const transcripts: Area = (app, service) => {
   const store = meetings(service);
-  const { open, people } = store;
+  const { openMeeting, people } = store;
 
   function assignedPerson(userId: string, assignment: Fields): Person | undefined {
     if (assignment.mode === 'none') return undefined;
@@ -57,7 +58,7 @@ const transcripts: Area = (app, service) => {
   }
 
   app.get<TranscriptRoute>('/api/meetings/:id/transcript', async (request) => {
-    const { record, lines, speakers } = await open(request);
+    const { record, lines, speakers } = await openMeeting(request);
     const offset = Number(request.query.offset) || 0;
     const end = offset + Math.min(Number(request.query.limit) || 100, 100);
     const segments = lines.slice(offset, end).map(({ speaker, content, start }, position) => ({
@@ -69,13 +70,14 @@ const transcripts: Area = (app, service) => {
       participant_id: null,
       content,
       start_time: start,
+      // Every line of the sample transcripts takes about 12 seconds.
       end_time: start === null ? null : start + 12,
     }));
     return { segments, has_more: end < lines.length };
   });
 
   app.post<MeetingRoute>('/api/meetings/:id/speakers', async (request) => {
-    const meeting = await open(request);
+    const meeting = await openMeeting(request);
     const { speaker_key, display_name, person_assignment } = readFields(request.body);
     const speaker = requireSpeaker(meeting, speaker_key);
     const label = readText(display_name).trim();
@@ -90,13 +92,13 @@ const transcripts: Area = (app, service) => {
   });
 
   app.delete<MeetingRoute>('/api/meetings/:id/speakers', async (request) => {
-    const meeting = await open(request);
+    const meeting = await openMeeting(request);
     meeting.speakers.delete(requireSpeaker(meeting, readFields(request.body).speaker_key));
     return { speakers: describeSpeakers(meeting) };
   });
 
   app.get<PeopleRoute>('/api/meetings/people', async (request) => {
-    const userId = await store.userOf(request);
+    const userId = await store.userIdOf(request);
     const { q = '', meeting_id } = request.query;
     const [page, limit] = [Number(request.query.page) || 1, Number(request.query.limit) || 20];
     const found = people.filter(
@@ -106,7 +108,7 @@ const transcripts: Area = (app, service) => {
 
     const describe = (person: Person) => {
       const attended = store
-        .of(userId)
+        .meetingsOf(userId)
         .filter(({ speakers }) => [...speakers.values()].some((speaker) => speaker.person?.id === person.id));
       return {
         id: person.id,

@@ -1,3 +1,6 @@
+// Simulates the routes for the "bench": which model does which part of the work, at each level of the app's effort
+// setting.
+
 import { type Fields, readFields, readNumber, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area, Service } from '../../core/service';
@@ -11,13 +14,12 @@ const savedChoices = (service: Service, userId: string) =>
 
 const readEffort = (sent: unknown) => EFFORTS.find((effort) => effort === sent) ?? 'balanced';
 
-/** Returns the main model for a user at this level of the app's effort setting. */
+/** Returns the main model for a user at this effort level. */
 export const mainModelFor = (service: Service, userId: string, effort: unknown) =>
   resolveLevel(offerFor(service, userId), readEffort(effort), savedChoices(service, userId) ?? {}).model;
 
-/** Which models work for a user at each effort level, and information about each model. */
 const benchArea: Area = (app, service) => {
-  service.guide.userOption(
+  service.docs.describeUserOption(
     'profile: {harness_bench: {effort}}',
     'the saved effort; Orrery Meridian 1 is refused as its main model',
   );
@@ -54,7 +56,7 @@ function readDraft(text: string) {
   }
 }
 
-/** Makes up benchmark results, always the same ones for a model. The cheapest models have none. */
+/** Invents benchmark results, always the same ones for a model. The cheapest models have none. */
 function inventBenchmarks(model: Fields) {
   const price = readNumber(model.credits_per_message, 1);
   const spread = (readNumber(model.sort_order, 0) * 7.31) % 9;

@@ -1,11 +1,13 @@
+// Simulates which models a user can choose from, with their favourites and the recently used ones.
+
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
-import { type Area, perService, type Service } from '../../core/service';
+import { type Area, oncePerService, type Service } from '../../core/service';
 import { daysAgo, now } from '../../core/time';
 import type { Offer } from '../../records/bench';
 import { modelCatalogue } from '../../records/modelCatalogue';
 import { memberships } from '../account/organisations';
 
-const favourites = perService(({ tables }) =>
+const favourites = oncePerService(({ tables }) =>
   tables.add({
     name: 'user_favorite_models',
     owner: 'user_id',
@@ -14,7 +16,7 @@ const favourites = perService(({ tables }) =>
   }),
 );
 
-const recents = perService(({ tables }) =>
+const recents = oncePerService(({ tables }) =>
   tables.add({
     name: 'user_recent_models',
     owner: 'user_id',
@@ -23,10 +25,10 @@ const recents = perService(({ tables }) =>
   }),
 );
 
-/** The models that each user can choose from, by user id. */
-const offers = perService(() => new Map<string, Fields[]>());
+/** The models that each user sees in the app, by user id. */
+const offers = oncePerService(() => new Map<string, Fields[]>());
 
-/** Lists the models for the app's start, with the user's favourites and when each was last used. */
+/** Lists the models for the app's start, with the user's favourites and when each model was last used. */
 export function listModels(service: Service, user_id: string) {
   const isOwn = (row: { user_id: string }) => row.user_id === user_id;
   const starred = new Set(
@@ -48,8 +50,8 @@ export function listModels(service: Service, user_id: string) {
 }
 
 /**
- * Returns the models that the service may use for a user, without those that are withdrawn or forbidden by the
- * organisation.
+ * Returns the models that the service may really use for a user: those of the list that aren't withdrawn, and that the
+ * user's organisation allows.
  */
 export function offerFor(service: Service, userId: string): Offer {
   const policies = readList(memberships(service).get(userId)?.policies).map(readFields);
@@ -70,10 +72,10 @@ export function offerFor(service: Service, userId: string): Offer {
 }
 
 const models: Area = (_app, service) => {
-  service.guide.userOption('models: […]', 'offered instead of the usual ones');
+  service.docs.describeUserOption('models: […]', 'offered instead of the usual ones');
   service.onNewUser(({ id: user_id }, options) => {
-    const asked = Array.isArray(options.models) ? options.models.map(readFields) : modelCatalogue;
-    const offered = options.workspace ? asked.map(markUsed) : asked;
+    const catalogue = Array.isArray(options.models) ? options.models.map(readFields) : modelCatalogue;
+    const offered = options.workspace ? catalogue.map(markUsed) : catalogue;
     offers(service).set(user_id, offered);
     for (const { id, is_favorite, last_used_at } of offered) {
       const model_id = readText(id);
@@ -83,7 +85,7 @@ const models: Area = (_app, service) => {
   });
 };
 
-/** Adds favourites and recently used models, as for somebody who has used the app for a while. */
+/** Marks favourites and recently used models, as for somebody who has used the app for a while. */
 function markUsed(model: Fields): Fields {
   const id = readText(model.openrouter_id);
   const age = ['google/zenith-3-dash', 'mistral/tramontane-3', 'halden/swift-3', 'google/overture-3'].indexOf(

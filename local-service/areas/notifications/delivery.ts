@@ -1,3 +1,6 @@
+// Simulates the routes for notification settings, and for the devices that receive push notifications. None are really
+// sent.
+
 import type { FastifyRequest } from 'fastify';
 import { type Fields, readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -29,7 +32,6 @@ function requireTexts(body: Fields, ...names: string[]) {
   if (missing) throw new ServiceError(400, 'INVALID_FIELD', `${missing} is missing`);
 }
 
-/** The user's notification settings and registered devices. No push notifications are really sent. */
 const delivery: Area = (app, service) => {
   const { preferences, settingsOf } = notifications(service);
   const devices = service.tables.add({
@@ -37,16 +39,16 @@ const delivery: Area = (app, service) => {
     owner: 'user_id',
     newRow: () => ({ id: '', user_id: '', registration: {} as Fields }),
   });
-  const userOf = async (request: FastifyRequest) =>
+  const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
 
   app.get('/api/notifications/settings', async (request) => ({
-    settings: settingsOf(await userOf(request)),
+    settings: settingsOf(await userIdOf(request)),
   }));
 
-  // Replaces all settings: a setting that the request leaves out is lost.
+  // Replaces all settings. A setting that the request leaves out is lost.
   app.patch('/api/notifications/settings', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const settings = readFields(request.body);
     const [refused] = Object.entries(RULES).find(([name, holds]) => !holds(settings[name])) ?? [];
     if (refused) throw new ServiceError(400, 'INVALID_FIELD', `${refused} is not valid`);
@@ -55,28 +57,28 @@ const delivery: Area = (app, service) => {
   });
 
   app.post('/api/notifications/devices', async (request) => {
-    const user_id = await userOf(request);
+    const user_id = await userIdOf(request);
     const registration = readFields(request.body);
     requireTexts(registration, 'deviceId', 'token', 'platform');
-    // A device belongs to the user who signed in on it last.
+    // A device belongs to the user who was the last to sign in on it.
     devices.remove(({ id }) => id === registration.deviceId);
     devices.insert({ id: readText(registration.deviceId), user_id, registration });
     return { success: true };
   });
 
   app.delete('/api/notifications/devices', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     devices.remove(({ id, user_id }) => user_id === userId && id === readFields(request.body).deviceId);
     return { success: true };
   });
 
   app.post('/api/live-activity/register', async (request) => {
-    await userOf(request);
+    await userIdOf(request);
     requireTexts(readFields(request.body), 'kind', 'runRef', 'activityId', 'token');
     return { success: true };
   });
 
-  service.guide.call(
+  service.docs.describeRoute(
     'GET /local/delivery?for=',
     'the notification settings and push devices of the user with this id',
   );

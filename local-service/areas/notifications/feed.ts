@@ -1,3 +1,5 @@
+// Simulates the routes for the user's inbox: listing its notifications, and marking, archiving or snoozing them.
+
 import type { FastifyRequest } from 'fastify';
 import { readFields, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -14,10 +16,9 @@ const CHANGES = new Map([
 
 const LONGEST_TIMER_MS = 2 ** 31 - 1;
 
-/** The user's inbox: its pages, and marking, archiving and snoozing its notifications. */
 const feedArea: Area = (app, service) => {
   const { feed, announce, send } = notifications(service);
-  const userOf = async (request: FastifyRequest) =>
+  const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
 
   /** Returns the newest first, without archived and snoozed notifications. */
@@ -28,7 +29,7 @@ const feedArea: Area = (app, service) => {
       .sort((a, b) => (a.position < b.position ? 1 : -1));
 
   app.get<{ Querystring: { limit?: string; cursor?: string } }>('/api/notifications', async (request) => {
-    const inbox = inboxOf(await userOf(request));
+    const inbox = inboxOf(await userIdOf(request));
     const { cursor, limit } = request.query;
     const rest = inbox.filter(({ position }) => !cursor || position < cursor);
     const page = rest.slice(0, Math.min(Number(limit) || 30, 100));
@@ -43,9 +44,9 @@ const feedArea: Area = (app, service) => {
   });
 
   app.patch('/api/notifications', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const body = readFields(request.body);
-    const shown = inboxOf(userId).map(({ row }) => row);
+    const inbox = inboxOf(userId).map(({ row }) => row);
 
     function change(rows: { id: string }[], values: Record<string, string | null>) {
       const ids = new Set(rows.map(({ id }) => id));
@@ -56,12 +57,12 @@ const feedArea: Area = (app, service) => {
 
     if (body.mark_all_seen === true)
       return change(
-        shown.filter((row) => !row.seen_at),
+        inbox.filter((row) => !row.seen_at),
         { seen_at: now() },
       );
     if (body.mark_all_read === true)
       return change(
-        shown.filter((row) => !row.read_at),
+        inbox.filter((row) => !row.read_at),
         { read_at: now(), seen_at: now() },
       );
 
@@ -75,9 +76,9 @@ const feedArea: Area = (app, service) => {
     );
   });
 
-  // A wildcard, because a group's key may exceed the router's length limit for named parameters.
+  // A wildcard, because the router limits the length of named parameters, and a group's key may be longer.
   app.patch<{ Params: { '*': string } }>('/api/notifications/groups/*', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const body = readFields(request.body);
     const snoozed_until = databaseTime(readText(body.snoozed_until));
     if (body.action !== 'snooze' || !snoozed_until)
@@ -94,7 +95,7 @@ const feedArea: Area = (app, service) => {
     return { updated: group.length };
   });
 
-  service.guide.call(
+  service.docs.describeRoute(
     'POST /local/notifications',
     'sends one: {for: a user’s id, message, href, lane, category, type, icon, actionLabel, group, avatarUrl}',
   );

@@ -1,3 +1,6 @@
+// The sample inbox of the ready account (for signing in by hand), with notifications in every section ("lane") and some
+// that are grouped.
+
 import type { Area } from '../../core/service';
 import { daysAgo } from '../../core/time';
 import { contexts } from '../../records/contexts';
@@ -7,14 +10,13 @@ import { type NewNotification, notifications } from '../../records/notifications
 
 const hoursAgo = (hours: number) => daysAgo(hours / 24);
 
-/** The sample inbox of the ready account, with notifications in every lane and some that are grouped. */
 const readyInbox: Area = (_app, service) => {
   const { send } = notifications(service);
   const { chats } = conversations(service);
   const meetingStore = meetings(service);
 
-  // Runs after the other areas have added their samples, because notifications link to meetings and chats.
-  service.seed(({ id: userId }) => {
+  // Runs after the other areas have added their samples, because the notifications link to meetings and chats.
+  service.addSampleData(({ id: userId }) => {
     const charter = contexts(service).projects.find(({ name }) => name === 'Charter contracts');
     const notify = (hours: number, notification: NewNotification) =>
       send(userId, { createdAt: hoursAgo(hours), isRead: hours > 24, ...notification });
@@ -44,7 +46,7 @@ const readyInbox: Area = (_app, service) => {
       href: '/meetings',
     });
 
-    const summarised = meetingStore.of(userId).filter(({ record }) => record.summary);
+    const summarised = meetingStore.meetingsOf(userId).filter(({ record }) => record.summary);
     for (const [index, { record }] of summarised.slice(0, 3).entries()) {
       notify(2 + index * 20, {
         category: 'meetings',

@@ -1,3 +1,6 @@
+// Simulates the routes for the first conversation with a new user. It suggests apps to connect, and ends by creating a
+// context and some recipes.
+
 import { randomUUID } from 'node:crypto';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { FastifyRequest } from 'fastify';
@@ -6,45 +9,44 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { appConnections } from '../../records/appConnections';
 import { contexts } from '../../records/contexts';
-import { linesIn, nextMove } from '../../records/onboardingScript';
+import { nextResponse, textsIn } from '../../records/onboardingScript';
 import { recipes, slugOf } from '../../records/recipes';
 import { profiles } from '../account/profiles';
 
 const GENERATION_TAKES_MS = 1500;
 const RECIPE_ICONS = ['📅', '✉️'];
 
-/** `apps` has the connection status of each suggested app. */
+/** `apps` contains the connection status of each app that was suggested. */
 type Session = { userId: string; apps: Map<string, string> };
 
-/** The first conversation with a new user, which ends with creating a workspace for them. */
 const onboarding: Area = (app, service) => {
-  const states = service.past.createMap<string>();
+  const states = service.memory.createMap<string>();
   const sessions = new Map<string, Session>();
-  const userOf = async (request: FastifyRequest) =>
+  const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
   const profileOf = (userId: string) => profiles(service).find(({ id }) => id === userId);
 
-  service.guide.userOption(
+  service.docs.describeUserOption(
     'onboarding: "completed" | "skipped" | "needed"',
     'how far the first steps are; whoever signs up needs them',
   );
   service.onNewUser(({ id }, options) => states.set(id, readText(options.onboarding, 'completed')));
 
-  /** Adds a route that requires one of the user's own onboarding sessions. */
+  /** Adds a route that continues one of the user's onboarding sessions. */
   const inSession = (
     path: string,
     answer: (session: Session, body: Fields, request: FastifyRequest) => unknown,
   ) =>
     app.post(`/api/onboarding/${path}`, async (request) => {
       const body = readFields(request.body);
-      const userId = await userOf(request);
+      const userId = await userIdOf(request);
       const session = sessions.get(readText(body.sessionId));
       if (session?.userId !== userId) throw new ServiceError(404, 'NOT_FOUND', 'There is no such session');
       return answer(session, body, request);
     });
 
   function suggest({ userId, apps }: Session, slug: string, request: FastifyRequest) {
-    // The onboarding writes "google_calendar", and the catalogue "googlecalendar".
+    // The onboarding writes "google_calendar", the list of apps "googlecalendar".
     const redirectUrl = appConnections(service).linkFor(request, userId, slug.replaceAll('_', ''));
     apps.set(slug, redirectUrl ? 'pending' : 'connected');
     return { app: slug, redirectUrl };
@@ -57,12 +59,12 @@ const onboarding: Area = (app, service) => {
   }
 
   app.get('/api/user/onboarding', async (request) => {
-    const state = states.get(await userOf(request));
+    const state = states.get(await userIdOf(request));
     return { onboarding_enabled: true, completed: state === 'completed', skipped: state === 'skipped' };
   });
 
   app.post('/api/user/onboarding', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const { skipped, preferred_language } = readFields(request.body);
     if (skipped === true) states.set(userId, 'skipped');
     profiles(service).update(({ id }) => id === userId, {
@@ -72,12 +74,12 @@ const onboarding: Area = (app, service) => {
   });
 
   app.get('/api/user/onboarding/profile', async (request) => {
-    const { display_name, preferred_language } = profileOf(await userOf(request)) ?? {};
+    const { display_name, preferred_language } = profileOf(await userIdOf(request)) ?? {};
     return { display_name, preferred_language };
   });
 
   app.post('/api/onboarding/voice/start', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const sessionId = randomUUID();
     sessions.set(sessionId, { userId, apps: new Map() });
     return { sessionId, firstName: profileOf(userId)?.display_name?.split(' ')[0] };
@@ -98,11 +100,11 @@ const onboarding: Area = (app, service) => {
   );
 
   inSession('chat', (session, { messages, languageCode }, request) => {
-    const said = readList(messages)
+    const userTexts = readList(messages)
       .map(readFields)
       .filter(({ role }) => role === 'user')
       .map(({ content }) => readText(content));
-    const { tool, args, words } = nextMove(said, readText(languageCode));
+    const { tool, args, words } = nextResponse(userTexts, readText(languageCode));
     return [
       ...words.split(/(?= )/).map((value) => ({ type: 'text_delta', value })),
       { type: 'tool_event', event: { type: tool, ...runTool(session, tool, args, request) } },
@@ -112,7 +114,7 @@ const onboarding: Area = (app, service) => {
   });
 
   app.get<{ Querystring: { limit?: string } }>('/api/recipes', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const own = recipes(service).recipes.rows(({ user_id }) => user_id === userId);
     return { recipes: own.toReversed().slice(0, Number(request.query.limit) || 20) };
   });
@@ -122,9 +124,9 @@ const onboarding: Area = (app, service) => {
     if (readList(transcript).length === 0)
       throw new ServiceError(400, 'EMPTY_TRANSCRIPT', 'Nothing has been said');
     await wait(GENERATION_TAKES_MS);
-    const lines = linesIn(readText(languageCode));
+    const lines = textsIn(readText(languageCode));
     const project = contexts(service).projects.insert({ ...lines.context, user_id, icon: '💼' });
-    const made = lines.recipes.map((recipe, index) =>
+    const createdRecipes = lines.recipes.map((recipe, index) =>
       recipes(service).recipes.insert({
         ...recipe,
         user_id,
@@ -137,7 +139,7 @@ const onboarding: Area = (app, service) => {
     return {
       languageCode,
       projectIds: [project.id],
-      recipeIds: made.map(({ id }) => id),
+      recipeIds: createdRecipes.map(({ id }) => id),
       connectedApps: [...apps].map(([slug, status]) => ({ app: slug, status })),
     };
   });

@@ -1,3 +1,5 @@
+// Simulates the routes that change a plan before it runs, and that make variants or a recipe of it.
+
 import { setTimeout as wait } from 'node:timers/promises';
 import type { FastifyRequest } from 'fastify';
 import { turns } from '../../assistant/turns';
@@ -7,6 +9,7 @@ import type { Area } from '../../core/service';
 import { step } from '../../plans/samplePlans';
 import { type Plan, planMessage, requirePlan } from '../../plans/storedPlans';
 
+/** Returns the plan with another step at the end, which depends on the last one. */
 function withLastStep(plan: Plan, title: string, prompt: string): Plan {
   const keys = plan.steps.map(({ key }) => key);
   return {
@@ -15,7 +18,6 @@ function withLastStep(plan: Plan, title: string, prompt: string): Plan {
   };
 }
 
-/** Changing a plan before it runs, and making variants or a recipe from it. */
 const planEdits: Area = (app, service) => {
   /** Reads the request, and waits for as long as a model would need. */
   async function readPlanRequest(request: FastifyRequest) {

@@ -1,3 +1,5 @@
+// Simulates the routes that run a plan, and let the user steer, answer or cancel it meanwhile.
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import { readSampleFile } from '../../assistant/deliverables';
@@ -24,13 +26,15 @@ const describe = ({ id, status, steps, steering, errorMessage }: PlanRun) => ({
 });
 const noLongerWaiting = () => new ServiceError(409, 'RUN_GONE', 'The run no longer waits for this');
 
-/** Runs the plan in a reply, and lets the user steer, answer or cancel it meanwhile. */
 const planRuns: Area = (app, service) => {
   const { senders } = service;
-  const runs = service.past.createMap<PlanRun>();
+  const runs = service.memory.createMap<PlanRun>();
   const detachedUsers = new Set<string>();
 
-  service.guide.userOption('detachedPlans: true', 'a plan’s run is answered with 202 and has to be polled');
+  service.docs.describeUserOption(
+    'detachedPlans: true',
+    'a plan’s run is answered with 202 and has to be polled',
+  );
   service.onNewUser(({ id }, options) => options.detachedPlans && detachedUsers.add(id));
 
   const lastRunOf = (userId: string, messageId: unknown) =>
@@ -72,7 +76,7 @@ const planRuns: Area = (app, service) => {
       message,
       earlier,
       pace: turns(service).paceOf(account.id),
-      beforeChange: runs.keepCopy,
+      beforeChange: runs.keepOldValue,
       mediaLink(name) {
         const { mimeType, bytes } = readSampleFile(name);
         return files(service).link(originOf(request), files(service).add(account.id, name, mimeType, bytes));
@@ -116,7 +120,7 @@ const planRuns: Area = (app, service) => {
   app.post<ForRun>('/api/chat/plan/runs/:id/cancel', async (request) => {
     const run = await requireRun(request);
     run.cancel();
-    // If the run is paused between two steps, no step is running that could notice the cancellation.
+    // Between two steps of a paused run, nothing is running that could notice the cancellation.
     if (run.isOver() && isActive(run)) run.status = 'aborted';
     return { ok: true };
   });

@@ -1,8 +1,9 @@
+// Simulates the configuration that the app requests at its start, even without a session. A test can change it.
+
 import { readFields, readText } from '../../core/read';
 import { createSenderSetting } from '../../core/senderSetting';
 import type { Area } from '../../core/service';
 
-/** The configuration that every installed app requests at its start, even without a session. */
 const initial = {
   androidStoreUrl: '',
   androidMinVersionCode: 0,
@@ -10,12 +11,12 @@ const initial = {
   signedMediaEnabled: false,
 };
 
-const mobileConfig: Area = (app, { senders, guide }) => {
+const mobileConfig: Area = (app, { senders, docs }) => {
   const config = createSenderSetting(senders, initial);
 
   app.get('/api/mobile/config', async (request) => config.get(request));
 
-  guide.call('PUT /local/mobile-config', '{for, androidStoreUrl, androidMinVersionCode, …}');
+  docs.describeRoute('PUT /local/mobile-config', '{for, androidStoreUrl, androidMinVersionCode, …}');
   app.put('/local/mobile-config', async (request) => {
     const { for: name, ...value } = readFields(request.body);
     config.set(readText(name), { ...initial, ...value });

@@ -1,3 +1,6 @@
+// Simulates the routes for files that can only be loaded with the user's session, and for new links to files whose old
+// links have expired.
+
 import type { FastifyRequest } from 'fastify';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
@@ -7,7 +10,6 @@ import { projects } from '../../records/projects';
 
 type ChatRoute = { Params: { chatId: string }; Querystring: Record<string, string | undefined> };
 
-/** Files that require a session, and new links for files whose old links have expired. */
 const privateMedia: Area = (app, service) => {
   const { senders } = service;
 
@@ -17,9 +19,7 @@ const privateMedia: Area = (app, service) => {
     return account;
   };
 
-  /**
-   * Refuses older versions of the app, which load protected media without a session and would show a broken picture.
-   */
+  /** Refuses older versions of the app, which load such files without a session and would show a broken picture. */
   const requireCapability = ({ headers }: FastifyRequest) => {
     if (!String(headers['x-marrowtide-client-caps']).includes('gated-media-v1')) {
       throw new ServiceError(403, 'CLIENT_TOO_OLD', 'This client can’t show protected media');
@@ -30,7 +30,7 @@ const privateMedia: Area = (app, service) => {
     const account = await requireOwner(request);
     const { path = '' } = request.query;
     const file = files(service).require(account.id, objectPath(path));
-    // A file that required a session doesn't get a link that works without one.
+    // A file that requires a session must not get a link that works without one.
     if (path.includes('/api/attachments/file?'))
       return reply.redirect(protectedLink(originOf(request), file));
     return reply.redirect(await files(service).link(originOf(request), file));
@@ -71,8 +71,8 @@ const privateMedia: Area = (app, service) => {
 };
 
 /**
- * Returns the storage path for whatever address the app has: a storage link, a protected link, or just the path of an
- * attachment.
+ * Returns the file's path in the storage. The app may send a storage link, a link that requires a session, or just the
+ * path of an attachment.
  */
 function objectPath(path: string) {
   const [, stored] = /\/storage\/v1\/object\/(?:(?:public|sign|authenticated)\/)?([^?#]+)/.exec(path) ?? [];

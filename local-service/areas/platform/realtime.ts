@@ -1,3 +1,5 @@
+// The WebSocket of Supabase Realtime, through which the app learns of changes. `core/realtime` simulates it.
+
 import { readFields, readText } from '../../core/read';
 import { requireRegion } from '../../core/senders';
 import type { Area } from '../../core/service';
@@ -7,7 +9,10 @@ const realtime: Area = (app, service) => {
     service.realtime.connect(socket, requireRegion(request)),
   );
 
-  service.guide.call('POST /local/closed-channels', '{for: a user’s id}: as when their token expires');
+  service.docs.describeRoute(
+    'POST /local/closed-channels',
+    '{for: a user’s id}: as when their token expires',
+  );
   app.post('/local/closed-channels', async (request) => {
     service.realtime.closeChannelsOf(readText(readFields(request.body).for));
     return {};

@@ -1,3 +1,5 @@
+// Simulates the routes of Supabase Storage that upload and download a file by a signed link.
+
 import type { FastifyRequest } from 'fastify';
 import type { Area } from '../../core/service';
 import { files, sendFile } from '../../records/files';
@@ -18,7 +20,6 @@ async function readBytes({ body, headers }: FastifyRequest) {
   return file instanceof File ? Buffer.from(await file.arrayBuffer()) : Buffer.alloc(0);
 }
 
-/** Uploads and downloads by signed link, as in Supabase Storage. */
 const storage: Area = (app, service) => {
   app.removeAllContentTypeParsers();
   app.addContentTypeParser(
@@ -28,13 +29,13 @@ const storage: Area = (app, service) => {
   );
 
   app.put<LinkRoute>('/storage/v1/object/upload/sign/*', async (request) => {
-    const file = await files(service).open(request.params['*'], request.query.token ?? '', 'write');
+    const file = await files(service).openLink(request.params['*'], request.query.token ?? '', 'write');
     file.bytes = await readBytes(request);
     return { Key: file.path };
   });
 
   app.get<LinkRoute>('/storage/v1/object/sign/*', async (request, reply) => {
-    const file = await files(service).open(request.params['*'], request.query.token ?? '', 'read');
+    const file = await files(service).openLink(request.params['*'], request.query.token ?? '', 'read');
     return sendFile(request, reply, file);
   });
 };

@@ -1,3 +1,5 @@
+// Simulates Supabase's table API. Users read and write their own rows, with the filters that the Supabase client sends.
+
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import { type Fields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -7,12 +9,11 @@ import type { Table, Tables } from '../../core/tables';
 
 type TableRoute = { Params: { table: string } };
 
-/** Supabase's table API: users read and write their own rows, with the filters that the client sends. */
 const tableAccess: Area = (app, { tables, senders }) => {
-  const open = async (request: FastifyRequest<TableRoute>) => {
-    const session = await senders.find(request);
+  const readRequest = async (request: FastifyRequest<TableRoute>) => {
+    const session = await senders.findSession(request);
     const userId = session?.account.id;
-    const table = tables.named(request.params.table);
+    const table = tables.findTable(request.params.table);
     if (!table) throw new ServiceError(404, 'PGRST205', `Could not find the table '${request.params.table}'`);
     const parameters = new URL(request.url, 'http://local').searchParams;
     const query = readTableQuery(tables, table, parameters, userId);
@@ -20,7 +21,7 @@ const tableAccess: Area = (app, { tables, senders }) => {
   };
 
   app.get<TableRoute>('/backend/:region/rest/v1/:table', async (request, reply) => {
-    const { userId, table, query } = await open(request);
+    const { userId, table, query } = await readRequest(request);
     const found = query.sort(table.rows((row) => mayRead(table, row, userId) && query.matches(row)));
     const shown = found.slice(query.offset, query.offset + query.limit);
     const range = shown.length > 0 ? `${query.offset}-${query.offset + shown.length - 1}` : '*';
@@ -29,7 +30,7 @@ const tableAccess: Area = (app, { tables, senders }) => {
   });
 
   app.post<TableRoute>('/backend/:region/rest/v1/:table', async (request, reply) => {
-    const { userId, table, parameters, query } = await open(request);
+    const { userId, table, parameters, query } = await readRequest(request);
     const { owner, unique } = table.definition;
     const identity = parameters.get('on_conflict')?.split(',') ?? unique?.[0] ?? ['id'];
 
@@ -48,21 +49,21 @@ const tableAccess: Area = (app, { tables, senders }) => {
   });
 
   app.patch<TableRoute>('/backend/:region/rest/v1/:table', async (request, reply) => {
-    const { table, query, isSelected, userId } = await openForChange(request);
+    const { table, query, isSelected, userId } = await readChangeRequest(request);
     const changes = readWrite(tables, table, request.body, userId);
     return sendWritten(request, reply, query, table.update(isSelected, changes));
   });
 
   app.delete<TableRoute>('/backend/:region/rest/v1/:table', async (request, reply) => {
-    const { table, query, isSelected } = await openForChange(request);
+    const { table, query, isSelected } = await readChangeRequest(request);
     return sendWritten(request, reply, query, table.remove(isSelected));
   });
 
-  const openForChange = async (request: FastifyRequest<TableRoute>) => {
-    const opened = await open(request);
+  const readChangeRequest = async (request: FastifyRequest<TableRoute>) => {
+    const opened = await readRequest(request);
     const { table, userId, query } = opened;
     const isSelected = (row: Fields) => row[table.definition.owner] === userId && query.matches(row);
-    // If the client expects exactly one row and there are none or several, this throws before anything is changed.
+    // If the client expects exactly one row, but there are none or several, this throws before anything is changed.
     present(request, query, table.rows(isSelected));
     return { ...opened, isSelected };
   };
@@ -86,17 +87,17 @@ const sendWritten = (request: FastifyRequest, reply: FastifyReply, query: TableQ
     : reply.code(reply.statusCode === 201 ? 201 : 204).send();
 
 /**
- * Reads the columns that a client writes. Refuses read-only columns, another user's id as owner, and references to rows
- * that the user can't see.
+ * Reads the columns that a client writes. Refuses read-only columns, another user as the owner, and references to
+ * rows that the user can't see.
  */
 function readWrite(
   tables: Tables,
-  { read, definition }: Table<Fields>,
+  { readColumns, definition }: Table<Fields>,
   input: unknown,
   userId: string | undefined,
 ) {
   const { name, owner, readOnly = [], references = [] } = definition;
-  const values = read(input);
+  const values = readColumns(input);
   const refused = readOnly.find((column) => column in values);
   if (refused) throw new ServiceError(403, '42501', `permission denied for column ${refused} of ${name}`);
   if (!userId || (values[owner] ?? userId) !== userId) {
@@ -108,7 +109,7 @@ function readWrite(
   }
   for (const { column, table } of references) {
     const id = values[column];
-    const other = tables.named(table);
+    const other = tables.findTable(table);
     const isKnown = other?.find((row) => row.id === id && mayRead(other, row, userId));
     if (id != null && !isKnown) {
       throw new ServiceError(409, '23503', `${name}.${column} names no row of ${table}`);

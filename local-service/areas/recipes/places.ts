@@ -1,3 +1,5 @@
+// Simulates the search for places, which doesn't require a session. It knows only a few.
+
 import { readFields, readNumber } from '../../core/read';
 import type { Area } from '../../core/service';
 
@@ -31,7 +33,6 @@ const PLACES = [
   place('Halifax', 'Nova Scotia', 'Canada', 44.65, -63.58, 'America/Halifax'),
 ];
 
-/** The only places that the search knows. It doesn't require a session. */
 const places: Area = (app) => {
   app.get<{ Querystring: { q?: string } }>('/api/locations/search', async ({ query }) => ({
     results: PLACES.filter(({ address }) => address.toLowerCase().includes(String(query.q).toLowerCase())),

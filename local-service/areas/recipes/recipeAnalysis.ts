@@ -1,10 +1,12 @@
+// Simulates how a model analyses the prompt of a recipe, to fill in the recipe's other fields.
+
 import { readFields, readList, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 
 const TOOLKITS = ['slack', 'gmail', 'notion', 'github'];
 
-/** The input for a variable, by its name. The first match is used. */
+/** How to enter the value of a variable, by a part of its name. The first match is used. */
 const INPUTS: [RegExp, object][] = [
   [/tone/, { type: 'select', options: ['Friendly', 'Formal', 'Playful'] }],
   [/email/, { type: 'email' }],
@@ -28,7 +30,7 @@ const newVariable = (name: string) => ({
   ...INPUTS.find(([sign]) => sign.test(name))?.[1],
 });
 
-/** Analyses a prompt without a model. Leaves out the output type and the model, which the app has to fill in. */
+/** Leaves out the output type and the model, so that the app has to fill them in. */
 function analyze(prompt: string, existing: unknown) {
   const known = readList(existing).map(readFields);
   const names = [

@@ -1,3 +1,6 @@
+// Simulates the routes that prepare the run of a recipe: they fill in the variables of its prompt, and return the
+// contexts to attach.
+
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
 import type { Area } from '../../core/service';
 import { contexts } from '../../records/contexts';
@@ -21,15 +24,14 @@ const describe = ({ id, name, slug, icon, color, document_count }: Project) => (
   documentCount: document_count,
 });
 
-/** Prepares the run of a recipe: the prompt with its variables filled in, and the contexts to attach. */
 const recipeRuns: Area = (app, service) => {
-  const { recipes: all, runs, open, isSharedWith } = recipes(service);
+  const { recipes: all, runs, openRecipe, isSharedWith } = recipes(service);
   const { projects, equipped } = contexts(service);
   const { accessOf, hasEquipped } = access(service);
 
   app.post<{ Params: { id: string } }>('/api/recipes/:id/use', async (request) => {
     const { account } = await service.senders.requireSession(request);
-    const recipe = open(request.params.id, account.id);
+    const recipe = openRecipe(request.params.id, account.id);
     const values = readFields(readFields(request.body).variables);
     const known = projects.rows((project) => accessOf(account, project) !== null);
     const chosen = new Set<Project>();

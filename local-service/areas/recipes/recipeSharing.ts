@@ -1,3 +1,5 @@
+// Simulates sharing a recipe: the check before it is shared, the page behind its link, and its pictures.
+
 import { html, page } from '../../core/page';
 import { readFields } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -7,7 +9,7 @@ import { type Recipe, recipes } from '../../records/recipes';
 
 const hasLink = ({ visibility }: Recipe) => visibility === 'public' || visibility === 'unlisted';
 
-/** The recipe editor has its own colour names, which are different or unknown in SVG. */
+/** The recipe editor has colour names of its own, which SVG doesn't know or shows differently. */
 const paintOf = (color: string | null) => (color?.startsWith('#') ? color : '#b05a38');
 
 const picture = (width: number, height: number, color: string, shapes: ReturnType<typeof html>) =>
@@ -30,13 +32,12 @@ const drawWorkflow = (color: string) => {
   return picture(660, 200, color, html`<rect x="100" y="98" width="460" height="4"/>${steps}`);
 };
 
-/** Sharing a recipe: the check before it is shared, the page behind its link, and its pictures. */
 const recipeSharing: Area = (app, service) => {
-  const { recipes: all, open } = recipes(service);
+  const { recipes: all, openRecipe } = recipes(service);
 
   app.post('/api/recipes/share', async (request, reply) => {
-    const session = await service.senders.find(request);
-    const { baked_context_ids } = open(readFields(request.body).recipe_id, session?.account.id);
+    const session = await service.senders.findSession(request);
+    const { baked_context_ids } = openRecipe(readFields(request.body).recipe_id, session?.account.id);
     const blocked_contexts = contexts(service)
       .projects.rows(({ id, visibility }) => visibility === 'private' && !!baked_context_ids?.includes(id))
       .map(({ id, name }) => ({ id, name, reason: 'private' }));
@@ -57,8 +58,8 @@ const recipeSharing: Area = (app, service) => {
   app.get<{ Querystring: { recipe?: string; kind?: string } }>(
     '/api/recipes/visuals/content',
     async (request, reply) => {
-      const session = await service.senders.find(request);
-      const { color } = open(request.query.recipe, session?.account.id);
+      const session = await service.senders.findSession(request);
+      const { color } = openRecipe(request.query.recipe, session?.account.id);
       const draw = new Map([
         ['cover', drawCover],
         ['workflow', drawWorkflow],

@@ -1,3 +1,5 @@
+// Adds sample recipes, of the user and of others. The app reads recipes directly from the tables.
+
 import { readFields, readList } from '../../core/read';
 import type { Area } from '../../core/service';
 import { community } from '../../records/community';
@@ -8,7 +10,6 @@ import { OF_THE_ENTERPRISE, OWN, PUBLISHED } from './sampleRecipes';
 
 const COLORS = ['#d97706', '#2563eb', '#059669', '#7c3aed', '#db2777', '#0891b2'];
 
-/** The sample recipes. The app reads recipes directly from the tables. */
 const recipeShelf: Area = (app, service) => {
   const { recipes: all, favorites, runs } = recipes(service);
   const { publisher } = community(service);
@@ -26,7 +27,7 @@ const recipeShelf: Area = (app, service) => {
   );
   add(publisher.id, { ...OF_THE_ENTERPRISE, visibility: 'enterprise', enterprise_id: SAMPLE_ENTERPRISE });
 
-  // At this point, the sample contexts of the community exist.
+  // Only now do the sample contexts of other users exist.
   app.addHook('onReady', async () => {
     const charts = contexts(service).projects.rows(({ name }) => name === 'Coastal navigation');
     for (const { id } of published.filter(({ title }) => title === 'Passage plan')) {
@@ -37,11 +38,11 @@ const recipeShelf: Area = (app, service) => {
     }
   });
 
-  service.guide.userOption('recipes: true', 'two own recipes, and two favourites');
-  service.guide.userOption('ownRecipes: [{title, …}]', 'further own recipes, by their columns');
+  service.docs.describeUserOption('recipes: true', 'two own recipes, and two favourites');
+  service.docs.describeUserOption('ownRecipes: [{title, …}]', 'further own recipes, by their columns');
   service.onNewUser(({ id: user_id }, options) => {
     for (const [index, recipe] of readList(options.ownRecipes).entries())
-      add(user_id, all.read(readFields(recipe)), index);
+      add(user_id, all.readColumns(readFields(recipe)), index);
     if (!(options.recipes ?? options.workspace)) return;
     const own = OWN.map((recipe, index) => add(user_id, recipe, index));
     for (const starred of [published[1], own[0]]) favorites.insert({ user_id, recipe_id: starred?.id });

@@ -1,3 +1,5 @@
+// Simulates the routes that create and change a recipe.
+
 import { readFields } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
@@ -10,13 +12,13 @@ const COVER_TAKES_MS = 1500;
 const VISIBILITIES = ['private', 'unlisted', 'public', 'team', 'enterprise'];
 
 const recipeWrites: Area = (app, service) => {
-  const { recipes: all, open, isSharedWith } = recipes(service);
+  const { recipes: all, openRecipe, isSharedWith } = recipes(service);
 
   /** Merges the user's changes into the recipe, and validates the result. */
   function readChanges(body: unknown, userId: string, before: Partial<Recipe> = {}) {
     const kept = ['user_id', ...(all.definition.readOnly ?? [])];
     const sent = Object.entries(readFields(body)).filter(([column]) => !kept.includes(column));
-    const recipe = { ...before, ...all.read(Object.fromEntries(sent)) };
+    const recipe = { ...before, ...all.readColumns(Object.fromEntries(sent)) };
     if (!recipe.title?.trim() || !recipe.prompt_template?.trim()) {
       throw new ServiceError(400, 'INVALID_RECIPE', 'A recipe needs a title and a prompt');
     }
@@ -52,7 +54,7 @@ const recipeWrites: Area = (app, service) => {
 
   app.patch<{ Params: { id: string } }>('/api/recipes/:id', async (request) => {
     const { account } = await service.senders.requireSession(request);
-    const before = open(request.params.id, account.id);
+    const before = openRecipe(request.params.id, account.id);
     if (before.user_id !== account.id) throw new ServiceError(403, 'FORBIDDEN', 'This recipe isn’t yours');
     const [recipe] = all.update(({ id }) => id === before.id, readChanges(request.body, account.id, before));
     return { recipe };

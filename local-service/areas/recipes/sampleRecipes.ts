@@ -1,5 +1,8 @@
+// Sample recipes: prompts with variables in double braces.
+
 import type { Recipe } from '../../records/recipes';
 
+/** A variable that the user has to fill in. */
 const ask = (name: string, label: string, type: string, more: object = {}) => ({
   id: name,
   name,
@@ -8,12 +11,13 @@ const ask = (name: string, label: string, type: string, more: object = {}) => ({
   required: true,
   ...more,
 });
+/** A variable that the user may leave empty. */
 const offer = (name: string, label: string, type: string, more: object = {}) =>
   ask(name, label, type, { required: false, ...more });
 
 type Sample = Partial<Recipe> & { title: string };
 
-/** Sorted by how often they are used. */
+/** The most used recipes come first. */
 export const PUBLISHED: Sample[] = [
   {
     title: 'Explain it simply',

@@ -1,3 +1,6 @@
+// Simulates the lists of published documents and pages ("artifacts"): public ones, those of the user's organisation,
+// and the user's own.
+
 import type { FastifyRequest } from 'fastify';
 import { html } from '../../core/page';
 import { readNumber, readText } from '../../core/read';
@@ -40,9 +43,8 @@ const RANKS = new Map<string, (artifact: PublishedArtifact) => number>([
   ['newest', (artifact) => -ageInDays(artifact)],
   ['popular', ({ view_count }) => view_count],
 ]);
-const trend = (artifact: PublishedArtifact) => artifact.view_count / (1 + ageInDays(artifact));
+const trendingScore = (artifact: PublishedArtifact) => artifact.view_count / (1 + ageInDays(artifact));
 
-/** Lists published artifacts: public ones, those of the user's organisation, and the user's own. */
 const artifactShelf: Area = (app, service) => {
   const artifacts = publishedArtifacts(service);
   const { publisher, publicProfiles } = community(service);
@@ -57,7 +59,7 @@ const artifactShelf: Area = (app, service) => {
     visibility: 'enterprise',
   });
 
-  service.guide.userOption(
+  service.docs.describeUserOption(
     'publishedArtifacts: 3',
     `so many artifacts of their own, ${SAMPLES.length} at most`,
   );
@@ -79,7 +81,7 @@ const artifactShelf: Area = (app, service) => {
 
   function list({ query }: FastifyRequest<Listing>, isListed: (artifact: PublishedArtifact) => boolean) {
     const { offset = 0, limit = 20, sort = '', category, q = '', tag } = query;
-    const rank = RANKS.get(sort) ?? trend;
+    const rank = RANKS.get(sort) ?? trendingScore;
     const found = artifacts
       .rows(isListed)
       .filter(

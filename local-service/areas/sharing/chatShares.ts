@@ -1,3 +1,5 @@
+// Simulates public links to chats, with an optional password and expiry, and the page that such a link opens.
+
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import { html, page } from '../../core/page';
@@ -22,10 +24,9 @@ const passwordForm = (wasWrong: boolean) =>
 <form method="post"><label>Password <input type="password" name="password"></label><button>Open</button></form>`,
   );
 
-/** Public links to chats, with an optional password and expiry. */
 const chatShares: Area = (app, service) => {
   const { chats, messages, requireChat } = conversations(service);
-  const shares = service.past.createMap<Share>();
+  const shares = service.memory.createMap<Share>();
   /** Returns the newest first. */
   const sharesOf = (chatId: string) =>
     shares
@@ -33,7 +34,7 @@ const chatShares: Area = (app, service) => {
       .filter((share) => share.chatId === chatId)
       .reverse();
 
-  const open = async (request: FastifyRequest<ChatRoute>) =>
+  const openChat = async (request: FastifyRequest<ChatRoute>) =>
     requireChat((await service.senders.requireSession(request)).account.id, request.params.id);
 
   const describe = (request: FastifyRequest, share: Share) => ({
@@ -46,12 +47,12 @@ const chatShares: Area = (app, service) => {
   });
 
   app.get<ChatRoute>('/api/chats/:id/share', async (request) => {
-    const { id } = await open(request);
+    const { id } = await openChat(request);
     return { shares: sharesOf(id).map((share) => describe(request, share)) };
   });
 
   app.post<ChatRoute>('/api/chats/:id/share', async (request, reply) => {
-    const chat = await open(request);
+    const chat = await openChat(request);
     if (memberships(service).get(chat.user_id)?.restrict_public_sharing)
       throw new ServiceError(403, 'PUBLIC_SHARING_ENTERPRISE_BLOCKED', 'Public sharing is turned off');
     const { password, expires_in_hours } = readFields(request.body);
@@ -81,10 +82,10 @@ const chatShares: Area = (app, service) => {
       return reply.code(401).send(passwordForm(password !== null));
 
     share.views += 1;
-    const said = messages.rows(({ chat_id }) => chat_id === chat.id);
+    const chatMessages = messages.rows(({ chat_id }) => chat_id === chat.id);
     return page(
       chat.title,
-      html`<dl>${said.map(({ role, content }) => html`<dt>${role}</dt><dd>${content}</dd>`)}</dl>`,
+      html`<dl>${chatMessages.map(({ role, content }) => html`<dt>${role}</dt><dd>${content}</dd>`)}</dl>`,
     );
   }
   app.route<LinkRoute>({ method: ['GET', 'POST'], url: '/share/:token', handler: show });

@@ -1,3 +1,5 @@
+// Simulates publishing a document or page of the canvas ("artifact"), changing who can see it, and its public address.
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import { html, Markup, page } from '../../core/page';
@@ -17,8 +19,8 @@ type ArtifactRoute = { Params: { token: string } };
 const SITES_DOMAIN = 'sites.marrowtide.example';
 
 /**
- * A published page contains its author's code, and has the same origin as the app. The sandbox gives it an origin of
- * its own.
+ * A published page contains its author's code. Without the sandbox, it would have the app's origin, and could read the
+ * app's data.
  */
 const SANDBOX = 'sandbox allow-scripts';
 
@@ -38,15 +40,14 @@ async function render({ title, type, code }: PublishedArtifact) {
   return page(title, new Markup(new MarkdownIt().render(code)));
 }
 
-/** Publishing an artifact, changing who can see it, and showing its page. */
 const publishing: Area = (app, service) => {
   const artifacts = publishedArtifacts(service);
   /**
-   * Cookies by artifact token. The hosted service has a sign-in for this. Here, the browser that published a page
-   * counts as its owner's.
+   * Cookies by artifact token. On the hosted service, owners sign in to open a private page. Here, the browser that
+   * published the page may open it.
    */
   const ownerCookies = new Map<string, string>();
-  const userOf = async (request: FastifyRequest) =>
+  const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
 
   function readChoices(userId: string, body: unknown): Partial<PublishedArtifact> {
@@ -63,7 +64,7 @@ const publishing: Area = (app, service) => {
   }
 
   app.post('/api/canvas/artifacts', async (request, reply) => {
-    const user_id = await userOf(request);
+    const user_id = await userIdOf(request);
     const { title, type, code, chatId, workspaceProjectId } = readFields(request.body);
     const artifact = artifacts.insert({
       ...readChoices(user_id, request.body),
@@ -84,7 +85,7 @@ const publishing: Area = (app, service) => {
   });
 
   app.get<{ Params: { id: string } }>('/api/workspaces/:id/publish', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const published = artifacts.rows(
       ({ workspace_id, user_id }) => workspace_id === request.params.id && user_id === userId,
     );
@@ -92,7 +93,7 @@ const publishing: Area = (app, service) => {
   });
 
   app.patch<ArtifactRoute>('/api/canvas/artifacts/:token', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const [changed] = artifacts.update(
       ({ token, user_id }) => token === request.params.token && user_id === userId,
       readChoices(userId, request.body),
@@ -103,7 +104,7 @@ const publishing: Area = (app, service) => {
 
   app.get<ArtifactRoute>('/a/:token', async (request, reply) => {
     const artifact = artifacts.find(({ token }) => token === request.params.token);
-    const visitorId = (await service.senders.find(request))?.account.id ?? '';
+    const visitorId = (await service.senders.findSession(request))?.account.id ?? '';
     const isOpen =
       artifact?.visibility === 'enterprise'
         ? memberships(service).has(visitorId)

@@ -1,21 +1,22 @@
+// Routes with which tests and developers control a simulated Gemini Live call and inspect it.
+
 import { readFields, readNumber, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { liveSessions } from '../../voice/gemini/liveSessions';
 
-/** Routes with which tests and developers control a Gemini Live call and inspect it. */
 const geminiControls: Area = (app, service) => {
-  const { of, arrangementOf } = liveSessions(service);
+  const { sessionsOf, testSetupOf } = liveSessions(service);
 
-  service.guide.userOption(
+  service.docs.describeUserOption(
     'callHears: ["Hello"]',
     'what their voice calls "hear", line by line, and then nothing more',
   );
   service.onNewUser(({ id }, { callHears }) => {
-    if (callHears) arrangementOf(id).toHear = readTexts(callHears);
+    if (callHears) testSetupOf(id).linesToHear = readTexts(callHears);
   });
 
-  service.guide.call(
+  service.docs.describeRoute(
     'POST /local/gemini-live',
     `steers a user's Gemini Live calls. Their model knows the words "hello", "invitation" (a task), "yes" and "no", "story", "find" and "see"
     for: the user's id
@@ -26,19 +27,22 @@ const geminiControls: Area = (app, service) => {
   app.post('/local/gemini-live', async (request) => {
     const { hears, fault, silentSetups, ...whom } = readFields(request.body);
     const userId = readText(whom.for);
-    const arrangement = arrangementOf(userId);
-    if (hears) arrangement.toHear = [...(arrangement.toHear ?? []), readText(hears)];
-    arrangement.silentSetups = readNumber(silentSetups, arrangement.silentSetups);
+    const testSetup = testSetupOf(userId);
+    if (hears) testSetup.linesToHear = [...(testSetup.linesToHear ?? []), readText(hears)];
+    testSetup.silentSetups = readNumber(silentSetups, testSetup.silentSetups);
     if (fault !== 'goAway' && fault !== 'drop') return {};
-    const faults = of(userId).at(-1)?.faults;
+    const faults = sessionsOf(userId).at(-1)?.faults;
     if (!faults) throw new ServiceError(409, 'NO_CALL', 'No socket is open');
     faults[fault]();
     return {};
   });
 
-  service.guide.call('GET /local/gemini-live?for=', "a user's sessions, and what came over their sockets");
+  service.docs.describeRoute(
+    'GET /local/gemini-live?for=',
+    "a user's sessions, and what came over their sockets",
+  );
   app.get<{ Querystring: { for?: string } }>('/local/gemini-live', async ({ query }) =>
-    of(readText(query.for)).map(({ request, voice, isEnded, received, faults }) => ({
+    sessionsOf(readText(query.for)).map(({ request, voice, isEnded, received, faults }) => ({
       request,
       voice,
       isEnded,

@@ -1,3 +1,6 @@
+// Simulates the routes for voice calls with Gemini Live: starting a session, searching the user's sources, and saving
+// the conversation.
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import { readFields, readList, readText, readTexts } from '../../core/read';
@@ -13,11 +16,10 @@ import { profiles } from '../account/profiles';
 const SOCKET_PATH = '/api/gemini-live/socket';
 const MODEL_NAME = 'google/gemini-live';
 
-/** A Gemini Live call: its session, its socket, searching the user's sources, and saving the conversation. */
 const geminiLive: Area = (app, service) => {
   const sessions = liveSessions(service);
-  const { findOrMake, store } = voiceChats(service);
-  /** The chat that each call is saved into, by the user's id followed by the session's id. */
+  const { findOrCreate, store } = voiceChats(service);
+  /** The chat into which each call is saved, by the user's id followed by the session's id. */
   const savedInto = new Map<string, string>();
 
   async function read(request: FastifyRequest) {
@@ -41,7 +43,7 @@ const geminiLive: Area = (app, service) => {
     };
     const profile = profiles(service).find(({ id }) => id === account.id);
     const voice = readText(body.voice) || profile?.gemini_live_voice || 'Zephyr';
-    const session = sessions.open({ userId: account.id, request: body, voice, scope });
+    const session = sessions.startSession({ userId: account.id, request: body, voice, scope });
     const token = `auth_tokens/${randomUUID()}`;
     sessions.waiting.set(token, session);
     const { contexts, meetings } = readSources(service, account, scope);
@@ -70,7 +72,7 @@ const geminiLive: Area = (app, service) => {
 
   app.post('/api/gemini-live/bootstrap', async (request) => {
     const { account, body } = await read(request);
-    const { chat, created } = findOrMake(account.id, body);
+    const { chat, created } = findOrCreate(account.id, body);
     return { chatId: chat.id, title: chat.title, created };
   });
 
@@ -108,7 +110,7 @@ const geminiLive: Area = (app, service) => {
       throw new ServiceError(400, 'INVALID_TURNS', 'Every turn needs an id and words');
 
     const call = account.id + readText(body.sessionId, turns[0]?.key);
-    const { chat, created } = findOrMake(
+    const { chat, created } = findOrCreate(
       account.id,
       { chatId: body.chatId ?? savedInto.get(call) },
       'Voice Conversation',

@@ -1,3 +1,6 @@
+// Simulates the routes for voice calls with GPT-Live: connecting a call, handling the tasks that its model delegates,
+// and saving the conversation.
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import { sendEvents } from '../../core/eventStream';
@@ -13,9 +16,8 @@ import { voiceChats } from '../../voice/voiceChats';
 
 const MODEL_NAME = 'openai/gpt-live';
 
-/** A GPT-Live call. The service connects it, handles the tasks that its model delegates, and saves the conversation. */
 const gptLive: Area = (app, service) => {
-  const { arrangementOf } = liveSessions(service);
+  const { testSetupOf } = liveSessions(service);
   const sessions: { userId: string; call: GptCall; scope: LiveSession['scope'] }[] = [];
   const sessionsOf = (id: unknown) => sessions.filter(({ userId }) => userId === id);
 
@@ -45,7 +47,7 @@ const gptLive: Area = (app, service) => {
 
     const call = await openGptCall(body, {
       chatId: chat.id,
-      toHear: () => arrangementOf(account.id).toHear,
+      linesToHear: () => testSetupOf(account.id).linesToHear,
       store: (turn) => voiceChats(service).store(chat, turn, MODEL_NAME),
     });
     const meetingIds = readList(body.selectedMeetings).map((meeting) => readText(readFields(meeting).id));
@@ -54,7 +56,7 @@ const gptLive: Area = (app, service) => {
       call,
       scope: { projectIds: readTexts(body.projectIds), meetingIds },
     });
-    // If the app disappears, it sends no request. Only its closed stream shows that.
+    // If the app disappears, it sends no request to end the call. Only its closed stream shows that it has gone.
     if (reply.raw.destroyed) return call.end();
     reply.raw.on('close', call.end);
     await sendEvents(reply, call.monitor, 'application/x-ndjson');
@@ -88,7 +90,7 @@ const gptLive: Area = (app, service) => {
     return {};
   });
 
-  service.guide.call(
+  service.docs.describeRoute(
     'POST /local/gpt-live',
     `steers a user's GPT-Live calls, whose model knows the same words as Gemini Live's
     for: the user's id
@@ -97,17 +99,20 @@ const gptLive: Area = (app, service) => {
   );
   app.post('/local/gpt-live', async (request) => {
     const { hears, fault, ...whom } = readFields(request.body);
-    const arrangement = arrangementOf(readText(whom.for));
-    if (hears) arrangement.toHear = [...(arrangement.toHear ?? []), readText(hears)];
+    const testSetup = testSetupOf(readText(whom.for));
+    if (hears) testSetup.linesToHear = [...(testSetup.linesToHear ?? []), readText(hears)];
     if (fault !== 'drop') return {};
     const call = sessionsOf(whom.for).at(-1)?.call;
     if (!call || call.isEnded()) throw new ServiceError(409, 'NO_CALL', 'No call is open');
-    // Ends the stream without an error, as when a serverless function reaches its time limit.
+    // Ends the stream without an error, as a serverless function does at its time limit.
     call.monitor.end();
     return {};
   });
 
-  service.guide.call('GET /local/gpt-live?for=', "a user's calls, and what came over their connections");
+  service.docs.describeRoute(
+    'GET /local/gpt-live?for=',
+    "a user's calls, and what came over their connections",
+  );
   app.get<{ Querystring: { for?: string } }>('/local/gpt-live', async ({ query }) =>
     sessionsOf(query.for).map(({ call }) => ({
       request: call.request,

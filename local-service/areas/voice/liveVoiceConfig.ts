@@ -1,12 +1,16 @@
+// Simulates the setting for the provider of a user's voice calls.
+
 import { readFields } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 
-/** The provider of a user's voice calls. */
 const liveVoiceConfig: Area = (app, service) => {
   const gptUsers = new Set<string>();
 
-  service.guide.userOption('liveVoice: "gpt-live"', 'their calls go to that provider instead of "gemini"');
+  service.docs.describeUserOption(
+    'liveVoice: "gpt-live"',
+    'their calls go to that provider instead of "gemini"',
+  );
   service.onNewUser(({ id }, options) => options.liveVoice === 'gpt-live' && gptUsers.add(id));
 
   app.get('/api/live-voice/config', async (request) => {

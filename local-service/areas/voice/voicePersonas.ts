@@ -1,6 +1,8 @@
+// Simulates the routes for the personas of voice calls. A persona is a voice with a character.
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
-import { takesEmptyJson } from '../../core/bodies';
+import { allowsEmptyJson } from '../../core/bodies';
 import { readFields, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
@@ -36,65 +38,66 @@ function readPersona(body: unknown) {
   };
 }
 
-/** The personas for voice calls: the library, the user's own, and the user's default. */
 const voicePersonas: Area = (app, service) => {
-  const own = service.tables.add({
+  const ownPersonas = service.tables.add({
     name: 'voice_personas',
     owner: 'ownerUserId',
     newRow: () => ({ ...PLAIN_PERSONA, id: randomUUID() as string, ownerUserId: '' }),
   });
-  const defaults = service.past.createMap<string>();
+  const defaultIds = service.memory.createMap<string>();
   const withoutLibrary = new Set<string>();
 
-  service.guide.userOption('personaLibrary: false', 'no personas: their first call asks for a voice');
+  service.docs.describeUserOption('personaLibrary: false', 'no personas: their first call asks for a voice');
   service.onNewUser(({ id }, { personaLibrary }) => personaLibrary === false && withoutLibrary.add(id));
-  service.onDeletedUser(({ id }) => defaults.delete(id));
+  service.onDeletedUser(({ id }) => defaultIds.delete(id));
 
-  const userOf = async (request: FastifyRequest) =>
+  const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
   const personasOf = (userId: string) => [
     ...(withoutLibrary.has(userId) ? [] : PERSONA_LIBRARY),
-    ...own.rows(({ ownerUserId }) => ownerUserId === userId),
+    ...ownPersonas.rows(({ ownerUserId }) => ownerUserId === userId),
   ];
-  async function open(request: FastifyRequest<PersonaRoute>) {
-    const userId = await userOf(request);
-    const persona = own.find(({ id, ownerUserId }) => id === request.params.id && ownerUserId === userId);
+  async function openPersona(request: FastifyRequest<PersonaRoute>) {
+    const userId = await userIdOf(request);
+    const persona = ownPersonas.find(
+      ({ id, ownerUserId }) => id === request.params.id && ownerUserId === userId,
+    );
     if (!persona) throw notFound();
     return persona;
   }
 
   app.get('/api/voice/personas', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     return {
       personas: personasOf(userId),
       categories: PERSONA_CATEGORIES,
-      defaultPersonaId: defaults.get(userId) ?? null,
+      defaultPersonaId: defaultIds.get(userId) ?? null,
     };
   });
 
   app.post('/api/voice/personas', async (request) => {
-    const ownerUserId = await userOf(request);
-    return { persona: own.insert({ ...readPersona(request.body), ownerUserId }) };
+    const ownerUserId = await userIdOf(request);
+    return { persona: ownPersonas.insert({ ...readPersona(request.body), ownerUserId }) };
   });
 
   app.patch('/api/voice/personas/default', async (request) => {
-    const userId = await userOf(request);
+    const userId = await userIdOf(request);
     const personaId = readText(readFields(request.body).personaId);
-    if (!personaId) defaults.delete(userId);
-    else if (personasOf(userId).some(({ id }) => id === personaId)) defaults.set(userId, personaId);
+    if (!personaId) defaultIds.delete(userId);
+    else if (personasOf(userId).some(({ id }) => id === personaId)) defaultIds.set(userId, personaId);
     else throw notFound();
     return { defaultPersonaId: personaId || null };
   });
 
   app.patch<PersonaRoute>('/api/voice/personas/:id', async (request) => {
-    const persona = await open(request);
-    return { persona: own.update(({ id }) => id === persona.id, readPersona(request.body))[0] };
+    const persona = await openPersona(request);
+    return { persona: ownPersonas.update(({ id }) => id === persona.id, readPersona(request.body))[0] };
   });
 
-  app.delete<PersonaRoute>('/api/voice/personas/:id', takesEmptyJson, async (request) => {
-    const persona = await open(request);
-    own.remove(({ id }) => id === persona.id);
-    if (defaults.get(persona.ownerUserId) === persona.id) defaults.delete(persona.ownerUserId);
+  app.delete<PersonaRoute>('/api/voice/personas/:id', allowsEmptyJson, async (request) => {
+    const persona = await openPersona(request);
+    ownPersonas.remove(({ id }) => id === persona.id);
+    if (defaultIds.get(persona.ownerUserId) === persona.id) defaultIds.delete(persona.ownerUserId);
     return { success: true, deletedPersonaId: persona.id };
   });
 };

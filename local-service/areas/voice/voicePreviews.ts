@@ -1,3 +1,5 @@
+// Simulates the samples of the voices for calls. A speaking style makes no difference here.
+
 import { readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
@@ -5,7 +7,6 @@ import { speechSound, toWav } from '../../voice/speechSound';
 
 const SAMPLE_WORDS = 'Hello, this is how I sound when we talk about your day.'.split(' ');
 
-/** A short sample of each voice. A speaking style makes no difference here. */
 const voicePreviews: Area = (app, service) => {
   app.get<{ Querystring: { voice?: string } }>('/api/voice/preview', async (request) => {
     await service.senders.requireSession(request);

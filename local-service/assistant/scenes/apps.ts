@@ -1,19 +1,20 @@
+// Scripted replies of the simulated assistant in agent mode, in which it works with the user's connected apps.
+
 import { pause, type Scene, say, sayExactly, send, tool } from '../script';
 
 const phase = (status: 'thinking' | 'analyzing' | 'planning' | 'responding', message: string) =>
   send({ type: 'agent_status', status, message });
 
-/** Separates the description of the work, before this marker, from the final answer after it. */
-const endOfAccount = sayExactly('[AGENT_NARRATION_END]');
+/** The reply describes the work before this marker, and gives the final answer after it. */
+const endOfNarration = sayExactly('[AGENT_NARRATION_END]');
 
-/** Scenes for agent turns, which work with the user's connected apps. */
 const apps: Scene[] = [
   {
-    words: ['inbox', 'mail', 'email', 'mails'],
-    only: 'agent',
-    shows: 'work in a connected app, told step by step',
+    triggerWords: ['inbox', 'mail', 'email', 'mails'],
+    onlyIn: 'agent',
+    description: 'work in a connected app, told step by step',
     title: 'What is new in the inbox',
-    next: ['Connect my calendar', 'Help'],
+    suggestions: ['Connect my calendar', 'Help'],
     script: [
       phase('planning', 'Deciding where to look'),
       pause(900),
@@ -23,22 +24,22 @@ const apps: Scene[] = [
         'GMAIL_FETCH_EMAILS',
         { query: 'is:unread newer_than:1d' },
         {
-          takes: 2200,
-          about: {
+          durationMs: 2200,
+          startFields: {
             toolkit_slug: 'gmail',
             display_name: 'Gmail Fetch Emails',
             description: 'Unread since yesterday',
           },
-          result: { output_summary: { headline: 'Found 14 unread mails', success: true } },
+          endFields: { output_summary: { headline: 'Found 14 unread mails', success: true } },
         },
       ),
       tool(
         'GMAIL_CREATE_EMAIL_DRAFT',
         { to: 'ines@harbour.test', subject: 'Re: Saturday' },
         {
-          takes: 1500,
-          about: { toolkit_slug: 'gmail', display_name: 'Gmail Create Email Draft' },
-          result: {
+          durationMs: 1500,
+          startFields: { toolkit_slug: 'gmail', display_name: 'Gmail Create Email Draft' },
+          endFields: {
             output_summary: {
               headline: 'Drafted a reply to Ines',
               success: true,
@@ -47,7 +48,7 @@ const apps: Scene[] = [
           },
         },
       ),
-      endOfAccount,
+      endOfNarration,
       phase('responding', ''),
       say(`
         Fourteen new mails, and two of them need you today:
@@ -60,9 +61,9 @@ const apps: Scene[] = [
     ],
   },
   {
-    words: ['connect', 'calendar', 'slack', 'done'],
-    only: 'agent',
-    shows: 'an app that has to be connected first',
+    triggerWords: ['connect', 'calendar', 'slack', 'done'],
+    onlyIn: 'agent',
+    description: 'an app that has to be connected first',
     title: 'Connecting the calendar',
     script(turn) {
       const auth_url = turn.connectLink('googlecalendar');
@@ -79,7 +80,7 @@ const apps: Scene[] = [
         tool(
           'GOOGLECALENDAR_FIND_EVENT',
           { day: 'Saturday' },
-          { takes: 1200, about: { toolkit_slug: 'googlecalendar' } },
+          { durationMs: 1200, startFields: { toolkit_slug: 'googlecalendar' } },
         ),
         say('Your calendar is connected. Saturday is free until the crew dinner at seven.'),
       ];
@@ -87,9 +88,9 @@ const apps: Scene[] = [
     },
   },
   {
-    words: ['summary', 'summarise', 'summarize'],
-    only: 'agent',
-    shows: 'an earlier conversation that was summed up to make room',
+    triggerWords: ['summary', 'summarise', 'summarize'],
+    onlyIn: 'agent',
+    description: 'an earlier conversation that was summed up to make room',
     title: 'Where we were',
     script: [
       send({ type: 'context_summary', summary: 'Maya plans a day on the islands with a crew of seven.' }),

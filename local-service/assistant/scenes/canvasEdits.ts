@@ -1,3 +1,6 @@
+// Scripted replies of the simulated assistant that edit the open document, in all formats and with mistakes that models
+// make.
+
 import type { OpenDocument } from '../run';
 import { endIncomplete, type Scene, type Script, say, sayExactly, send } from '../script';
 
@@ -13,10 +16,10 @@ const COMMENTS: Record<string, string> = {
 
 type Document = OpenDocument & { lines: string[]; last: string; reminder: string };
 
-/** Creates a scene that edits the open document. Most of them add the same reminder, each in another format. */
-const edit = (word: string, shows: string, script: (document: Document) => Script): Scene => ({
-  words: [word],
-  shows: `with the canvas in use: ${shows}`,
+/** Creates a scene that edits the open document. Most scenes add the same reminder. */
+const edit = (word: string, description: string, script: (document: Document) => Script): Scene => ({
+  triggerWords: [word],
+  description: `with the canvas in use: ${description}`,
   script({ openDocument }) {
     if (!openDocument) return [say('Nothing is open in the canvas. Ask me for a **document** first.')];
     const lines = openDocument.code.trimEnd().split('\n');
@@ -35,7 +38,7 @@ const STRANGERS_TEXT =
 
 const withPlainQuotes = (text: string) => text.replace(/[‘’]/g, "'").replace(/[“”]/g, '"');
 
-/** A document that the assistant has delivered has its file name as its id. */
+/** If the assistant has delivered a document, its id is the file name. */
 const PACKING_LIST = { docId: 'packing-list.md', title: 'Packing list' };
 
 const canvasEdits: Scene[] = [
@@ -104,8 +107,8 @@ const canvasEdits: Scene[] = [
     say('Here is the list again, with a reminder.'),
   ]),
   {
-    words: ['discard'],
-    shows: 'the packing list is deleted, and its tab goes',
+    triggerWords: ['discard'],
+    description: 'the packing list is deleted, and its tab goes',
     script: ({ chatId }) => [
       send({
         type: 'canvas',

@@ -1,3 +1,5 @@
+// Scripted replies of the simulated assistant that open a page, a program or a document in the canvas.
+
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { mediaLink } from '../deliverables';
@@ -6,8 +8,8 @@ import { type Scene, type Step, say, sayExactly, tool } from '../script';
 const sourceOf = (word: string) => readFileSync(join(__dirname, '../files/canvas', `${word}.txt`), 'utf8');
 
 /**
- * Opens a sample file in the canvas. If it contains a picture, that requires the user's session, so the app has to load
- * the picture for the page.
+ * Opens a sample file in the canvas. A picture in it requires the user's session, so the app has to load it for the
+ * page.
  */
 const deliverSource =
   (word: string, artifactType: string, title: string): Step =>
@@ -43,11 +45,11 @@ const DELIVERED = [
 ] as const;
 
 const canvasPages: Scene[] = [
-  ...DELIVERED.map(([word, type, title, shows]) => ({
-    words: [word],
-    shows,
+  ...DELIVERED.map(([word, type, title, description]) => ({
+    triggerWords: [word],
+    description,
     title,
-    next: ['Patch it', 'Rewrite it'],
+    suggestions: ['Patch it', 'Rewrite it'],
     script: [
       tool('workspace.write_files', { paths: [word] }),
       deliverSource(word, type, title),
@@ -55,8 +57,8 @@ const canvasPages: Scene[] = [
     ],
   })),
   {
-    words: ['flowchart'],
-    shows: 'a reply that itself asks for the canvas',
+    triggerWords: ['flowchart'],
+    description: 'a reply that itself asks for the canvas',
     title: 'The way to Skerry',
     script: [
       sayExactly(

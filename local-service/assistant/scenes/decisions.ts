@@ -1,3 +1,5 @@
+// Scripted replies of the simulated assistant in which it asks questions, or for permission.
+
 import { type Answers, ask, askPermission, type Question } from '../questions';
 import { type Scene, say, think, together, tool } from '../script';
 
@@ -51,7 +53,7 @@ const dayInWords = (answer: unknown) => {
 
 /** During a voice call, the app shows the `display_name` of this step. */
 const mail = (to: string) =>
-  tool('tools.call', { name: 'Mail', to }, { about: { display_name: `Writing to ${to}` } });
+  tool('tools.call', { name: 'Mail', to }, { startFields: { display_name: `Writing to ${to}` } });
 
 const planFrom = (answers: Answers) => [
   tool('research.web_search', { query: `boats to ${inWords(answers.island, 'Lunna')}` }),
@@ -67,9 +69,9 @@ const planFrom = (answers: Answers) => [
 
 const decisions: Scene[] = [
   {
-    words: ['questions', 'question', 'ask me'],
-    only: 'chat',
-    shows: 'questions of several kinds that the assistant waits for',
+    triggerWords: ['questions', 'question', 'ask me'],
+    onlyIn: 'chat',
+    description: 'questions of several kinds that the assistant waits for',
     title: 'Which island?',
     script: [
       think(
@@ -80,9 +82,9 @@ const decisions: Scene[] = [
     ],
   },
   {
-    words: ['later', 'parked'],
-    only: 'chat',
-    shows: 'a question that outlives its turn, to be answered whenever you like',
+    triggerWords: ['later', 'parked'],
+    onlyIn: 'chat',
+    description: 'a question that outlives its turn, to be answered whenever you like',
     title: 'A question for later',
     script: [
       say('There is one thing that only you can decide. Take your time, I’ll be here.'),
@@ -90,9 +92,9 @@ const decisions: Scene[] = [
     ],
   },
   {
-    words: ['letters'],
-    only: 'chat',
-    shows: 'two steps that need your permission at once',
+    triggerWords: ['letters'],
+    onlyIn: 'chat',
+    description: 'two steps that need your permission at once',
     title: 'Two letters',
     script: [
       together(
@@ -110,9 +112,9 @@ const decisions: Scene[] = [
     ],
   },
   {
-    words: ['approval', 'permission', 'invitation'],
-    only: 'chat',
-    shows: 'a step that needs your permission, and one that asks for more of the same',
+    triggerWords: ['approval', 'permission', 'invitation'],
+    onlyIn: 'chat',
+    description: 'a step that needs your permission, and one that asks for more of the same',
     title: 'An invitation to the crew',
     script: [
       say('I’ve written a short invitation to the crew. Shall it go out?'),

@@ -1,3 +1,6 @@
+// Scripted replies of the simulated assistant with pictures, videos and sound in their text, behind links of every
+// kind.
+
 import { deliverProject, mediaLink } from '../deliverables';
 import type { Run } from '../run';
 import { pause, type Scene, type Step, say, sayExactly, send } from '../script';
@@ -14,62 +17,62 @@ const postcard = (name: string, hue: number) =>
 
 const ISLANDS = ['Skerry', 'Lunna', 'Far Holm', 'Mussel Bank', 'The Anvil', 'Little Gull', 'Sternness'];
 
-const keepPostcards = (run: Run, names: string[]) =>
+const storePostcards = (run: Run, names: string[]) =>
   Promise.all(
     names.map((name, index) =>
       run.storeFile(`${name}.svg`, 'image/svg+xml', postcard(name, 190 + index * 37)),
     ),
   );
 
-/** Writes a text with links to files. `write` stores these files first. */
+/** Writes a text with links to files. `write` first stores the files, and then returns the text. */
 const sayWith =
   (write: (run: Run) => Promise<string>): Step =>
   async (run) =>
     sayExactly(await write(run))(run);
 
-const announce = (kind: 'image' | 'video' | 'music', ...details: (string | number)[]) =>
+const showGenerating = (kind: 'image' | 'video' | 'music', ...details: (string | number)[]) =>
   send({ type: 'text_delta', content: `[MEDIA_GENERATING:${[kind, ...details].join(',')}]` });
 
 const media: Scene[] = [
   {
-    words: ['postcards'],
-    shows: 'several pictures that were made at once',
+    triggerWords: ['postcards'],
+    description: 'several pictures that were made at once',
     title: 'Three postcards',
     script: [
       say('Three postcards, one for each island.'),
-      announce('image', '3:2', 20),
+      showGenerating('image', '3:2', 20),
       pause(1500),
-      announce('image', '3:2', 70),
+      showGenerating('image', '3:2', 70),
       pause(1500),
       async (run) => {
-        const urls = await keepPostcards(run, ISLANDS.slice(0, 3));
+        const urls = await storePostcards(run, ISLANDS.slice(0, 3));
         const images = urls.map((url) => ({ url, width: 600, height: 400 }));
         run.send({ type: 'text_delta', content: `[GENERATED_IMAGES:${JSON.stringify(images)}]` });
       },
     ],
   },
   {
-    words: ['gallery'],
-    shows: 'pictures that a reply names, more than fit at once, and one that is gone',
+    triggerWords: ['gallery'],
+    description: 'pictures that a reply names, more than fit at once, and one that is gone',
     title: 'The whole archipelago',
     script: [
       say('The sea took one back: ![The lost island](https://islands.invalid/lost.jpg)'),
       say('And seven are still there:'),
       sayWith(async (run) => {
-        const urls = await keepPostcards(run, ISLANDS);
+        const urls = await storePostcards(run, ISLANDS);
         return urls.map((url, index) => `![${ISLANDS[index]}](${url})`).join('\n');
       }),
     ],
   },
   {
-    words: ['concert'],
-    shows: 'a video and a song on their way, and the song with its cover',
+    triggerWords: ['concert'],
+    description: 'a video and a song on their way, and the song with its cover',
     title: 'A concert on the pier',
     script: [
       say('First the video of the evening, then its music.'),
-      announce('video', '16:9'),
+      showGenerating('video', '16:9'),
       pause(6000),
-      announce('music'),
+      showGenerating('music'),
       pause(6000),
       sayWith(async (run) => {
         const song = await mediaLink(run, 'harbour-waltz.mp3');
@@ -79,8 +82,8 @@ const media: Scene[] = [
     ],
   },
   {
-    words: ['expired'],
-    shows: 'a picture, a video and a song whose links have expired, and come back by new ones',
+    triggerWords: ['expired'],
+    description: 'a picture, a video and a song whose links have expired, and come back by new ones',
     title: 'Old links',
     script: [
       say('These three links stopped working a minute ago. You shouldn’t notice.'),
@@ -95,8 +98,8 @@ const media: Scene[] = [
     ],
   },
   {
-    words: ['private'],
-    shows: 'a picture, a video and a recording that only you can open',
+    triggerWords: ['private'],
+    description: 'a picture, a video and a recording that only you can open',
     title: 'For your eyes only',
     script: [
       say('Only who is signed in as you can open these. Their links alone are worth nothing.'),
@@ -111,8 +114,8 @@ const media: Scene[] = [
     ],
   },
   {
-    words: ['archive', 'zip'],
-    shows: 'a whole folder as an archive, with its PDFs at hand',
+    triggerWords: ['archive', 'zip'],
+    description: 'a whole folder as an archive, with its PDFs at hand',
     title: 'The island weekend',
     script: [
       deliverProject('island-weekend.zip', ['three-islands-in-a-day.pdf', 'packing-list.md', 'boats.csv']),

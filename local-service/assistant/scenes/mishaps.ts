@@ -1,15 +1,17 @@
+// Scripted replies of the simulated assistant that fail, or lose their connection.
+
 import { cutConnection, fail, pause, runOutOfTime, type Scene, say, tool } from '../script';
 
 const mishaps: Scene[] = [
   {
-    words: ['error', 'fail'],
-    shows: 'a turn that fails at once',
+    triggerWords: ['error', 'fail'],
+    description: 'a turn that fails at once',
     title: 'A turn that failed',
     script: [pause(1200), fail('The model is overloaded. Please try again in a moment.')],
   },
   {
-    words: ['break off'],
-    shows: 'a turn that fails in the middle of its reply',
+    triggerWords: ['break off'],
+    description: 'a turn that fails in the middle of its reply',
     title: 'A turn that broke off',
     script: [
       say('The island has three beaches. The first one lies below the old chapel, and the second'),
@@ -17,18 +19,18 @@ const mishaps: Scene[] = [
     ],
   },
   {
-    words: ['timeout', 'time out'],
-    shows: 'a turn that runs out of time',
+    triggerWords: ['timeout', 'time out'],
+    description: 'a turn that runs out of time',
     title: 'Too many harbours',
     script: [
       say('I’m comparing all 214 harbours of the coast. This may take a while.'),
-      tool('research.crawl_site', { url: 'https://harbours.example' }, { takes: 6000 }),
+      tool('research.crawl_site', { url: 'https://harbours.example' }, { durationMs: 6000 }),
       runOutOfTime('The task took too long. What I found until then is kept.'),
     ],
   },
   {
-    words: ['cut', 'lost connection'],
-    shows: 'a connection that breaks while the turn goes on',
+    triggerWords: ['cut', 'lost connection'],
+    description: 'a connection that breaks while the turn goes on',
     title: 'A broken connection',
     script: [
       say('This sentence reaches you in one piece.'),
@@ -43,9 +45,9 @@ const mishaps: Scene[] = [
     ],
   },
   {
-    words: ['time limit'],
-    only: 'agent',
-    shows: 'a stream that ends politely while the turn goes on',
+    triggerWords: ['time limit'],
+    onlyIn: 'agent',
+    description: 'a stream that ends politely while the turn goes on',
     title: 'A polite end',
     script: [
       say('I’ll write the mail now.'),
@@ -55,8 +57,8 @@ const mishaps: Scene[] = [
     ],
   },
   {
-    words: ['silence', 'quiet'],
-    shows: 'half a minute without a word, and then an answer',
+    triggerWords: ['silence', 'quiet'],
+    description: 'half a minute without a word, and then an answer',
     title: 'A long silence',
     script: [pause(30_000), say('Sorry, I was listening to the sea.')],
   },

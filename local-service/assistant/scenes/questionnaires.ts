@@ -1,3 +1,5 @@
+// Scripted replies of the simulated assistant with longer questionnaires and quizzes.
+
 import { showMedia } from '../deliverables';
 import { type Answers, ask, type Question } from '../questions';
 import { type Scene, type Script, say, sayExactly, tool } from '../script';
@@ -156,8 +158,8 @@ function quiz(quizMode: 'practice' | 'test', count: number): Script {
   return [say('Let’s see what stuck.'), ask(questions, judge)];
 }
 
-/** Repeats the answers and the names of the attached files, so that the user sees what has arrived. */
-const readBack = (answers: Answers): Script => [
+/** Repeats the answers and the names of the attached files, so that the user sees what the service has received. */
+const repeatAnswers = (answers: Answers): Script => [
   say('This is what I have noted:'),
   (run) => {
     const lines = Object.entries(answers)
@@ -171,30 +173,30 @@ const readBack = (answers: Answers): Script => [
 
 const questionnaires: Scene[] = [
   {
-    words: ['outing', 'questionnaire'],
-    only: 'chat',
-    shows: 'a questionnaire with every kind of question; what you type below fills it in',
+    triggerWords: ['outing', 'questionnaire'],
+    onlyIn: 'chat',
+    description: 'a questionnaire with every kind of question; what you type below fills it in',
     title: 'The crew’s outing',
-    script: [say('An outing! Tell me how you want it.'), ask(everyKind, readBack)],
+    script: [say('An outing! Tell me how you want it.'), ask(everyKind, repeatAnswers)],
   },
   {
-    words: ['quiz'],
-    only: 'chat',
-    shows: 'a quiz for practice, with hints',
+    triggerWords: ['quiz'],
+    onlyIn: 'chat',
+    description: 'a quiz for practice, with hints',
     title: 'A little seamanship',
     script: quiz('practice', 6),
   },
   {
-    words: ['exam'],
-    only: 'chat',
-    shows: 'a quiz that tells the answers only at its end',
+    triggerWords: ['exam'],
+    onlyIn: 'chat',
+    description: 'a quiz that tells the answers only at its end',
     title: 'The guest’s exam',
     script: quiz('test', 3),
   },
   {
-    words: ['poster'],
-    only: 'chat',
-    shows: 'settings for a picture, which you can keep for later ones',
+    triggerWords: ['poster'],
+    onlyIn: 'chat',
+    description: 'settings for a picture, which you can keep for later ones',
     title: 'A poster of the harbour',
     script: [
       say('Two things before I begin.'),
@@ -202,18 +204,18 @@ const questionnaires: Scene[] = [
         tool(
           'media.generate_image',
           { prompt: 'A poster of the harbour' },
-          { brings: [showMedia('image', 'harbour-at-dusk.jpg')] },
+          { produces: [showMedia('image', 'harbour-at-dusk.jpg')] },
         ),
-        ...readBack(answers),
+        ...repeatAnswers(answers),
       ]),
     ],
   },
   {
-    words: ['next steps', 'what now'],
-    only: 'chat',
-    shows: 'a choice of what to do next, which you may decline',
+    triggerWords: ['next steps', 'what now'],
+    onlyIn: 'chat',
+    description: 'a choice of what to do next, which you may decline',
     title: 'After the timetable',
-    script: [say('The timetable is settled.'), ask([nextSteps], readBack, 0)],
+    script: [say('The timetable is settled.'), ask([nextSteps], repeatAnswers, 0)],
   },
 ];
 

@@ -1,3 +1,5 @@
+// A scripted reply of the simulated assistant that drafts a skill: instructions that the user can save for later.
+
 import { type Scene, say, tool } from '../script';
 
 const draft = {
@@ -14,12 +16,12 @@ const draft = {
 
 const skills: Scene[] = [
   {
-    words: ['skill'],
-    shows: 'a skill is drafted, for you to save or discard',
+    triggerWords: ['skill'],
+    description: 'a skill is drafted, for you to save or discard',
     title: 'A skill for the weekly update',
-    only: 'chat',
+    onlyIn: 'chat',
     script: [
-      tool('skills.author_draft', { name: draft.name }, { brings: [(run) => run.storeSkillDraft(draft)] }),
+      tool('skills.author_draft', { name: draft.name }, { produces: [(run) => run.storeSkillDraft(draft)] }),
       say(`I’ve drafted **${draft.name}**. Look it over: I can’t use it until you save it.`),
     ],
   },

@@ -1,3 +1,5 @@
+// Scripted replies of the simulated assistant that cite their sources.
+
 import { mark, pause, type Scene, say, sayExactly } from '../script';
 
 const pages = [
@@ -30,8 +32,8 @@ const meetings = [
 
 const sources: Scene[] = [
   {
-    words: ['sources', 'wreck'],
-    shows: 'a reply with sources of every kind: web pages, a document and a meeting',
+    triggerWords: ['sources', 'wreck'],
+    description: 'a reply with sources of every kind: web pages, a document and a meeting',
     title: 'Walking out to the wreck',
     script: [
       mark('SEARCH_QUERIES', ['tide table December 26', 'walk to the wreck at low water']),
@@ -42,7 +44,7 @@ const sources: Scene[] = [
 
         Be back by noon; that is what everybody agreed on [3, 4].
       `),
-      // Sent in small pieces, as by a slow model. The app must not show any of them as text.
+      // Sent slowly, word by word. The app must not show this data as text, even while it is incomplete.
       sayExactly(
         [
           `[CITATIONS:${JSON.stringify(pages)}]`,
@@ -54,8 +56,8 @@ const sources: Scene[] = [
     ],
   },
   {
-    words: ['handbook'],
-    shows: 'an answer for which only the names of your documents were found',
+    triggerWords: ['handbook'],
+    description: 'an answer for which only the names of your documents were found',
     title: 'What the handbook says',
     script: [
       say('The handbook seems to have a chapter on anchors, but I could only read its cover.'),

@@ -1,13 +1,15 @@
+// Scripted replies of the simulated assistant that consist of plain text.
+
 import { askPermission } from '../questions';
 import { type Scene, say, sayExactly, think } from '../script';
 import { writeWords } from '../writeWords';
 
 const talk: Scene[] = [
   {
-    words: ['explain', 'plain', 'tide', 'tides'],
-    shows: 'an answer in plain text',
+    triggerWords: ['explain', 'plain', 'tide', 'tides'],
+    description: 'an answer in plain text',
     title: 'Why there are two tides a day',
-    next: ['Think about the two lighthouses', 'Research the ferries to the islands'],
+    suggestions: ['Think about the two lighthouses', 'Research the ferries to the islands'],
     script: [
       say(`
         There are two high tides a day because the sea bulges on *both* sides of the Earth: towards the Moon,
@@ -24,10 +26,10 @@ const talk: Scene[] = [
     ],
   },
   {
-    words: ['think', 'reasoning', 'puzzle'],
-    shows: 'reasoning before the answer',
+    triggerWords: ['think', 'reasoning', 'puzzle'],
+    description: 'reasoning before the answer',
     title: 'The two lighthouses',
-    next: ['Explain the tides', 'Plan a day on the islands'],
+    suggestions: ['Explain the tides', 'Plan a day on the islands'],
     script: [
       think(`
         Two lighthouses. One flashes every 12 seconds, the other every 18, and they have just flashed together.
@@ -48,8 +50,8 @@ const talk: Scene[] = [
     ],
   },
   {
-    words: ['words'],
-    shows: 'a long reply: “500 words”, “20000 words at 200 a second”, or “500 words, then wait”',
+    triggerWords: ['words'],
+    description: 'a long reply: “500 words”, “20000 words at 200 a second”, or “500 words, then wait”',
     title: 'A year at the light',
     script: ({ message }) => {
       const [, count = '300', rate = '35'] = /(\d+) words(?: at (\d+))?/i.exec(message) ?? [];
@@ -62,8 +64,8 @@ const talk: Scene[] = [
     },
   },
   {
-    words: ['repeat'],
-    shows: 'whatever you write behind it, word for word; good for trying out markdown',
+    triggerWords: ['repeat'],
+    description: 'whatever you write behind it, word for word; good for trying out markdown',
     title: 'An echo',
     script: ({ message }) => [sayExactly(message.replace(/^.*?\brepeat\b:?\s*/is, ''))],
   },

@@ -1,3 +1,5 @@
+// Scripted replies of the simulated assistant with cards, charts and diagrams.
+
 import { type Scene, say, sayExactly } from '../script';
 
 /** A code block that the app shows as a card, chart or diagram, written as fast as models write code. */
@@ -10,10 +12,10 @@ const months = ['January', 'February', 'March', 'April', 'May', 'June', 'July', 
 
 const visuals: Scene[] = [
   {
-    words: ['card', 'cards', 'weather'],
-    shows: 'small cards: the weather, and what two studies found',
+    triggerWords: ['card', 'cards', 'weather'],
+    description: 'small cards: the weather, and what two studies found',
     title: 'Saturday in the harbour',
-    next: ['Show me charts of the season', 'Show me a diagram of the day'],
+    suggestions: ['Show me charts of the season', 'Show me a diagram of the day'],
     script: [
       say('Saturday looks kind:'),
       block(
@@ -54,10 +56,10 @@ const visuals: Scene[] = [
     ],
   },
   {
-    words: ['chart', 'charts'],
-    shows: 'charts of every kind, and one that is broken and stays code',
+    triggerWords: ['chart', 'charts'],
+    description: 'charts of every kind, and one that is broken and stays code',
     title: 'The season in numbers',
-    next: ['Show me a diagram of the day', 'Show me a weather card'],
+    suggestions: ['Show me a diagram of the day', 'Show me a weather card'],
     script: [
       say('Here is the season so far. Most people go to Skerry:'),
       chart({
@@ -121,10 +123,10 @@ const visuals: Scene[] = [
     ],
   },
   {
-    words: ['diagram', 'diagrams'],
-    shows: 'diagrams: a small one, a tall one, and one that is broken and stays code',
+    triggerWords: ['diagram', 'diagrams'],
+    description: 'diagrams: a small one, a tall one, and one that is broken and stays code',
     title: 'How the day goes',
-    next: ['Show me charts of the season', 'Show me a weather card'],
+    suggestions: ['Show me charts of the season', 'Show me a weather card'],
     script: [
       say('This is how we decide on Saturday morning:'),
       block(

@@ -1,6 +1,8 @@
+// Scripted replies of the simulated assistant in which it uses tools, searches the web, or follows a to-do list.
+
 import { closingNote, showMedia } from '../deliverables';
 import { followPlan } from '../plans';
-import { mark, pause, route, type Scene, say, status, think, together, tool } from '../script';
+import { mark, pause, reportModel, type Scene, say, status, think, together, tool } from '../script';
 
 const sources = [
   {
@@ -22,25 +24,25 @@ const sources = [
 
 const work: Scene[] = [
   {
-    words: ['tools', 'tool'],
-    shows: 'tools at work: several at once, one that fails, one that takes its time',
+    triggerWords: ['tools', 'tool'],
+    description: 'tools at work: several at once, one that fails, one that takes its time',
     title: 'Is the boat ready for Saturday?',
-    next: ['Research the ferries to the islands', 'Plan a day on the islands'],
+    suggestions: ['Research the ferries to the islands', 'Plan a day on the islands'],
     script: [
       status('Looking around'),
-      tool('memory.recall', { query: 'boat, Saturday, who is coming' }, { takes: 700 }),
+      tool('memory.recall', { query: 'boat, Saturday, who is coming' }, { durationMs: 700 }),
       together(
-        tool('context.read_document', { name: 'Crew list.xlsx' }, { takes: 1400 }),
-        tool('context.read_document', { name: 'Boat log 2026.pdf' }, { takes: 1900 }),
-        tool('context.read_document', { name: 'Insurance.pdf' }, { takes: 1100 }),
+        tool('context.read_document', { name: 'Crew list.xlsx' }, { durationMs: 1400 }),
+        tool('context.read_document', { name: 'Boat log 2026.pdf' }, { durationMs: 1900 }),
+        tool('context.read_document', { name: 'Insurance.pdf' }, { durationMs: 1100 }),
       ),
       together(
-        tool('research.read_url', { urls: ['https://harbour.example/notices'] }, { takes: 700 }),
+        tool('research.read_url', { urls: ['https://harbour.example/notices'] }, { durationMs: 700 }),
         tool('research.read_url', { urls: ['https://weather.example/north-sound'] }, { fails: true }),
-        tool('research.web_search', { query: 'marine forecast North Sound Saturday' }, { takes: 1800 }),
+        tool('research.web_search', { query: 'marine forecast North Sound Saturday' }, { durationMs: 1800 }),
       ),
-      tool('code.run', { code: '# Fuel for six hours\nprint(6 * 4.2 * 1.3)' }, { takes: 5000 }),
-      tool('notes.append', { text: 'Refuel on Friday, 33 litres.' }, { takes: 500 }),
+      tool('code.run', { code: '# Fuel for six hours\nprint(6 * 4.2 * 1.3)' }, { durationMs: 5000 }),
+      tool('notes.append', { text: 'Refuel on Friday, 33 litres.' }, { durationMs: 500 }),
       say(`
         Almost. The boat can go on Saturday, with two things to settle on Friday:
 
@@ -54,10 +56,10 @@ const work: Scene[] = [
     ],
   },
   {
-    words: ['research', 'look up'],
-    shows: 'a search of the web, with its sources',
+    triggerWords: ['research', 'look up'],
+    description: 'a search of the web, with its sources',
     title: 'Ferries to the islands',
-    next: [
+    suggestions: [
       'Plan a day on the islands',
       'Write a document for the trip',
       'Send an invitation, with my approval',
@@ -70,11 +72,11 @@ const work: Scene[] = [
       mark('SEARCH_QUERIES', ['North Sound ferry timetable summer', 'Far Holm day trip', 'pier 2 works']),
       status('Searching the web'),
       together(
-        tool('research.web_search', { query: 'North Sound ferry timetable summer' }, { takes: 1600 }),
-        tool('research.web_search', { query: 'Far Holm day trip' }, { takes: 2300 }),
+        tool('research.web_search', { query: 'North Sound ferry timetable summer' }, { durationMs: 1600 }),
+        tool('research.web_search', { query: 'Far Holm day trip' }, { durationMs: 2300 }),
       ),
-      route(2, 'orrery/atlas-2', 'researcher', 'Reads and compares sources'),
-      ...sources.map(({ url }) => tool('research.read_url', { urls: [url] }, { takes: 900 })),
+      reportModel(2, 'orrery/atlas-2', 'researcher', 'Reads and compares sources'),
+      ...sources.map(({ url }) => tool('research.read_url', { urls: [url] }, { durationMs: 900 })),
       say(`
         You can see **all three islands in one day, but only on a Saturday**: the Far Holm boat sails on Wednesdays
         and Saturdays [1], and on Wednesdays it leaves before the one from Lunna arrives.
@@ -94,40 +96,40 @@ const work: Scene[] = [
     ],
   },
   {
-    words: ['plan', 'todo'],
-    only: 'chat',
-    shows: 'a plan that is worked through; you can hold it, change it, or write while it runs',
+    triggerWords: ['plan', 'todo'],
+    onlyIn: 'chat',
+    description: 'a plan that is worked through; you can hold it, change it, or write while it runs',
     title: 'A day on the islands',
-    next: ['Make a page of it', 'Paint an image of the harbour'],
+    suggestions: ['Make a page of it', 'Paint an image of the harbour'],
     script: [
       say('Good idea. I’ll take it step by step; hold me whenever you want something else.'),
       followPlan({
         'Check the boats': [
-          tool('research.web_search', { query: 'island ferries Saturday' }, { takes: 2500 }),
+          tool('research.web_search', { query: 'island ferries Saturday' }, { durationMs: 2500 }),
           say('The first boat leaves at 07:20, the last one is back at 20:05.'),
         ],
         'Look at the weather': [
-          tool('research.read_url', { urls: ['https://weather.example/north-sound'] }, { takes: 2500 }),
+          tool('research.read_url', { urls: ['https://weather.example/north-sound'] }, { durationMs: 2500 }),
           say('Sun from eleven, and a light wind from the south-west.'),
         ],
         'Find a place for lunch': [
-          tool('research.web_search', { query: 'lunch on Lunna' }, { takes: 2000 }),
-          tool('memory.recall', { query: 'food that Maya avoids' }, { takes: 1500 }),
+          tool('research.web_search', { query: 'lunch on Lunna' }, { durationMs: 2000 }),
+          tool('memory.recall', { query: 'food that Maya avoids' }, { durationMs: 1500 }),
           say('The net loft on Lunna has one dish, and today it is without shellfish.'),
         ],
         'Paint the invitation': [
           tool(
             'media.generate_image',
             { prompt: 'The harbour at dusk', aspectRatio: '16:9' },
-            { takes: 2500, brings: [showMedia('image', 'harbour-at-dusk.jpg')] },
+            { durationMs: 2500, produces: [showMedia('image', 'harbour-at-dusk.jpg')] },
           ),
         ],
         'Count the cost': [
-          tool('code.run', { code: 'print(7 * (18 + 9 + 24))' }, { takes: 1500 }),
+          tool('code.run', { code: 'print(7 * (18 + 9 + 24))' }, { durationMs: 1500 }),
           say('The boats come to 357 for the seven of you.'),
         ],
         'Write the packing list': [
-          tool('workspace.write_files', { paths: ['packing-list.md'] }, { takes: 2500 }),
+          tool('workspace.write_files', { paths: ['packing-list.md'] }, { durationMs: 2500 }),
           say('A warm coat, a swimsuit, a book, and something for the gulls.'),
         ],
       }),

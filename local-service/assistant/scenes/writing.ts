@@ -1,3 +1,5 @@
+// Scripted replies of the simulated assistant with every kind of formatted text.
+
 import { type Scene, sayExactly } from '../script';
 
 const islands = `
@@ -139,31 +141,31 @@ const hindi = `
 
 const writing: Scene[] = [
   {
-    words: ['formatting', 'markdown', 'table'],
-    shows: 'formatted text: headings, lists, a quote, a wide table',
+    triggerWords: ['formatting', 'markdown', 'table'],
+    description: 'formatted text: headings, lists, a quote, a wide table',
     title: 'A week on the islands',
-    next: ['Write some code', 'Show me the math of waves'],
+    suggestions: ['Write some code', 'Show me the math of waves'],
     script: [sayExactly(islands.trim(), 60)],
   },
   {
-    words: ['code', 'program'],
-    shows: 'code, short and long',
+    triggerWords: ['code', 'program'],
+    description: 'code, short and long',
     title: 'The next boat',
-    next: ['Show me the math of waves', 'Show me some formatting'],
+    suggestions: ['Show me the math of waves', 'Show me some formatting'],
     script: [sayExactly(program.trim(), 60)],
   },
   {
-    words: ['math', 'maths', 'formula', 'waves'],
-    shows: 'formulas, within the text and apart from it',
+    triggerWords: ['math', 'maths', 'formula', 'waves'],
+    description: 'formulas, within the text and apart from it',
     title: 'Why the swell comes first',
-    next: ['Write some code', 'Show me some formatting'],
+    suggestions: ['Write some code', 'Show me some formatting'],
     script: [sayExactly(physics.trim(), 45)],
   },
   {
-    words: ['hindi'],
-    shows: 'an answer in Hindi',
+    triggerWords: ['hindi'],
+    description: 'an answer in Hindi',
     title: 'द्वीपों की सैर',
-    next: ['Show me some formatting', 'Explain the tides'],
+    suggestions: ['Show me some formatting', 'Explain the tides'],
     script: [sayExactly(hindi.trim(), 45)],
   },
 ];

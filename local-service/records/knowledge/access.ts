@@ -1,9 +1,11 @@
+// Who may read, edit and manage a context, which the database calls a "project".
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import type { Account } from '../../core/accounts';
 import { readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
-import { perService, type Service } from '../../core/service';
+import { oncePerService, type Service } from '../../core/service';
 import { now } from '../../core/time';
 import { contexts } from '../contexts';
 
@@ -24,16 +26,16 @@ type Collaborator = {
 const newSharing = () => ({
   collaborators: [] as Collaborator[],
   blocked: new Set<string>(),
-  /** The users whose access was removed. An error message tells them so. */
+  /** The users whose access was removed. They get an error message that says so. */
   removed: new Set<string>(),
   linkRole: 'view',
   shareToken: null as string | null,
   events: [] as { id: string; actionType: string; createdAt: string; actor: { name: string } }[],
 });
 
-/** Creates a value once for each context. */
-export function perContext<Value>({ past }: Service, create: () => Value) {
-  const made = past.createMap<Value>();
+/** Creates a value at the first call for a context, and then always returns the same one. */
+export function oncePerContext<Value>({ memory }: Service, create: () => Value) {
+  const made = memory.createMap<Value>();
   return (projectId: string) => {
     const value = made.get(projectId) ?? create();
     made.set(projectId, value);
@@ -43,12 +45,12 @@ export function perContext<Value>({ past }: Service, create: () => Value) {
 
 export const nameOf = ({ metadata, email }: Account) => readText(metadata.full_name, email);
 
+/** The roles that have each right. */
 const RIGHTS = { read: ['owner', 'editor', 'viewer'], edit: ['owner', 'editor'], manage: ['owner'] };
 
-/** Who may read, edit and manage a context. */
-export const access = perService((service) => {
+export const access = oncePerService((service) => {
   const { projects, equipped } = contexts(service);
-  const sharingOf = perContext(service, newSharing);
+  const sharingOf = oncePerContext(service, newSharing);
   const users = new Map<string, Account>();
   service.onNewUser((account) => users.set(account.id, account));
 
@@ -58,7 +60,7 @@ export const access = perService((service) => {
   const hasEquipped = (userId: string, projectId: string) =>
     equipped.find(({ user_id, project_id }) => user_id === userId && project_id === projectId) !== undefined;
 
-  /** Returns the user's role in the context, or null if the user may not see it. */
+  /** Returns the user's role in the context and how they got it, or null if they may not see the context. */
   function accessOf(account: Account, project: Project) {
     if (project.user_id === account.id) return { role: 'owner', source: 'owner', seesDocuments: true };
     const sharing = sharingOf(project.id);
@@ -79,7 +81,7 @@ export const access = perService((service) => {
     return { role: edits ? 'editor' : 'viewer', source: 'link', seesDocuments: edits || isOpen };
   }
 
-  const may = (account: Account, project: Project, right: keyof typeof RIGHTS) =>
+  const hasRight = (account: Account, project: Project, right: keyof typeof RIGHTS) =>
     RIGHTS[right].includes(accessOf(account, project)?.role ?? '');
 
   return {
@@ -89,10 +91,13 @@ export const access = perService((service) => {
     userByEmail,
     hasEquipped,
     accessOf,
-    may,
+    hasRight,
 
     /** Returns the context in the request's path, and throws if the sender lacks the right. */
-    async open(request: FastifyRequest<{ Params: { id: string } }>, right: keyof typeof RIGHTS = 'read') {
+    async openContext(
+      request: FastifyRequest<{ Params: { id: string } }>,
+      right: keyof typeof RIGHTS = 'read',
+    ) {
       const { account } = await service.senders.requireSession(request);
       const project = projects.find(({ id }) => id === request.params.id);
       const userAccess = project && accessOf(account, project);
@@ -100,7 +105,7 @@ export const access = perService((service) => {
         throw new ServiceError(403, 'CONTEXT_ACCESS_REVOKED', 'Your access to this context was removed');
       }
       if (!userAccess) throw new ServiceError(404, 'NOT_FOUND', 'There is no such context');
-      if (!may(account, project, right)) throw new ServiceError(403, 'FORBIDDEN', 'You may not do this');
+      if (!hasRight(account, project, right)) throw new ServiceError(403, 'FORBIDDEN', 'You may not do this');
 
       const log = (actionType: string) =>
         sharingOf(project.id).events.unshift({
@@ -115,12 +120,12 @@ export const access = perService((service) => {
     /** Returns the context as this user sees it. */
     describe(account: Account, project: Project) {
       const owner = users.get(project.user_id);
-      const people = may(account, project, 'manage') ? collaboratorsOf(project.id) : [];
+      const people = hasRight(account, project, 'manage') ? collaboratorsOf(project.id) : [];
       return {
         ...project,
         access_source: accessOf(account, project)?.source,
-        can_edit_content: may(account, project, 'edit'),
-        can_manage_access: may(account, project, 'manage'),
+        can_edit_content: hasRight(account, project, 'edit'),
+        can_manage_access: hasRight(account, project, 'manage'),
         shared_by_display_name: owner && nameOf(owner),
         shared_with_count: people.length,
         shared_with_preview: people.slice(0, 2).map(({ email }) => {

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { perService } from '../../core/service';
+import { oncePerService } from '../../core/service';
 import { now } from '../../core/time';
 import { contexts } from '../contexts';
 import type { StoredFile } from '../files';
@@ -26,7 +26,7 @@ export type Document = {
   created_at: string;
   text: string;
   file?: StoredFile;
-  /** The time in milliseconds at which its processing ends. */
+  /** The time at which its processing ends, in milliseconds. */
   readyAt: number;
   fails: boolean;
 };
@@ -46,13 +46,12 @@ export function describeDocument(document: Document) {
 }
 
 /**
- * The documents of each context, the newest first. If its name contains "broken", the first processing of a document
- * fails.
+ * The documents of each context, the newest first. If a document's name contains "broken", its first processing fails.
  */
-export const documents = perService((service) => {
+export const documents = oncePerService((service) => {
   const { projects } = contexts(service);
-  const byProject = service.past.createMap<Document[]>();
-  const of = (projectId: string) => byProject.get(projectId) ?? [];
+  const byProject = service.memory.createMap<Document[]>();
+  const documentsOf = (projectId: string) => byProject.get(projectId) ?? [];
 
   function replace(projectId: string, list: Document[]) {
     byProject.set(projectId, list);
@@ -60,7 +59,7 @@ export const documents = perService((service) => {
   }
 
   return {
-    of,
+    documentsOf,
     replace,
 
     add(projectId: string, ...given: NewDocument[]) {
@@ -74,7 +73,7 @@ export const documents = perService((service) => {
         fails: values.name.includes('broken'),
         ...values,
       }));
-      replace(projectId, [...added, ...of(projectId)]);
+      replace(projectId, [...added, ...documentsOf(projectId)]);
       return added;
     },
 

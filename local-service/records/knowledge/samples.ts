@@ -1,3 +1,5 @@
+// Sample documents for contexts.
+
 import { daysAgo } from '../../core/time';
 
 const PROGRAMME = `# Festival programme

@@ -2,10 +2,10 @@ import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import { type Fields, readNumber } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
-import { perService } from '../../core/service';
+import { oncePerService } from '../../core/service';
 import { now } from '../../core/time';
 import { notifications } from '../notifications';
-import { heardLines, type Line, summarise } from './script';
+import { type Line, sampleTranscript, summarise } from './script';
 
 const newRecord = () => ({
   id: randomUUID() as string,
@@ -39,14 +39,14 @@ export type Meeting = {
   lines: Line[];
   /** What the user has entered about each speaker, by the speaker's name in the transcript. */
   speakers: Map<string, { label?: string; person?: Person }>;
-  /** Starts the next step. */
+  /** Starts the next of the `remainingSteps`. */
   timer?: NodeJS.Timeout;
   remainingSteps?: Step[];
 };
 
 export type MeetingRoute = { Params: { id: string } };
 
-/** A change to the meeting's record, and how many milliseconds after the previous step it happens. */
+/** How many milliseconds after the previous step it happens, and how it changes the meeting's record. */
 type Step = [after: number, change: (meeting: Meeting) => Partial<MeetingRecord>];
 
 const status = (bot_status: string, bot_status_message: string | null = null) => ({
@@ -62,7 +62,7 @@ const PROCESSING: Step[] = [
   [
     4000,
     (meeting) => {
-      if (meeting.lines.length === 0) meeting.lines = heardLines();
+      if (meeting.lines.length === 0) meeting.lines = sampleTranscript();
       return { ...status('done', 'Generating summary'), participant_count: speakersOf(meeting).length };
     },
   ],
@@ -77,18 +77,17 @@ const ATTENDING: Step[] = [
 ];
 
 /**
- * The users' meetings. Timers take each meeting from one status to the next:
- * `joining_call` → `in_waiting_room` → `in_call_recording` → `processing` → `done`.
- * Uploaded recordings and pasted transcripts start with `processing`.
+ * The users' meetings. Nothing is recorded: timers change their status, `joining_call` → `in_waiting_room` →
+ * `in_call_recording` → `processing` → `done`. Uploads and pasted transcripts start with `processing`.
  */
-export const meetings = perService((service) => {
-  const all = service.past.createMap<Meeting>();
+export const meetings = oncePerService((service) => {
+  const all = service.memory.createMap<Meeting>();
   const people: Person[] = [];
   const paces = new Map<string, number>();
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
 
   function update({ record }: Meeting, change: Partial<MeetingRecord>) {
-    all.keepCopy(record.id);
+    all.keepOldValue(record.id);
     return Object.assign(record, change, { updated_at: now() });
   }
 
@@ -107,12 +106,12 @@ export const meetings = perService((service) => {
     const [step, ...rest] = steps;
     if (!step) return notifyOfEnd(meeting);
     const [after, change] = step;
-    const take = () => {
+    const performStep = () => {
       update(meeting, change(meeting));
       performSteps(meeting, rest);
     };
-    if (after === 0) take();
-    else meeting.timer = setTimeout(take, after * (paces.get(meeting.userId) ?? 1)).unref();
+    if (after === 0) performStep();
+    else meeting.timer = setTimeout(performStep, after * (paces.get(meeting.userId) ?? 1)).unref();
   }
 
   function find(userId: string, id: string) {
@@ -121,18 +120,19 @@ export const meetings = perService((service) => {
     return meeting;
   }
 
-  const userOf = async (request: FastifyRequest) =>
+  const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
 
   return {
     people,
     update,
     find,
-    userOf,
-    open: async (request: FastifyRequest<MeetingRoute>) => find(await userOf(request), request.params.id),
+    userIdOf,
+    openMeeting: async (request: FastifyRequest<MeetingRoute>) =>
+      find(await userIdOf(request), request.params.id),
 
     /** Returns the newest first. */
-    of: (userId: string) =>
+    meetingsOf: (userId: string) =>
       all
         .values()
         .filter((meeting) => meeting.userId === userId)
@@ -149,7 +149,7 @@ export const meetings = perService((service) => {
       all.delete(meeting.record.id);
     },
 
-    /** Performs the remaining steps at once. */
+    /** Performs the remaining steps now, without waiting. */
     finishNow(meeting: Meeting) {
       if (meeting.remainingSteps?.length)
         performSteps(

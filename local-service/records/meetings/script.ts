@@ -1,6 +1,10 @@
+// The transcripts and summaries of meetings. Nothing is really transcribed: every recording contains the same
+// conversation.
+
 /** A line of a transcript. `start` is in seconds, and null if the transcript was pasted. */
 export type Line = { speaker: string; content: string; start: number | null };
 
+/** The number of the speaker, and the line. */
 const TALK = [
   [1, 'Good morning. Three things today: the winter timetable, the pier, and the island weekend.'],
   [1, 'The timetable first. Where do we stand?'],
@@ -25,8 +29,8 @@ const TALK = [
 
 const SECONDS_A_LINE = 14;
 
-/** Returns the transcript of every recording, whatever was said. It repeats itself if more lines are needed. */
-export const heardLines = (count: number = TALK.length, names: string[] = []): Line[] =>
+/** Returns the conversation above, with `count` lines. It repeats itself if more are needed. */
+export const sampleTranscript = (count: number = TALK.length, names: string[] = []): Line[] =>
   Array.from({ length: count }, (_, index) => {
     const [voice, content] = TALK[index % TALK.length] ?? TALK[0];
     return { speaker: names[voice - 1] ?? `Speaker ${voice}`, content, start: 2 + index * SECONDS_A_LINE };
@@ -48,6 +52,7 @@ export function readPastedLines(text: string): Line[] {
     });
 }
 
+/** The description, the index of the line in the conversation, and the due date. */
 const ACTIONS = [
   ['Print the winter timetable and put it up at both piers', 6, 'Friday'],
   ['Get a second quote for the four piles on the north side', 12, null],
@@ -60,7 +65,7 @@ const DECISIONS = [
   ['The north side of the pier stays closed to cars until it is repaired', 11],
 ] as const;
 
-/** Returns the summary of a transcript, with its topics, action items and decisions. */
+/** Returns the summary of a transcript. For a pasted text, it only names the speakers and quotes the beginning. */
 export function summarise(lines: Line[]) {
   const cite = (index: number) => [{ segment_index: index, start_time: lines[index]?.start ?? null }];
   if (lines[0]?.content !== TALK[0][1]) {

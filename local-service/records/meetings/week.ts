@@ -1,3 +1,5 @@
+// Sample events for a linked calendar.
+
 import { randomUUID } from 'node:crypto';
 
 const attendee = (name: string | null, email: string, response_status: string, is_organizer = false) => ({
@@ -21,7 +23,7 @@ const TEAMS = 'https://teams.microsoft.com/l/meetup-join/harbour';
 
 const CANCELLED = 'Fire drill';
 
-/** Title, hours from now, minutes, link, number of attendees. */
+/** Title, start in hours from now, length in minutes, link to the call, number of attendees. */
 const WEEK = [
   [CANCELLED, -0.25, 60, MEET, 5],
   ['Crew briefing', -0.25, 45, MEET, 5],

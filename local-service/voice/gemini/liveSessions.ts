@@ -1,7 +1,9 @@
+// The state of simulated Gemini Live calls.
+
 import { randomUUID } from 'node:crypto';
 import type { Fields } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
-import { perService } from '../../core/service';
+import { oncePerService } from '../../core/service';
 import type { LiveScript } from '../liveScript';
 
 export type LiveSession = {
@@ -14,36 +16,40 @@ export type LiveSession = {
   /** The contexts and meetings that the call can search. */
   scope: { projectIds: string[]; meetingIds: string[] };
   isEnded: boolean;
-  /** What has arrived over the session's socket. */
+  /** What has arrived over the session's socket. `frames` are pictures of the camera or the screen. */
   received: { isResumed: boolean; sounds: number; frames: number; notes: string[] };
   /** Set while the socket is open: `goAway` closes it after a warning, and `drop` at once. */
   faults?: Record<'goAway' | 'drop', () => void>;
 };
 
-/** The state of a conversation. If the app reconnects with its handle, the conversation continues on the new socket. */
-export type LiveTalk = { answer: ReturnType<LiveScript['begin']>; toHear: string[] };
+/**
+ * The state of a conversation. When the app reconnects with its handle, the conversation continues on the new socket.
+ */
+export type LiveTalk = { answer: ReturnType<LiveScript['begin']>; linesToHear: string[] };
 
-/** What a test has set up for a user's calls. */
-type Arrangement = { toHear?: string[]; silentSetups: number };
+/**
+ * What a test has prepared for a user's calls: the lines that are "heard", and how many setup messages get no response.
+ */
+type TestSetup = { linesToHear?: string[]; silentSetups: number };
 
-export const liveSessions = perService((service) => {
+export const liveSessions = oncePerService((service) => {
   const sessions = new Set<LiveSession>();
-  const arrangements = new Map<string, Arrangement>();
-  const of = (userId: string) => [...sessions].filter((session) => session.userId === userId);
+  const testSetups = new Map<string, TestSetup>();
+  const sessionsOf = (userId: string) => [...sessions].filter((session) => session.userId === userId);
 
   service.onDeletedUser(({ id }) => {
-    for (const session of of(id)) sessions.delete(session);
-    arrangements.delete(id);
+    for (const session of sessionsOf(id)) sessions.delete(session);
+    testSetups.delete(id);
   });
 
   return {
-    of,
+    sessionsOf,
     /** The sessions that have no socket yet, by token. A token opens only one socket. */
     waiting: new Map<string, LiveSession>(),
     /** The conversations, by the user's id followed by the app's handle for resuming. */
     talks: new Map<string, LiveTalk>(),
 
-    open(values: Pick<LiveSession, 'userId' | 'request' | 'voice' | 'scope'>) {
+    startSession(values: Pick<LiveSession, 'userId' | 'request' | 'voice' | 'scope'>) {
       const received = { isResumed: false, sounds: 0, frames: 0, notes: [] };
       const session: LiveSession = {
         ...values,
@@ -57,15 +63,15 @@ export const liveSessions = perService((service) => {
     },
 
     require(userId: string, sessionId: unknown) {
-      const session = of(userId).find(({ id }) => id === sessionId);
+      const session = sessionsOf(userId).find(({ id }) => id === sessionId);
       if (!session) throw new ServiceError(404, 'SESSION_NOT_FOUND', 'There is no such session');
       return session;
     },
 
-    arrangementOf(userId: string) {
-      const arrangement = arrangements.get(userId) ?? { silentSetups: 0 };
-      arrangements.set(userId, arrangement);
-      return arrangement;
+    testSetupOf(userId: string) {
+      const testSetup = testSetups.get(userId) ?? { silentSetups: 0 };
+      testSetups.set(userId, testSetup);
+      return testSetup;
     },
   };
 });

@@ -4,41 +4,42 @@ import type { LiveClientMessage, LiveClientSetup, LiveServerContent, LiveServerM
 import type { WebSocket } from 'ws';
 import { type Fields, readFields, readList, readText } from '../../core/read';
 import { delayed, THINKING_MS } from '../delays';
-import { type Cue, chooseScript, type Stage } from '../liveScript';
+import { type Cue, chooseScript, type LiveCall } from '../liveScript';
 import { createSpeechDetector } from '../speechDetector';
 import { speechSound, WORD_MS } from '../speechSound';
 import type { LiveSession, liveSessions } from './liveSessions';
 
 const SETUP_MS = 120;
-/** Like the real model, sends its speech this long before the user hears it. */
+/** The speech is sent this long before the user hears it, as by the real model. */
 const AHEAD_MS = 1500;
 const INVALID_MESSAGE = 1007;
-/** The transcript of the user's words arrives so late that the model may already be answering. */
+/** The transcript of the user's words arrives late. By then, the model may already be answering. */
 const TRANSCRIPT_MS = THINKING_MS + 300;
-/** How long before closing a connection the service sends a warning. */
+/** The time between the warning that a connection will close and its end. */
 const NOTICE_MS = 10_000;
 
 type Sessions = ReturnType<typeof liveSessions>;
 type Send = (message: Partial<LiveServerMessage>) => void;
 
 /** Sends a transcript in pieces that may end in the middle of a word, as the real service does. */
-function sendInPieces(tell: (text: string) => void) {
+function sendInPieces(send: (text: string) => void) {
   let rest = '';
   return {
     add(text: string) {
       const all = rest + text;
       rest = all.slice(-2);
-      if (all.length > 2) tell(all.slice(0, -2));
+      if (all.length > 2) send(all.slice(0, -2));
     },
     end() {
-      if (rest) tell(rest);
+      if (rest) send(rest);
       rest = '';
     },
   };
 }
 
 /**
- * Simulates the service's side of a Gemini Live call. A message that the real service would refuse closes the socket.
+ * Simulates the service's side of a Gemini Live call: it receives the user's voice, and answers by a script. A message
+ * that the real service would refuse closes the socket.
  */
 export function serveLiveSocket(socket: WebSocket, session: LiveSession, sessions: Sessions) {
   // The real service also sends binary frames.
@@ -57,13 +58,13 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
     if (typeof model === 'object') model.stop();
   });
 
-  async function take(message: LiveClientMessage) {
-    if (typeof model === 'object') return model.take(message);
+  async function receive(message: LiveClientMessage) {
+    if (typeof model === 'object') return model.receive(message);
     if (model || !message.setup?.model?.startsWith('models/'))
       throw new Error('The setup must be complete first');
     model = 'starting';
-    const arrangement = sessions.arrangementOf(session.userId);
-    if (arrangement.silentSetups > 0) return void arrangement.silentSetups--;
+    const testSetup = sessions.testSetupOf(session.userId);
+    if (testSetup.silentSetups > 0) return void testSetup.silentSetups--;
     await wait(SETUP_MS);
     model = startModel(message.setup, send, session, sessions);
   }
@@ -72,7 +73,7 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
     'message',
     delayed(async (data) => {
       try {
-        await take(JSON.parse(String(data)));
+        await receive(JSON.parse(String(data)));
       } catch (error) {
         socket.close(INVALID_MESSAGE, String(error).slice(0, 100));
       }
@@ -90,29 +91,29 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   const script = chooseScript(tools);
   const talk = received.isResumed
     ? sessions.talks.get(userId + handle)
-    : { answer: script.begin(), toHear: [...script.heard] };
+    : { answer: script.begin(), linesToHear: [...script.heard] };
   if (!talk) throw new Error('The handle is unknown');
   sessions.talks.set(userId + handle, talk);
 
   const content = (serverContent: LiveServerContent) => send({ serverContent });
-  const heard = sendInPieces((text) => {
+  const userTranscript = sendInPieces((text) => {
     setTimeout(() => content({ inputTranscription: { text } }), TRANSCRIPT_MS);
   });
-  const awaited = new Map<string, (response: Fields) => void>();
-  /** The answer that the model is preparing or speaking. */
+  const pendingToolCalls = new Map<string, (response: Fields) => void>();
+  /** The answer that the model is preparing or speaking. A new object means a new answer. */
   let turn: { speaksSince?: number } | null = null;
   let tokens = 0;
 
-  const stage: Stage = {
+  const call: LiveCall = {
     instruction: readList(readFields(setup.systemInstruction).parts)
       .map((part) => readText(readFields(part).text))
       .join('\n'),
     tools,
-    frames: () => received.frames,
+    pictureCount: () => received.frames,
     callTool: (name, args) =>
       new Promise((resolve) => {
         const id = randomUUID();
-        awaited.set(id, resolve);
+        pendingToolCalls.set(id, resolve);
         send({ toolCall: { functionCalls: [{ id, name, args }] } });
       }),
   };
@@ -120,8 +121,8 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   function interrupt() {
     if (!turn) return;
     turn = null;
-    if (awaited.size > 0) send({ toolCallCancellation: { ids: [...awaited.keys()] } });
-    awaited.clear();
+    if (pendingToolCalls.size > 0) send({ toolCallCancellation: { ids: [...pendingToolCalls.keys()] } });
+    pendingToolCalls.clear();
     content({ interrupted: true });
     content({ turnComplete: true });
   }
@@ -132,18 +133,18 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
     turn = thisTurn;
     await wait(THINKING_MS);
     if (turn !== thisTurn) return;
-    const words = (await talk.answer(cue, stage)).split(/\s+/);
+    const words = (await talk.answer(cue, call)).split(/\s+/);
     const start = Date.now();
-    const said = sendInPieces((text) => content({ outputTranscription: { text } }));
+    const modelTranscript = sendInPieces((text) => content({ outputTranscription: { text } }));
     thisTurn.speaksSince = start;
     for (const [at, word] of words.entries()) {
       await wait(Math.max(0, start + at * WORD_MS - AHEAD_MS - Date.now()));
       if (turn !== thisTurn) return;
       const data = speechSound(word, session.voice).toString('base64');
-      said.add(` ${word}`);
+      modelTranscript.add(` ${word}`);
       content({ modelTurn: { parts: [{ inlineData: { mimeType: 'audio/pcm;rate=24000', data } }] } });
     }
-    said.end();
+    modelTranscript.end();
     // The model's turn lasts until the user has heard all of it.
     content({ generationComplete: true });
     await wait(Math.max(0, start + words.length * WORD_MS - Date.now()));
@@ -157,8 +158,8 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   };
 
   /**
-   * At first, an answer can't be interrupted, because the sound may have been sent before the user could hear the
-   * answer. A fake microphone never stops, and would otherwise interrupt every answer.
+   * An answer can't be interrupted at its beginning: the user may have spoken before hearing it, and a fake microphone,
+   * which never stops, would interrupt every answer.
    */
   const isInterruptible = () => !turn || Date.now() - (turn.speaksSince ?? Infinity) > AHEAD_MS;
 
@@ -166,11 +167,13 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
     setup.realtimeInputConfig?.automaticActivityDetection?.silenceDurationMs ?? 800,
     {
       nextLine: () =>
-        isInterruptible() ? (sessions.arrangementOf(userId).toHear ?? talk.toHear).shift() : undefined,
+        isInterruptible()
+          ? (sessions.testSetupOf(userId).linesToHear ?? talk.linesToHear).shift()
+          : undefined,
       onStart: interrupt,
-      onWords: heard.add,
+      onWords: userTranscript.add,
       onEnd(text) {
-        heard.end();
+        userTranscript.end();
         void answer({ from: 'user', text });
       },
     },
@@ -183,7 +186,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
     stop() {
       turn = null;
     },
-    take({ realtimeInput, clientContent, toolResponse }: LiveClientMessage) {
+    receive({ realtimeInput, clientContent, toolResponse }: LiveClientMessage) {
       const { audio, video, text, audioStreamEnd } = realtimeInput ?? {};
       if (audio?.mimeType === 'audio/pcm;rate=16000') {
         if (audio.data) received.sounds++;
@@ -194,13 +197,13 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
       else if (clientContent?.turns) {
         const notes = clientContent.turns.flatMap(({ parts = [] }) => parts.map((part) => part.text ?? ''));
         received.notes.push(...notes);
-        // This interrupts the model in any case. It only answers if the turn is complete.
+        // This always interrupts the model, but the model only responds if the turn is complete.
         interrupt();
         if (clientContent.turnComplete) void answer({ from: 'app', text: notes.at(-1) ?? '' });
       } else if (toolResponse?.functionResponses) {
         for (const { id = '', response } of toolResponse.functionResponses) {
-          awaited.get(id)?.(readFields(response));
-          awaited.delete(id);
+          pendingToolCalls.get(id)?.(readFields(response));
+          pendingToolCalls.delete(id);
         }
       } else throw new Error('The message is not understood');
     },

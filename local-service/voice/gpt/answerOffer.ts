@@ -10,8 +10,8 @@ const SILENCE = 0xff;
 type Listener = { onOpen: () => void; onSound: (pcm: Buffer) => void; onMessage: (text: string) => void };
 
 /**
- * Simulates the service's side of a WebRTC call on this machine, with sound in both directions and the app's data
- * channel.
+ * Simulates the service's side of a WebRTC call on this machine, with sound in both directions and the data channel
+ * that the app opens.
  */
 export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: Listener) {
   const {

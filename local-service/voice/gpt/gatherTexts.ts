@@ -10,21 +10,23 @@ export const MAX_PIECE_BYTES = 450;
 const LONGEST_CHARACTER_BYTES = 4;
 const NEXT_PIECE_MS = 300;
 
-/** Joins the pieces of a long text. The last piece has no marker, but unlike the others it isn't full. */
+/**
+ * Joins the pieces in which the app sends a long text. Nothing marks the last piece, but it is shorter than the others.
+ */
 export function gatherTexts(onText: (whole: TextEvent) => void) {
-  let open: TextEvent | null = null;
+  let joined: TextEvent | null = null;
   let timer: NodeJS.Timeout | undefined;
 
   function finish() {
-    const whole = open;
-    open = null;
+    const whole = joined;
+    joined = null;
     if (whole) onText(whole);
   }
 
   return (piece: TextEvent) => {
     clearTimeout(timer);
-    if (open?.type !== piece.type || open.delegation_id !== piece.delegation_id) finish();
-    open = { ...piece, content: (open?.content ?? '') + piece.content };
+    if (joined?.type !== piece.type || joined.delegation_id !== piece.delegation_id) finish();
+    joined = { ...piece, content: (joined?.content ?? '') + piece.content };
     if (Buffer.byteLength(piece.content) <= MAX_PIECE_BYTES - LONGEST_CHARACTER_BYTES) finish();
     else timer = setTimeout(finish, NEXT_PIECE_MS);
   };

@@ -15,12 +15,19 @@ const HEARTBEAT_MS = 15_000;
 /** Milliseconds from the opening of the data channel until the session accepts commands. */
 const START_MS = 400;
 
-type CallOptions = { chatId: string; toHear: () => string[] | undefined; store: (turn: SpokenTurn) => void };
+type CallOptions = {
+  chatId: string;
+  linesToHear: () => string[] | undefined;
+  store: (turn: SpokenTurn) => void;
+};
 
 export type GptCall = Awaited<ReturnType<typeof openGptCall>>;
 
-/** Answers the app's WebRTC offer, and reports about the call on `monitor` until it ends. */
-export async function openGptCall(request: Fields, { chatId, toHear, store }: CallOptions) {
+/**
+ * Simulates a GPT-Live call. Answers the app's WebRTC offer, and reports about the call in the stream `monitor` until
+ * it ends.
+ */
+export async function openGptCall(request: Fields, { chatId, linesToHear, store }: CallOptions) {
   const id = randomUUID();
   const startedAt = Date.now();
   const monitor = new PassThrough();
@@ -42,7 +49,7 @@ export async function openGptCall(request: Fields, { chatId, toHear, store }: Ca
     tools: [SEARCH_TOOL, ...readTexts(request.toolNames)],
     voice: VOICE,
     startedAt,
-    toHear,
+    linesToHear,
     send,
     save,
     play: (pcm) => peer.play(pcm),
@@ -52,14 +59,14 @@ export async function openGptCall(request: Fields, { chatId, toHear, store }: Ca
     },
   });
 
-  const takePiece = gatherTexts((text) => {
+  const receivePiece = gatherTexts((text) => {
     received.notes.push(text.content);
     reportErrors(() => model.read(text));
   });
 
-  function reportErrors(take: () => void) {
+  function reportErrors(step: () => void) {
     try {
-      if (isListening) take();
+      if (isListening) step();
     } catch (cause) {
       const error = { type: 'invalid_request_error', code: 'invalid_event', message: String(cause) };
       send({ type: 'error', event_id: randomUUID(), error } satisfies ErrorEvent);
@@ -81,7 +88,7 @@ export async function openGptCall(request: Fields, { chatId, toHear, store }: Ca
     send({ type: 'session.started', event_id: randomUUID(), session });
   }
 
-  function take(event: ClientEvent) {
+  function receive(event: ClientEvent) {
     if (!hasStarted && event.type !== 'session.close') throw new Error('The session has not started');
     switch (event.type) {
       case 'session.close':
@@ -92,7 +99,7 @@ export async function openGptCall(request: Fields, { chatId, toHear, store }: Ca
         if (Buffer.byteLength(event.content) > MAX_PIECE_BYTES) throw new Error('The content is too long');
         if (event.delegation_id !== null && !delegations.has(event.delegation_id))
           throw new Error('There is no such delegation');
-        return takePiece(event);
+        return receivePiece(event);
       default:
         throw new Error('The event is not understood');
     }
@@ -100,7 +107,7 @@ export async function openGptCall(request: Fields, { chatId, toHear, store }: Ca
 
   const peer = await answerOffer(readText(request.sdp), {
     onOpen: () => setTimeout(start, START_MS),
-    onMessage: (text) => reportErrors(() => take(JSON.parse(text))),
+    onMessage: (text) => reportErrors(() => receive(JSON.parse(text))),
     onSound(pcm) {
       if (isLoud(pcm)) received.sounds++;
       if (isListening && peer.isOpen()) model.hear(pcm);

@@ -3,7 +3,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { InputTranscriptDeltaEvent, OutputTranscriptDeltaEvent } from 'openai/resources/live/live';
 import { type Fields, readFields } from '../../core/read';
 import { THINKING_MS } from '../delays';
-import { type Cue, chooseScript, type Stage } from '../liveScript';
+import { type Cue, chooseScript, type LiveCall } from '../liveScript';
 import { createSpeechDetector } from '../speechDetector';
 import { speechSound, WORD_MS } from '../speechSound';
 import type { SpokenTurn } from '../voiceChats';
@@ -18,40 +18,40 @@ const SILENCE_MS = 800;
  */
 const UNDISTURBED_MS = 1500;
 
-type ModelOptions = Pick<Stage, 'instruction' | 'tools'> & {
+type ModelOptions = Pick<LiveCall, 'instruction' | 'tools'> & {
   voice: string;
   startedAt: number;
-  /** Returns the lines that are "heard" instead of the script's own. */
-  toHear: () => string[] | undefined;
+  /** Returns the lines that a test has chosen to be "heard" instead of the script's own. */
+  linesToHear: () => string[] | undefined;
   send: (event: InputTranscriptDeltaEvent | OutputTranscriptDeltaEvent) => void;
   play: (pcm: Buffer) => void;
-  /** Asks the app to do something. The result arrives as texts with the same id. */
+  /** Asks the app to do something. Its result arrives as texts with the same id. */
   delegate: (id: string, name: string, args: Fields) => void;
   save: (turn: SpokenTurn) => void;
 };
 
 /**
- * Simulates the model, which listens and answers according to a script. It has no tools, so each tool call in the
- * script is delegated to the app.
+ * Simulates the model of a GPT-Live call, which answers by a script. It has no tools, so it delegates the script's tool
+ * calls to the app.
  */
 export function startGptModel(options: ModelOptions) {
   const script = chooseScript(options.tools);
   const talk = script.begin();
   const scripted = [...script.heard];
-  const awaited = new Map<string, (result: Fields) => void>();
+  const pendingToolCalls = new Map<string, (result: Fields) => void>();
   const announcements: string[] = [];
-  const said = new Map<SpokenTurn['role'], SpokenTurn & { endMs: number }>();
-  /** The answer that the model is preparing or speaking. */
+  const currentTurns = new Map<SpokenTurn['role'], SpokenTurn & { endMs: number }>();
+  /** The answer that the model is preparing or speaking. A new object means a new answer. */
   let turn: { speaksSince?: number } | null = null;
-  let typed = '';
+  let typedText = '';
 
-  const stage: Stage = {
+  const call: LiveCall = {
     ...options,
-    frames: () => 0,
+    pictureCount: () => 0,
     callTool: (name, args) =>
       new Promise((resolve) => {
         const id = randomUUID();
-        awaited.set(id, resolve);
+        pendingToolCalls.set(id, resolve);
         options.delegate(id, name, args);
       }),
   };
@@ -60,28 +60,32 @@ export function startGptModel(options: ModelOptions) {
     const event_id = randomUUID();
     // Each word starts when the previous one ends, as in the sound. On a busy machine, the clock would show pauses that
     // don't exist.
-    const start_ms = said.get(role)?.endMs ?? Date.now() - options.startedAt;
+    const start_ms = currentTurns.get(role)?.endMs ?? Date.now() - options.startedAt;
     const end_ms = start_ms + WORD_MS;
     const type = role === 'user' ? 'session.input_transcript.delta' : 'session.output_transcript.delta';
     options.send({ type, event_id, delta, start_ms, end_ms });
-    const open = said.get(role) ?? {
+    const current = currentTurns.get(role) ?? {
       key: event_id,
       role,
       transcript: '',
       startedAt: new Date().toISOString(),
     };
-    said.set(role, { ...open, transcript: (open.transcript + delta).trimStart(), endMs: end_ms });
+    currentTurns.set(role, {
+      ...current,
+      transcript: (current.transcript + delta).trimStart(),
+      endMs: end_ms,
+    });
   }
 
   function finish(role: SpokenTurn['role']) {
-    const whole = said.get(role);
-    said.delete(role);
+    const whole = currentTurns.get(role);
+    currentTurns.delete(role);
     if (whole) options.save(whole);
   }
 
   function endAnswer() {
     turn = null;
-    awaited.clear();
+    pendingToolCalls.clear();
     finish('model');
   }
 
@@ -91,7 +95,7 @@ export function startGptModel(options: ModelOptions) {
     turn = thisTurn;
     await wait(THINKING_MS);
     if (turn !== thisTurn) return;
-    const words = (await talk(cue, stage)).split(/\s+/);
+    const words = (await talk(cue, call)).split(/\s+/);
     const start = Date.now();
     thisTurn.speaksSince = start;
     for (const [at, word] of words.entries()) {
@@ -105,13 +109,13 @@ export function startGptModel(options: ModelOptions) {
   }
 
   function announceNext() {
-    const text = turn || said.has('user') ? undefined : announcements.shift();
+    const text = turn || currentTurns.has('user') ? undefined : announcements.shift();
     if (text) void answer({ from: 'app', text });
   }
 
   const isInterruptible = () => !turn || Date.now() - (turn.speaksSince ?? Infinity) > UNDISTURBED_MS;
   const detector = createSpeechDetector(SILENCE_MS, {
-    nextLine: () => (isInterruptible() ? (options.toHear() ?? scripted).shift() : undefined),
+    nextLine: () => (isInterruptible() ? (options.linesToHear() ?? scripted).shift() : undefined),
     onStart: endAnswer,
     onWords: (words) => transcribe('user', words),
     onEnd(text) {
@@ -121,20 +125,21 @@ export function startGptModel(options: ModelOptions) {
   });
 
   /**
-   * Passes the result of a delegation to the script. The result of a task is JSON. A search returns its sources, or
-   * only an instruction if it has found none.
+   * Passes the result of a delegation to the script: JSON from a task, and text from a search, which names no source if
+   * it found none.
    */
   function passResult(id: string, content: string) {
     const source = /^Source 1: (.*)\n(.*)/m.exec(content);
     const summary = source ? `From ${source[1]}: ${source[2]}` : 'I found nothing about that.';
-    awaited.get(id)?.(
+    pendingToolCalls.get(id)?.(
       content.startsWith('{') ? readFields(JSON.parse(content).result) : { status: 'error', summary },
     );
-    awaited.delete(id);
+    pendingToolCalls.delete(id);
   }
 
+  // Follows the instructions that the app sends during a call. They are recognised by their first words.
   function follow(instruction: string) {
-    if (instruction.startsWith('Respond to the latest typed')) void answer({ from: 'user', text: typed });
+    if (instruction.startsWith('Respond to the latest typed')) void answer({ from: 'user', text: typedText });
     else if (instruction.startsWith('Greet the user'))
       void answer({ from: 'app', text: 'The session has just started.' });
     else if (instruction.startsWith('Stop speaking')) endAnswer();
@@ -146,7 +151,7 @@ export function startGptModel(options: ModelOptions) {
       if (delegation_id) passResult(delegation_id, content);
       else if (type === 'session.instructions.append') follow(content);
       else if (type === 'session.commentary.append') announcements.push(content);
-      else if (content.startsWith(TYPED_PREFIX)) typed = content.slice(TYPED_PREFIX.length);
+      else if (content.startsWith(TYPED_PREFIX)) typedText = content.slice(TYPED_PREFIX.length);
       announceNext();
     },
     stop() {

@@ -1,7 +1,6 @@
-/**
- * The telephone codec G.711, with one byte for each sample. All WebRTC implementations support it, and it needs no
- * library.
- */
+// The telephone codec G.711 (µ-law), with one byte for each sample. All WebRTC implementations support it, and it needs
+// no library.
+
 const BIAS = 0x84;
 
 export function toMuLaw(pcm: Buffer) {

@@ -1,28 +1,30 @@
+// What the simulated model says in ordinary calls. Words such as "invitation" or "story" choose its answer.
+
 import { writeWords } from '../../assistant/writeWords';
 import { readText } from '../../core/read';
-import type { LiveScript, Stage } from '../liveScript';
+import type { LiveCall, LiveScript } from '../liveScript';
 
 /** A task that is waiting for the user's permission. */
 type Waiting = { task_id: string; request_id: string };
 
-const tell = (words: number) =>
+const storyOf = (words: number) =>
   writeWords(words)
     .replace(/^## (.+)/gm, '$1.')
     .replace(/\s+/g, ' ');
 
-async function search({ tools, callTool }: Stage, query: string) {
+async function search({ tools, callTool }: LiveCall, query: string) {
   const tool = tools.find((name) => name.startsWith('search_'));
   return tool
     ? readText((await callTool(tool, { query })).summary)
     : 'Choose a context or a meeting, and I will look there.';
 }
 
-async function startTask({ callTool }: Stage, request: string) {
+async function startTask({ callTool }: LiveCall, request: string) {
   const { status } = await callTool('start_task', { request, title: 'Invitation to the crew', kind: 'act' });
   return status === 'error' ? 'I could not start that.' : 'I am on it.';
 }
 
-function greet({ instruction }: Stage) {
+function greet({ instruction }: LiveCall) {
   const persona = /## Live Voice Persona: (.+)/.exec(instruction)?.[1];
   return `Hello, ${persona ? `this is ${persona}` : 'good to hear you'}. What shall we do today?`;
 }
@@ -39,7 +41,7 @@ const everyday: LiveScript = {
   begin() {
     let waiting: Waiting | null = null;
 
-    function announce(note: string, stage: Stage) {
+    function announce(note: string, call: LiveCall) {
       const [, task_id, request_id] =
         /task_id "?([\w-]+)"?, request_id "?([\w-]+)"?, and decision/.exec(note) ?? [];
       if (task_id && request_id) {
@@ -49,11 +51,11 @@ const everyday: LiveScript = {
         return `I need your permission${scope ? ` to ${scope}` : `. ${deed}`}. Shall I?`;
       }
       return note.startsWith('The session has just started')
-        ? greet(stage)
+        ? greet(call)
         : 'There is news of your task in the chat.';
     }
 
-    async function decide({ callTool }: Stage, task: Waiting, isAllowed: boolean) {
+    async function decide({ callTool }: LiveCall, task: Waiting, isAllowed: boolean) {
       waiting = null;
       const { status } = await callTool('respond_to_task', {
         ...task,
@@ -63,16 +65,16 @@ const everyday: LiveScript = {
       return isAllowed ? 'Going ahead.' : 'Then I leave it.';
     }
 
-    return ({ from, text }, stage) => {
+    return ({ from, text }, call) => {
       const says = (words: string) => new RegExp(`\\b(${words})\\b`, 'i').test(text);
-      if (from === 'app') return announce(text, stage);
-      if (waiting && says('yes|no')) return decide(stage, waiting, says('yes'));
-      if (says('invitation') && stage.tools.includes('start_task')) return startTask(stage, text);
-      if (says('search|find')) return search(stage, text);
-      if (says('see')) return stage.frames() > 0 ? 'I can see your picture.' : 'I see nothing yet.';
+      if (from === 'app') return announce(text, call);
+      if (waiting && says('yes|no')) return decide(call, waiting, says('yes'));
+      if (says('invitation') && call.tools.includes('start_task')) return startTask(call, text);
+      if (says('search|find')) return search(call, text);
+      if (says('see')) return call.pictureCount() > 0 ? 'I can see your picture.' : 'I see nothing yet.';
       if (says('story'))
-        return `Once upon a time. ${tell(Number(/(\d{1,4}) words/.exec(text)?.[1] ?? 200))} The end.`;
-      if (says('hello')) return greet(stage);
+        return `Once upon a time. ${storyOf(Number(/(\d{1,4}) words/.exec(text)?.[1] ?? 200))} The end.`;
+      if (says('hello')) return greet(call);
       return `You said: ${text}`;
     };
   },

@@ -1,4 +1,6 @@
-import { linesIn, nextMove } from '../../records/onboardingScript';
+// What the simulated model says in the first call with a new user. It ends by creating a workspace.
+
+import { nextResponse, textsIn } from '../../records/onboardingScript';
 import type { LiveScript } from '../liveScript';
 
 const LANGUAGES = { hi: 'Hindi', ne: 'Nepali', bn: 'Bengali' };
@@ -7,7 +9,7 @@ const languageOf = (instruction: string) =>
   Object.entries(LANGUAGES).find(([, name]) => instruction.includes(`spoken naturally in ${name}`))?.[0] ??
   'en';
 
-const saidBefore = (instruction: string) =>
+const earlierUserTexts = (instruction: string) =>
   [...instruction.matchAll(/^User: (.*)$/gm)].map(([, words]) => words ?? '');
 
 const onboarding: LiveScript = {
@@ -18,11 +20,11 @@ const onboarding: LiveScript = {
     let said: string[] | undefined;
     return async ({ from, text }, { instruction, callTool }) => {
       const language = languageOf(instruction);
-      said ??= saidBefore(instruction);
-      if (from === 'app') return linesIn(language)[said.length > 0 ? 'again' : 'greeting'];
+      said ??= earlierUserTexts(instruction);
+      if (from === 'app') return textsIn(language)[said.length > 0 ? 'again' : 'greeting'];
       said.push(text);
       if (said.length === 1) await callTool('capture_profile', { role: 'other', work_context: text });
-      const { tool, args, words } = nextMove(said, language);
+      const { tool, args, words } = nextResponse(said, language);
       await callTool(tool, args);
       return words;
     };

@@ -1,6 +1,6 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
 
-export type Past = ReturnType<typeof createPast>;
+export type Memory = ReturnType<typeof createMemory>;
 
 /** An earlier value, and the time until which it was current. */
 type Earlier<Value> = { value: Value; until: number };
@@ -16,62 +16,63 @@ function copyData(value: unknown): unknown {
 }
 
 /**
- * Keeps earlier values for a while, so that requests can read outdated data, as from a database replica that lags
- * behind. For example, a user with a lag of 1500 ms still reads the old title of a chat that was just renamed.
+ * Stores data in memory, and keeps earlier values for a while. So requests can read outdated data, as from a database
+ * replica that lags behind: for example, the old title of a chat that was just renamed.
  */
-export function createPast() {
+export function createMemory() {
   const lag = new AsyncLocalStorage<number>();
   let longestLag = 0;
-  let isWritingOldData = false;
+  let isWritingWithoutLag = false;
 
   /** Returns the value that the current request should see. */
   function valueForRequest<Value>(earlier: Earlier<Value>[], present: Value) {
     const milliseconds = lag.getStore();
     if (!milliseconds) return present;
-    const then = earlier.find(({ until }) => until > Date.now() - milliseconds);
-    return then ? then.value : present;
+    const old = earlier.find(({ until }) => until > Date.now() - milliseconds);
+    return old ? old.value : present;
   }
 
   return {
-    /** Keeps earlier values for at least this long. Before the first call, none are kept. */
-    keepFor: (milliseconds: number) => {
+    /** From now on, keeps earlier values for at least this long. Before the first call, none are kept. */
+    keepOldValuesFor: (milliseconds: number) => {
       longestLag = Math.max(longestLag, milliseconds);
     },
 
-    /** Lets `read`, and everything that it starts, read the data as it was this many milliseconds ago. */
+    /** Lets `read`, and everything that it starts, see the data as it was this many milliseconds ago. */
     readWithLag: <Result>(milliseconds: number, read: () => Result) => lag.run(milliseconds, read),
 
-    /** Makes the changes of `write` visible to all readers at once, as if they were old. */
-    writeOldData<Result>(write: () => Result) {
-      isWritingOldData = true;
+    /** Makes the changes of `write` visible at once, also to readers with a lag. */
+    writeWithoutLag<Result>(write: () => Result) {
+      isWritingWithoutLag = true;
       try {
         return write();
       } finally {
-        isWritingOldData = false;
+        isWritingWithoutLag = false;
       }
     },
 
-    /** Stores a value that is only ever replaced, and never modified in place. */
+    /** Stores a value that is replaced as a whole, and never modified in place. */
     createValue<Value>(first: Value) {
       let present = first;
       let past: Earlier<Value>[] = [];
       return {
+        /** The current value, for the caller that is about to change it. */
         present: () => present,
+        /** The value that the current request should see, which may be an earlier one. */
         read: () => valueForRequest(past, present),
-        change(step: (value: Value) => Value) {
+        change(update: (value: Value) => Value) {
           const time = Date.now();
           past = past.filter(({ until }) => until > time - longestLag);
-          if (isWritingOldData) past = past.map(({ value, until }) => ({ value: step(value), until }));
+          if (isWritingWithoutLag) past = past.map(({ value, until }) => ({ value: update(value), until }));
           else if (longestLag > 0) past.push({ value: present, until: time });
-          present = step(present);
+          present = update(present);
         },
       };
     },
 
     /**
-     * Like a `Map`, but its values may be modified in place. Any request except a read may do so after a `get`, which
-     * therefore keeps a copy of the value first. A read that lags behind can't change the map, because it would write
-     * back outdated data.
+     * Works like a `Map` whose values may be modified in place. `get` copies the value first, as any request except a
+     * read may modify it. A read with a lag can't change the map, as it would write back outdated data.
      */
     createMap<Value>() {
       const present = new Map<string, Value>();
@@ -79,8 +80,8 @@ export function createPast() {
       const isLagging = () => (lag.getStore() ?? 0) > 0;
       const readKey = (key: string) => valueForRequest(past.get(key) ?? [], present.get(key));
 
-      function keepCopy(key: string) {
-        if (longestLag === 0 || isWritingOldData || lag.getStore() !== undefined) return;
+      function keepOldValue(key: string) {
+        if (longestLag === 0 || isWritingWithoutLag || lag.getStore() !== undefined) return;
         const value = copyData(present.get(key)) as Value | undefined;
         past.set(key, [...(past.get(key) ?? []), { value, until: Date.now() }]);
         setTimeout(() => {
@@ -97,22 +98,22 @@ export function createPast() {
         });
 
       return {
-        /** Keeps a copy before a change that isn't made by a request, but by a timer for example. */
-        keepCopy,
+        /** Has to be called before a value is modified outside of a request, for example by a timer. */
+        keepOldValue,
         get(key: string) {
-          keepCopy(key);
+          keepOldValue(key);
           return readKey(key);
         },
         entries,
         values: () => entries().map(([, value]) => value),
         set(key: string, value: Value) {
           if (isLagging()) return;
-          keepCopy(key);
+          keepOldValue(key);
           present.set(key, value);
         },
         delete(key: string) {
           if (isLagging()) return false;
-          keepCopy(key);
+          keepOldValue(key);
           return present.delete(key);
         },
       };

@@ -6,7 +6,7 @@ import type { Service } from './service';
 
 /** Of the requests that may fail, one in this many does. */
 const RARITY = 8;
-/** Of this many equal requests, only the first may fail, so that a retry succeeds. */
+/** Of this many requests to the same address, only the first may fail, so that a retry succeeds. */
 const REQUESTS_PER_FAILURE = 4;
 
 const refusedToken = { expireToken: true };
@@ -23,20 +23,20 @@ const failures = {
 };
 
 /**
- * Lets some of the app's requests fail. Which ones depends only on the seed and the user's `journey`, so the same seed
- * always gives the same failures, even if other journeys run at the same time.
+ * Lets some of the app's requests fail. The seed and the user's option `journey`, the name of the browser test, decide
+ * which ones. So a test gets the same failures in every run.
  */
-export function createRoughWeather({ senders, onNewUser }: Service, seed: string) {
-  /** The failed requests of each journey. */
+export function createRandomFailures({ senders, onNewUser }: Service, seed: string) {
+  /** The failed requests, by the name of the browser test (`journey`). */
   const failedRequests = new Map<string, string[]>();
   const journeys = new Map<string, string>();
   const seen = new Map<string, number>();
   onNewUser(({ id }, options) => journeys.set(id, readText(options.journey)));
 
   function failureFor(request: FastifyRequest): Partial<Fault> | undefined {
-    // The app's requests have this header. A journey's own requests don't, and never fail.
+    // The app's requests have this header. Those of the browser test itself don't, and never fail.
     if (!request.headers['sec-fetch-mode']) return undefined;
-    const sender = senders.names(request).find((name) => journeys.has(name));
+    const sender = senders.namesOf(request).find((name) => journeys.has(name));
     if (!sender) return undefined;
 
     const address = request.url.replace(/\?.*/, '').replace(/[\da-f-]{36}/g, 'ID');
@@ -57,5 +57,5 @@ export function createRoughWeather({ senders, onNewUser }: Service, seed: string
     return failure;
   }
 
-  return { failureFor, spoiledFor: (journey: string) => failedRequests.get(journey) ?? [] };
+  return { failureFor, failedRequestsOf: (journey: string) => failedRequests.get(journey) ?? [] };
 }
