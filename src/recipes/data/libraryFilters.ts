@@ -2,6 +2,7 @@ import { forSearch } from '@/services/forSearch';
 import { formatKeyLabel } from './recipeLabels';
 import type { RecipeRecord } from './recipeRecord';
 
+/** Filters that aren't categories. */
 export const ALL = '__all__';
 export const FAVORITES = '__favorites__';
 
@@ -13,13 +14,13 @@ export function filterByText(recipes: RecipeRecord[], term: string) {
   );
 }
 
-/**
- * Returns a category's label. Recipes store it in several ways, such as "writing" and "Writing", which are the same to
- * the user.
- */
+/** Returns the category as a label, because the same one may be stored as "writing" and as "Writing". */
 const categoryOf = ({ category }: RecipeRecord) => category && formatKeyLabel(category);
 
-/** Applies the chosen filter. While no recipe has that category, all recipes are shown. */
+/**
+ * Returns the filters to offer (`pills`) and the recipes that match the chosen one. If no recipe has the chosen
+ * category any more, all of them match.
+ */
 export function filterLibrary(recipes: RecipeRecord[], chosen: string) {
   const categories = [...new Set(recipes.flatMap((recipe) => categoryOf(recipe) || []))].sort((a, b) =>
     a.localeCompare(b),

@@ -7,13 +7,13 @@ import type { RecipeFileAttachment } from './recipeRuntime';
 /** The limit for one variable. */
 export const MAX_ATTACHMENTS = 10;
 
-/** `isRecipeFile` recognises the file by the beginning of this id. */
+/** The composer recognises a recipe's file by the beginning of this id (`isRecipeFile`). */
 const newId = (kind: string, index: number) => `recipe-${kind}-${Date.now()}-${index}-${randomSuffix()}`;
 
 const newName = (kind: 'image' | 'file') =>
   `${currentCopy(getRecipeDetailCopy).text(`variable.${kind}`)}-${Date.now()}`;
 
-/** May return more images than there is `room` for, since not every picker has a limit. */
+/** Browsers may return more images than `limit`. */
 export async function pickImages(room: number): Promise<RecipeFileAttachment[]> {
   const photos = await pickPhotos({ limit: room, quality: 0.8, asksPermission: false });
   if (photos === 'refused') throw new Error('The photos are not allowed');

@@ -24,7 +24,7 @@ export class NoPromptError extends Error {
 
 export type FilledRecipe = {
   recipe: RecipeRecord;
-  /** The prompt as resolved on the device. It is only used if the service returns none. */
+  /** The prompt as filled in on the device. Only used if the service returns none. */
   finalPrompt: string;
   filledVariables: FilledRecipeVariable[];
   attachments: RecipeFileAttachment[];
@@ -72,10 +72,7 @@ function askToEquip(count: number) {
   );
 }
 
-/**
- * Returns the contexts that are equipped afterwards. If the service refuses, the run continues without them, but a lost
- * connection ends it.
- */
+/** Returns the contexts that are equipped afterwards. After a refusal, the run continues without them. */
 async function equip(contexts: SelectedProject[], signal: AbortSignal) {
   try {
     const body = { project_ids: contexts.map(({ id }) => id) };
@@ -91,6 +88,9 @@ async function equip(contexts: SelectedProject[], signal: AbortSignal) {
   }
 }
 
+/**
+ * Returns the contexts of the run: those that the user has chosen, and those that the recipe's author has added to it.
+ */
 async function resolveContexts(answer: Fields, signal: AbortSignal) {
   const baked = asRecords(answer.baked_context_attachments, asRecord);
   const available = baked.filter(({ availability }) => availability === 'available').map(readContext);
@@ -109,7 +109,10 @@ async function resolveContexts(answer: Fields, signal: AbortSignal) {
   ];
 }
 
-/** Has the service prepare the run, and offers to equip the contexts that it needs. */
+/**
+ * Has the service fill in the recipe's prompt. If the recipe uses contexts of other users, asks whether to equip them,
+ * which lets the user's chats use them.
+ */
 export async function prepareRun(filled: FilledRecipe, signal: AbortSignal): Promise<PendingRecipe> {
   const { recipe, filledVariables } = filled;
   const variables = Object.fromEntries(

@@ -16,7 +16,7 @@ export const fetchRecentRecipes = (limit: number) =>
       })),
   });
 
-/** The recipes that the user ran last. They are always stale, so that they are refetched whenever this is enabled. */
+/** The recipes that the user ran last. Always stale, so that enabling this fetches them again. */
 export const useRecentRecipes = (limit = 3, enabled = true) =>
   useQuery({
     queryKey: [...queryKeys.recipes.all, 'recent', limit],

@@ -29,12 +29,13 @@ async function createRecipe(fields: RecipeFields): Promise<RecipeRecord> {
     team_id: (recipe.visibility === 'team' && team_id) || undefined,
   };
 
+  // If the response to an earlier try was lost, the recipe may exist already. The last function finds and updates it.
   return makeKept(
     `recipe ${JSON.stringify([fields.title, fields.prompt_template])}`,
     async () => {
       const answer = await callApi(apiPath`recipes`, { body, fallbackMessage });
       const created = readRecipe(asRecord(answer.recipe));
-      // Without this, the editor would report a success and delete its draft.
+      // Without this check, the editor would report a success and delete its draft.
       if (!created.id) throw new Error(fallbackMessage);
       return created;
     },
@@ -76,7 +77,7 @@ type RecipeUpdate = { recipeId: string; updates: RecipeFields };
 
 /**
  * Whether a change has to go through the service, which has rules for new prompts and for sharing within an enterprise.
- * Others go directly to the database.
+ * Other changes go directly to the database.
  */
 function needsService({ recipeId, updates }: RecipeUpdate) {
   const { visibility, enterprise_id, team_id, prompt_template } = updates;
@@ -114,6 +115,7 @@ async function updateRecipe(update: RecipeUpdate): Promise<RecipeRecord> {
   const known = queryClient.getQueryData<RecipeRecord>(detail(update.recipeId));
   return {
     ...readRecipe({ id: update.recipeId, ...known, ...row }),
+    // The updated row contains neither of these.
     is_favorite: known?.is_favorite ?? false,
     author: known?.author ?? null,
   };
@@ -140,7 +142,7 @@ export const useDeleteRecipe = () =>
       }),
     onSuccess(recipeId) {
       showChange(recipeId, null);
-      // Removed first, or the deleted recipe would be refetched.
+      // Removed before the refresh, or the deleted recipe would be fetched again.
       queryClient.removeQueries({ queryKey: detail(recipeId) });
       refreshRecipes();
     },
@@ -149,6 +151,7 @@ export const useDeleteRecipe = () =>
 /** `isFavorite` is the new state. */
 type FavoriteChange = { recipeId: string; isFavorite: boolean };
 
+/** The database's error code for a duplicate row. */
 const ROW_EXISTS = '23505';
 
 const storeFavorite = (change: FavoriteChange) =>

@@ -14,10 +14,13 @@ import {
 export const RECIPE_VISIBILITIES = ['private', 'unlisted', 'public', 'team', 'enterprise'] as const;
 export type RecipeVisibility = (typeof RECIPE_VISIBILITIES)[number];
 
-/** One typed input of a recipe. Fields that this app doesn't know are kept, so that saving doesn't remove them. */
+/**
+ * An input of a recipe, which fills a placeholder in its prompt. Fields that this app doesn't know are kept, so that
+ * saving doesn't remove them.
+ */
 export type RecipeVariable = Record<string, unknown> & {
   id: string;
-  /** The name of its placeholder in the prompt. */
+  /** The placeholder's name, such as "city" for {{city}}. */
   name: string;
   type: string;
   label?: string;
@@ -34,6 +37,9 @@ export type RecipeVariable = Record<string, unknown> & {
   maxDate?: string;
 };
 
+/**
+ * A recipe is a stored prompt with placeholders, such as "The weather in {{city}}". To run it, the user fills them in.
+ */
 export type RecipeRecord = ReturnType<typeof readRecipe>;
 
 export const RECIPE_COLUMNS =
@@ -119,7 +125,7 @@ export const readRecipe = (row: Record<string, unknown>) => ({
   uses_7d: asNumber(row.uses_7d),
   trending_score: asNumber(row.trending_score),
   created_at: asText(row.created_at),
-  // If the slug contains half an emoji, links use the id, since the cleaned slug would lead nowhere.
+  // If the slug contains half an emoji, links use the id, since a cleaned slug would lead nowhere.
   slug: readWithoutHalfEmojis(row.slug) === row.slug ? asText(row.slug) : null,
   cover_image_url: asText(row.cover_image_url),
   workflow_image_url: asText(row.workflow_image_url),

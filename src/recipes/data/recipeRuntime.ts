@@ -1,3 +1,7 @@
+/**
+ * Fills in a recipe's prompt: "The weather in {{city}}" becomes "The weather in Pune". Also checks the user's entries.
+ */
+
 import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { lookUp } from '@/services/parse';
 import { parseRecipeLocationValue } from './recipeLocation';
@@ -12,12 +16,13 @@ import {
   sliderOf,
 } from './variableValues';
 
-/** An image or a document that the user has chosen for a variable. The composer accepts it as it is. */
+/** An image or a document that the user has chosen for a variable, in the form that the composer needs. */
 export type RecipeFileAttachment = PendingAttachment;
 
+/** A context. The service calls it a project. */
 export type Project = { id: string; name: string };
 
-/** The user's entries, by `getVariableStateKey`. */
+/** What the user has entered. Both records have the keys of `getVariableStateKey`. */
 export type RecipeInput = {
   values: Record<string, string>;
   fileAttachments?: Record<string, RecipeFileAttachment[]>;
@@ -32,6 +37,7 @@ export type FilledRecipeVariable = RecipeMessageVariable & {
 
 type Variable = Pick<RecipeVariable, 'id' | 'name' | 'type'> & Partial<RecipeVariable>;
 
+/** Returns the key of a variable's entry. Some variables have no id, or not even a name. */
 export function getVariableStateKey({ id, name }: Partial<Variable>, index: number) {
   if (id?.trim()) return `id:${id.trim()}`;
   return name?.trim() ? `name:${name.trim()}:${index}` : `idx:${index}`;
@@ -39,6 +45,7 @@ export function getVariableStateKey({ id, name }: Partial<Variable>, index: numb
 
 export const takesFiles = ({ type }: Pick<Variable, 'type'>) => type === 'image' || type === 'file';
 
+/** Returns the valid part of a text, or an empty string. */
 type Validator = (text: string, variable: Variable, projects?: Project[]) => string;
 
 const keepIf =
@@ -46,7 +53,7 @@ const keepIf =
   (text, ...about) =>
     isValid(text, ...about) ? text : '';
 
-/** Accepts the author's default as it is, such as "next Monday" for a date. Any other text has to be valid. */
+/** Like `keepIf`, but also keeps the author's default, which may be a text such as "next Monday" for a date. */
 const keepDefaultOr =
   (isValid: (text: string) => boolean): Validator =>
   (text, { defaultValue }) =>
@@ -55,8 +62,8 @@ const keepDefaultOr =
 const isMoment = (text: string) => /^\d{4}-\d\d-\d\d/.test(text) && readMoment(text) !== undefined;
 
 /**
- * By type, returns what is left of an entry if the variable accepts only certain values.
- * Since it was entered, the author may have changed the variable, or the user may have deleted the context.
+ * Validators by the variable's type. Other types accept any text.
+ * An old entry may be invalid because the author has changed the options, or the user has deleted the context.
  */
 const VALIDATORS: Record<string, Validator> = {
   select: keepIf((text, { options = [] }) => options.includes(text)),
@@ -73,21 +80,20 @@ const VALIDATORS: Record<string, Validator> = {
   date: keepDefaultOr(isMoment),
   datetime: keepDefaultOr(isMoment),
   time: keepDefaultOr((text) => readClockTime(text) !== undefined),
-  // The chosen files are in `fileAttachments`, and not in the entry.
+  // Chosen files are in `fileAttachments`, so the only valid text is the author's default.
   image: keepDefaultOr(() => false),
   file: keepDefaultOr(() => false),
 };
 
-/** Without options the user can't choose anything, so the author's default stays. */
+/** Without options the user can't choose anything, so only the author's default is valid. */
 const validatorOf = ({ type, options }: Variable) =>
   (type === 'select' || type === 'multiselect') && !options?.length
     ? keepDefaultOr(() => false)
     : lookUp(VALIDATORS, type);
 
 /**
- * Returns the value that counts for a variable: the input shows it, the prompt gets it, and it decides whether the
- * variable is filled in.
- * This is the default if the entry is empty or no longer valid.
+ * Returns the value that the input shows and the prompt gets: the user's entry, or the default if the entry is empty or
+ * no longer valid.
  */
 export function effectiveValueOf(variable: Variable, entered: string | undefined, projects?: Project[]) {
   const validate = validatorOf(variable);
@@ -110,7 +116,7 @@ export const isRecipeVariableFilled = (
   files: RecipeFileAttachment[] = [],
 ) => value.trim() !== '' || (takesFiles(variable) && files.length > 0);
 
-/** Returns the key of the first required variable that is empty, and so prevents a run. */
+/** Returns the key of the first required variable that is still empty. */
 export const getFirstUnfilledKey = (variables: Variable[], input: RecipeInput) =>
   readRecipeInput(variables, input).find(
     ({ variable, shown, files }) => variable.required && !isRecipeVariableFilled(variable, shown, files),
@@ -142,7 +148,9 @@ const PLACE_FIELDS = [
   'timezone',
 ] as const;
 
-/** `fields` fill placeholders such as {{place.city}}. */
+/**
+ * `prompt` is the text for the prompt if it differs from `display`. `fields` fill placeholders such as {{place.city}}.
+ */
 type Resolved = { display: string; prompt?: string; fields?: [name: string, text: string][] };
 
 function resolveVariable(
@@ -162,8 +170,8 @@ function resolveVariable(
 }
 
 /**
- * In characters. In a stranger's recipe, each value may contain the next one's placeholder ten times, so the prompt
- * could grow without limit.
+ * In characters. In a stranger's recipe, each value could contain the next one's placeholder ten times, and the prompt
+ * would grow without limit.
  */
 const LONGEST_PROMPT = 1_000_000;
 
@@ -176,12 +184,16 @@ function replaceEach(text: string, placeholder: string, value: string) {
 
 type Resolution = RecipeInput & { template: string; variables: Variable[] };
 
-/** Inserts the values literally, in the order of the list. Placeholders of empty variables stay. */
+/**
+ * Fills in one variable after the other, so a value may contain the placeholder of a later one. The placeholders of
+ * empty variables stay.
+ */
 export function resolveRecipeVariableRuntime({ template, variables, ...input }: Resolution) {
   let resolvedPrompt = template;
   const displayValues: Record<string, string> = {};
 
   for (const { variable, key, shown, files } of readRecipeInput(variables, input)) {
+    // A placeholder contains the variable's name or its id.
     const references = [...new Set([variable.name, variable.id])].filter((reference) => reference.trim());
     const resolved =
       references.length > 0 && resolveVariable(variable.type, shown.trim(), files, input.projects);
@@ -199,8 +211,8 @@ export function resolveRecipeVariableRuntime({ template, variables, ...input }: 
 }
 
 /**
- * Returns the variables that have a value, as the message's card shows them. `more` returns the text for a number of
- * further files.
+ * Returns the variables that have a value, as the message's card shows them. `more` returns the text for further files,
+ * such as "+2".
  */
 export function listFilledVariables(
   variables: Variable[],

@@ -12,6 +12,7 @@ const publicOrigin = () =>
 
 export const recipeShareUrl = (slugOrId: string) => `${publicOrigin()}/r/${slugOrId}?source=share-link`;
 
+/** The link as the user reads it, without "https://". */
 export const recipeShareDisplay = (slugOrId: string) =>
   `${publicOrigin().replace(/^.*:\/\//, '')}/r/${slugOrId}`;
 

@@ -1,7 +1,7 @@
 import { readCalendarDay } from '@/services/calendarDays';
 import type { RecipeVariable } from './recipeRecord';
 
-// Every input stores its value as text. The functions in this file read and write that text.
+// Every input stores its value as text. These functions read and write that text.
 
 const SMALL_WORDS = new Set('a an and as at but by for if in nor of on or the to vs via'.split(' '));
 
@@ -19,8 +19,8 @@ export function toTitleCase(label: string) {
 }
 
 /**
- * Returns the chosen options. Commas join them, and an option may contain some too: "Yes, always,No" is two options.
- * There may be spaces after the commas if the author has written the text.
+ * Returns the chosen options, which are joined with commas. An option may itself contain a comma: "Yes, always,No" is
+ * two options. If the author has written the text, there may be spaces after the commas.
  */
 export function readChoices(value: string, options: string[]) {
   const longestFirst = [...options].sort((a, b) => b.length - a.length);
@@ -47,7 +47,10 @@ export function toggleMultiselect(value: string, options: string[], option: stri
 export const isSwitchedOn = (value: string) => /^(?:true|yes|1)$/i.test(value);
 export const isSwitchedOff = (value: string) => /^(?:false|no|0|off)$/i.test(value);
 
-/** The author may have swapped the two ends, or set only a `min` that is above the default `max`. */
+/**
+ * Returns the slider's range, and functions for its value. The author may have swapped the two ends, or set only a
+ * `min` that is above the default `max`.
+ */
 export function sliderOf(given: Pick<RecipeVariable, 'min' | 'max' | 'step'>) {
   const ends = [given.min ?? 0, given.max ?? 100];
   const [min, max] = [Math.min(...ends), Math.max(...ends)];
@@ -84,7 +87,7 @@ export function dateBoundsOf({ minDate, maxDate }: Pick<RecipeVariable, 'minDate
   return minimumDate && maximumDate && minimumDate > maximumDate ? {} : { minimumDate, maximumDate };
 }
 
-/** Reads a time such as "9:05" as a moment of today. */
+/** Reads a time such as "9:05" as today's. */
 export function readClockTime(text: string) {
   const [, hours, minutes] = /^(\d\d?):(\d\d)$/.exec(text.trim()) ?? [];
   return hours ? new Date(new Date().setHours(Number(hours), Number(minutes), 0, 0)) : undefined;
