@@ -15,14 +15,14 @@ export function filterByText(recipes: RecipeRecord[], term: string) {
 }
 
 /** Returns the category as a label, because the same one may be stored as "writing" and as "Writing". */
-const categoryOf = ({ category }: RecipeRecord) => category && formatKeyLabel(category);
+const categoryLabelOf = ({ category }: RecipeRecord) => category && formatKeyLabel(category);
 
 /**
  * Returns the filters to offer (`pills`) and the recipes that match the chosen one. If no recipe has the chosen
  * category any more, all of them match.
  */
 export function filterLibrary(recipes: RecipeRecord[], chosen: string) {
-  const categories = [...new Set(recipes.flatMap((recipe) => categoryOf(recipe) || []))].sort((a, b) =>
+  const categories = [...new Set(recipes.flatMap((recipe) => categoryLabelOf(recipe) || []))].sort((a, b) =>
     a.localeCompare(b),
   );
   const offered = [
@@ -36,7 +36,7 @@ export function filterLibrary(recipes: RecipeRecord[], chosen: string) {
     pills: categories.length > 0 ? offered : [],
     shown: recipes.filter(
       (recipe) =>
-        active === ALL || (active === FAVORITES ? recipe.is_favorite : categoryOf(recipe) === active),
+        active === ALL || (active === FAVORITES ? recipe.is_favorite : categoryLabelOf(recipe) === active),
     ),
   };
 }

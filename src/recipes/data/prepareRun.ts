@@ -43,14 +43,14 @@ const readContext = (context: Fields): SelectedProject => ({
   creatorUsername: asText(context.creatorUsername),
 });
 
-function readSettings(answer: Fields, recipe: RecipeRecord): RecipeSettings {
-  const { reasoning, webSearch } = asRecord(answer.options);
+function readSettings(response: Fields, recipe: RecipeRecord): RecipeSettings {
+  const { reasoning, webSearch } = asRecord(response.options);
   const reasoningEnabled = isRecipeOptionEnabled(reasoning);
   const effort = asOneOf(['low', 'medium', 'high'] as const, asRecord(reasoning).effort) ?? 'medium';
   const searchMode = asOneOf(['auto', 'quick', 'research'] as const, asRecord(webSearch).mode) ?? 'quick';
   return {
-    modelId: asText(answer.model_id) ?? recipe.model_id ?? undefined,
-    mode: (asText(answer.mode) ?? recipe.mode) === 'agent' ? 'agent' : 'standard',
+    modelId: asText(response.model_id) ?? recipe.model_id ?? undefined,
+    mode: (asText(response.mode) ?? recipe.mode) === 'agent' ? 'agent' : 'standard',
     reasoningEnabled,
     reasoningEffort: reasoningEnabled ? effort : undefined,
     searchMode: isRecipeOptionEnabled(webSearch) ? searchMode : undefined,
@@ -59,15 +59,15 @@ function readSettings(answer: Fields, recipe: RecipeRecord): RecipeSettings {
 
 function askToEquip(count: number) {
   const { text, formatNumber } = currentCopy(getRecipeDetailCopy);
-  return new Promise<boolean>((answer) =>
+  return new Promise<boolean>((resolve) =>
     showAlert(
       text('alert.equipTitle'),
       text(count === 1 ? 'alert.equipOne' : 'alert.equipDescription', { count: formatNumber(count) }),
       [
-        { text: text('action.continueWithout'), style: 'cancel', onPress: () => answer(false) },
-        { text: text('action.equip'), onPress: () => answer(true) },
+        { text: text('action.continueWithout'), style: 'cancel', onPress: () => resolve(false) },
+        { text: text('action.equip'), onPress: () => resolve(true) },
       ],
-      { onDismiss: () => answer(false) },
+      { onDismiss: () => resolve(false) },
     ),
   );
 }
@@ -76,12 +76,13 @@ function askToEquip(count: number) {
 async function equip(contexts: SelectedProject[], signal: AbortSignal) {
   try {
     const body = { project_ids: contexts.map(({ id }) => id) };
-    const answer = await makeSure(() => callApi(apiPath`contexts/equip/batch`, { body, signal }));
-    const equippedIds = [...asTexts(answer.equipped), ...asTexts(answer.already_equipped)];
+    const response = await makeSure(() => callApi(apiPath`contexts/equip/batch`, { body, signal }));
+    const equippedIds = [...asTexts(response.equipped), ...asTexts(response.already_equipped)];
     for (const id of equippedIds) showEquipped(id, true);
     return contexts.filter(({ id }) => equippedIds.includes(id));
   } catch (error) {
-    if (!(error instanceof ApiError) || error.httpStatus < 300) throw error;
+    const isRefusal = error instanceof ApiError && error.httpStatus >= 300;
+    if (!isRefusal) throw error;
     const { text } = currentCopy(getRecipeDetailCopy);
     showAlert(text('alert.equipFailed'), text('alert.equipFailedDescription'));
     return [];
@@ -91,16 +92,18 @@ async function equip(contexts: SelectedProject[], signal: AbortSignal) {
 /**
  * Returns the contexts of the run: those that the user has chosen, and those that the recipe's author has added to it.
  */
-async function resolveContexts(answer: Fields, signal: AbortSignal) {
-  const baked = asRecords(answer.baked_context_attachments, asRecord);
-  const available = baked.filter(({ availability }) => availability === 'available').map(readContext);
-  const equippable = baked
+async function resolveContexts(response: Fields, signal: AbortSignal) {
+  const authorsContexts = asRecords(response.baked_context_attachments, asRecord);
+  const available = authorsContexts
+    .filter(({ availability }) => availability === 'available')
+    .map(readContext);
+  const equippable = authorsContexts
     .filter(({ availability, canEquip }) => availability === 'equip_required' && canEquip === true)
     .map(readContext);
   const agreed = equippable.length > 0 && !signal.aborted && (await askToEquip(equippable.length));
   return [
-    ...asRecords(answer.project_attachments, (own) => ({
-      ...readContext(own),
+    ...asRecords(response.project_attachments, (context) => ({
+      ...readContext(context),
       isCommunity: false,
       creatorUsername: null,
     })),
@@ -118,15 +121,15 @@ export async function prepareRun(filled: FilledRecipe, signal: AbortSignal): Pro
   const variables = Object.fromEntries(
     filledVariables.map(({ name, value, submissionValue }) => [name, submissionValue || value]),
   );
-  const answer = await makeSure(() =>
+  const response = await makeSure(() =>
     callApi(apiPath`recipes/${recipe.id}/use`, {
       changesNothing: true,
       body: { variables, timezone: getClientTimezone() },
       signal,
     }),
   );
-  const prompt = asText(answer.resolved_prompt) ?? filled.finalPrompt;
-  const launchMode = answer.launch_mode === 'live_voice' ? 'live_voice' : 'chat';
+  const prompt = asText(response.resolved_prompt) ?? filled.finalPrompt;
+  const launchMode = response.launch_mode === 'live_voice' ? 'live_voice' : 'chat';
   // A call can do without a prompt, as it also gets the recipe's description.
   if (!prompt.trim() && launchMode === 'chat') throw new NoPromptError();
 
@@ -140,12 +143,12 @@ export async function prepareRun(filled: FilledRecipe, signal: AbortSignal): Pro
       variables: filledVariables.map(({ submissionValue: _sent, ...shown }) => shown),
     },
     prompt,
-    settings: readSettings(answer, recipe),
+    settings: readSettings(response, recipe),
     attachments: filled.attachments,
-    selectedProjects: await resolveContexts(answer, signal),
+    selectedProjects: await resolveContexts(response, signal),
     launchMode,
-    launchOptions: isRecord(answer.options) ? answer.options : null,
-    launchModeNotice: asText(answer.launch_mode_notice),
+    launchOptions: isRecord(response.options) ? response.options : null,
+    launchModeNotice: asText(response.launch_mode_notice),
     values: filled.values,
   };
 }

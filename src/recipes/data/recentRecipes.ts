@@ -9,8 +9,8 @@ export const fetchRecentRecipes = (limit: number) =>
   callApi(apiPath`recipes/recent`, {
     query: { limit },
     fallbackMessage: 'Failed to load recent recipes',
-    parse: (answer) =>
-      asRecords(asRecord(answer).recipes, (row) => ({
+    parse: (response) =>
+      asRecords(asRecord(response).recipes, (row) => ({
         ...readRecipe(row),
         last_used_at: asText(row.last_used_at),
       })),

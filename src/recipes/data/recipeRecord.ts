@@ -55,13 +55,13 @@ export const readAuthor = (profile: Record<string, unknown>) => ({
 const parseList = (list: unknown) => (typeof list === 'string' ? parseJson(list) : list);
 
 /** Limits for what the app has to render, since a recipe may come from a stranger. */
-const MOST_VARIABLES = 200;
-const MOST_OPTIONS = 500;
-const LONGEST_DEFAULT = 100_000;
+const MAX_VARIABLES = 200;
+const MAX_OPTIONS = 500;
+const MAX_DEFAULT_LENGTH = 100_000;
 
 const readDefault = (value: unknown) =>
   ['string', 'number', 'boolean'].includes(typeof value) || Array.isArray(value)
-    ? String(value).slice(0, LONGEST_DEFAULT)
+    ? String(value).slice(0, MAX_DEFAULT_LENGTH)
     : undefined;
 
 const readVariable = (variable: Record<string, unknown>): RecipeVariable => ({
@@ -72,7 +72,7 @@ const readVariable = (variable: Record<string, unknown>): RecipeVariable => ({
   label: asAnyText(variable.label),
   required: !!variable.required,
   placeholder: asAnyText(variable.placeholder),
-  options: Array.isArray(variable.options) ? asTexts(variable.options.slice(0, MOST_OPTIONS)) : undefined,
+  options: Array.isArray(variable.options) ? asTexts(variable.options.slice(0, MAX_OPTIONS)) : undefined,
   defaultValue: readDefault(variable.defaultValue),
   min: asNumber(variable.min) ?? undefined,
   max: asNumber(variable.max) ?? undefined,
@@ -85,7 +85,7 @@ const readVariable = (variable: Record<string, unknown>): RecipeVariable => ({
 
 export const readVariables = (list: unknown) =>
   asRecords(parseList(list), (variable) => variable)
-    .slice(0, MOST_VARIABLES)
+    .slice(0, MAX_VARIABLES)
     .map(readVariable);
 
 /** An option such as `reasoning` is a flag, or a record with `enabled` and further details. */

@@ -50,8 +50,8 @@ type Validator = (text: string, variable: Variable, projects?: Project[]) => str
 
 const keepIf =
   (isValid: (...args: Parameters<Validator>) => boolean): Validator =>
-  (text, ...about) =>
-    isValid(text, ...about) ? text : '';
+  (text, ...rest) =>
+    isValid(text, ...rest) ? text : '';
 
 /** Like `keepIf`, but also keeps the author's default, which may be a text such as "next Monday" for a date. */
 const keepDefaultOr =
@@ -97,8 +97,8 @@ const validatorOf = ({ type, options }: Variable) =>
  */
 export function effectiveValueOf(variable: Variable, entered: string | undefined, projects?: Project[]) {
   const validate = validatorOf(variable);
-  const read = (text = '') => (validate && text ? validate(text, variable, projects) : text);
-  return read(entered) || read(variable.defaultValue);
+  const keepValid = (text = '') => (validate && text ? validate(text, variable, projects) : text);
+  return keepValid(entered) || keepValid(variable.defaultValue);
 }
 
 /** Returns each variable with its value and files. */
@@ -106,7 +106,7 @@ const readRecipeInput = <Item extends Variable>(variables: Item[], input: Recipe
   variables.map((variable, index) => {
     const key = getVariableStateKey(variable, index);
     const files = (takesFiles(variable) && input.fileAttachments?.[key]) || [];
-    return { variable, key, shown: effectiveValueOf(variable, input.values[key], input.projects), files };
+    return { variable, key, value: effectiveValueOf(variable, input.values[key], input.projects), files };
   });
 
 /** `value` is the result of `effectiveValueOf`. */
@@ -119,7 +119,7 @@ export const isRecipeVariableFilled = (
 /** Returns the key of the first required variable that is still empty. */
 export const getFirstUnfilledKey = (variables: Variable[], input: RecipeInput) =>
   readRecipeInput(variables, input).find(
-    ({ variable, shown, files }) => variable.required && !isRecipeVariableFilled(variable, shown, files),
+    ({ variable, value, files }) => variable.required && !isRecipeVariableFilled(variable, value, files),
   )?.key;
 
 /** For example, "a.pdf, b.png +1 more". The prompt contains this in English, whatever the user's language is. */
@@ -173,13 +173,13 @@ function resolveVariable(
  * In characters. In a stranger's recipe, each value could contain the next one's placeholder ten times, and the prompt
  * would grow without limit.
  */
-const LONGEST_PROMPT = 1_000_000;
+const MAX_PROMPT_LENGTH = 1_000_000;
 
 /** Returns the text unchanged if the result would be too long. */
 function replaceEach(text: string, placeholder: string, value: string) {
   const pieces = text.split(placeholder);
   const length = text.length + (pieces.length - 1) * (value.length - placeholder.length);
-  return length > LONGEST_PROMPT ? text : pieces.join(value);
+  return length > MAX_PROMPT_LENGTH ? text : pieces.join(value);
 }
 
 type Resolution = RecipeInput & { template: string; variables: Variable[] };
@@ -192,11 +192,11 @@ export function resolveRecipeVariableRuntime({ template, variables, ...input }: 
   let resolvedPrompt = template;
   const displayValues: Record<string, string> = {};
 
-  for (const { variable, key, shown, files } of readRecipeInput(variables, input)) {
+  for (const { variable, key, value, files } of readRecipeInput(variables, input)) {
     // A placeholder contains the variable's name or its id.
     const references = [...new Set([variable.name, variable.id])].filter((reference) => reference.trim());
     const resolved =
-      references.length > 0 && resolveVariable(variable.type, shown.trim(), files, input.projects);
+      references.length > 0 && resolveVariable(variable.type, value.trim(), files, input.projects);
     if (!resolved) continue;
     const fill = (suffix: string, text: string) => {
       for (const reference of references)
@@ -221,7 +221,7 @@ export function listFilledVariables(
   more: (count: number) => string,
 ) {
   return readRecipeInput(variables, input)
-    .map(({ variable, key, shown, files }, index): FilledRecipeVariable => {
+    .map(({ variable, key, value, files }, index): FilledRecipeVariable => {
       const { type } = variable;
       const names = {
         name: variable.name || `variable_${index}`,
@@ -239,8 +239,8 @@ export function listFilledVariables(
       }
       return {
         ...names,
-        value: displayValues[key] || (input.values[key] ? shown.trim() : ''),
-        submissionValue: type === 'project' || type === 'location' ? shown.trim() : undefined,
+        value: displayValues[key] || (input.values[key] ? value.trim() : ''),
+        submissionValue: type === 'project' || type === 'location' ? value.trim() : undefined,
         type: type === 'url' ? 'url' : 'text',
       };
     })

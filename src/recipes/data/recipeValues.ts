@@ -24,7 +24,7 @@ export function detectVariableType({ type, value }: RecipeMessageVariable): Valu
 const MOMENT = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z$/;
 
 /** Converts a date and time from UTC to the device's time zone. Returns any other value unchanged. */
-export const localValue = (value: string, intlLocale: string) =>
+export const toLocalTime = (value: string, intlLocale: string) =>
   (MOMENT.test(value) && formatLocaleDate(intlLocale, value, { dateStyle: 'medium', timeStyle: 'short' })) ||
   value;
 
@@ -38,10 +38,11 @@ const FILE_KINDS = [
 
 export function getFileIconType(value: string, mimeType = ''): FileKind {
   const extension = value.slice(value.lastIndexOf('.') + 1).toLowerCase();
-  const known = FILE_KINDS.find(
-    ({ kind, extensions }) => extensions.some((one) => one === extension) || mimeType.startsWith(`${kind}/`),
+  const match = FILE_KINDS.find(
+    ({ kind, extensions }) =>
+      extensions.some((candidate) => candidate === extension) || mimeType.startsWith(`${kind}/`),
   );
-  return known?.kind ?? 'file';
+  return match?.kind ?? 'file';
 }
 
 /** Returns the file's name, or takes one from its address. */
@@ -49,9 +50,9 @@ export function getFileName({ fileName, value }: RecipeMessageVariable, fallback
   if (fileName) return fileName;
   const fromAddress = decodeUrlPart(parseUrl(value)?.pathname.split('/').at(-1) ?? '');
   if (fromAddress?.includes('.')) return fromAddress;
-  const last = value.split('/').at(-1);
+  const lastPart = value.split('/').at(-1);
   // A longer text is data rather than a name.
-  return last && last.length < 30 ? last : fallback;
+  return lastPart && lastPart.length < 30 ? lastPart : fallback;
 }
 
 export const truncateValue = (text: string, limit: number) => shorten(text, limit, '...');

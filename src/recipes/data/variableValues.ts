@@ -51,10 +51,10 @@ export const isSwitchedOff = (value: string) => /^(?:false|no|0|off)$/i.test(val
  * Returns the slider's range, and functions for its value. The author may have swapped the two ends, or set only a
  * `min` that is above the default `max`.
  */
-export function sliderOf(given: Pick<RecipeVariable, 'min' | 'max' | 'step'>) {
-  const ends = [given.min ?? 0, given.max ?? 100];
+export function sliderOf(settings: Pick<RecipeVariable, 'min' | 'max' | 'step'>) {
+  const ends = [settings.min ?? 0, settings.max ?? 100];
   const [min, max] = [Math.min(...ends), Math.max(...ends)];
-  const step = given.step && given.step > 0 ? given.step : 1;
+  const step = settings.step && settings.step > 0 ? settings.step : 1;
   return {
     min,
     max,

@@ -12,7 +12,7 @@ import {
   detectVariableType,
   getFileIconType,
   getFileName,
-  localValue,
+  toLocalTime,
   truncateValue,
   type ValueKind,
 } from '@/recipes/data/recipeValues';
@@ -54,7 +54,7 @@ const ImageValue = ({ variable, isCompact, isDocked }: ValueProps) => (
 
 function TextValue({ variable, isCompact, isDocked }: ValueProps) {
   const { intlLocale } = useLocalization();
-  const value = localValue(variable.value, intlLocale);
+  const value = toLocalTime(variable.value, intlLocale);
   return (
     <Text
       numberOfLines={isCompact ? 1 : 2}
