@@ -1,3 +1,5 @@
+/** Keeps the new recipe that a user hasn't saved yet, encrypted where the device has a secure store. */
+
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { asNumber, asRecord } from '@/services/parse';
 import { probeSecureStore, readSlices, removeSlices, writeSlices } from '@/services/session/secureSlices';
@@ -13,8 +15,8 @@ const SAVE_DELAY_MS = 5000;
 const enqueue = createTaskQueue();
 
 /**
- * Runs one task after the other, since two writes at once would mix their slices.
- * Never rejects, so that a storage failure doesn't reach the editor.
+ * Runs the tasks one after the other. The secure store splits a long text into slices, which two writes at once would
+ * mix. Never rejects, so that a storage failure doesn't reach the editor.
  */
 const runInOrder = <Result>(action: string, task: () => Promise<Result>) =>
   enqueue(task).catch((error) => {
@@ -44,7 +46,7 @@ async function secureGetChunked(key: string) {
   return plain;
 }
 
-/** Older versions stored one draft for all users. */
+/** Older versions stored one draft for all users. Moves it to the key of the user who wrote it. */
 async function takeFromOldKey(userId: string) {
   const text = await secureGetChunked(KEY);
   if (text === null || asRecord(JSON.parse(text)).userId !== userId) return null;
@@ -53,7 +55,7 @@ async function takeFromOldKey(userId: string) {
   return text;
 }
 
-/** Stores the user's one unfinished new recipe. */
+/** Replaces the user's earlier draft, as there is only one. */
 export const saveDraft = (fields: RecipeDraft, userId: string) =>
   runInOrder('save', () =>
     secureSetChunked(
@@ -64,7 +66,7 @@ export const saveDraft = (fields: RecipeDraft, userId: string) =>
 
 export const clearDraft = (userId: string) => runInOrder('clear', () => secureRemoveChunked(keyOf(userId)));
 
-/** Returns the new recipe that the user has left unfinished within the last week. */
+/** Returns null if the draft is more than a week old. */
 export const loadDraft = (userId: string) =>
   runInOrder('load', async () => {
     const text = (await secureGetChunked(keyOf(userId))) ?? (await takeFromOldKey(userId));
@@ -74,8 +76,9 @@ export const loadDraft = (userId: string) =>
       await secureRemoveChunked(keyOf(userId));
       return null;
     }
+    // `isEditing` marks changes to a stored recipe, which an older version kept here too.
     return draft.isEditing ? null : readFields(draft);
   });
 
-/** Shared by all editors, so that the next one to open can flush what the last one hasn't stored yet. */
+/** All editors share this, so that one that opens can flush what another hasn't stored yet. */
 export const saveDraftSoon = debounce(saveDraft, SAVE_DELAY_MS, { withinMs: 3 * SAVE_DELAY_MS });

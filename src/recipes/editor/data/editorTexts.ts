@@ -8,6 +8,7 @@ export type EditorTextKey = Parameters<ReturnType<typeof getPromptFirstEditorCop
 
 export const editorText = (key: EditorTextKey) => currentCopy(getPromptFirstEditorCopy).text(key);
 
+/** Texts with a count, and for each the ending of its plural. */
 const COUNTED = {
   'variables.detectedCount': 'variables.pluralSuffix',
   'components.tipCount': 'components.pluralSuffix',

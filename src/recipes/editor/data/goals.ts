@@ -1,3 +1,8 @@
+/**
+ * For a recipe's model, its author chooses a goal or an exact model. A goal is one of the chat's modes, such as
+ * "research": the app finds the best model for it.
+ */
+
 import { findModel } from '@/models/data/catalogue';
 import { asAIMode } from '@/models/data/chatModes';
 import { resolveModeFor, type UserModels } from '@/models/data/modelsFromInit';
@@ -8,7 +13,7 @@ import { type RecipeDraft, type RecipeModelSelection, runsAsAgent } from './reci
 
 type Tools = Pick<RecipeDraft, 'enableReasoning' | 'enableWebSearch' | 'enableResearchMode'>;
 
-/** The settings that follow from the choice of a goal or an exact model. */
+/** The settings that follow from the chosen goal or model. */
 export type RecipeGoalSelection = Tools &
   Pick<RecipeDraft, 'recipeModelSelection' | 'modelId' | 'outputType' | 'isAgentMode'>;
 
@@ -23,7 +28,7 @@ function settingsFor(model: ModelInfo, wanted: Tools) {
   };
 }
 
-/** Returns null if none of the user's models can serve the goal. */
+/** Returns null if none of the user's models serves the goal. */
 export const chooseGoal = ({
   aiMode,
   resolvedModel,
@@ -43,13 +48,14 @@ export const chooseGoal = ({
 export const goalOf = ({ selection_type, ai_mode }: RecipeModelSelection, user: UserModels) =>
   selection_type === 'mode' ? asAIMode(ai_mode ?? user.defaultChatMode) : null;
 
-/** If nobody has chosen a model, the recipe gets the one that the selected goal's card shows. */
+/** If no model was chosen, the recipe gets the one that the selected goal's card shows. */
 export function withGoalModel(fields: RecipeDraft, user: UserModels | undefined): RecipeDraft {
   const goal = user && !fields.modelId && !runsAsAgent(fields) && goalOf(fields.recipeModelSelection, user);
   const model = goal && resolveModeFor(user, goal).resolvedModel;
   return model ? { ...fields, modelId: model.openrouter_id } : fields;
 }
 
+/** Returns the settings for a recipe that stops running as an agent. They follow from its goal or model again. */
 export function regularLaunch(fields: RecipeDraft, user: UserModels | undefined): Partial<RecipeDraft> {
   const regular = { isAgentMode: false };
   if (!user || !runsAsAgent(fields)) return regular;

@@ -12,14 +12,14 @@ import { asAnyText, asFlag, asOneOf, asRecord, asText, asTexts } from '@/service
 
 export const LONGEST_TITLE = 100;
 
-/** Whether the author has chosen a goal or an exact model. */
+/** The author chooses a goal (`ai_mode`), such as "research", or an exact model. */
 export type RecipeModelSelection = {
   selection_type: 'mode' | 'exact_model';
   ai_mode: string | null;
   exact_model_id: string | null;
 };
 
-/** Everything that the author writes and chooses. A stored draft has the same field names. */
+/** The fields of the editor: everything that the author writes and chooses. A stored draft has the same field names. */
 export type RecipeDraft = ReturnType<typeof readFields>;
 
 /** Goals exist only for chats and images. For video and audio, the author chooses an exact model. */
@@ -44,9 +44,9 @@ export function readFields(stored: Record<string, unknown>) {
   const outputType = asOneOf(OUTPUT_TYPES, stored.outputType) ?? 'chat';
   return {
     prompt: asAnyText(stored.prompt) ?? '',
-    /** The prompt to which an undo returns. */
+    /** The prompt that an undo restores. */
     originalPrompt: asAnyText(stored.originalPrompt) ?? '',
-    /** What has replaced the author's own prompt. Null once they edit it. */
+    /** Says whether a rewrite or a template has taken the place of the author's own prompt. Null once they edit it. */
     inPlace: asOneOf(['rewrite', 'template'] as const, stored.inPlace) ?? null,
     variables: readVariables(stored.variables),
     title: asAnyText(stored.title) ?? '',
@@ -146,9 +146,13 @@ export function recipeBodyOf(fields: RecipeDraft) {
   };
 }
 
+/** Who can use the recipe. These fields only make sense together, so they are saved together, and never merged. */
 const AUDIENCE = ['visibility', 'enterprise_id', 'team_id'];
 
-/** Returns what the author has changed in `recipe`. Changes that were made elsewhere, and that `now` contains, stay. */
+/**
+ * Returns the fields to save: those that the author has changed in `recipe`. They are merged with changes that were
+ * saved elsewhere, and that `now` contains.
+ */
 export function changesOf(body: RecipeBody, recipe: RecipeRecord, now = recipe): Partial<RecipeBody> {
   const before: Record<string, unknown> = recipeBodyOf(fieldsOfRecipe(recipe));
   const latest: Record<string, unknown> = recipeBodyOf(fieldsOfRecipe(now));

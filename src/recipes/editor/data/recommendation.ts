@@ -1,3 +1,5 @@
+/** Recommends how a new recipe should run: its model, its tools, and whether as an agent. */
+
 import { DEFAULT_AGENT_MODEL } from '@/models/data/agentModels';
 import { DEFAULT_CHAT_MODE } from '@/models/data/chatModes';
 import type {
@@ -55,6 +57,7 @@ const PRODUCES: Record<OutputType, (model: ModelInfo) => boolean> = {
   audio: (model) => model.supports_audio_output,
 };
 
+/** Sorts by the catalogue's order, and of equal models puts the free one first. */
 const byPriority = (one: ModelInfo, other: ModelInfo) =>
   (one.sort_order ?? 9999) - (other.sort_order ?? 9999) || Number(other.is_free) - Number(one.is_free);
 
@@ -74,7 +77,7 @@ export type ToolSuggestions = PromptAnalysis['toolSuggestions'];
 export const isSuggested = (suggestions: ToolSuggestions, tool: ToolSuggestions[number]['tool']) =>
   suggestions.find((suggestion) => suggestion.tool === tool)?.recommended ?? false;
 
-/** Completes what the analysis recommends, from the prompt's wording and the user's models. */
+/** Fills in what the analysis doesn't recommend, from the prompt's wording and the user's models. */
 export function buildModelRecommendation(
   { modelRecommendation: sent, metadata, toolSuggestions, requiredToolkits }: PromptAnalysis,
   prompt: string,
@@ -104,7 +107,7 @@ export function buildModelRecommendation(
   };
 }
 
-/** An agent has its own model and tools. */
+/** For a recipe that runs as an agent, which has its own model and tools. */
 export const AGENT_LAUNCH = {
   isAgentMode: true,
   outputType: 'chat',
@@ -114,7 +117,7 @@ export const AGENT_LAUNCH = {
   enableResearchMode: false,
 } satisfies Partial<RecipeDraft>;
 
-/** Where there is a goal for the output, the recipe follows the goal, and not an exact model. */
+/** If there is a goal for the output, the recipe follows that goal, and not an exact model. */
 export function recommendedSettings(recommendation: ModelRecommendation): Partial<RecipeDraft> {
   const { suggested_output_type: outputType, suggested_ai_mode, suggested_model_id } = recommendation;
   if (recommendation.suggested_mode === 'agent') {
@@ -136,7 +139,7 @@ export function recommendedSettings(recommendation: ModelRecommendation): Partia
   };
 }
 
-/** For a recipe whose other settings are already chosen. It switches tools on, but never off. */
+/** For a recipe whose other settings are already chosen. Switches tools on, but never off. */
 export const suggestedTools = (fields: RecipeDraft, suggestions: ToolSuggestions): Partial<RecipeDraft> =>
   isPlainChat(fields)
     ? {

@@ -22,7 +22,7 @@ export const OFFERED_TYPES = [
   'location',
 ] as const;
 
-/** Values of these types are attached to a run, so they need no placeholder. */
+/** Values of these types are attached to the message, so they need no placeholder. */
 const ATTACHED_TYPES = ['file', 'gallery', 'image', 'meeting', 'project'];
 
 /** For example, "first_name" and "firstName" give "First Name". */
@@ -43,18 +43,18 @@ const hasVariableCustomizations = (variable: RecipeVariable) =>
   variable.type !== 'text' ||
   (Boolean(variable.label) && variable.label !== formatVariableLabel(variable.name));
 
-/** Whether a new detection has to ask before it replaces the variable. */
+/** Whether the author has to confirm before a new detection replaces the variable. */
 export const isWorthKeeping = (variable: RecipeVariable) =>
   hasHintOrOptions(variable) || typeof variable.min === 'number' || typeof variable.max === 'number';
 
 const isVariableGroundedInPrompt = ({ name, type }: RecipeVariable, prompt: string) =>
   ATTACHED_TYPES.includes(type) || prompt.includes(`{{${name}}}`) || prompt.includes(`{{${name}.`);
 
-/** Whether nobody could fill the variable in, because there is nothing to choose from. */
+/** Whether the user would have nothing to choose from. */
 export const lacksOptions = ({ type, options }: RecipeVariable) =>
   (type === 'select' || type === 'multiselect') && !options?.some((option) => option.trim());
 
-/** Returns the detected variables with the author's settings, then others that the prompt still uses. */
+/** Returns the detected variables with the author's settings, then the others that the prompt still uses. */
 export function mergeVariables(
   existing: RecipeVariable[],
   detected: RecipeVariable[],
@@ -76,7 +76,7 @@ export function mergeVariables(
   return [...merged, ...undetected.filter((own) => isVariableGroundedInPrompt(own, prompt))];
 }
 
-/** Splits the prompt at its placeholders. */
+/** Splits the prompt into its text and its placeholders. */
 export const segmentsOf = (prompt: string) =>
   splitAtPlaceholders(prompt)
     .map((piece, position) => {

@@ -1,3 +1,5 @@
+/** With whom an author may share a recipe. */
+
 import type { RecipeVisibility } from '@/recipes/data/recipeRecord';
 import type { Enterprise } from '@/services/user/userInitPayload';
 import type { RecipeDraft } from './recipeDraft';

@@ -14,7 +14,7 @@ import { EditorHeader } from '../components/EditorHeader';
 import { RecipeEditor } from '../components/RecipeEditor';
 import { useEditorTexts } from '../data/editorTexts';
 
-/** The id "new" starts a new recipe. */
+/** The id "new" opens an editor for a new recipe. */
 export function RecipeEditScreen({ id }: { id: string }) {
   const { top, bottom } = useSafeAreaInsets();
   return (

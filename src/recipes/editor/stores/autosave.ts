@@ -8,8 +8,8 @@ import type { DraftStorage, UnsavedDraft } from '../data/unsavedDrafts';
 import { isRewriting, type RecipeEditorState, withoutAnalysis } from './editorState';
 
 /**
- * Stores what the author writes in `storage`, until it is saved or discarded. Before that, `ask` offers a draft that was
- * left there.
+ * Stores the editor's fields in `storage` until they are saved or discarded. If there is a draft already, the author
+ * first decides whether to resume it.
  */
 export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftStorage) {
   let scheduled = state.snapshot().fields;
@@ -17,6 +17,7 @@ export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftSto
   const startFresh = () => state.set((current) => ({ ...current, draftChecked: true }));
 
   function resume({ fields, otherPrompt }: UnsavedDraft) {
+    // The analysis of a prompt would have filled these in.
     const isNew = fields.variables.length === 0 && fields.title === '';
     state.set((current) => ({
       ...current,
@@ -45,7 +46,7 @@ export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftSto
 
   function ask() {
     const asking = new AbortController();
-    // An editor that is covered by another screen may not have stored its draft yet.
+    // Another editor, which this one covers, may not have stored its draft yet.
     storage.flush();
     void storage.load().then((draft) => {
       if (asking.signal.aborted || state.snapshot().draftChecked) return;

@@ -6,7 +6,10 @@ import { initialState, type RecipeEditorState } from './editorState';
 
 export type Editing = ReturnType<typeof createEditing>;
 
-/** The state of an open editor, with functions that change it. Without a `recipe`, it is for a new one. */
+/**
+ * The state of an open editor, with functions that change it: `update` for the state itself, `edit` for the recipe's
+ * fields. Without a `recipe`, it is for a new one.
+ */
 export function createEditing(recipe?: RecipeRecord) {
   const state = createStore(initialState(recipe));
   const now = state.snapshot;
@@ -24,7 +27,7 @@ export function createEditing(recipe?: RecipeRecord) {
     /** Prompts that the author has written or seen. Saving may replace these without asking. */
     knownPrompts: new Set([recipe?.prompt_template.trim()]),
 
-    /** For changes that the author makes. Ignored while saving. */
+    /** For the author's own changes. Ignored while saving. */
     editAsAuthor(change: Partial<RecipeDraft>, also?: Partial<RecipeEditorState>) {
       if (now().activity !== 'saving') edit(change, also);
     },
@@ -33,7 +36,7 @@ export function createEditing(recipe?: RecipeRecord) {
     async runActivity<Result>(activity: RecipeEditorState['activity'], task: () => Promise<Result>) {
       if (now().activity !== 'idle') return;
       try {
-        // The author may still be dictating into the prompt.
+        // The author may still be dictating. If their words can't be transcribed, the activity doesn't start.
         const words = finishDictations();
         if (words) update({ activity: 'listening' });
         if (words && !(await words)) return;

@@ -9,7 +9,7 @@ import { mergeVariables } from '../data/variables';
 const MIN_PROMPT_CHARS = 10;
 export const MIN_OPTIMIZE_CHARS = 30;
 
-/** Prompt, variables and review. */
+/** 1 is the prompt, 2 its variables, 3 the review. */
 export type Step = 1 | 2 | 3;
 
 export type SavedRecipe = { id: string; slug: string | null; fields: RecipeDraft };
@@ -19,17 +19,18 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
   currentStep: Step;
   /** Only one activity runs at a time, so that a half-rewritten prompt is never saved or analysed. */
   activity: 'idle' | 'listening' | 'optimizing' | 'amending' | 'analyzing' | 'saving';
-  /** If the prompt differs from this when the author leaves the first step, it is analysed again. */
+  /** The prompt that was analysed last. If the author leaves the first step with another one, that is analysed too. */
   analyzedPrompt: string | null;
   /**
-   * What the app has filled in for a new recipe. Fields that the author hasn't changed since follow the next analysis.
+   * What the analysis has suggested for a new recipe. Fields that the author hasn't changed since follow the next
+   * analysis.
    */
   suggested: RecipeLook | null;
-  /** The recommendation that was applied to the fields. Null once the author has chosen something else. */
+  /** The recommendation that the current settings follow. Null once the author has chosen something else. */
   appliedRecommendation: ModelRecommendation | null;
-  /** Whether the author has decided about a stored draft. No new one is stored before that. */
+  /** Whether the author has decided about a stored draft. Until then, no new one is stored. */
   draftChecked: boolean;
-  /** A prompt that was saved elsewhere meanwhile, and that the author's prompt would replace. */
+  /** A prompt that was saved elsewhere meanwhile, and that saving would replace. */
   otherPrompt: string | null;
   saved: SavedRecipe | null;
 };
@@ -37,7 +38,7 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
 type RecipeLook = Pick<RecipeDraft, 'title' | 'description' | 'icon' | 'color' | 'category' | 'tags'>;
 
 /**
- * The state for fields that haven't been analysed. Unless `isNew`, the author may have chosen them, so the analysis
+ * The state of fields that haven't been analysed. Unless `isNew`, the author may have chosen them, so the analysis
  * keeps them.
  */
 export const withoutAnalysis = (fields: RecipeDraft, isNew: boolean) => ({
@@ -65,13 +66,13 @@ export const initialState = (recipe?: RecipeRecord): RecipeEditorState => ({
 export const isRewriting = ({ activity }: RecipeEditorState) =>
   activity === 'optimizing' || activity === 'amending';
 
-/** While this is true, the author can't change anything, because a save has to contain all that is on screen. */
+/** While the prompt is being rewritten or the recipe saved, the author can't change anything. */
 export const isLocked = (state: RecipeEditorState) => isRewriting(state) || state.activity === 'saving';
 
 export const canUndo = ({ prompt, originalPrompt }: RecipeDraft) =>
   originalPrompt !== '' && originalPrompt !== prompt;
 
-/** The prompt to return to after it is replaced. This isn't a template that the author has only looked at. */
+/** Returns the prompt that an undo restores: the author's own, and not a template that they have only tried. */
 export const ownPrompt = ({ inPlace, originalPrompt, prompt }: RecipeDraft) =>
   (inPlace === 'template' && originalPrompt) || prompt;
 
@@ -96,7 +97,7 @@ type Detection = {
   keepExistingType: boolean;
 };
 
-/** Applies the variables and the advice, but leaves the name, the look and the settings as they are. */
+/** Applies the variables and the advice (score, tips and tools), but not the name, the look and the model. */
 export function withDetection(
   state: RecipeEditorState,
   analysis: PromptAnalysis,
@@ -117,10 +118,7 @@ export function withDetection(
   };
 }
 
-/**
- * Applies the analysis to a stored recipe: only the advice, and the variables if the prompt has changed. The author
- * changes everything else.
- */
+/** Applies the analysis to a stored recipe: only the advice, and the variables if the prompt has changed. */
 export function withNewAdvice(
   before: RecipeEditorState,
   prompt: string,
@@ -132,10 +130,7 @@ export function withNewAdvice(
   return { ...state, fields: isAsStored ? before.fields : state.fields, analyzedPrompt: prompt };
 }
 
-/**
- * Applies the analysis when the author leaves the first step of a new recipe. The first one also decides how the recipe
- * runs.
- */
+/** Applies the analysis to a new recipe. The first analysis also decides how the recipe runs. */
 export function withAnalysis(
   before: RecipeEditorState,
   prompt: string,

@@ -6,8 +6,8 @@ import type { Editing } from './editing';
 import { withAnalysis, withDetection, withNewAdvice } from './editorState';
 
 /**
- * Never rejects: if the service fails, the prompt is analysed on the device, which can't recognise the apps that it
- * needs.
+ * Never rejects: if the service fails, the prompt is analysed on the device. That can't recognise which apps the prompt
+ * needs, so these stay as they are.
  */
 function analyzeOrFallBack({ now }: Editing) {
   const { prompt, variables, requiredToolkits } = now().fields;
@@ -20,7 +20,7 @@ function analyzeOrFallBack({ now }: Editing) {
 /** Analyses the prompt, and opens the second step. */
 export async function leavePromptStep(editing: Editing) {
   const { recipe, state, now, update } = editing;
-  // Repeats this, because the author may change the prompt meanwhile.
+  // The author may change the prompt during the analysis, which is then repeated.
   while (now().fields.prompt !== now().analyzedPrompt) {
     const { prompt } = now().fields;
     const analysis = await analyzeOrFallBack(editing);
@@ -34,7 +34,7 @@ export async function leavePromptStep(editing: Editing) {
   update({ currentStep: 2 });
 }
 
-/** Applies the result to the variables that are there when it arrives. */
+/** The author may edit the variables meanwhile, so the result is applied to the current ones. */
 export async function detectVariables(editing: Editing, merge: boolean) {
   const analysis = await analyzeOrFallBack(editing);
   const rules = { merge, keepExistingType: Boolean(editing.recipe) };

@@ -33,7 +33,7 @@ type Setup = {
 
 export type RecipeEditorSession = ReturnType<typeof createRecipeEditor>;
 
-/** Editors of stored recipes that have unsaved changes. These are still there when the recipe's editor opens again. */
+/** Editors of stored recipes: open ones, and closed ones with unsaved changes, which the next visit shows again. */
 const editors = new Map<string, RecipeEditorSession>();
 const keyOf = (userId: string, recipe: RecipeRecord) => `${userId} ${recipe.id}`;
 
@@ -82,12 +82,12 @@ export function createRecipeEditor({ recipe, readLatest, store }: Setup) {
         kept.close();
         if (!recipe || hasUnsavedChanges(now(), recipe)) return;
         forget();
-        // If the author has left without deciding about a stored draft, it is kept, to ask again.
+        // If the author has left without deciding about a stored draft, they are asked again next time.
         if (now().draftChecked) void kept.forget();
       };
     },
 
-    /** Call this when the editor is the screen that the author sees. Returns a function that withdraws the question. */
+    /** Call this when the editor becomes visible. Returns a function that withdraws the question. */
     askAboutDraft: () => draft?.ask(),
 
     /** For an author who leaves without saving. */
@@ -120,7 +120,7 @@ export function createRecipeEditor({ recipe, readLatest, store }: Setup) {
       if (currentStep === 1) await runActivity('analyzing', () => leavePromptStep(editing));
       else if (currentStep === 2) update({ currentStep: 3 });
       else {
-        // The app may quit before the response arrives.
+        // Stored before saving, because the app may quit before the response arrives.
         draft?.flush();
         await saveRecipe(editing, { readLatest, store, forgetDraft });
       }
@@ -144,20 +144,17 @@ export function createRecipeEditor({ recipe, readLatest, store }: Setup) {
     handleUndoOptimization() {
       const { originalPrompt, prompt, inPlace } = now().fields;
       if (!originalPrompt || isLocked(now())) return;
-      // If the author has edited the prompt since, another undo brings that back.
+      // If the author has edited the prompt since, another undo brings their edits back.
       edit({ prompt: originalPrompt, originalPrompt: inPlace ? '' : prompt, inPlace: null });
     },
 
-    /**
-     * When the recipe stops being an agent, the selected goal or model is applied again, as if the author had pressed
-     * it.
-     */
+    /** A recipe that stops running as an agent gets the settings of its goal or model again. */
     launchAs(launch: 'regular' | 'agent') {
       const again = () => regularLaunch(now().fields, getModelsFromInit());
       editAsAuthor(launch === 'agent' ? AGENT_LAUNCH : again(), { appliedRecommendation: null });
     },
 
-    /** For a list of models that arrives after the analysis, because video and audio need an exact model. */
+    /** Chooses a model for video or audio if the list of models has only loaded after the analysis. */
     fillInModel(models: ModelInfo[]) {
       const { appliedRecommendation, fields } = now();
       if (!appliedRecommendation || fields.modelId || hasGoal(fields.outputType)) return;

@@ -5,7 +5,10 @@ import { alertError } from './alertError';
 import type { Editing } from './editing';
 import { ownPrompt } from './editorState';
 
-/** Streams the new text into the prompt, and restores the old one if that fails. */
+/**
+ * Rewrites the prompt, following the instructions if there are any. The new text streams into the prompt. If that
+ * fails, the old prompt is restored.
+ */
 export async function rewritePrompt(
   { now, edit }: Editing,
   signal: AbortSignal,

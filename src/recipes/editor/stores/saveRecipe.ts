@@ -16,7 +16,7 @@ import type { Editing } from './editing';
 /** Fetches the stored recipe, which may have been changed elsewhere. */
 export type ReadLatest = (id: string) => Promise<RecipeRecord>;
 
-/** Updates the stored recipe, of which `latest` is the current version. Without `latest`, it creates a new recipe. */
+/** Creates a recipe, or updates the stored one, of which `latest` is the current version. */
 export type StoreRecipe = (
   body: RecipeBody,
   latest?: RecipeRecord,
@@ -24,7 +24,7 @@ export type StoreRecipe = (
 
 type Saving = { readLatest: ReadLatest; store: StoreRecipe; forgetDraft: () => Promise<void> | undefined };
 
-/** The service's error messages are written for the user. Those of the database and the network aren't. */
+/** The service's error messages are written for the user, unlike those of the database and the network. */
 const saveFailureText = (error: unknown) =>
   (error instanceof ApiError && error.message.trim()) || editorText('editor.saveError');
 

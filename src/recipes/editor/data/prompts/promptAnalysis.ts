@@ -17,7 +17,8 @@ const completed = (variable: RecipeVariable, index: number): RecipeVariable => (
 });
 
 /**
- * Some names come in camel case or in snake case. The score, the variables and the look default to the local analysis.
+ * The service writes some names in camel case or in snake case. A missing score, variable list or look is taken from
+ * the local analysis.
  */
 function readAnalysis(sent: Record<string, unknown>, local: PromptAnalysis): PromptAnalysis {
   const metadata = asRecord(sent.metadata);
@@ -58,7 +59,7 @@ function readAnalysis(sent: Record<string, unknown>, local: PromptAnalysis): Pro
   };
 }
 
-/** Has the service analyse a recipe's prompt. If this rejects, call `analyzePromptLocally` with the same arguments. */
+/** Has the service analyse a recipe's prompt. Callers fall back to `analyzePromptLocally` if this rejects. */
 export async function analyzePrompt(prompt: string, existingVariables: RecipeVariable[] = []) {
   try {
     const sent = await callApi(apiPath`recipes/analyze`, {

@@ -44,14 +44,16 @@ export async function optimizePrompt(prompt: string, options: OptimizeOptions = 
   return resultOf(prompt, answer.optimizedPrompt);
 }
 
-/** Returns the text that a line of the stream adds. */
+/**
+ * Returns the text that a line of the stream adds, such as "Hi" for `data: {"choices":[{"delta":{"content":"Hi"}}]}`.
+ */
 function pieceOf(line: string) {
   const [, data] = /^data:(.*)$/.exec(line.trim()) ?? [];
   const [piece] = asRecords(asRecord(parseJson(data)).choices, ({ delta }) => asRecord(delta).content);
   return typeof piece === 'string' ? piece : '';
 }
 
-/** Returns null if the connection was lost, before the response or during it. */
+/** Returns the new prompt, or null if the connection was lost. */
 async function readStream(body: object, onDelta: OnDelta, signal: AbortSignal) {
   const response = await fetchAsUser(OPTIMIZE, { changesNothing: true, streams: true, body, signal }).catch(
     (error) => {
@@ -83,7 +85,10 @@ async function readStream(body: object, onDelta: OnDelta, signal: AbortSignal) {
   return text;
 }
 
-/** Rewrites a recipe's prompt. After a lost connection, it tries once more without streaming. */
+/**
+ * Rewrites a recipe's prompt, and passes the new text to `onDelta` as it arrives. After a lost connection, it tries
+ * once more without streaming.
+ */
 export async function optimizePromptStream(
   prompt: string,
   { onDelta, ...options }: OptimizeOptions & { onDelta: OnDelta },
