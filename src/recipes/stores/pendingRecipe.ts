@@ -35,20 +35,21 @@ export type PendingRecipe = {
 export const pendingRecipe = createStore<PendingRecipe | null>(null);
 
 /** For each recipe, a function that discards what was entered for its run. */
-const entered = new Map<string, () => void>();
+const inputDiscarders = new Map<string, () => void>();
 
 /** Entries are only discarded once the message is sent, because the run may be dismissed or interrupted. */
-export const discardOnceSent = (recipeId: string, forget: () => void) => entered.set(recipeId, forget);
+export const discardOnceSent = (recipeId: string, discardInputs: () => void) =>
+  inputDiscarders.set(recipeId, discardInputs);
 
 export function noteSentRecipe(recipeId: string, values?: RecipeValues) {
-  const forget = entered.get(recipeId);
-  entered.delete(recipeId);
+  const discardInputs = inputDiscarders.get(recipeId);
+  inputDiscarders.delete(recipeId);
   // Without a function, the app has restarted since the run was prepared.
-  if (!forget && values) void discardSentInputs(recipeId, values);
-  forget?.();
+  if (!discardInputs && values) void discardSentInputs(recipeId, values);
+  discardInputs?.();
 }
 
 onUserChange(() => {
   pendingRecipe.set(null);
-  entered.clear();
+  inputDiscarders.clear();
 });

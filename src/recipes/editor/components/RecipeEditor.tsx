@@ -89,7 +89,7 @@ function useEditorSession(recipe?: RecipeRecord) {
       createRecipeEditor({
         recipe,
         readLatest: async (id) => newest(queryKeys.recipes.detail(id), await fetchRecipe(id)),
-        async store(body, latest) {
+        async storeRecipe(body, latest) {
           if (!recipe || !latest) return create(body);
           const updates = changesOf(body, recipe, latest);
           // If nothing changes, the backend has no row to return, which would count as an error.

@@ -47,7 +47,7 @@ async function secureGetChunked(key: string) {
 }
 
 /** Older versions stored one draft for all users. Moves it to the key of the user who wrote it. */
-async function takeFromOldKey(userId: string) {
+async function moveFromOldKey(userId: string) {
   const text = await secureGetChunked(KEY);
   if (text === null || asRecord(JSON.parse(text)).userId !== userId) return null;
   await secureSetChunked(keyOf(userId), text);
@@ -69,7 +69,7 @@ export const clearDraft = (userId: string) => runInOrder('clear', () => secureRe
 /** Returns null if the draft is more than a week old. */
 export const loadDraft = (userId: string) =>
   runInOrder('load', async () => {
-    const text = (await secureGetChunked(keyOf(userId))) ?? (await takeFromOldKey(userId));
+    const text = (await secureGetChunked(keyOf(userId))) ?? (await moveFromOldKey(userId));
     if (text === null) return null;
     const draft = asRecord(JSON.parse(text));
     if (Date.now() - (asNumber(draft.savedAt) ?? 0) > LIFETIME_MS) {

@@ -17,14 +17,14 @@ type Tools = Pick<RecipeDraft, 'enableReasoning' | 'enableWebSearch' | 'enableRe
 export type RecipeGoalSelection = Tools &
   Pick<RecipeDraft, 'recipeModelSelection' | 'modelId' | 'outputType' | 'isAgentMode'>;
 
-function settingsFor(model: ModelInfo, wanted: Tools) {
-  const enableWebSearch = wanted.enableWebSearch && model.supports_web_search;
+function settingsFor(model: ModelInfo, requestedTools: Tools) {
+  const enableWebSearch = requestedTools.enableWebSearch && model.supports_web_search;
   return {
     modelId: model.openrouter_id,
     isAgentMode: false,
-    enableReasoning: wanted.enableReasoning && model.supports_reasoning && !model.is_free,
+    enableReasoning: requestedTools.enableReasoning && model.supports_reasoning && !model.is_free,
     enableWebSearch,
-    enableResearchMode: enableWebSearch && wanted.enableResearchMode,
+    enableResearchMode: enableWebSearch && requestedTools.enableResearchMode,
   };
 }
 
@@ -56,13 +56,16 @@ export function withGoalModel(fields: RecipeDraft, user: UserModels | undefined)
 }
 
 /** Returns the settings for a recipe that stops running as an agent. They follow from its goal or model again. */
-export function regularLaunch(fields: RecipeDraft, user: UserModels | undefined): Partial<RecipeDraft> {
-  const regular = { isAgentMode: false };
-  if (!user || !runsAsAgent(fields)) return regular;
+export function settingsWithoutAgent(
+  fields: RecipeDraft,
+  user: UserModels | undefined,
+): Partial<RecipeDraft> {
+  const withoutAgent = { isAgentMode: false };
+  if (!user || !runsAsAgent(fields)) return withoutAgent;
   const { selection_type, ai_mode, exact_model_id } = fields.recipeModelSelection;
-  if (selection_type === 'mode') return chooseGoal(resolveModeFor(user, ai_mode)) ?? regular;
+  if (selection_type === 'mode') return chooseGoal(resolveModeFor(user, ai_mode)) ?? withoutAgent;
   const model = findModel(user.models, exact_model_id);
-  return model ? chooseExactModel(model, fields) : { ...regular, modelId: exact_model_id };
+  return model ? chooseExactModel(model, fields) : { ...withoutAgent, modelId: exact_model_id };
 }
 
 function outputTypeOf(model: ModelInfo): OutputType {

@@ -10,7 +10,7 @@ import { OUTPUT_TYPES, type OutputType } from '@/recipes/editor/data/prompts/loc
 import { isSame, mergeChange } from '@/services/mergeChange';
 import { asAnyText, asFlag, asOneOf, asRecord, asText, asTexts } from '@/services/parse';
 
-export const LONGEST_TITLE = 100;
+export const MAX_TITLE_LENGTH = 100;
 
 /** The author chooses a goal (`ai_mode`), such as "research", or an exact model. */
 export type RecipeModelSelection = {
@@ -147,24 +147,32 @@ export function recipeBodyOf(fields: RecipeDraft) {
 }
 
 /** Who can use the recipe. These fields only make sense together, so they are saved together, and never merged. */
-const AUDIENCE = ['visibility', 'enterprise_id', 'team_id'];
+const AUDIENCE_FIELDS = ['visibility', 'enterprise_id', 'team_id'];
 
 /**
  * Returns the fields to save: those that the author has changed in `recipe`. They are merged with changes that were
  * saved elsewhere, and that `now` contains.
  */
-export function changesOf(body: RecipeBody, recipe: RecipeRecord, now = recipe): Partial<RecipeBody> {
-  const before: Record<string, unknown> = recipeBodyOf(fieldsOfRecipe(recipe));
-  const latest: Record<string, unknown> = recipeBodyOf(fieldsOfRecipe(now));
-  const changed = Object.keys(body).filter((name) => !isSame(body[name as keyof RecipeBody], before[name]));
-  const hasNewAudience = changed.some((name) => AUDIENCE.includes(name));
-  const sent = Object.entries(body).filter(
-    ([name]) => changed.includes(name) || (hasNewAudience && AUDIENCE.includes(name)),
+export function changesOf(
+  body: RecipeBody,
+  recipe: RecipeRecord,
+  latestRecipe = recipe,
+): Partial<RecipeBody> {
+  const earlierBody: Record<string, unknown> = recipeBodyOf(fieldsOfRecipe(recipe));
+  const latestBody: Record<string, unknown> = recipeBodyOf(fieldsOfRecipe(latestRecipe));
+  const changed = Object.keys(body).filter(
+    (name) => !isSame(body[name as keyof RecipeBody], earlierBody[name]),
+  );
+  const hasNewAudience = changed.some((name) => AUDIENCE_FIELDS.includes(name));
+  const fieldsToSave = Object.entries(body).filter(
+    ([name]) => changed.includes(name) || (hasNewAudience && AUDIENCE_FIELDS.includes(name)),
   );
   return Object.fromEntries(
-    sent.map(([name, value]) => [
+    fieldsToSave.map(([name, value]) => [
       name,
-      AUDIENCE.includes(name) ? value : mergeChange<unknown>(value, before[name], latest[name]),
+      AUDIENCE_FIELDS.includes(name)
+        ? value
+        : mergeChange<unknown>(value, earlierBody[name], latestBody[name]),
     ]),
   );
 }

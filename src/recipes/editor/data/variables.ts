@@ -61,19 +61,20 @@ export function mergeVariables(
   { keepExistingType, prompt }: { keepExistingType: boolean; prompt: string },
 ): RecipeVariable[] {
   const merged = detected.map((found, index) => {
-    const own = existing.find(({ name }) => name === found.name);
-    if (!own) return found;
-    const settings = Object.entries(own).filter(([, value]) => value !== undefined);
+    const known = existing.find(({ name }) => name === found.name);
+    if (!known) return found;
+    const settings = Object.entries(known).filter(([, value]) => value !== undefined);
     return {
       ...found,
       ...Object.fromEntries(settings),
-      id: own.id || found.id || newVariableId(index),
-      label: (hasVariableCustomizations(own) ? own.label : found.label) || formatVariableLabel(found.name),
-      type: keepExistingType || own.type !== 'text' ? own.type : found.type,
+      id: known.id || found.id || newVariableId(index),
+      label:
+        (hasVariableCustomizations(known) ? known.label : found.label) || formatVariableLabel(found.name),
+      type: keepExistingType || known.type !== 'text' ? known.type : found.type,
     };
   });
-  const undetected = existing.filter((own) => !detected.some(({ name }) => name === own.name));
-  return [...merged, ...undetected.filter((own) => isVariableGroundedInPrompt(own, prompt))];
+  const undetected = existing.filter((variable) => !detected.some(({ name }) => name === variable.name));
+  return [...merged, ...undetected.filter((variable) => isVariableGroundedInPrompt(variable, prompt))];
 }
 
 /** Splits the prompt into its text and its placeholders. */

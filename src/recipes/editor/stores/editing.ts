@@ -37,9 +37,9 @@ export function createEditing(recipe?: RecipeRecord) {
       if (now().activity !== 'idle') return;
       try {
         // The author may still be dictating. If their words can't be transcribed, the activity doesn't start.
-        const words = finishDictations();
-        if (words) update({ activity: 'listening' });
-        if (words && !(await words)) return;
+        const dictated = finishDictations();
+        if (dictated) update({ activity: 'listening' });
+        if (dictated && !(await dictated)) return;
         update({ activity });
         return await task();
       } finally {

@@ -47,7 +47,7 @@ export const withoutAnalysis = (fields: RecipeDraft, isNew: boolean) => ({
   suggested: isNew ? fields : null,
 });
 
-const isNew = ({ analyzedPrompt, suggested }: RecipeEditorState) =>
+const isFirstAnalysis = ({ analyzedPrompt, suggested }: RecipeEditorState) =>
   analyzedPrompt === null && suggested !== null;
 
 export const initialState = (recipe?: RecipeRecord): RecipeEditorState => ({
@@ -125,9 +125,9 @@ export function withNewAdvice(
   analysis: PromptAnalysis,
   recipe: RecipeRecord,
 ): RecipeEditorState {
-  const isAsStored = before.analyzedPrompt === null && prompt === recipe.prompt_template;
+  const isPromptUnchanged = before.analyzedPrompt === null && prompt === recipe.prompt_template;
   const state = withDetection(before, analysis, { merge: true, keepExistingType: true });
-  return { ...state, fields: isAsStored ? before.fields : state.fields, analyzedPrompt: prompt };
+  return { ...state, fields: isPromptUnchanged ? before.fields : state.fields, analyzedPrompt: prompt };
 }
 
 /** Applies the analysis to a new recipe. The first analysis also decides how the recipe runs. */
@@ -137,12 +137,12 @@ export function withAnalysis(
   analysis: PromptAnalysis,
   models: ModelInfo[],
 ): RecipeEditorState {
-  const isFirst = isNew(before);
+  const isFirst = isFirstAnalysis(before);
   const state = withDetection(before, analysis, { merge: !isFirst, keepExistingType: !isFirst });
   const { fields } = state;
   const { name: title, description, icon, color, category, tags } = analysis.metadata;
   const look: RecipeLook = { title, description, icon, color, category, tags };
-  const untouched = (Object.keys(look) as (keyof RecipeLook)[]).filter(
+  const unchangedFields = (Object.keys(look) as (keyof RecipeLook)[]).filter(
     (name) => !fields[name] || fields[name] === before.suggested?.[name],
   );
   const recommendation =
@@ -154,7 +154,7 @@ export function withAnalysis(
     ...state,
     fields: {
       ...fields,
-      ...Object.fromEntries(untouched.map((name) => [name, look[name]])),
+      ...Object.fromEntries(unchangedFields.map((name) => [name, look[name]])),
       ...(recommendation
         ? recommendedSettings(recommendation)
         : suggestedTools(fields, analysis.toolSuggestions)),

@@ -59,7 +59,7 @@ const newVariable = (name: string): RecipeVariable => ({
   id: newVariableId(),
   name,
   label: name.charAt(0).toUpperCase() + name.slice(1).replaceAll('_', ' '),
-  type: TYPES_BY_NAME.find(([sign]) => sign.test(name))?.[1] ?? 'text',
+  type: TYPES_BY_NAME.find(([pattern]) => pattern.test(name))?.[1] ?? 'text',
   required: true,
 });
 

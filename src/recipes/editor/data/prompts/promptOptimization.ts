@@ -32,7 +32,7 @@ function resultOf(originalPrompt: string, text: unknown): OptimizedPrompt {
 }
 
 export async function optimizePrompt(prompt: string, options: OptimizeOptions = {}) {
-  const answer = await callApi(OPTIMIZE, {
+  const response = await callApi(OPTIMIZE, {
     changesNothing: true,
     body: requestFor(prompt, options),
     deadlineMs: DEADLINE_MS,
@@ -41,7 +41,7 @@ export async function optimizePrompt(prompt: string, options: OptimizeOptions = 
     console.warn('[Recipe API] Optimization failed:', error);
     throw error;
   });
-  return resultOf(prompt, answer.optimizedPrompt);
+  return resultOf(prompt, response.optimizedPrompt);
 }
 
 /**
@@ -68,7 +68,7 @@ async function readStream(body: object, onDelta: OnDelta, signal: AbortSignal) {
   }
 
   let text = '';
-  function add(pieces: string[]) {
+  function addPieces(pieces: string[]) {
     if (signal.aborted) return;
     for (const piece of pieces.filter(Boolean)) {
       text += piece;
@@ -76,12 +76,12 @@ async function readStream(body: object, onDelta: OnDelta, signal: AbortSignal) {
     }
   }
   const { rest, isLost } = response.body
-    ? await readLines(response, (lines) => add(lines.map(pieceOf)))
+    ? await readLines(response, (lines) => addPieces(lines.map(pieceOf)))
     : { rest: await response.text(), isLost: false };
   if (isLost) return null;
   // A service that doesn't stream returns the whole record at once.
-  const whole = asText(asRecord(parseJson(rest)).optimizedPrompt);
-  add(whole ? [whole] : rest.split('\n').map(pieceOf));
+  const fullText = asText(asRecord(parseJson(rest)).optimizedPrompt);
+  addPieces(fullText ? [fullText] : rest.split('\n').map(pieceOf));
   return text;
 }
 
