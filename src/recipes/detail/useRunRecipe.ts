@@ -16,10 +16,10 @@ import { fetchRecipe } from '../data/recipes';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { discardOnceSent, pendingRecipe } from '../stores/pendingRecipe';
 
-/** Gives the question about contexts time to leave the screen. */
+/** Gives the last question's alert time to close. */
 const ALERT_CLOSING_MS = 150;
 
-/** Returns what decides about a run: its variables and prompt, the mode, the contexts and the tools. */
+/** Returns the fields that decide what a run does. */
 const runSettingsOf = (recipe: RecipeRecord) => [
   recipe.variables,
   recipe.prompt_template,
@@ -28,10 +28,7 @@ const runSettingsOf = (recipe: RecipeRecord) => [
   recipe.required_toolkits,
 ];
 
-/**
- * Whether the author has changed the recipe while the user was filling it in. The user then sees the new version before
- * it runs.
- */
+/** Fetches the recipe again, and returns whether its author has changed it while the user was filling it in. */
 async function hasChanged(recipe: RecipeRecord) {
   const { id } = recipe;
   const queryKey = queryKeys.recipes.detail(id);
@@ -60,7 +57,7 @@ type Run = {
   onSent: () => void;
   /** Shows the prompt, and asks whether to send it. */
   confirmPrompt: (prompt: string) => Promise<boolean>;
-  /** The ids of recipes whose new prompt the user hasn't seen yet. */
+  /** The ids of recipes that have changed since the user opened them. Their new prompt is shown before they run. */
   unseen: Set<string>;
 };
 
@@ -82,8 +79,8 @@ async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, 
     if (signal.aborted) return true;
     // An agent may act in the user's apps, so the user has to read a stranger's prompt before it runs.
     const mustBeRead = (isByStranger && prepared.settings.mode === 'agent') || unseen.has(recipe.id);
-    // Only a prompt that the user reads is cleaned. Any other one keeps the white space in the user's entries, such as
-    // code.
+    // Removes hidden characters from a stranger's prompt, so that the user reads all of it. Other prompts keep their
+    // white space, which may belong to code that the user has entered.
     if (mustBeRead && isByStranger) prepared.prompt = visibleText(prepared.prompt);
     if (mustBeRead && !(await confirmPrompt(prepared.prompt))) return false;
     unseen.delete(recipe.id);
@@ -115,7 +112,10 @@ async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, 
   }
 }
 
-/** Ignores presses while a run is being prepared. After a success it stays busy until the screen has closed. */
+/**
+ * Runs a filled-in recipe in the chat. Ignores presses while a run is being prepared. After a success it stays busy
+ * until the screen has closed.
+ */
 export function useRunRecipe() {
   const [isBusy, setBusy] = useState(false);
   const current = useRef<AbortController | null>(null);

@@ -6,19 +6,20 @@ const MARGIN = 24;
 const FLASH = { after: 120, lasts: 800 };
 
 /**
- * Scrolls a variable into view when it gets the focus, again once the keyboard has opened, and when its value is
- * missing.
+ * Scrolls a variable into view when it gets the focus, and again once the keyboard has opened. A required one that is
+ * still empty also flashes.
  */
 export function useVariableScroll() {
   const scrollRef = useRef<ScrollView>(null);
   const contentRef = useRef<View>(null);
   const blocks = useRef(new Map<string, View | null>());
   const focusedKey = useRef<string | null>(null);
+  // An object, so that another press on "Run" makes the same variable flash again.
   const [missed, setMissed] = useState<{ key: string } | null>(null);
   const [flashKey, setFlashKey] = useState<string | null>(null);
   const isKeyboardUp = useKeyboardUp();
 
-  // Measures at this moment, because a browser reports no layout for a block that has only moved.
+  // Measures only now, because a browser doesn't report it when a view has merely moved.
   function scrollTo(key: string | null) {
     if (!key || !contentRef.current) return;
     blocks.current.get(key)?.measureLayout(contentRef.current, (_left, top) => {

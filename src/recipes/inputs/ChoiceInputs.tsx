@@ -119,6 +119,7 @@ export function SliderInput({ variable, label, value, onChange }: InputProps) {
   );
 }
 
+/** Chooses one of the user's contexts, which recipes call projects. */
 export function ProjectInput({ label, value, onChange }: InputProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);

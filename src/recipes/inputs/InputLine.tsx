@@ -41,7 +41,7 @@ type PickerLineProps = Pick<ListRowProps, 'label' | 'expanded' | 'onPress'> & {
   placeholder: string;
 };
 
-/** Shows what was chosen. A press opens the choice. */
+/** Shows the chosen value. A press opens its picker. */
 export function PickerLine({ label, icon, chosen, placeholder, ...row }: PickerLineProps) {
   const shown = chosen || placeholder;
   return (

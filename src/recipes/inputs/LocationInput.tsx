@@ -29,19 +29,20 @@ const placeCalled = (name: string) =>
 
 const ONE_LINE = { numberOfLines: 1 };
 
-/** Chooses a place: one from a search, the text as it was typed, or the device's position. */
+/** Chooses a place: a search result, the typed text itself, or the device's position. */
 export function LocationInput({ variable, label, value, onChange, onFocus }: InputProps) {
   const { text } = useCopy(getRecipeDetailCopy);
   const place = parseRecipeLocationValue(value);
-  /** What the user has typed since a place was last chosen. */
+  /** What the user has typed since they last chose a place. */
   const [typed, setTyped] = useState<string>();
-  /** Null if there was no search. */
+  /** Null until the user searches. */
   const [results, setResults] = useState<RecipeLocationValue[] | null>(null);
-  /** Aborted when the user goes on typing, because its results then belong to another text. */
+  /** Aborted when the user types on, because its results would belong to the earlier text. */
   const search = useRef(new AbortController());
   const [isBusy, lookUp] = useSingleFlight((find: (signal: AbortSignal) => Promise<void>) => {
     search.current = new AbortController();
     const { signal } = search.current;
+    // After an abort the buttons work again at once, even if the request is still running.
     return Promise.race([find(signal), new Promise((end) => signal.addEventListener('abort', end))]);
   });
   const shown = typed ?? place?.query ?? place?.label ?? '';

@@ -26,7 +26,7 @@ const KINDS = {
 
 type Kind = keyof typeof KINDS;
 
-/** Chooses a day, a time, or first a day and then a time. */
+/** An input for a date, a time, or both, which are then chosen one after the other. */
 export function MomentInput(props: InputProps & { kind: Kind }) {
   const { kind, label, value, isPicking, onPicking } = props;
   const { intlLocale } = useLocalization();
@@ -60,8 +60,8 @@ function Steps({ kind, variable, label, value, onChange, onPicking }: InputProps
 
   const close = () => onPicking(false);
   /**
-   * `write` returns the variable's value. Each choice is stored at once, because the user may run the recipe without
-   * pressing "Done".
+   * Returns a picker's props. `write` converts the choice to the variable's value. Each change is stored at once,
+   * because the user may run the recipe without pressing "Done".
    */
   const step = (write: (moment: Date) => string) => ({
     label,
@@ -91,7 +91,10 @@ type StepProps = {
   onDismiss: () => void;
 };
 
-/** Stays open until "Done", because wheels and fields report every turn and every digit. */
+/**
+ * Stays open until "Done", because wheels report every turn, and fields every digit. Only Android's dialog reports the
+ * final choice.
+ */
 function Step({ start, onTurn, onDone, onDismiss, ...picker }: StepProps) {
   const { colorMode, colors, fontFamily } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);

@@ -44,6 +44,7 @@ type RecipeVariablesSectionProps = {
   hasAttemptedSubmit: boolean;
   /** The variable that is briefly highlighted. */
   flashKey: string | null;
+  /** Receives each variable's view, which can then be scrolled to. */
   onBlock: (key: string, block: View | null) => void;
   onVariableFocus: (key: string) => void;
 };
@@ -84,7 +85,7 @@ type VariableBlockProps = Omit<RecipeVariablesSectionProps, 'variables' | 'flash
 
 const NO_FILES: InputProps['files'] = [];
 
-/** Renders again only when the entry for its own variable changes. */
+/** Only renders again when its own variable's entry changes. */
 function VariableBlock({
   variable,
   Input,
@@ -138,7 +139,7 @@ function VariableBlock({
           isPicking={block.isPicking}
           onPicking={block.onPicking}
         />
-        {/* Lies on top of the box, so that a thicker border doesn't move its content. */}
+        {/* On top of the box, so that a thicker border doesn't move the content. */}
         <View style={[StyleSheet.absoluteFill, styles.box, styles.frame, frame]} />
       </View>
       {isMissed && (

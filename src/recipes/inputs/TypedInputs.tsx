@@ -68,7 +68,7 @@ export function UrlInput(props: InputProps) {
   );
 }
 
-/** What is left of a colour when the user empties its field. */
+/** What remains when the user deletes a colour's digits. */
 const NO_COLOR = '#';
 
 export function ColorInput({ label, value, onChange, onFocus }: InputProps) {

@@ -20,7 +20,10 @@ type Files = Record<string, RecipeFileAttachment[]>;
 
 const more = (count: number) => currentCopy(getRecipeDetailCopy).text('preview.more', { count });
 
-/** What the user enters for a recipe. The device stores it until it is sent, but chosen files are lost on a restart. */
+/**
+ * What the user has entered for a recipe. The device stores it until it is sent, except for chosen files, which a
+ * restart loses.
+ */
 export function recipeFormOf(recipeId: string) {
   const typed = recipeInputs(recipeId);
   const picked = unsentForm<{ files: Files }>(recipeId, 'files', {
@@ -62,7 +65,7 @@ export function recipeFormOf(recipeId: string) {
     picked.change({ files: files.length > 0 ? { ...others, [key]: files } : others }, { files: {} });
   }
 
-  /** Returns a function that discards the entries as they are now. Those that have changed by then stay. */
+  /** Returns a function that discards the current entries. Entries that change before it is called are kept. */
   function prepareDiscard() {
     const forms = [typed, picked].map((form) => ({ form, entry: form.store.snapshot() }));
     return () => {
@@ -70,7 +73,7 @@ export function recipeFormOf(recipeId: string) {
     };
   }
 
-  /** This resolves the whole prompt, so call it only when that is needed. */
+  /** Fills in the whole prompt, so call this only when it is needed. */
   function fill(recipe: RecipeRecord, projects?: Project[]): FilledRecipe {
     const { prompt_template: template, variables } = recipe;
     const entered = { ...input.snapshot(), projects };

@@ -24,6 +24,7 @@ import type { RecipeRecord } from '../data/recipeRecord';
 import { editRecipe, openRecipe } from '../data/recipeRoutes';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 
+/** The first cards fade in one after the other. */
 const FIRST_PLACES = [0, 1, 2, 3, 4, 5, 6, 7];
 
 const ENTRANCES = FIRST_PLACES.map((place) =>

@@ -15,6 +15,7 @@ export function useRecipeLibrary(term: string) {
   const recent = useRecentRecipes(RECENT, useIsFocused() && !term);
 
   const rows = flattenInfiniteRecipes(query.data);
+  // Until the service has searched for the new term, the recipes that have loaded are filtered on the device.
   const isStale = term !== search || query.isPlaceholderData;
   return {
     query,

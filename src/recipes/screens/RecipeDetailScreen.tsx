@@ -24,7 +24,7 @@ export function RecipeDetailScreen({ id }: { id: string }) {
   const { text } = useCopy(getRecipeDetailCopy);
   const deletion = useDeleteRecipe();
   const isValid = isValidRecipeId(id);
-  // Changes are cached under the stored id, which is in lower case.
+  // A link may contain the id in capitals. Changes are cached under the stored id, which has none.
   const query = useRecipe(isValid && !deletion.isSuccess ? id.toLowerCase() : null);
   // If a refetch fails, the recipe stays on screen. A deleted recipe is no longer in the cache.
   const recipe = query.data;

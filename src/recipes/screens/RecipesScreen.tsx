@@ -41,7 +41,7 @@ export function RecipesScreen() {
   const term = typed?.trim() ?? '';
   const library = useRecipeLibrary(term);
   const { query } = library;
-  // The design has two columns at any text size.
+  // At least two, even if the text is large.
   const columns = Math.max(2, useGridColumns());
   const list = useRef<ListHandle<RecipeRecord>>(null);
   const searchField = useRef<TextInputHandle>(null);
@@ -93,7 +93,7 @@ export function RecipesScreen() {
         drawDistance={450}
         onEndReachedThreshold={0.35}
         keyExtractor={({ id }) => id}
-        // The key mounts the cards anew for another filter, which repeats their entrance animation.
+        // For another filter, the key mounts the cards anew, which repeats their entrance animation.
         renderItem={({ item, index }) => (
           <RecipeLibraryCard key={library.active} recipe={item} index={index} />
         )}

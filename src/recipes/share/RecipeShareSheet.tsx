@@ -20,7 +20,7 @@ import { recipeShareSlug, recipeShareUrl } from '../data/recipeShareLinks';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { COPIED_MS, RecipeLinkBox } from './RecipeLinkBox';
 
-/** The record from `useRecipe`. A new choice changes it, and so shows at once. */
+/** From `useRecipe`, so that a new choice shows at once. */
 type Recipe = Pick<RecipeRecord, 'id' | 'title' | 'slug' | 'visibility' | 'team_id'>;
 
 type Choice = Omit<VisibilityChange, 'recipeId'>;
@@ -42,7 +42,7 @@ export function RecipeShareSheet({
   );
 }
 
-/** Mounted anew each time the sheet opens. If a change from an earlier opening ends, only a failure is reported. */
+/** Mounted anew each time the sheet opens. If it was closed during a change, only a failure is still reported. */
 function Choices({ recipe }: { recipe: Recipe }) {
   const { text } = useCopy(getRecipeDetailCopy);
   const enterprise = useUserInit().data?.enterprise;

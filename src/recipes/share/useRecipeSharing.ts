@@ -21,7 +21,7 @@ type Platform = SocialPlatform | 'link' | 'qr' | 'native';
 
 export type BlockedShareContext = { id: string; name: string; reason: string };
 
-/** Reports the share to the service. Returns the contexts for which it refuses the share, or null if it allows it. */
+/** Reports the share to the service. If it refuses because of private contexts, returns these, otherwise null. */
 async function trackShare(recipe_id: string, platform: Platform): Promise<BlockedShareContext[] | null> {
   const accessToken = (await getCurrentSession())?.access_token ?? null;
   const response = await makeSure(() =>
@@ -54,7 +54,10 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
     return !refused;
   }
 
-  /** Begins directly in the press, as browsers require, and continues once the recipe is ready. */
+  /**
+   * Browsers allow copying and new windows only directly in a press, so this opens them at once, and then waits for
+   * `isReady`.
+   */
   async function send(platform: Platform, isReady = Promise.resolve(true)) {
     const isAllowed = isReady.then((ready) => ready && mayShare(platform));
     if (platform === 'link' || platform === 'qr') {

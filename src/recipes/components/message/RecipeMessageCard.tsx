@@ -16,7 +16,7 @@ import { RecipePreview, RecipeVariables } from './RecipeVariables';
 
 type RecipeMessageCardProps = {
   recipeMetadata: RecipeMessageMetadata;
-  /** The whole text that was sent. */
+  /** The whole text of the message. */
   promptContent: string;
   isExpanded: boolean;
   onToggleExpand: () => void;

@@ -18,8 +18,8 @@ type VariablesProps = {
 };
 
 /**
- * Up to 12 characters, without combining marks. A caption as short as this is never cut, or it would say nothing. A
- * longer one shares the space with its value.
+ * Up to 12 characters, without combining marks. Such a short caption is never cut, but a longer one shares the space
+ * with its value.
  */
 const SHORT_CAPTION = /^(?:\P{M}\p{M}*){1,12}$/u;
 
@@ -62,7 +62,7 @@ export function RecipePreview({ variables, accent, isDocked }: VariablesProps) {
   );
 }
 
-/** Shows all values, and a button that opens the prompt that contains them. */
+/** Shows all values, and a button that opens the prompt. */
 export function RecipeVariables({
   variables,
   accent,

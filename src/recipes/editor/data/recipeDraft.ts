@@ -146,7 +146,10 @@ export function recipeBodyOf(fields: RecipeDraft) {
   };
 }
 
-/** Who can use the recipe. These fields only make sense together, so they are saved together, and never merged. */
+/**
+ * Returns the fields to save: those that the author has changed in `recipe`. They are merged with changes that were
+ * saved elsewhere, and that `latestRecipe` contains.
+ */
 const AUDIENCE_FIELDS = ['visibility', 'enterprise_id', 'team_id'];
 
 /**

@@ -16,6 +16,7 @@ const DEFAULT_CONFIDENCE = 0.72;
 const asksFor = (phrases: string, verbs: string, nouns: string) =>
   new RegExp(`\\b(?:${phrases})\\b|\\b(?:${verbs})\\b[^.!?\\n\\r]{0,60}\\b(?:${nouns})\\b`, 'i');
 
+// For "text-to-image", "text to image" and "texttoimage".
 const JOIN = '[-\\s]?';
 
 const OUTPUT_PATTERNS: [OutputType, RegExp][] = [
