@@ -39,15 +39,15 @@ async function hasChanged(recipe: RecipeRecord) {
 /** Asks before a voice call, because the service may start one although the recipe doesn't say so. */
 function confirmCall({ title }: RecipeRecord) {
   const { text } = currentCopy(getRecipeDetailCopy);
-  return new Promise<boolean>((answer) =>
+  return new Promise<boolean>((resolve) =>
     showAlert(
       title,
       text('description.voice'),
       [
-        { text: text('action.cancel'), style: 'cancel', onPress: () => answer(false) },
-        { text: text('run.voice'), onPress: () => answer(true) },
+        { text: text('action.cancel'), style: 'cancel', onPress: () => resolve(false) },
+        { text: text('run.voice'), onPress: () => resolve(true) },
       ],
-      { onDismiss: () => answer(false) },
+      { onDismiss: () => resolve(false) },
     ),
   );
 }
@@ -58,18 +58,18 @@ type Run = {
   /** Shows the prompt, and asks whether to send it. */
   confirmPrompt: (prompt: string) => Promise<boolean>;
   /** The ids of recipes that have changed since the user opened them. Their new prompt is shown before they run. */
-  unseen: Set<string>;
+  changedRecipeIds: Set<string>;
 };
 
 /**
  * Returns false if the user can try again. Once `signal` is aborted, because the screen has closed, nothing is sent and
  * no alert is shown.
  */
-async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, unseen }: Run) {
+async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, changedRecipeIds }: Run) {
   const { recipe } = filled;
   try {
     if (await hasChanged(recipe)) {
-      unseen.add(recipe.id);
+      changedRecipeIds.add(recipe.id);
       const { text } = currentCopy(getRecipeDetailCopy);
       if (!signal.aborted) showAlert(text('alert.changedTitle'), text('alert.changedDescription'));
       return false;
@@ -78,12 +78,13 @@ async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, 
     const prepared = await prepareRun(filled, signal);
     if (signal.aborted) return true;
     // An agent may act in the user's apps, so the user has to read a stranger's prompt before it runs.
-    const mustBeRead = (isByStranger && prepared.settings.mode === 'agent') || unseen.has(recipe.id);
+    const mustBeRead =
+      (isByStranger && prepared.settings.mode === 'agent') || changedRecipeIds.has(recipe.id);
     // Removes hidden characters from a stranger's prompt, so that the user reads all of it. Other prompts keep their
     // white space, which may belong to code that the user has entered.
     if (mustBeRead && isByStranger) prepared.prompt = visibleText(prepared.prompt);
     if (mustBeRead && !(await confirmPrompt(prepared.prompt))) return false;
-    unseen.delete(recipe.id);
+    changedRecipeIds.delete(recipe.id);
     const isUnexpectedCall = prepared.launchMode === 'live_voice' && !isVoiceRecipe(recipe);
     if (isUnexpectedCall && !signal.aborted && !(await confirmCall(recipe))) return false;
     await wait(ALERT_CLOSING_MS);
@@ -118,15 +119,15 @@ async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, 
  */
 export function useRunRecipe() {
   const [isBusy, setBusy] = useState(false);
-  const current = useRef<AbortController | null>(null);
-  const unseen = useRef(new Set<string>());
+  const runController = useRef<AbortController | null>(null);
+  const changedRecipeIds = useRef(new Set<string>());
   /** The prompt that the user has to read before it is sent. */
   const [question, setQuestion] = useState<{ prompt: string; answer: (isAgreed: boolean) => void }>();
-  useEffect(() => () => current.current?.abort(), []);
+  useEffect(() => () => runController.current?.abort(), []);
 
   async function run(filled: FilledRecipe, onSent: () => void) {
-    if (current.current) return;
-    current.current = new AbortController();
+    if (runController.current) return;
+    runController.current = new AbortController();
     setBusy(true);
     haptics.mediumImpact();
     const confirmPrompt = (prompt: string) =>
@@ -137,9 +138,12 @@ export function useRunRecipe() {
         }
         setQuestion({ prompt, answer });
       });
-    const { signal } = current.current;
-    if (await runInChat(filled, { signal, onSent, confirmPrompt, unseen: unseen.current })) return;
-    current.current = null;
+    const { signal } = runController.current;
+    if (
+      await runInChat(filled, { signal, onSent, confirmPrompt, changedRecipeIds: changedRecipeIds.current })
+    )
+      return;
+    runController.current = null;
     setBusy(false);
   }
   return { isBusy, question, run };

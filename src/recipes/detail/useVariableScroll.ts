@@ -3,7 +3,7 @@ import type { ScrollView, View } from 'react-native';
 import { useKeyboardUp } from '@/ui/hooks/useKeyboardUp';
 
 const MARGIN = 24;
-const FLASH = { after: 120, lasts: 800 };
+const FLASH = { delayMs: 120, durationMs: 800 };
 
 /**
  * Scrolls a variable into view when it gets the focus, and again once the keyboard has opened. A required one that is
@@ -12,17 +12,17 @@ const FLASH = { after: 120, lasts: 800 };
 export function useVariableScroll() {
   const scrollRef = useRef<ScrollView>(null);
   const contentRef = useRef<View>(null);
-  const blocks = useRef(new Map<string, View | null>());
+  const variableViews = useRef(new Map<string, View | null>());
   const focusedKey = useRef<string | null>(null);
   // An object, so that another press on "Run" makes the same variable flash again.
-  const [missed, setMissed] = useState<{ key: string } | null>(null);
+  const [missing, setMissing] = useState<{ key: string } | null>(null);
   const [flashKey, setFlashKey] = useState<string | null>(null);
   const isKeyboardUp = useKeyboardUp();
 
   // Measures only now, because a browser doesn't report it when a view has merely moved.
   function scrollTo(key: string | null) {
     if (!key || !contentRef.current) return;
-    blocks.current.get(key)?.measureLayout(contentRef.current, (_left, top) => {
+    variableViews.current.get(key)?.measureLayout(contentRef.current, (_left, top) => {
       scrollRef.current?.scrollTo({ y: Math.max(0, top - MARGIN), animated: true });
     });
   }
@@ -33,27 +33,27 @@ export function useVariableScroll() {
   }, [isKeyboardUp]);
 
   useEffect(() => {
-    if (!missed) return;
+    if (!missing) return;
     const timers = [
-      setTimeout(() => setFlashKey(missed.key), FLASH.after),
-      setTimeout(() => setFlashKey(null), FLASH.after + FLASH.lasts),
+      setTimeout(() => setFlashKey(missing.key), FLASH.delayMs),
+      setTimeout(() => setFlashKey(null), FLASH.delayMs + FLASH.durationMs),
     ];
     return () => timers.forEach(clearTimeout);
-  }, [missed]);
+  }, [missing]);
 
   return {
     scrollRef,
     contentRef,
     isKeyboardUp,
     flashKey,
-    hasAttemptedSubmit: missed !== null,
-    onBlock: (key: string, block: View | null) => void blocks.current.set(key, block),
+    hasAttemptedSubmit: missing !== null,
+    onBlock: (key: string, block: View | null) => void variableViews.current.set(key, block),
     onVariableFocus(key: string) {
       focusedKey.current = key;
       scrollTo(key);
     },
-    pointAt(key: string) {
-      setMissed({ key });
+    showMissing(key: string) {
+      setMissing({ key });
       scrollTo(key);
     },
   };

@@ -26,11 +26,11 @@ import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { PickerLine } from './InputLine';
 import type { InputProps } from './inputProps';
 
-const optionsOf = ({ options = [] }: InputProps['variable']) => [...new Set(options)];
+const uniqueOptionsOf = ({ options = [] }: InputProps['variable']) => [...new Set(options)];
 
 export const SelectInput = ({ variable, value, onChange }: InputProps) => (
   <Row gap={8} style={styles.chips}>
-    {optionsOf(variable).map((option) => (
+    {uniqueOptionsOf(variable).map((option) => (
       <Chip
         key={option}
         role="radio"
@@ -46,7 +46,7 @@ export const SelectInput = ({ variable, value, onChange }: InputProps) => (
 );
 
 export function MultiselectInput({ variable, value, onChange }: InputProps) {
-  const options = optionsOf(variable);
+  const options = uniqueOptionsOf(variable);
   const choices = readChoices(value, options);
   return (
     <View style={styles.ticks}>

@@ -47,14 +47,14 @@ export function MomentInput(props: InputProps & { kind: Kind }) {
       {isPicking && (
         // Makes the screen scroll to the picker, as to a field that gets the focus.
         <View onLayout={picksInDialog ? undefined : props.onFocus}>
-          <Steps {...props} />
+          <Pickers {...props} />
         </View>
       )}
     </>
   );
 }
 
-function Steps({ kind, variable, label, value, onChange, onPicking }: InputProps & { kind: Kind }) {
+function Pickers({ kind, variable, label, value, onChange, onPicking }: InputProps & { kind: Kind }) {
   const [start] = useState(() => (kind === 'time' ? readClockTime(value) : readMoment(value)) ?? new Date());
   const [day, setDay] = useState<Date>();
 
@@ -63,30 +63,45 @@ function Steps({ kind, variable, label, value, onChange, onPicking }: InputProps
    * Returns a picker's props. `write` converts the choice to the variable's value. Each change is stored at once,
    * because the user may run the recipe without pressing "Done".
    */
-  const step = (write: (moment: Date) => string) => ({
+  const pickerProps = (write: (moment: Date) => string) => ({
     label,
     start,
-    onTurn: (moment: Date) => onChange(write(moment)),
+    onChange: (moment: Date) => onChange(write(moment)),
     onDone: close,
     onDismiss: close,
   });
 
-  if (kind === 'time') return <Step {...step(toClockTime)} mode="time" />;
-  if (kind === 'date') return <Step {...step(toCalendarDay)} {...dateBoundsOf(variable)} mode="date" />;
+  if (kind === 'time') return <Picker {...pickerProps(toClockTime)} mode="time" />;
+  if (kind === 'date')
+    return <Picker {...pickerProps(toCalendarDay)} {...dateBoundsOf(variable)} mode="date" />;
   if (!day) {
     const write = (date: Date) => atTimeOf(date, start).toISOString();
-    return <Step key="day" {...step(write)} mode="date" onDone={(date) => setDay(atTimeOf(date, start))} />;
+    return (
+      <Picker
+        key="day"
+        {...pickerProps(write)}
+        mode="date"
+        onDone={(date) => setDay(atTimeOf(date, start))}
+      />
+    );
   }
-  return <Step key="time" {...step((time) => atTimeOf(day, time).toISOString())} mode="time" start={day} />;
+  return (
+    <Picker
+      key="time"
+      {...pickerProps((time) => atTimeOf(day, time).toISOString())}
+      mode="time"
+      start={day}
+    />
+  );
 }
 
-type StepProps = {
+type PickerProps = {
   label: string;
   mode: 'date' | 'time';
   start: Date;
   minimumDate?: Date;
   maximumDate?: Date;
-  onTurn: (moment: Date) => void;
+  onChange: (moment: Date) => void;
   onDone: (moment: Date) => void;
   onDismiss: () => void;
 };
@@ -95,7 +110,7 @@ type StepProps = {
  * Stays open until "Done", because wheels report every turn, and fields every digit. Only Android's dialog reports the
  * final choice.
  */
-function Step({ start, onTurn, onDone, onDismiss, ...picker }: StepProps) {
+function Picker({ start, onChange, onDone, onDismiss, ...picker }: PickerProps) {
   const { colorMode, colors, fontFamily } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
   const { minimumDate, maximumDate } = picker;
@@ -106,16 +121,16 @@ function Step({ start, onTurn, onDone, onDismiss, ...picker }: StepProps) {
   const [draft, setDraft] = useState(() => ({ moment: withinBounds(start), isUsable: true }));
 
   function choose(moment: Date) {
-    onTurn(moment);
+    onChange(moment);
     onDone(moment);
   }
 
-  function take(_event: string, moment?: Date) {
+  function handleEvent(_event: string, moment?: Date) {
     if (!moment) return onDismiss();
     if (picksInDialog) return choose(moment);
     const isUsable = !Number.isNaN(moment.getTime()) && withinBounds(moment) === moment;
     setDraft({ moment: isUsable ? moment : draft.moment, isUsable });
-    if (isUsable) onTurn(moment);
+    if (isUsable) onChange(moment);
   }
 
   return (
@@ -125,7 +140,7 @@ function Step({ start, onTurn, onDone, onDismiss, ...picker }: StepProps) {
         value={draft.moment}
         disabled={false}
         look={{ colorMode, color: colors.foreground, fill: colors.card, fontFamily: fontFamily.medium }}
-        onEvent={take}
+        onEvent={handleEvent}
         renderOpener={() => null}
       />
       {!picksInDialog && (

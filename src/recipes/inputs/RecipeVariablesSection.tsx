@@ -51,7 +51,7 @@ type RecipeVariablesSectionProps = {
 
 export function RecipeVariablesSection({ variables, flashKey, ...section }: RecipeVariablesSectionProps) {
   const { text } = useCopy(getRecipeDetailCopy);
-  const [pickerKey, setPickerKey] = useState<string | null>(null);
+  const [openPickerKey, setOpenPickerKey] = useState<string | null>(null);
   if (variables.length === 0) return null;
 
   return (
@@ -67,8 +67,8 @@ export function RecipeVariablesSection({ variables, flashKey, ...section }: Reci
             Input={lookUp(INPUTS, variable.type) ?? LineInput}
             stateKey={key}
             isFlashing={flashKey === key}
-            isPicking={pickerKey === key}
-            onPicking={(isPicking) => setPickerKey(isPicking ? key : null)}
+            isPicking={openPickerKey === key}
+            onPicking={(isPicking) => setOpenPickerKey(isPicking ? key : null)}
           />
         );
       })}
@@ -105,11 +105,11 @@ function VariableBlock({
 
   const title = toTitleCase(variable.label || variable.name);
   const label = title || text('variable.field');
-  const isMissed =
+  const isMissing =
     variable.required && (hasAttemptedSubmit || isTouched) && !isRecipeVariableFilled(variable, value, files);
   const frame = {
-    borderWidth: block.isFlashing ? 2 : isMissed ? 1 : StyleSheet.hairlineWidth,
-    borderColor: isMissed ? colors.destructive : colors.border,
+    borderWidth: block.isFlashing ? 2 : isMissing ? 1 : StyleSheet.hairlineWidth,
+    borderColor: isMissing ? colors.destructive : colors.border,
   };
 
   return (
@@ -142,7 +142,7 @@ function VariableBlock({
         {/* On top of the box, so that a thicker border doesn't move the content. */}
         <View style={[StyleSheet.absoluteFill, styles.box, styles.frame, frame]} />
       </View>
-      {isMissed && (
+      {isMissing && (
         <Text role="alert" size={12} color="destructive" align="start">
           {text('variable.required', { label })}
         </Text>

@@ -36,9 +36,9 @@ export function RecipesScreen() {
   const { text } = useCopy(getRecipesTabCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy);
   // Null while the search is closed.
-  const [typed, setTyped] = useState<string | null>(null);
-  const isSearching = typed !== null;
-  const term = typed?.trim() ?? '';
+  const [searchText, setSearchText] = useState<string | null>(null);
+  const isSearching = searchText !== null;
+  const term = searchText?.trim() ?? '';
   const library = useRecipeLibrary(term);
   const { query } = library;
   // At least two, even if the text is large.
@@ -47,12 +47,12 @@ export function RecipesScreen() {
   const searchField = useRef<TextInputHandle>(null);
 
   function chooseFilter(filter: string) {
-    library.choose(filter);
+    library.chooseFilter(filter);
     list.current?.scrollToOffset({ offset: 0, animated: false });
   }
 
   function clearSearch() {
-    setTyped('');
+    setSearchText('');
     Keyboard.dismiss();
     handFocusTo(searchField.current);
   }
@@ -71,7 +71,7 @@ export function RecipesScreen() {
             expanded={isSearching}
             {...(isSearching && { color: 'primary', fill: 'accentSoft' })}
             haptic="lightImpact"
-            onPress={() => setTyped(isSearching ? null : '')}
+            onPress={() => setSearchText(isSearching ? null : '')}
           />
           <IconButton
             icon={Plus}
@@ -104,10 +104,10 @@ export function RecipesScreen() {
               <SearchField
                 ref={searchField}
                 autoFocus
-                value={typed}
+                value={searchText}
                 placeholder={text('searchPlaceholder')}
                 clearLabel={text('clearSearch')}
-                onChangeText={setTyped}
+                onChangeText={setSearchText}
                 onClear={clearSearch}
               />
             )}

@@ -112,14 +112,14 @@ export function RecipeSocialShareSheet({
         </View>
       )}
       <ConfirmDialog
-        visible={sharing.isAtGate}
+        visible={sharing.needsUnlisting}
         title={text('share.title')}
         message={text('share.linkDescription')}
         confirmLabel={text(changingTo ? 'share.updating' : 'share.makeUnlisted')}
         cancelLabel={text('action.cancel')}
         busy={changingTo !== null}
-        onConfirm={sharing.confirmGate}
-        onCancel={sharing.cancelGate}
+        onConfirm={sharing.makeUnlistedAndShare}
+        onCancel={sharing.cancelUnlisting}
       />
     </BottomSheet>
   );

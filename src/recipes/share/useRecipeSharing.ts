@@ -43,15 +43,15 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   const clipboard = useClipboard(COPIED_MS);
   const [wasCopiedInstead, showCopiedInstead] = useMoment(COPIED_MS);
   const [blocked, setBlocked] = useState<BlockedShareContext[]>([]);
-  const [deferred, setDeferred] = useState<Platform | null>(null);
+  const [pendingPlatform, setPendingPlatform] = useState<Platform | null>(null);
   const update = useUpdateRecipeVisibility();
 
   async function mayShare(platform: Platform) {
     // If the report fails, the recipe is shared all the same.
-    const refused = await trackShare(recipe.id, platform).catch(() => undefined);
-    if (refused !== undefined) setBlocked(refused ?? []);
-    if (refused) showAlert(text('alert.shareBlocked'), text('alert.shareBlockedDescription'));
-    return !refused;
+    const contexts = await trackShare(recipe.id, platform).catch(() => undefined);
+    if (contexts !== undefined) setBlocked(contexts ?? []);
+    if (contexts) showAlert(text('alert.shareBlocked'), text('alert.shareBlockedDescription'));
+    return !contexts;
   }
 
   /**
@@ -70,11 +70,11 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
     }
   }
 
-  function confirmGate() {
-    const isUnlisted = update
+  function makeUnlistedAndShare() {
+    const isNowUnlisted = update
       .mutateAsync(
         { recipeId: recipe.id, visibility: 'unlisted' },
-        { onSuccess: () => haptics.success(), onSettled: () => setDeferred(null) },
+        { onSuccess: () => haptics.success(), onSettled: () => setPendingPlatform(null) },
       )
       .then(
         () => true,
@@ -84,7 +84,7 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
           return false;
         },
       );
-    if (deferred) void send(deferred, isUnlisted);
+    if (pendingPlatform) void send(pendingPlatform, isNowUnlisted);
   }
 
   const stopSharing = () =>
@@ -109,11 +109,11 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
     isCopied: clipboard.isCopied || wasCopiedInstead,
     /** The visibility that is being saved. */
     changingTo: update.isPending ? update.variables.visibility : null,
-    isAtGate: deferred !== null,
+    needsUnlisting: pendingPlatform !== null,
     share: (platform: Platform) =>
-      recipe.visibility === 'private' ? setDeferred(platform) : void send(platform),
-    confirmGate,
-    cancelGate: () => setDeferred(null),
+      recipe.visibility === 'private' ? setPendingPlatform(platform) : void send(platform),
+    makeUnlistedAndShare,
+    cancelUnlisting: () => setPendingPlatform(null),
     stopSharing,
   };
 }

@@ -22,7 +22,7 @@ type RecipeMessageCardProps = {
   onToggleExpand: () => void;
 };
 
-export const RESIZING = LayoutAnimation.create(200, 'easeInEaseOut', 'opacity');
+export const RESIZE_ANIMATION = LayoutAnimation.create(200, 'easeInEaseOut', 'opacity');
 
 /**
  * Replaces the text of a message that was created from a recipe. Shows the recipe's name and the values that the user
@@ -37,7 +37,7 @@ export function RecipeMessageCard(props: RecipeMessageCardProps) {
 
   function toggle() {
     haptics.lightImpact();
-    LayoutAnimation.configureNext(RESIZING);
+    LayoutAnimation.configureNext(RESIZE_ANIMATION);
     onToggleExpand();
   }
 
@@ -96,11 +96,11 @@ export function RecipeMessageCard(props: RecipeMessageCardProps) {
 
 export function RecipeChevron({ isExpanded }: { isExpanded: boolean }) {
   const { colors } = useTheme();
-  const turn = useAnimatedStyle(() => ({
+  const rotation = useAnimatedStyle(() => ({
     transform: [{ rotate: withSpring(isExpanded ? '180deg' : '0deg', SHEET_ENTER_SPRING) }],
   }));
   return (
-    <Animated.View style={turn}>
+    <Animated.View style={rotation}>
       <ChevronDown size={18} color={colors.mutedForeground} />
     </Animated.View>
   );

@@ -33,7 +33,7 @@ export function VariableValueDisplay({
   isCompact = false,
   isDocked = false,
 }: VariableValueDisplayProps) {
-  const Value = values[detectVariableType(variable)];
+  const Value = valueComponents[detectVariableType(variable)];
   return <Value variable={variable} isCompact={isCompact} isDocked={isDocked} />;
 }
 
@@ -98,7 +98,7 @@ function FileValue({ variable, isCompact }: ValueProps) {
   );
 }
 
-const values: Record<ValueKind, (props: ValueProps) => React.ReactNode> = {
+const valueComponents: Record<ValueKind, (props: ValueProps) => React.ReactNode> = {
   text: TextValue,
   url: LinkValue,
   image: ImageValue,

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { VISIBILITY_MARKS } from '@/recipes/components/visibilityMarks';
+import { VISIBILITY_ICONS } from '@/recipes/components/visibilityIcons';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
 import {
   isChosen,
@@ -78,7 +78,7 @@ function VisibilityTile({ value, name, isSelected, onPress }: VisibilityTileProp
       style={[card, styles.tile, isSelected && [styles.selected, { borderColor: colors.primary }]]}
     >
       <Icon
-        source={VISIBILITY_MARKS[value].icon}
+        source={VISIBILITY_ICONS[value].icon}
         size={20}
         color={isSelected ? 'primary' : 'mutedForeground'}
       />
