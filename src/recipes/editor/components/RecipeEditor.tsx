@@ -27,7 +27,10 @@ import { VariablesStep } from './variables/VariablesStep';
 
 const STEPS = { 1: PromptStep, 2: VariablesStep, 3: ReviewStep };
 
-/** The fields are filled from `recipe` only once, so that a refetch never overwrites what the author is typing. */
+/**
+ * Edits `recipe`, or a new one. The fields are filled in only once, so that a refetch never overwrites what the author
+ * is typing.
+ */
 export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
   const { text } = useEditorTexts();
   const editor = useEditorSession(recipe);
@@ -92,7 +95,7 @@ function useEditorSession(recipe?: RecipeRecord) {
         async storeRecipe(body, latest) {
           if (!recipe || !latest) return create(body);
           const updates = changesOf(body, recipe, latest);
-          // If nothing changes, the backend has no row to return, which would count as an error.
+          // Without changes the backend returns no row, which counts as an error.
           if (Object.keys(updates).length > 0) await update({ recipeId: recipe.id, updates });
           return recipe;
         },

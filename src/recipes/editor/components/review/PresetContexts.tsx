@@ -46,7 +46,7 @@ function useContextOptions() {
   ];
 }
 
-/** Chooses the contexts that are part of every run of the recipe. */
+/** Chooses the contexts that every run of the recipe uses. */
 export function PresetContexts({ editor }: EditorProps) {
   const { text, formatNumber } = useEditorTexts();
   const ids = useStore(editor.state, ({ fields }) => fields.bakedContextIds);

@@ -21,7 +21,7 @@ import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
 import { AMBER, layout, Note, Titled } from '../editorParts';
 
-/** By the rounded score. The first one is for a score of 1. */
+/** For each score from 1 to 5. */
 const BANDS = [
   { color: '#ef4444', label: 'components.needsWork' },
   { color: '#f97316', label: 'components.basic' },

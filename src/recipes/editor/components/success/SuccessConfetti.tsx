@@ -25,7 +25,10 @@ const eased = (ms: number, from: number, to: number) =>
 
 const round = (value: number) => Math.round(value * 100) / 100;
 
-/** Samples a particle's path into one animation, because each of its six movements has its own timing. */
+/**
+ * Returns the animation of a falling particle. `place` is 0 at the left and 1 at the right. The six movements have
+ * different timings, so the path is sampled into one animation.
+ */
 function fallOf(place: number, delayMs: number, tilt: number) {
   const fallMs = Math.round(2500 + 1500 * place);
   const flipMs = 400 + 200 * place;

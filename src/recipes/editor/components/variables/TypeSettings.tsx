@@ -47,7 +47,7 @@ type RangePart = keyof typeof RANGE_DEFAULTS;
 
 export function SliderSettings({ variable, onChange }: SettingsProps) {
   const { text } = useEditorTexts();
-  // Contains what is being typed, because "0." on the way to "0.5" isn't a number yet.
+  // The text that is being typed, because "0." on the way to "0.5" isn't a number yet.
   const [typing, setTyping] = useState<{ part: RangePart; text: string } | null>(null);
 
   function type(part: RangePart, typed: string) {
