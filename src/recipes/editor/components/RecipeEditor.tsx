@@ -71,7 +71,7 @@ export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
     <>
       <EditorHeader title={text(recipe ? 'editor.edit' : 'editor.create')} onBack={handleBack} />
       <StepRail currentStep={currentStep} onJump={editor.goTo} />
-      <View style={[layout.fill, isSaving && styles.held]} {...(isSaving && { inert: true })}>
+      <View style={[layout.fill, isSaving && styles.locked]} {...(isSaving && { inert: true })}>
         <StepContent editor={editor} isDictating={isDictating} onDictatingChange={setDictating} />
       </View>
       <StepButtons editor={editor} onBack={handleBack} />
@@ -79,7 +79,7 @@ export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
   );
 }
 
-const styles = StyleSheet.create({ held: { opacity: 0.6, pointerEvents: 'none' } });
+const styles = StyleSheet.create({ locked: { opacity: 0.6, pointerEvents: 'none' } });
 
 function useEditorSession(recipe?: RecipeRecord) {
   const userId = useAuth().user?.id;

@@ -2,7 +2,7 @@ import type { RecipeVariable } from '@/recipes/data/recipeRecord';
 import { newVariableId, splitAtPlaceholders } from '@/recipes/editor/data/prompts/localAnalysis';
 
 /** The input types that an author can choose. */
-export const OFFERED_TYPES = [
+export const VARIABLE_TYPES = [
   'text',
   'textarea',
   'number',

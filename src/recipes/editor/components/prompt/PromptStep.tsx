@@ -31,7 +31,7 @@ type Props = EditorProps & { isDictating: boolean; onDictatingChange: (isDictati
 export function PromptStep({ editor, isDictating, onDictatingChange }: Props) {
   const { text } = useEditorTexts();
   const prompt = useStore(editor.state, (state) => state.fields.prompt);
-  const isHeld = useStore(editor.state, isLocked);
+  const isReadOnly = useStore(editor.state, isLocked);
   const [sheet, setSheet] = useState<'templates' | 'amend' | null>(null);
   const [panel, setPanel] = useState<Panel>(null);
   const field = useRef<TextInputHandle>(null);
@@ -55,7 +55,7 @@ export function PromptStep({ editor, isDictating, onDictatingChange }: Props) {
             field={field}
             currentInputText={prompt}
             onTranscription={editor.setPrompt}
-            disabled={isHeld}
+            disabled={isReadOnly}
             buttonSize={38}
             iconSize={18}
             idleBackgroundColor="muted"
@@ -68,7 +68,7 @@ export function PromptStep({ editor, isDictating, onDictatingChange }: Props) {
             pill
             icon={LayoutTemplate}
             label={text('prompt.templates')}
-            disabled={isHeld}
+            disabled={isReadOnly}
             haptic="lightImpact"
             onPress={() => setSheet('templates')}
             style={styles.templates}

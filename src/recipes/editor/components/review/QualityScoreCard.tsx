@@ -22,7 +22,7 @@ import { Row } from '@/ui/Row';
 import { AMBER, layout, Note, Titled } from '../editorParts';
 
 /** For each score from 1 to 5. */
-const BANDS = [
+const RATINGS = [
   { color: '#ef4444', label: 'components.needsWork' },
   { color: '#f97316', label: 'components.basic' },
   { color: AMBER, label: 'components.good' },
@@ -38,7 +38,7 @@ export function QualityScoreCard({ score, tips }: { score: number; tips: string[
   const { perfectPrompt } = useCopy(getIosSecondarySurfacesCopy).recipe;
   const { colors } = useTheme();
   const stars = Math.round(score);
-  const { color, label } = BANDS[Math.min(stars, 5) - 1] ?? BANDS[0];
+  const { color, label } = RATINGS[Math.min(stars, 5) - 1] ?? RATINGS[0];
 
   return (
     <Card style={layout.stack}>

@@ -29,7 +29,7 @@ const round = (value: number) => Math.round(value * 100) / 100;
  * Returns the animation of a falling particle. `place` is 0 at the left and 1 at the right. The six movements have
  * different timings, so the path is sampled into one animation.
  */
-function fallOf(place: number, delayMs: number, tilt: number) {
+function fallingMotion(place: number, delayMs: number, tilt: number) {
   const fallMs = Math.round(2500 + 1500 * place);
   const flipMs = 400 + 200 * place;
 
@@ -63,7 +63,7 @@ function makeParticle(_: unknown, index: number) {
   const shape = SHAPES[(7 * index) % SHAPES.length];
   return {
     index,
-    motion: fallOf(offset / SPREAD, 30 * index, shape === 'star' ? 45 : 0),
+    motion: fallingMotion(offset / SPREAD, 30 * index, shape === 'star' ? 45 : 0),
     look: {
       left: offset + 10,
       width: shape === 'rectangle' ? size / 2 : size,
