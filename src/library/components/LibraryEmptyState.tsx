@@ -33,6 +33,7 @@ export function LibraryEmptyState({ type, isSearch, isFull, onUpload }: Props) {
       title={copy[title]}
       description={copy[description]}
       actions={
+        // Video and audio files can't be uploaded.
         onUpload && type !== 'video' && type !== 'audio'
           ? [
               {

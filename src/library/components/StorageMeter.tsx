@@ -15,6 +15,7 @@ const INKS = {
   normal: { text: 'foreground', bar: 'primary' },
 } as const;
 
+/** Shows how much of the storage is used, and its status in words if there is space for them. */
 export function StorageMeter({ storage }: { storage: LibraryStorage | null }) {
   const { colors } = useTheme();
   const { inOwnDigits } = useLocalization();
@@ -34,7 +35,7 @@ export function StorageMeter({ storage }: { storage: LibraryStorage | null }) {
   return (
     <View accessible role="img" aria-label={`${statuses[level]}. ${usage}`} style={styles.meter}>
       <Row onLayout={measure('row')} style={styles.texts}>
-        {/* Positioned absolutely, so that its natural width can be measured even while it is hidden. */}
+        {/* Positioned absolutely, so that its width can be measured even while it is hidden. */}
         <Text
           testID="storage-status"
           size={12}

@@ -76,12 +76,12 @@ export const libraryUploading: ReadOnlyStore<boolean> = isUploading;
  */
 const PAUSES_MS = [0, 1000, 2000, 4000, 8000];
 const MAX_LISTED_NAMES = 5;
-/** When the upload ends, the user may be typing, and must not press an alert's button by accident. */
+/** When the upload ends, the user may be typing, and must not press the alert's button by accident. */
 const NOT_REQUESTED = { isUnexpected: true };
 
 /**
- * Uploads files, even after the user has left the screen. When a file fails, the others still follow: at the end, an
- * alert lists the missing files and offers to send them again. A full storage or a sign-out ends the upload.
+ * Uploads files, even after the user has left the screen. If some fail, an alert at the end lists them and offers to
+ * retry. A full storage or a sign-out ends the upload.
  */
 export async function uploadLibraryFiles(files: FileToSend[]) {
   if (isUploading.snapshot()) return;
@@ -90,8 +90,8 @@ export async function uploadLibraryFiles(files: FileToSend[]) {
   const outcome = await whileUploading(uploadAll(files, userChange)).finally(() => isUploading.set(false));
   if (userChange.aborted) return;
 
-  // Loads the lists again, as the user would otherwise upload the same files twice. The service may list them a little
-  // later.
+  // Loads the lists several times, because the service may list new files a little later. Otherwise the user might
+  // upload them again.
   for (const delayMs of [2000, 4000]) setTimeout(invalidateGallery, delayMs);
   await invalidateGallery();
   const copy = currentCopy(getLibraryCopy);
@@ -147,8 +147,8 @@ async function uploadAll(files: FileToSend[], userChange: AbortSignal): Promise<
 }
 
 /**
- * Returns a function that uploads a file. If the response is lost, the function looks for the file among the library's
- * newest ones. Several files may have the same name and size, so it skips as many as were sent before.
+ * Returns a function that uploads a file. If the response is lost, it looks for the file among the library's newest
+ * ones. Several files may have the same name and size, so it skips as many as were sent before.
  */
 function createUploader() {
   const fetchNewest = async () => (await listGalleryAssets({ origin: 'upload', limit: 100 })).assets;

@@ -63,6 +63,7 @@ export function LibraryScreen() {
   const isFocused = useIsFocused();
   const [choices, setChoices] = useState(DEFAULT_CHOICES);
   const [searchText, setSearchText] = useState('');
+  // The open file and the open sheet close when the user leaves the screen.
   const [shown, setShown] = useVisitState<GalleryAsset | null>(null);
   const [isAdding, setAdding] = useVisitState(false);
   const search = useDebounced(searchText.trim(), SEARCH_PAUSE_MS);
@@ -122,6 +123,7 @@ export function LibraryScreen() {
         numColumns={columns}
         gap={GAP}
         inset={16}
+        // Audio cards are drawn further ahead, so that they are ready before they scroll in.
         drawDistance={choices.type === 'audio' ? 900 : undefined}
         onEndReachedThreshold={0.4}
         keyExtractor={(item) => ('token' in item ? item.token : item.id)}

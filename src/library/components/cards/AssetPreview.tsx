@@ -35,8 +35,8 @@ function tileUri(asset: GalleryAsset) {
 }
 
 /**
- * Fills a card's picture area. The grid reuses this component for other files, so its state says which picture has
- * loaded or failed.
+ * Fills a card's picture area. The grid reuses this component for other files, so the state contains the key of the
+ * picture that has loaded or failed.
  */
 export function AssetPreview({ asset }: { asset: GalleryAsset }) {
   const { colors } = useTheme();

@@ -28,13 +28,13 @@ type Props = {
   asset: GalleryAsset;
   busy: { deleting: boolean; downloading: boolean };
   onDelete: () => void;
-  /** The file can't be renamed, because it was deleted on another device. */
+  /** Called if renaming fails because the file was deleted on another device. */
   onDeletedElsewhere: () => void;
   onDownload: () => void;
   onAddToChat: () => void;
 };
 
-/** Shows a file's name, details and actions. Use the file's id as its `key`. */
+/** The lower part of the lightbox: a file's name, details and actions. Use the file's id as its `key`. */
 export function AssetPanel({ asset, busy, onDelete, onDeletedElsewhere, onDownload, onAddToChat }: Props) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();

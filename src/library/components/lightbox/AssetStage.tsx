@@ -25,17 +25,18 @@ import { ZoomableImageViewport } from '@/ui/pictures/ZoomableImageViewport';
 type Props = { asset: GalleryAsset; hasNeighbours: boolean };
 
 const MAX_COVER_SIZE = 420;
-/** The height that an audio file leaves free for the buttons to the previous and the next file. */
+/** The height that the buttons to the neighbouring files need below an audio player. */
 const ARROW_STRIP = 60;
 
 const STAGES = { image: ImageStage, video: VideoStage, audio: AudioStage, file: FileStage };
 
+/** The upper part of the lightbox: a file's picture, player or preview. */
 export function AssetStage(props: Props) {
   const Stage = STAGES[props.asset.asset_type];
   return <Stage {...props} />;
 }
 
-/** Returns the measured height, which is 0 until it is known, and the `onLayout` that measures it. */
+/** Returns the height, which is 0 until it has been measured, and the `onLayout` that measures it. */
 function useMeasuredHeight() {
   const [height, setHeight] = useState(0);
   const onLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>

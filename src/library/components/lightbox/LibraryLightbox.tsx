@@ -60,7 +60,7 @@ function stageUris(asset?: GalleryAsset): string[] {
   return uris[asset.asset_type].flatMap((uri) => uri || []);
 }
 
-/** Prefetches the pictures of the neighbouring files. Protected ones are fetched only when they are shown. */
+/** Prefetches the pictures of the neighbouring files. Protected ones are only fetched when they are shown. */
 function usePrefetch(neighbours: (GalleryAsset | undefined)[]) {
   const { cachePolicyFor } = useProtectedMedia();
   const uris = neighbours
@@ -82,10 +82,10 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   const position = assets.findIndex(({ id }) => id === shown.id);
   const [latestVersion, setLatestVersion] = useState(shown);
   const asset = assets[position] ?? (latestVersion.id === shown.id ? latestVersion : shown);
-  // Keeps the file's newest version: when a file is renamed, it may no longer match the search and leave the list.
+  // Keeps the newest version of the file. A renamed one may no longer match the search, and then leaves the list.
   if (asset !== latestVersion) setLatestVersion(asset);
-  // If the list lacks the file, new files may have pushed it to a page that isn't loaded yet. It then counts as the
-  // next one after the list.
+  // If the file isn't in the list, new files may have pushed it to a page that hasn't loaded. It then counts as the one
+  // after the list.
   const index = position < 0 ? assets.length : position;
   const count = Math.max(total, 1);
   const previous = assets[index - 1];
@@ -97,6 +97,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
     if (index >= assets.length - NEAR_END) requestMore();
   }, [index, assets.length]);
 
+  // In a browser, the open lightbox has its own entry in the history, which closing removes.
   const close = () => goBackToClose() || onShow(null);
   const pathname = usePathname();
   const goBack = useEffectEvent(() => onShow(null));
@@ -115,7 +116,10 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
       () => {},
     );
 
-  /** The arrow keys show the neighbours. Players use them to seek, and browsers, with another key, to go back. */
+  /**
+   * The arrow keys show the neighbouring files, unless a player has used the key to seek, or a browser shortcut
+   * contains it.
+   */
   function onKeyDown(event: KeyboardEvent) {
     const { key, altKey, ctrlKey, metaKey } = event.nativeEvent;
     const neighbour = { ArrowLeft: previous, ArrowRight: next }[key];
@@ -184,12 +188,12 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   );
 }
 
-/**
- * Catches the focus when the buttons of the previous file disappear. The sheet renders its content later than the
- * lightbox, so this has to be a component inside the sheet.
- */
 type LayoutProps = PropsWithChildren<{ shownId: string; onKeyDown: (event: KeyboardEvent) => void }>;
 
+/**
+ * Catches the focus when the buttons of the previous file disappear. A component of its own, because the sheet renders
+ * its content later than the lightbox.
+ */
 function Layout({ shownId, children, ...keys }: LayoutProps) {
   const { colors } = useTheme();
   const { top } = useSafeAreaInsets();

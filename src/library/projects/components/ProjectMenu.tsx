@@ -115,7 +115,7 @@ export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet
           failure={(error) => failureText(error, 'The project could not be renamed. Please retry.')}
           onClose={() => {
             setIsRenaming(false);
-            // Renaming may have failed because the project has changed: then the list has to load again.
+            // If renaming failed because the project has changed, the list has to load again.
             if (renaming.isError) void reloadProjects();
           }}
         />

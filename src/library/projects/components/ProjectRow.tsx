@@ -37,6 +37,7 @@ export function ProjectRow({ project, first, attach }: Props) {
   const { intlLocale } = useLocalization();
   const reading = useReadingDirection();
   const ui = useIosUiCopy(libraryProjectTexts);
+  // When a project is being attached, its site isn't shown, and so isn't fetched either.
   const site = useProjectSite(attach ? { ...project, site: null } : project);
   const chat = useOpenChat(project);
   const [isMenuOpen, setMenuOpen] = useState(false);

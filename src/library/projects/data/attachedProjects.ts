@@ -18,6 +18,7 @@ import {
 export type AttachedProject = {
   id: LibraryProjectId;
   title: string | null;
+  /** Whether the chat's new work goes into this project. */
   is_primary: boolean;
   site: LibraryProjectSite | null;
 };

@@ -7,7 +7,7 @@ import { untilUserChange } from '@/services/session/userChange';
 import { listAttachedLibraryProjects } from './attachedProjects';
 import { LOAD_FAILED, projectFailure, requestProjects, sanitizeSite } from './projectRequest';
 
-/** A document or a website that consists of several files. Chats can edit it. */
+/** A document or a website that consists of several files, and that chats can edit. */
 export type LibraryProject = ReturnType<typeof readProject>;
 
 export type LibraryProjectPage = { projects: LibraryProject[]; nextOffset: number | null };
@@ -24,6 +24,7 @@ function readProject(project: Record<string, unknown>) {
     id,
     file_count,
     title: asText(project.title),
+    // Goes up with every change. A request with an old revision is refused.
     revision: asNumber(project.revision),
     updated_at: asText(project.updated_at),
     profile: asText(project.profile) ?? '',
@@ -73,8 +74,8 @@ export async function renameLibraryProject(project: LibraryProject, name: string
       }),
     findNamed,
   ).catch(async (error) => {
-    // An earlier attempt may have renamed the project, and its response was lost. This attempt then fails, as the
-    // revision has changed.
+    // If the response to an earlier attempt was lost, the project may have its new name already. This attempt then
+    // fails, because the revision has changed.
     const named = await findNamed().catch(() => undefined);
     if (!named) throw error;
     return named;
@@ -99,6 +100,7 @@ export async function continueLibraryProject(projectId: LibraryProjectId) {
       return chatId;
     },
     async () => {
+      // If the response was lost, the new chat is the one to which this project is attached.
       for (const { id } of await fetchNewestChats()) {
         if (knownIds.includes(id)) continue;
         if ((await listAttachedLibraryProjects(id)).some((project) => project.id === projectId)) return id;

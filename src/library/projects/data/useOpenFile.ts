@@ -5,6 +5,7 @@ import { isProtectedFileLink, shareProtectedFile } from '@/services/links/links'
 import { FILE_FAILED, readLibraryProjectFile } from './projectFiles';
 import { projectFailure } from './projectRequest';
 
+/** "source" shows the text of a page or a Markdown document, and not its preview. */
 export type FileChoice = { path: string; view?: 'source' };
 
 type Outcome =
@@ -27,8 +28,8 @@ async function openFile(
 }
 
 /**
- * Returns the file that is open in a project, and a function that opens another. Each call of that function loads the
- * file anew, even the same one, and cancels the previous request.
+ * Returns the file that is open in a project, and a function that opens another. Each call loads the file again, even
+ * the same one, and cancels the previous request.
  */
 export function useOpenFile(projectId: LibraryProjectId) {
   const [choice, setChoice] = useState<FileChoice | null>(null);
