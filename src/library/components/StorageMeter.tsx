@@ -9,7 +9,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 
-const INKS = {
+const LEVEL_COLORS = {
   full: { text: 'destructive', bar: 'destructive' },
   near: { text: 'warning', bar: 'warning' },
   normal: { text: 'foreground', bar: 'primary' },
@@ -40,7 +40,7 @@ export function StorageMeter({ storage }: { storage: LibraryStorage | null }) {
           testID="storage-status"
           size={12}
           weight="medium"
-          color={INKS[level].text}
+          color={LEVEL_COLORS[level].text}
           numberOfLines={1}
           onLayout={measure('status')}
           style={[styles.status, !statusFits && styles.hidden]}
@@ -57,7 +57,7 @@ export function StorageMeter({ storage }: { storage: LibraryStorage | null }) {
           <View
             style={{
               width: `${Math.min(100, Math.max(0, percentUsed))}%`,
-              backgroundColor: colors[INKS[level].bar],
+              backgroundColor: colors[LEVEL_COLORS[level].bar],
             }}
           />
         </Row>

@@ -25,7 +25,7 @@ const MODES = {
 };
 
 /** Returns a fraction from 0 to 1. The seed has only four bytes; more are derived from it. */
-const unit = (seed: number, index: number) =>
+const fractionFrom = (seed: number, index: number) =>
   ((index < 4 ? seed >>> (8 * index) : hashText(`${seed}:${index}`)) & 255) / 255;
 
 const initialsOf = (title: string | null) =>
@@ -46,10 +46,10 @@ export function audioIdentity({ id, title }: { id: string; title: string | null 
   return {
     gradient: gradient(hue),
     blobs: [0, 1, 2].map((index) => ({
-      cx: 8 + unit(seed, index) * 84,
-      cy: 8 + unit(seed, index + 3) * 84,
-      r: 34 + unit(seed, index + 9) * 30,
-      ...blob(360 + hue + (index - 1) * 24 + Math.round(unit(seed, index + 6) * 16) - 8, index),
+      cx: 8 + fractionFrom(seed, index) * 84,
+      cy: 8 + fractionFrom(seed, index + 3) * 84,
+      r: 34 + fractionFrom(seed, index + 9) * 30,
+      ...blob(360 + hue + (index - 1) * 24 + Math.round(fractionFrom(seed, index + 6) * 16) - 8, index),
     })),
     monogram,
     initials: initialsOf(title),

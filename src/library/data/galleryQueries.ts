@@ -123,17 +123,17 @@ export function useGalleryPreviewPoller(filters: GalleryFilters, assets: Gallery
 
   useEffect(() => {
     if (!pendingKey) return;
-    const run = { polls: 0, isStopped: false };
+    const polling = { polls: 0, isStopped: false };
     const timer = setInterval(() => {
-      run.polls += 1;
-      if (run.polls >= MAX_POLLS) clearInterval(timer);
+      polling.polls += 1;
+      if (polling.polls >= MAX_POLLS) clearInterval(timer);
       poll().then(
-        (page) => run.isStopped || applyPreviews(page.assets),
+        (page) => polling.isStopped || applyPreviews(page.assets),
         () => {},
       );
     }, POLL_EVERY_MS);
     return () => {
-      run.isStopped = true;
+      polling.isStopped = true;
       clearInterval(timer);
     };
   }, [pendingKey]);

@@ -77,7 +77,7 @@ export const libraryUploading: ReadOnlyStore<boolean> = isUploading;
 const PAUSES_MS = [0, 1000, 2000, 4000, 8000];
 const MAX_LISTED_NAMES = 5;
 /** When the upload ends, the user may be typing, and must not press the alert's button by accident. */
-const NOT_REQUESTED = { isUnexpected: true };
+const UNEXPECTED_ALERT = { isUnexpected: true };
 
 /**
  * Uploads files, even after the user has left the screen. If some fail, an alert at the end lists them and offers to
@@ -96,7 +96,7 @@ export async function uploadLibraryFiles(files: FileToSend[]) {
   await invalidateGallery();
   const copy = currentCopy(getLibraryCopy);
   if (outcome === 'full')
-    return showAlert(copy.storageLimitReached, copy.storageQuotaDescription, undefined, NOT_REQUESTED);
+    return showAlert(copy.storageLimitReached, copy.storageQuotaDescription, undefined, UNEXPECTED_ALERT);
   const { tooLarge, failed } = outcome;
   const { tooLargeTitle } = currentCopy(getUploadMediaCopy).upload;
   const missing = [
@@ -113,7 +113,7 @@ export async function uploadLibraryFiles(files: FileToSend[]) {
     copy.uploadFailed,
     missing.join('\n'),
     failed.length > 0 ? retryButtons : undefined,
-    NOT_REQUESTED,
+    UNEXPECTED_ALERT,
   );
 }
 

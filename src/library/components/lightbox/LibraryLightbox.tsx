@@ -48,7 +48,7 @@ type Props = {
 /** The next page loads when one of this many last files is shown. */
 const NEAR_END = 3;
 
-function stageUris(asset?: GalleryAsset): string[] {
+function pictureUris(asset?: GalleryAsset): string[] {
   if (!asset) return [];
   const { thumbnail_url, public_url, preview_url, metadata } = asset;
   const uris = {
@@ -64,7 +64,7 @@ function stageUris(asset?: GalleryAsset): string[] {
 function usePrefetch(neighbours: (GalleryAsset | undefined)[]) {
   const { cachePolicyFor } = useProtectedMedia();
   const uris = neighbours
-    .flatMap(stageUris)
+    .flatMap(pictureUris)
     .filter((uri) => cachePolicyFor(uri) === 'memory-disk')
     .join('\n');
   useEffect(() => {
@@ -79,14 +79,14 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   const copy = useCopy(getGalleryCopy);
   const deleting = useDeleteGalleryAsset();
   const [isDownloading, download] = useSingleFlight(downloadAsset);
-  const position = assets.findIndex(({ id }) => id === shown.id);
+  const listIndex = assets.findIndex(({ id }) => id === shown.id);
   const [latestVersion, setLatestVersion] = useState(shown);
-  const asset = assets[position] ?? (latestVersion.id === shown.id ? latestVersion : shown);
+  const asset = assets[listIndex] ?? (latestVersion.id === shown.id ? latestVersion : shown);
   // Keeps the newest version of the file. A renamed one may no longer match the search, and then leaves the list.
   if (asset !== latestVersion) setLatestVersion(asset);
   // If the file isn't in the list, new files may have pushed it to a page that hasn't loaded. It then counts as the one
   // after the list.
-  const index = position < 0 ? assets.length : position;
+  const index = listIndex < 0 ? assets.length : listIndex;
   const count = Math.max(total, 1);
   const previous = assets[index - 1];
   const next = assets[index + 1];
@@ -104,13 +104,13 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   useEffect(() => closeOnBackButton(() => goBack(), pathname), [pathname]);
 
   /** Shows a neighbour of the deleted file, unless the user has moved on to another file meanwhile. */
-  const leaveDeleted = () =>
+  const showNeighbour = () =>
     onShow((current) => (current?.id === asset.id ? (next ?? previous ?? null) : current));
 
   const remove = () =>
     deleting.mutateAsync(asset.id).then(
       () => {
-        leaveDeleted();
+        showNeighbour();
         haptics.success();
       },
       () => {},
@@ -123,12 +123,12 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   function onKeyDown(event: KeyboardEvent) {
     const { key, altKey, ctrlKey, metaKey } = event.nativeEvent;
     const neighbour = { ArrowLeft: previous, ArrowRight: next }[key];
-    const isTaken = event.isDefaultPrevented() || altKey || ctrlKey || metaKey;
-    if (neighbour && !isTaken) onShow(neighbour);
+    const isUsedElsewhere = event.isDefaultPrevented() || altKey || ctrlKey || metaKey;
+    if (neighbour && !isUsedElsewhere) onShow(neighbour);
   }
 
   const title = asset.title ?? copy.asset.untitled;
-  const arrow = { fill: withAlpha(colors.card, 0.8), iconSize: 22 };
+  const arrowProps = { fill: withAlpha(colors.card, 0.8), iconSize: 22 };
   return (
     <KeyboardSheet visible label={title} onRequestClose={close}>
       <SheetFade>
@@ -151,7 +151,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
             <View style={[styles.arrows, asset.asset_type === 'audio' && styles.arrowsBelow]}>
               {previous ? (
                 <IconButton
-                  {...arrow}
+                  {...arrowProps}
                   icon={ChevronLeft}
                   label={copy.lightbox.previous}
                   onPress={() => onShow(previous)}
@@ -161,7 +161,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
               )}
               {next ? (
                 <IconButton
-                  {...arrow}
+                  {...arrowProps}
                   icon={ChevronRight}
                   label={copy.lightbox.next}
                   onPress={() => onShow(next)}
@@ -178,7 +178,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
               downloading: isDownloading,
             }}
             onDelete={remove}
-            onDeletedElsewhere={leaveDeleted}
+            onDeletedElsewhere={showNeighbour}
             onDownload={() => download(asset)}
             onAddToChat={() => addToNewChat(asset) && onShow(null)}
           />

@@ -59,7 +59,7 @@ export async function renameLibraryProject(project: LibraryProject, name: string
     throw projectFailure('Enter a project name of 1–120 characters.');
   if (!isRevision(project.revision)) throw projectFailure('Reload this project before renaming it.');
 
-  async function findNamed() {
+  async function findRenamed() {
     const { projects } = await listLibraryProjects(title);
     const current = projects.find(({ id }) => id === project.id);
     return current?.title === title ? { project: current } : undefined;
@@ -72,13 +72,13 @@ export async function renameLibraryProject(project: LibraryProject, name: string
         body: { title, revision: project.revision },
         failure: 'The project could not be renamed. Please retry.',
       }),
-    findNamed,
+    findRenamed,
   ).catch(async (error) => {
     // If the response to an earlier attempt was lost, the project may have its new name already. This attempt then
     // fails, because the revision has changed.
-    const named = await findNamed().catch(() => undefined);
-    if (!named) throw error;
-    return named;
+    const renamed = await findRenamed().catch(() => undefined);
+    if (!renamed) throw error;
+    return renamed;
   });
   const saved = asRecord(response.project);
   if (saved.id !== project.id || typeof saved.title !== 'string' || !Number.isSafeInteger(saved.revision))

@@ -33,20 +33,20 @@ async function openFile(
  */
 export function useOpenFile(projectId: LibraryProjectId) {
   const [choice, setChoice] = useState<FileChoice | null>(null);
-  const [read, setRead] = useState<{ choice: FileChoice; outcome: Outcome } | null>(null);
+  const [loaded, setLoaded] = useState<{ choice: FileChoice; outcome: Outcome } | null>(null);
 
   useEffect(() => {
     if (!choice) return;
     const request = new AbortController();
     openFile(projectId, choice, request.signal)
       .catch((error): Outcome => ({ status: 'failed', error }))
-      .then((outcome) => outcome && !request.signal.aborted && setRead({ choice, outcome }));
+      .then((outcome) => outcome && !request.signal.aborted && setLoaded({ choice, outcome }));
     return () => request.abort();
   }, [projectId, choice]);
 
   const file: OpenFile | null = choice && {
     ...choice,
-    ...(read?.choice === choice ? read.outcome : { status: 'loading' }),
+    ...(loaded?.choice === choice ? loaded.outcome : { status: 'loading' }),
   };
   return [file, setChoice] as const;
 }
