@@ -146,15 +146,12 @@ export function recipeBodyOf(fields: RecipeDraft) {
   };
 }
 
-/**
- * Returns the fields to save: those that the author has changed in `recipe`. They are merged with changes that were
- * saved elsewhere, and that `latestRecipe` contains.
- */
+/** Who can use the recipe. These fields only make sense together, so they are saved together, and never merged. */
 const AUDIENCE_FIELDS = ['visibility', 'enterprise_id', 'team_id'];
 
 /**
  * Returns the fields to save: those that the author has changed in `recipe`. They are merged with changes that were
- * saved elsewhere, and that `now` contains.
+ * saved elsewhere, and that `latestRecipe` contains.
  */
 export function changesOf(
   body: RecipeBody,
