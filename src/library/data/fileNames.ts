@@ -92,6 +92,7 @@ export const sanitizeForFilename = (text: string) =>
   text
     .replace(/[^\p{L}\p{M}\p{N}._-]/gu, '_')
     .slice(0, MAX_BASE_LENGTH)
+    // `slice` may have cut an emoji in half.
     .replace(/[\ud800-\udbff]$/, '');
 
 export function buildLocalFilename(asset: GalleryAsset) {
@@ -100,6 +101,7 @@ export function buildLocalFilename(asset: GalleryAsset) {
 }
 
 export function buildAttachmentFilename(name: string) {
+  // The system doesn't accept ".", ".." or an empty text as a file's name.
   const base = sanitizeForFilename(withoutExtension(name, extensionOfName(name))).replace(
     /^\.{0,2}$/,
     'attachment',

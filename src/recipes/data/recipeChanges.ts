@@ -51,6 +51,7 @@ export const useCreateRecipe = () =>
   useMutation({
     mutationFn: createRecipe,
     onSuccess(recipe) {
+      // Adds the recipe to the user's list before the refresh has finished.
       showNewIn(
         queryKeys.recipes.infinite({ visibility: 'mine' }),
         (data) => ({ pages: [{ data }] }),

@@ -76,6 +76,7 @@ export const toNumberText = (typed: string) => typed.replace(/[^\p{Nd}.,-]/gu, '
 
 export const toColorText = (typed: string) => (typed.startsWith('#') ? typed : `#${typed}`).slice(0, 7);
 
+/** Reads a date, with or without a time. */
 export function readMoment(text = '') {
   const moment = readCalendarDay(text) ?? new Date(text);
   return Number.isNaN(moment.getTime()) ? undefined : moment;

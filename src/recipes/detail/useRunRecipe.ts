@@ -54,6 +54,7 @@ function confirmCall({ title }: RecipeRecord) {
 
 type Run = {
   signal: AbortSignal;
+  /** Discards what the user has entered. */
   onSent: () => void;
   /** Shows the prompt, and asks whether to send it. */
   confirmPrompt: (prompt: string) => Promise<boolean>;

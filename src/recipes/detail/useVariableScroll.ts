@@ -19,7 +19,7 @@ export function useVariableScroll() {
   const [flashKey, setFlashKey] = useState<string | null>(null);
   const isKeyboardUp = useKeyboardUp();
 
-  // Measures only now, because a browser doesn't report it when a view has merely moved.
+  // Measures the position at each call, because a browser doesn't report when a view has merely moved.
   function scrollTo(key: string | null) {
     if (!key || !contentRef.current) return;
     variableViews.current.get(key)?.measureLayout(contentRef.current, (_left, top) => {

@@ -1,3 +1,5 @@
+/** Inputs for a recipe's variables whose value the user chooses. */
+
 import Folder from 'lucide-react-native/icons/folder';
 import SlidersHorizontal from 'lucide-react-native/icons/sliders-horizontal';
 import ToggleLeft from 'lucide-react-native/icons/toggle-left';

@@ -1,3 +1,5 @@
+/** Inputs for a recipe's variables that take images or documents. */
+
 import FileText from 'lucide-react-native/icons/file-text';
 import ImageIcon from 'lucide-react-native/icons/image';
 import Plus from 'lucide-react-native/icons/plus';

@@ -8,7 +8,7 @@ import { Row } from '@/ui/Row';
 
 type InputLineProps = TextInputProps & { label: string; icon?: IconComponent; before?: ReactNode };
 
-/** A text field inside a variable's box. */
+/** A text field for one of a recipe's variables. */
 export function InputLine({ label, icon, before, style, onFocus, onBlur, ...input }: InputLineProps) {
   const { colors } = useTheme();
   const [hasFocus, setFocus] = useState(false);

@@ -1,3 +1,5 @@
+/** Inputs for a recipe's variables that the user types: texts, numbers, addresses and colours. */
+
 import Hash from 'lucide-react-native/icons/hash';
 import Link from 'lucide-react-native/icons/link';
 import Mail from 'lucide-react-native/icons/mail';

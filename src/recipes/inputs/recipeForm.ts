@@ -37,6 +37,7 @@ export function recipeFormOf(recipeId: string) {
     subscribe: valuesForm.store.subscribe,
     snapshot() {
       const fileAttachments = readFiles();
+      // The value of a variable with files consists of their names.
       const fileNames = Object.entries(fileAttachments).map(([key, files]) => [
         key,
         summarizeAttachmentNames(files, moreFilesText),
@@ -92,5 +93,6 @@ export function recipeFormOf(recipeId: string) {
     };
   }
 
+  // `show` reports that the form is on screen. Chosen files only count as unsent work while it is.
   return { input, enteredText, show: filesForm.show, setValue, setFiles, fill, prepareDiscard };
 }

@@ -32,6 +32,7 @@ type Props = {
   attach?: { isAttached: boolean; isBusy: boolean; onAttach: () => void };
 };
 
+/** A library project in a list. Such projects are documents and websites that were made in chats. */
 export function ProjectRow({ project, first, attach }: Props) {
   const { colors } = useTheme();
   const { intlLocale } = useLocalization();

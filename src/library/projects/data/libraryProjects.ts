@@ -27,10 +27,12 @@ function readProject(project: Record<string, unknown>) {
     // Goes up with every change. A request with an old revision is refused.
     revision: asNumber(project.revision),
     updated_at: asText(project.updated_at),
+    // The kind of project, such as "canvas-documents-v1".
     profile: asText(project.profile) ?? '',
     /** Undefined if the service didn't say. `useProjectSite` then asks the project's workspace. */
     site: project.site === undefined ? undefined : sanitizeSite(project.site),
     last_chat_id: asText(project.last_chat_id),
+    // The workspace from which the project's website is published.
     workspace_project_id: asText(project.workspace_project_id),
     chat_ids: asTexts(project.chat_ids),
   };

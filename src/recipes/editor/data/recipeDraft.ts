@@ -33,6 +33,7 @@ function readSelection(
   const { selection_type, ai_mode, exact_model_id } = asRecord(stored);
   const chosen = asOneOf(['mode', 'exact_model'] as const, selection_type);
   return {
+    // A recipe without a stored choice follows a goal, unless it has a model.
     selection_type: hasGoal(outputType) ? (chosen ?? (modelId ? 'exact_model' : 'mode')) : 'exact_model',
     ai_mode: asText(ai_mode) ?? (outputType === 'image' ? 'images' : DEFAULT_CHAT_MODE),
     exact_model_id: asText(exact_model_id) ?? modelId,

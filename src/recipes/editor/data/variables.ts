@@ -1,7 +1,7 @@
 import type { RecipeVariable } from '@/recipes/data/recipeRecord';
 import { newVariableId, splitAtPlaceholders } from '@/recipes/editor/data/prompts/localAnalysis';
 
-/** The input types that an author can choose. */
+/** The types of variables that a recipe's author can choose. */
 export const VARIABLE_TYPES = [
   'text',
   'textarea',

@@ -8,8 +8,8 @@ import type { DraftStorage, UnsavedDraft } from '../data/unsavedDrafts';
 import { isRewriting, type RecipeEditorState, withoutAnalysis } from './editorState';
 
 /**
- * Stores the editor's fields in `storage` until they are saved or discarded. If there is a draft already, the author
- * first decides whether to resume it.
+ * Stores a recipe editor's fields in `storage` until they are saved or discarded. If there is a draft already, the
+ * author first decides whether to resume it.
  */
 export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftStorage) {
   let lastScheduled = state.snapshot().fields;

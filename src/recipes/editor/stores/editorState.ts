@@ -1,3 +1,5 @@
+/** The state of the recipe editor, and how an analysis of the prompt changes it. */
+
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
 import type { ModelRecommendation, PromptAnalysis } from '@/recipes/editor/data/prompts/localAnalysis';
 import { isSame } from '@/services/mergeChange';

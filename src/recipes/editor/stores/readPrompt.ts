@@ -17,7 +17,7 @@ function analyzeOrFallBack({ now }: Editing) {
   }));
 }
 
-/** Analyses the prompt, and opens the second step. */
+/** Analyses a recipe's prompt, and opens the second step of its editor. */
 export async function leavePromptStep(editing: Editing) {
   const { recipe, state, now, update } = editing;
   // The author may change the prompt during the analysis, which is then repeated.

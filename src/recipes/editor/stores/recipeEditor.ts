@@ -33,17 +33,18 @@ type Setup = {
 
 export type RecipeEditorSession = ReturnType<typeof createRecipeEditor>;
 
-/** Editors of stored recipes: open ones, and closed ones with unsaved changes, which the next visit shows again. */
+/** Editors of stored recipes: open ones, and closed ones with unsaved changes, to be shown again. */
 const editors = new Map<string, RecipeEditorSession>();
 const keyOf = (userId: string, recipe: RecipeRecord) => `${userId} ${recipe.id}`;
 
 export const findEditor = (userId?: string, recipe?: RecipeRecord) =>
   userId && recipe ? editors.get(keyOf(userId, recipe)) : undefined;
 
-/** The state and the actions of one open editor. */
+/** The state and the actions of one open recipe editor. */
 export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
   const editing = createEditing(recipe);
   const { state, now, update, edit, editAsAuthor, runActivity } = editing;
+  // Aborted when the editor closes, to end a running rewrite.
   let closing = new AbortController();
   let autosave: ReturnType<typeof autosaveDraft> | undefined;
 

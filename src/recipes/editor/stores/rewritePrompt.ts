@@ -6,8 +6,8 @@ import type { Editing } from './editing';
 import { ownPrompt } from './editorState';
 
 /**
- * Rewrites the prompt, following the instructions if there are any. The new text streams into the prompt. If that
- * fails, the old prompt is restored.
+ * Rewrites a recipe's prompt, following the instructions if there are any. The new text streams into the prompt. If
+ * that fails, the old prompt is restored.
  */
 export async function rewritePrompt(
   { now, edit }: Editing,

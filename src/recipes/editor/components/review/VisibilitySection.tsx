@@ -27,6 +27,7 @@ const DESCRIPTIONS = {
   team: 'visibility.team',
 } as const;
 
+/** Chooses who can use a recipe. */
 export function VisibilitySection({ editor }: EditorProps) {
   const { text } = useEditorTexts();
   const { data: user } = useUserInit();

@@ -29,6 +29,7 @@ const OVERLAP = 28;
 const SHOWN_TAGS = 3;
 const WHITE = '#ffffff';
 
+/** Shows a recipe that was just saved, with its cover. */
 export function SuccessHeroCard({
   saved: { id, fields },
   edited,

@@ -1,3 +1,5 @@
+/** Settings that only some types of a recipe's variables have. */
+
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { RecipeVariable } from '@/recipes/data/recipeRecord';
