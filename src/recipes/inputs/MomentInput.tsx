@@ -16,6 +16,7 @@ import type { InputProps } from './inputProps';
 
 const KINDS = {
   date: { icon: Calendar, placeholder: 'variable.selectDate', format: { dateStyle: 'medium' } },
+  // Without a format, the value is shown as it is stored, such as "09:05".
   time: { icon: Clock, placeholder: 'variable.selectTime', format: null },
   datetime: {
     icon: Clock,
