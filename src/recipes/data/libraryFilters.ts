@@ -8,9 +8,9 @@ export const FAVORITES = '__favorites__';
 
 /** Filters the loaded recipes while the service is still searching. */
 export function filterByText(recipes: RecipeRecord[], term: string) {
-  const wanted = forSearch(term);
+  const searchText = forSearch(term);
   return recipes.filter(({ title, description, category }) =>
-    [title, description, category].some((text) => forSearch(text ?? '').includes(wanted)),
+    [title, description, category].some((text) => forSearch(text ?? '').includes(searchText)),
   );
 }
 

@@ -112,7 +112,7 @@ export function RecipeSocialShareSheet({
         </View>
       )}
       <ConfirmDialog
-        visible={sharing.needsUnlisting}
+        visible={sharing.asksToUnlist}
         title={text('share.title')}
         message={text('share.linkDescription')}
         confirmLabel={text(changingTo ? 'share.updating' : 'share.makeUnlisted')}

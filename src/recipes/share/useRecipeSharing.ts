@@ -48,10 +48,10 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
 
   async function mayShare(platform: Platform) {
     // If the report fails, the recipe is shared all the same.
-    const contexts = await trackShare(recipe.id, platform).catch(() => undefined);
-    if (contexts !== undefined) setBlocked(contexts ?? []);
-    if (contexts) showAlert(text('alert.shareBlocked'), text('alert.shareBlockedDescription'));
-    return !contexts;
+    const refusedContexts = await trackShare(recipe.id, platform).catch(() => undefined);
+    if (refusedContexts !== undefined) setBlocked(refusedContexts ?? []);
+    if (refusedContexts) showAlert(text('alert.shareBlocked'), text('alert.shareBlockedDescription'));
+    return !refusedContexts;
   }
 
   /**
@@ -109,7 +109,7 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
     isCopied: clipboard.isCopied || wasCopiedInstead,
     /** The visibility that is being saved. */
     changingTo: update.isPending ? update.variables.visibility : null,
-    needsUnlisting: pendingPlatform !== null,
+    asksToUnlist: pendingPlatform !== null,
     share: (platform: Platform) =>
       recipe.visibility === 'private' ? setPendingPlatform(platform) : void send(platform),
     makeUnlistedAndShare,

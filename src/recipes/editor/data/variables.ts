@@ -61,16 +61,17 @@ export function mergeVariables(
   { keepExistingType, prompt }: { keepExistingType: boolean; prompt: string },
 ): RecipeVariable[] {
   const merged = detected.map((found, index) => {
-    const known = existing.find(({ name }) => name === found.name);
-    if (!known) return found;
-    const settings = Object.entries(known).filter(([, value]) => value !== undefined);
+    const authored = existing.find(({ name }) => name === found.name);
+    if (!authored) return found;
+    const settings = Object.entries(authored).filter(([, value]) => value !== undefined);
     return {
       ...found,
       ...Object.fromEntries(settings),
-      id: known.id || found.id || newVariableId(index),
+      id: authored.id || found.id || newVariableId(index),
       label:
-        (hasVariableCustomizations(known) ? known.label : found.label) || formatVariableLabel(found.name),
-      type: keepExistingType || known.type !== 'text' ? known.type : found.type,
+        (hasVariableCustomizations(authored) ? authored.label : found.label) ||
+        formatVariableLabel(found.name),
+      type: keepExistingType || authored.type !== 'text' ? authored.type : found.type,
     };
   });
   const undetected = existing.filter((variable) => !detected.some(({ name }) => name === variable.name));

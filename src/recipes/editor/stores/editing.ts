@@ -14,8 +14,8 @@ export function createEditing(recipe?: RecipeRecord) {
   const state = createStore(initialState(recipe));
   const now = state.snapshot;
   const update = (change: Partial<RecipeEditorState>) => state.set((current) => ({ ...current, ...change }));
-  const edit = (change: Partial<RecipeDraft>, also?: Partial<RecipeEditorState>) =>
-    update({ ...also, fields: { ...now().fields, ...change } });
+  const edit = (change: Partial<RecipeDraft>, stateChange?: Partial<RecipeEditorState>) =>
+    update({ ...stateChange, fields: { ...now().fields, ...change } });
 
   return {
     recipe,
@@ -28,8 +28,8 @@ export function createEditing(recipe?: RecipeRecord) {
     knownPrompts: new Set([recipe?.prompt_template.trim()]),
 
     /** For the author's own changes. Ignored while saving. */
-    editAsAuthor(change: Partial<RecipeDraft>, also?: Partial<RecipeEditorState>) {
-      if (now().activity !== 'saving') edit(change, also);
+    editAsAuthor(change: Partial<RecipeDraft>, stateChange?: Partial<RecipeEditorState>) {
+      if (now().activity !== 'saving') edit(change, stateChange);
     },
 
     /** Does nothing if another activity is running. */
