@@ -46,6 +46,7 @@ export const pressHandlersOf = (id: string, isOwn = true) => ({
   ...(isOwn && { onLongPress: () => editRecipe(id), onMenu: () => editRecipe(id), delayLongPress: 350 }),
 });
 
+/** One of the user's own recipes. */
 export function RecipeLibraryCard({ recipe, index }: { recipe: RecipeRecord; index: number }) {
   const { id, title, category, cover_image_url, use_count } = recipe;
   const { colors, fontScale } = useTheme();

@@ -20,6 +20,7 @@ import { recipeFormOf } from '../inputs/recipeForm';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { getRecipesTabCopy } from '../recipesTab.copy';
 
+/** Shows a recipe, which the user fills in and runs. */
 export function RecipeDetailScreen({ id }: { id: string }) {
   const { text } = useCopy(getRecipeDetailCopy);
   const deletion = useDeleteRecipe();
@@ -71,6 +72,7 @@ export function RecipeDetailScreen({ id }: { id: string }) {
 
 type WithoutRecipeProps = { id: string; query: ReturnType<typeof useRecipe>; isValid: boolean };
 
+/** Shown while the recipe loads, and if it can't be loaded or doesn't exist. */
 function WithoutRecipe({ id, query, isValid }: WithoutRecipeProps) {
   const { colors } = useTheme();
   const { t } = useLocalization();

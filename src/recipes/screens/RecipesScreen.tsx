@@ -31,6 +31,7 @@ import { getRecipesTabCopy } from '../recipesTab.copy';
 
 const createRecipe = () => editRecipe('new');
 
+/** The recipes that the user has written. Those that they ran last are at the top. */
 export function RecipesScreen() {
   const { colors } = useTheme();
   const { text } = useCopy(getRecipesTabCopy);

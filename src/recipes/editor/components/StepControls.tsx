@@ -26,7 +26,7 @@ const SAVE_LABELS = {
   enterprise: 'editor.saveAndShare',
 } as const;
 
-/** Shows how far the author has come. Earlier steps can be pressed. */
+/** Shows how far the author has come in the recipe editor. Earlier steps can be pressed. */
 export function StepRail({ currentStep, onJump }: { currentStep: Step; onJump: (step: Step) => void }) {
   const { text, formatNumber } = useEditorTexts();
   const { colors } = useTheme();

@@ -25,7 +25,7 @@ type CollapsibleSectionProps = PropsWithChildren<{
   defaultExpanded?: boolean;
 }>;
 
-/** The children are only rendered while the section is expanded. The page sets the space between them. */
+/** A section of the recipe editor. Its children are only rendered while it is expanded. */
 export function CollapsibleSection(props: CollapsibleSectionProps) {
   const { title, subtitle, icon, badge, defaultExpanded = true, children } = props;
   const reducesMotion = useReduceMotion();
