@@ -35,10 +35,7 @@ const initialsOf = (title: string | null) =>
     .join('')
     .toUpperCase();
 
-/**
- * Generates the picture of an audio file without a cover, in a square of 100 × 100. Its colours depend on the file's
- * id, so they stay when it is renamed.
- */
+/** Generates the cover of an audio file that has none, 100 × 100 in size. The colours depend on its id, and so stay. */
 export function audioIdentity({ id, title }: { id: string; title: string | null }, mode: 'light' | 'dark') {
   const seed = hashText(id || title || 'audio');
   const hue = AUDIO_IDENTITY_HUES[seed % AUDIO_IDENTITY_HUES.length] ?? AUDIO_IDENTITY_HUES[0];

@@ -128,10 +128,7 @@ export function getExtensionLabel(asset: GalleryAsset, { kinds }: GalleryCopy) {
 
 const extensionInUri = (text: string) => /\.([a-z\d]{1,8})(?:$|[?#])/i.exec(text)?.[1]?.toLowerCase();
 
-/**
- * Returns the name of a picked photo. If it has none, or only a number, it becomes "Library image 2025-03-07 09.05.02
- * (2).jpg".
- */
+/** Returns a picked photo's name. Without one, or with only a number: "Library image 2025-03-07 09.05.02 (2).jpg". */
 export function pickedImageName(
   { name = '', uri }: PickedPhoto,
   defaultTitle: string,

@@ -110,10 +110,7 @@ function applyPreviews(polled: GalleryAsset[]) {
   });
 }
 
-/**
- * Polls for previews that the service is still making. Stops after two minutes, and starts again when other previews
- * are pending.
- */
+/** Polls for pending previews, for two minutes at most. Starts again when others are pending. */
 export function useGalleryPreviewPoller(filters: GalleryFilters, assets: GalleryAsset[], enabled: boolean) {
   const pendingKey = enabled ? pendingPreviewKey(assets) : '';
   const poll = useEffectEvent(() => {

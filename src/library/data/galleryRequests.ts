@@ -114,9 +114,7 @@ export async function renameGalleryAsset(id: string, title: string) {
   return renamed;
 }
 
-/**
- * A file that no longer exists counts as deleted: an earlier attempt may have deleted it, and its response was lost.
- */
+/** A missing file counts as deleted, because the response to an earlier attempt may have been lost. */
 export const deleteGalleryAsset = (id: string) =>
   // biome-ignore lint/plugin: `useDeleteGalleryAsset` retries it.
   callGallery(apiPath`gallery/assets/${id}`, {

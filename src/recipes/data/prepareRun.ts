@@ -17,7 +17,6 @@ import type { FilledRecipeVariable, RecipeFileAttachment } from './recipeRuntime
 
 type Fields = Record<string, unknown>;
 
-/** The recipe's prompt is empty, so there is nothing to send. */
 export class NoPromptError extends Error {
   override name = 'NoPromptError';
 }
@@ -89,9 +88,7 @@ async function equip(contexts: SelectedProject[], signal: AbortSignal) {
   }
 }
 
-/**
- * Returns the contexts of the run: those that the user has chosen, and those that the recipe's author has added to it.
- */
+/** Returns the contexts that the user has chosen, and those that the recipe's author has added. */
 async function resolveContexts(response: Fields, signal: AbortSignal) {
   const authorsContexts = asRecords(response.baked_context_attachments, asRecord);
   const available = authorsContexts
@@ -112,10 +109,7 @@ async function resolveContexts(response: Fields, signal: AbortSignal) {
   ];
 }
 
-/**
- * Has the service fill in the recipe's prompt. If the recipe uses contexts of other users, asks whether to equip them,
- * which lets the user's chats use them.
- */
+/** Has the service fill in the prompt, and asks whether to equip the contexts of others, so that chats can use them. */
 export async function prepareRun(filled: FilledRecipe, signal: AbortSignal): Promise<PendingRecipe> {
   const { recipe, filledVariables } = filled;
   const variables = Object.fromEntries(

@@ -29,7 +29,7 @@ async function createRecipe(fields: RecipeFields): Promise<RecipeRecord> {
     team_id: (recipe.visibility === 'team' && team_id) || undefined,
   };
 
-  // If the response to an earlier try was lost, the recipe may exist already. The last function finds and updates it.
+  // If the response to an earlier try was lost, the last function finds the recipe and updates it.
   return makeKept(
     `recipe ${JSON.stringify([fields.title, fields.prompt_template])}`,
     async () => {
@@ -76,10 +76,7 @@ const patchRecipe = (
 
 type RecipeUpdate = { recipeId: string; updates: RecipeFields };
 
-/**
- * Whether a change has to go through the service, which has rules for new prompts and for sharing within an enterprise.
- * Other changes go directly to the database.
- */
+/** New prompts and sharing within an enterprise go through the service's checks. Other changes go to the database. */
 function needsService({ recipeId, updates }: RecipeUpdate) {
   const { visibility, enterprise_id, team_id, prompt_template } = updates;
   const cachedPrompt = queryClient.getQueryData<RecipeRecord>(detailKey(recipeId))?.prompt_template;

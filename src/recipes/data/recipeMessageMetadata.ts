@@ -21,7 +21,6 @@ export type RecipeMessageVariable = {
   fileName?: string;
 };
 
-/** Returns null if the id or the name is missing. */
 export function normalizeRecipeMessageMetadata(value: unknown): RecipeMessageMetadata | null {
   const { id, name, icon, color, description, variables } = asRecord(value);
   const cardId = asText(id)?.trim();

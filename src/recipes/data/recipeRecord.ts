@@ -14,10 +14,7 @@ import {
 export const RECIPE_VISIBILITIES = ['private', 'unlisted', 'public', 'team', 'enterprise'] as const;
 export type RecipeVisibility = (typeof RECIPE_VISIBILITIES)[number];
 
-/**
- * An input of a recipe, which fills a placeholder in its prompt. Fields that this app doesn't know are kept, so that
- * saving doesn't remove them.
- */
+/** An input that fills a placeholder in the prompt. Unknown fields are kept, so that saving doesn't remove them. */
 export type RecipeVariable = Record<string, unknown> & {
   id: string;
   /** The placeholder's name, such as "city" for {{city}}. */
@@ -37,9 +34,7 @@ export type RecipeVariable = Record<string, unknown> & {
   maxDate?: string;
 };
 
-/**
- * A recipe is a stored prompt with placeholders, such as "The weather in {{city}}". To run it, the user fills them in.
- */
+/** A stored prompt with placeholders, such as "The weather in {{city}}". To run it, the user fills them in. */
 export type RecipeRecord = ReturnType<typeof readRecipe>;
 
 export const RECIPE_COLUMNS =

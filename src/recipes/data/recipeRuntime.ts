@@ -1,6 +1,4 @@
-/**
- * Fills in a recipe's prompt: "The weather in {{city}}" becomes "The weather in Pune". Also checks the user's entries.
- */
+/** Fills in a recipe's prompt: "Weather in {{city}}" becomes "Weather in Pune". Also checks the user's entries. */
 
 import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { lookUp } from '@/services/parse';
@@ -61,10 +59,7 @@ const keepDefaultOr =
 
 const isMoment = (text: string) => /^\d{4}-\d\d-\d\d/.test(text) && readMoment(text) !== undefined;
 
-/**
- * Validators by the variable's type. Other types accept any text.
- * An old entry may be invalid because the author has changed the options, or the user has deleted the context.
- */
+/** By the variable's type. Others accept any text. The author may have changed the options since the user's entry. */
 const VALIDATORS: Record<string, Validator> = {
   select: keepIf((text, { options = [] }) => options.includes(text)),
   multiselect(text, { options = [] }) {
@@ -91,17 +86,13 @@ const validatorOf = ({ type, options }: Variable) =>
     ? keepDefaultOr(() => false)
     : lookUp(VALIDATORS, type);
 
-/**
- * Returns the value that the input shows and the prompt gets: the user's entry, or the default if the entry is empty or
- * no longer valid.
- */
+/** Returns the value that counts: the user's entry, or the default if that is empty or no longer valid. */
 export function effectiveValueOf(variable: Variable, entered: string | undefined, projects?: Project[]) {
   const validate = validatorOf(variable);
   const keepValid = (text = '') => (validate && text ? validate(text, variable, projects) : text);
   return keepValid(entered) || keepValid(variable.defaultValue);
 }
 
-/** Returns each variable with its value and files. */
 const readRecipeInput = <Item extends Variable>(variables: Item[], input: RecipeInput) =>
   variables.map((variable, index) => {
     const key = getVariableStateKey(variable, index);
@@ -148,9 +139,7 @@ const PLACE_FIELDS = [
   'timezone',
 ] as const;
 
-/**
- * `prompt` is the text for the prompt if it differs from `display`. `fields` fill placeholders such as {{place.city}}.
- */
+/** `prompt` is set if it differs from `display`. `fields` fill placeholders such as {{place.city}}. */
 type Resolved = { display: string; prompt?: string; fields?: [name: string, text: string][] };
 
 function resolveVariable(
@@ -169,10 +158,7 @@ function resolveVariable(
   );
 }
 
-/**
- * In characters. In a stranger's recipe, each value could contain the next one's placeholder ten times, and the prompt
- * would grow without limit.
- */
+/** In characters. In a stranger's recipe, values that contain each other's placeholders could grow without limit. */
 const MAX_PROMPT_LENGTH = 1_000_000;
 
 /** Returns the text unchanged if the result would be too long. */
@@ -184,10 +170,7 @@ function replaceEach(text: string, placeholder: string, value: string) {
 
 type Resolution = RecipeInput & { template: string; variables: Variable[] };
 
-/**
- * Fills in one variable after the other, so a value may contain the placeholder of a later one. The placeholders of
- * empty variables stay.
- */
+/** Fills in the variables in order, so a value may contain a later one's placeholder. Those of empty variables stay. */
 export function resolveRecipeVariableRuntime({ template, variables, ...input }: Resolution) {
   let resolvedPrompt = template;
   const displayValues: Record<string, string> = {};
@@ -210,10 +193,7 @@ export function resolveRecipeVariableRuntime({ template, variables, ...input }: 
   return { resolvedPrompt, displayValues };
 }
 
-/**
- * Returns the variables that have a value, as the message's card shows them. `more` returns the text for further files,
- * such as "+2".
- */
+/** Returns the variables that have a value, for the message's card. `more` returns a text for further files: "+2". */
 export function listFilledVariables(
   variables: Variable[],
   input: RecipeInput,

@@ -134,6 +134,5 @@ export const useHomeRecipes = (limit: number, agenticOnly: boolean, { enabled = 
     enabled,
   });
 
-/** Returns the first `count` recipes without duplicates. */
 export const firstDistinct = (recipes: RecipeRecord[], count: number) =>
   recipes.filter(({ id }, index) => recipes.findIndex((other) => other.id === id) === index).slice(0, count);

@@ -23,7 +23,6 @@ const CLEANERS: Record<string, (value: unknown) => unknown> = {
   icon: (value) => asText(value)?.trim() ?? 'sparkles',
 };
 
-/** Returns the fields in a form that the service can store. */
 export function sanitizeRecipeData(data: RecipeFields): RecipeFields {
   const cleaned = { ...data };
   for (const [name, clean] of Object.entries(CLEANERS)) {

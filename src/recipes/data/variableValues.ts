@@ -19,8 +19,8 @@ export function toTitleCase(label: string) {
 }
 
 /**
- * Returns the chosen options, which are joined with commas. An option may itself contain a comma: "Yes, always,No" is
- * two options. If the author has written the text, there may be spaces after the commas.
+ * Returns the chosen options. They are joined with commas, but may contain some too: "Yes, always,No" is two options.
+ * An author may also have put spaces between them.
  */
 export function readChoices(value: string, options: string[]) {
   const longestFirst = [...options].sort((a, b) => b.length - a.length);
@@ -47,10 +47,7 @@ export function toggleMultiselect(value: string, options: string[], option: stri
 export const isSwitchedOn = (value: string) => /^(?:true|yes|1)$/i.test(value);
 export const isSwitchedOff = (value: string) => /^(?:false|no|0|off)$/i.test(value);
 
-/**
- * Returns the slider's range, and functions for its value. The author may have swapped the two ends, or set only a
- * `min` that is above the default `max`.
- */
+/** The author may have swapped the two ends, or set only a `min` that is above the default `max`. */
 export function sliderOf(settings: Pick<RecipeVariable, 'min' | 'max' | 'step'>) {
   const ends = [settings.min ?? 0, settings.max ?? 100];
   const [min, max] = [Math.min(...ends), Math.max(...ends)];
@@ -68,10 +65,7 @@ export function sliderOf(settings: Pick<RecipeVariable, 'min' | 'max' | 'step'>)
   };
 }
 
-/**
- * Keeps commas and dots as typed: "1,5" is one and a half in some languages, and "1,500" is more than a thousand in
- * others.
- */
+/** Keeps commas and dots, whose meaning depends on the language: "1,500" may be one and a half. */
 export const toNumberText = (typed: string) => typed.replace(/[^\p{Nd}.,-]/gu, '');
 
 export const toColorText = (typed: string) => (typed.startsWith('#') ? typed : `#${typed}`).slice(0, 7);

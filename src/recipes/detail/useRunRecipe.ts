@@ -62,10 +62,7 @@ type Run = {
   changedRecipeIds: Set<string>;
 };
 
-/**
- * Returns false if the user can try again. Once `signal` is aborted, because the screen has closed, nothing is sent and
- * no alert is shown.
- */
+/** Returns false if the user can try again. Sends and shows nothing once `signal` is aborted: the screen has closed. */
 async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, changedRecipeIds }: Run) {
   const { recipe } = filled;
   try {
@@ -81,8 +78,8 @@ async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, 
     // An agent may act in the user's apps, so the user has to read a stranger's prompt before it runs.
     const mustBeRead =
       (isByStranger && prepared.settings.mode === 'agent') || changedRecipeIds.has(recipe.id);
-    // Removes hidden characters from a stranger's prompt, so that the user reads all of it. Other prompts keep their
-    // white space, which may belong to code that the user has entered.
+    // Removes hidden characters, so that the user reads the whole prompt. Others keep their white space, which may
+    // belong to code.
     if (mustBeRead && isByStranger) prepared.prompt = visibleText(prepared.prompt);
     if (mustBeRead && !(await confirmPrompt(prepared.prompt))) return false;
     changedRecipeIds.delete(recipe.id);
@@ -114,10 +111,7 @@ async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, 
   }
 }
 
-/**
- * Runs a filled-in recipe in the chat. Ignores presses while a run is being prepared. After a success it stays busy
- * until the screen has closed.
- */
+/** Runs a filled-in recipe in the chat. Stays busy after a success, until the screen has closed. */
 export function useRunRecipe() {
   const [isBusy, setBusy] = useState(false);
   const runController = useRef<AbortController | null>(null);

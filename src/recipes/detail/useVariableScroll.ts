@@ -5,10 +5,7 @@ import { useKeyboardUp } from '@/ui/hooks/useKeyboardUp';
 const MARGIN = 24;
 const FLASH = { delayMs: 120, durationMs: 800 };
 
-/**
- * Scrolls a variable into view when it gets the focus, and again once the keyboard has opened. A required one that is
- * still empty also flashes.
- */
+/** Scrolls a variable into view when it gets the focus or the keyboard opens. An empty required one also flashes. */
 export function useVariableScroll() {
   const scrollRef = useRef<ScrollView>(null);
   const contentRef = useRef<View>(null);

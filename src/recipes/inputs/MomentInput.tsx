@@ -60,10 +60,7 @@ function Pickers({ kind, variable, label, value, onChange, onPicking }: InputPro
   const [day, setDay] = useState<Date>();
 
   const close = () => onPicking(false);
-  /**
-   * Returns a picker's props. `write` converts the choice to the variable's value. Each change is stored at once,
-   * because the user may run the recipe without pressing "Done".
-   */
+  /** `write` converts the choice to the variable's value, which is stored at once: the user may not press "Done". */
   const pickerProps = (write: (moment: Date) => string) => ({
     label,
     start,
@@ -107,10 +104,7 @@ type PickerProps = {
   onDismiss: () => void;
 };
 
-/**
- * Stays open until "Done", because wheels report every turn, and fields every digit. Only Android's dialog reports the
- * final choice.
- */
+/** Stays open until "Done", because wheels and fields report every change. Android's dialog reports only the last. */
 function Picker({ start, onChange, onDone, onDismiss, ...picker }: PickerProps) {
   const { colorMode, colors, fontFamily } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);

@@ -20,10 +20,7 @@ type Files = Record<string, RecipeFileAttachment[]>;
 
 const moreFilesText = (count: number) => currentCopy(getRecipeDetailCopy).text('preview.more', { count });
 
-/**
- * What the user has entered for a recipe. The device stores it until it is sent, except for chosen files, which a
- * restart loses.
- */
+/** What the user has entered for a recipe. It is stored until it is sent, but a restart loses chosen files. */
 export function recipeFormOf(recipeId: string) {
   const valuesForm = recipeInputs(recipeId);
   const filesForm = unsentForm<{ files: Files }>(recipeId, 'files', {

@@ -31,7 +31,7 @@ import { getRecipesTabCopy } from '../recipesTab.copy';
 
 const createRecipe = () => editRecipe('new');
 
-/** The recipes that the user has written. Those that they ran last are at the top. */
+/** The user's own recipes, and above them those that they ran last. */
 export function RecipesScreen() {
   const { colors } = useTheme();
   const { text } = useCopy(getRecipesTabCopy);

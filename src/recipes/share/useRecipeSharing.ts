@@ -21,7 +21,7 @@ type Platform = SocialPlatform | 'link' | 'qr' | 'native';
 
 export type BlockedShareContext = { id: string; name: string; reason: string };
 
-/** Reports the share to the service. If it refuses because of private contexts, returns these, otherwise null. */
+/** Reports the share. If the service refuses it because of private contexts, returns these. */
 async function trackShare(recipe_id: string, platform: Platform): Promise<BlockedShareContext[] | null> {
   const accessToken = (await getCurrentSession())?.access_token ?? null;
   const response = await makeSure(() =>
@@ -55,8 +55,7 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   }
 
   /**
-   * Browsers allow copying and new windows only directly in a press, so this opens them at once, and then waits for
-   * `isReady`.
+   * Browsers allow copying and new windows only directly in a press, so this begins at once, and waits for `isReady`.
    */
   async function send(platform: Platform, isReady = Promise.resolve(true)) {
     const isAllowed = isReady.then((ready) => ready && mayShare(platform));

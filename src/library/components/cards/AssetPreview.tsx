@@ -34,10 +34,7 @@ function pictureUri(asset: GalleryAsset) {
   }[asset.asset_type];
 }
 
-/**
- * Fills a card's picture area. The grid reuses this component for other files, so the state contains the key of the
- * picture that has loaded or failed.
- */
+/** Fills a card's picture area. The grid reuses it for other files, so its state says which picture has loaded. */
 export function AssetPreview({ asset }: { asset: GalleryAsset }) {
   const { colors } = useTheme();
   const { t } = useLocalization();

@@ -84,8 +84,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   const asset = assets[listIndex] ?? (latestVersion.id === shown.id ? latestVersion : shown);
   // Keeps the newest version of the file. A renamed one may no longer match the search, and then leaves the list.
   if (asset !== latestVersion) setLatestVersion(asset);
-  // If the file isn't in the list, new files may have pushed it to a page that hasn't loaded. It then counts as the one
-  // after the list.
+  // A file that new ones have pushed to the next page isn't in the list, and counts as the one after it.
   const index = listIndex < 0 ? assets.length : listIndex;
   const count = Math.max(total, 1);
   const previous = assets[index - 1];
@@ -116,10 +115,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
       () => {},
     );
 
-  /**
-   * The arrow keys show the neighbouring files, unless a player has used the key to seek, or a browser shortcut
-   * contains it.
-   */
+  /** The arrow keys show the neighbouring files, unless a player uses them to seek or a shortcut contains them. */
   function onKeyDown(event: KeyboardEvent) {
     const { key, altKey, ctrlKey, metaKey } = event.nativeEvent;
     const neighbour = { ArrowLeft: previous, ArrowRight: next }[key];
@@ -190,10 +186,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
 
 type LayoutProps = PropsWithChildren<{ shownId: string; onKeyDown: (event: KeyboardEvent) => void }>;
 
-/**
- * Catches the focus when the buttons of the previous file disappear. A component of its own, because the sheet renders
- * its content later than the lightbox.
- */
+/** Catches the focus when the previous file's buttons disappear. Must be mounted with the sheet's content. */
 function Layout({ shownId, children, ...keys }: LayoutProps) {
   const { colors } = useTheme();
   const { top } = useSafeAreaInsets();

@@ -76,8 +76,7 @@ export async function renameLibraryProject(project: LibraryProject, name: string
       }),
     findRenamed,
   ).catch(async (error) => {
-    // If the response to an earlier attempt was lost, the project may have its new name already. This attempt then
-    // fails, because the revision has changed.
+    // An earlier attempt may have succeeded without a response. This one then fails, as the revision has changed.
     const renamed = await findRenamed().catch(() => undefined);
     if (!renamed) throw error;
     return renamed;
@@ -90,7 +89,7 @@ export async function renameLibraryProject(project: LibraryProject, name: string
 
 const fetchNewestChats = () => readNewestFirst(selectListedChats(), untilUserChange(), 5);
 
-/** Starts a new chat with the project, and returns the chat's id. */
+/** Starts a new chat with the project. */
 export async function continueLibraryProject(projectId: LibraryProjectId) {
   const knownIds = (await fetchNewestChats()).map(({ id }) => id);
   return makeOnce(

@@ -46,8 +46,7 @@ function readUnfinishedCopy(stored: unknown) {
 async function performCopy(projectId: LibraryProjectId, revision: number | null) {
   const record = unfinishedCopies.at(projectId);
   const copy = readUnfinishedCopy(await record.read()) ?? { copyId: randomUuid(), revision };
-  // Stores the copy's id before the request. If the response is lost, the same copy is requested again, even after a
-  // restart.
+  // Stored before the request: after a lost response, the same copy is requested again, even after a restart.
   if (!(await record.write(copy))) throw projectFailure(COPY_FAILED);
   try {
     const copyId = await copyLibraryProject(projectId, copy.revision, copy.copyId.toLowerCase());

@@ -27,10 +27,7 @@ async function openFile(
   return { status: 'openedOutside' };
 }
 
-/**
- * Returns the file that is open in a project, and a function that opens another. Each call loads the file again, even
- * the same one, and cancels the previous request.
- */
+/** Returns the open file, and a function that opens another. Each call loads the file again, even the same one. */
 export function useOpenFile(projectId: LibraryProjectId) {
   const [choice, setChoice] = useState<FileChoice | null>(null);
   const [loaded, setLoaded] = useState<{ choice: FileChoice; outcome: Outcome } | null>(null);

@@ -24,10 +24,7 @@ type RecipeMessageCardProps = {
 
 export const RESIZE_ANIMATION = LayoutAnimation.create(200, 'easeInEaseOut', 'opacity');
 
-/**
- * Replaces the text of a message that was created from a recipe. Shows the recipe's name and the values that the user
- * filled in.
- */
+/** Replaces the text of a message that was created from a recipe with the recipe's name and the user's values. */
 export function RecipeMessageCard(props: RecipeMessageCardProps) {
   const { recipeMetadata, promptContent, isExpanded, onToggleExpand } = props;
   const { name, description, icon, variables } = recipeMetadata;

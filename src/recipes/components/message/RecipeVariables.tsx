@@ -17,10 +17,7 @@ type VariablesProps = {
   isDocked?: boolean;
 };
 
-/**
- * Up to 12 characters, without combining marks. Such a short caption is never cut, but a longer one shares the space
- * with its value.
- */
+/** Up to 12 characters. Such a short caption is never cut, but a longer one shares the space with its value. */
 const SHORT_CAPTION = /^(?:\P{M}\p{M}*){1,12}$/u;
 
 /** Shows the first values as chips. */

@@ -28,8 +28,7 @@ import { VariablesStep } from './variables/VariablesStep';
 const STEPS = { 1: PromptStep, 2: VariablesStep, 3: ReviewStep };
 
 /**
- * Edits `recipe`, or a new one. The fields are filled in only once, so that a refetch never overwrites what the author
- * is typing.
+ * Edits `recipe`, or a new one. Reads the fields only once, so that a refetch never overwrites the author's changes.
  */
 export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
   const { text } = useEditorTexts();

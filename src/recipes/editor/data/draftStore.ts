@@ -15,8 +15,8 @@ const SAVE_DELAY_MS = 5000;
 const enqueue = createTaskQueue();
 
 /**
- * Runs the tasks one after the other. The secure store splits a long text into slices, which two writes at once would
- * mix. Never rejects, so that a storage failure doesn't reach the editor.
+ * Runs one task after the other: the secure store splits long texts into slices, which two writes would mix. Never
+ * rejects, so that a storage failure doesn't reach the editor.
  */
 const runInOrder = <Result>(action: string, task: () => Promise<Result>) =>
   enqueue(task).catch((error) => {

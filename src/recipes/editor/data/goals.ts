@@ -1,6 +1,6 @@
 /**
- * For a recipe's model, its author chooses a goal or an exact model. A goal is one of the chat's modes, such as
- * "research": the app finds the best model for it.
+ * A recipe's author chooses a goal or an exact model. A goal is a mode of the chat, such as "research", for which the
+ * app finds the best model.
  */
 
 import { findModel } from '@/models/data/catalogue';

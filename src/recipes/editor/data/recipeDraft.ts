@@ -47,7 +47,7 @@ export function readFields(stored: Record<string, unknown>) {
     prompt: asAnyText(stored.prompt) ?? '',
     /** The prompt that an undo restores. */
     originalPrompt: asAnyText(stored.originalPrompt) ?? '',
-    /** Says whether a rewrite or a template has taken the place of the author's own prompt. Null once they edit it. */
+    /** Whether a rewrite or a template has replaced the author's own prompt. Null once they edit it. */
     inPlace: asOneOf(['rewrite', 'template'] as const, stored.inPlace) ?? null,
     variables: readVariables(stored.variables),
     title: asAnyText(stored.title) ?? '',
@@ -147,13 +147,10 @@ export function recipeBodyOf(fields: RecipeDraft) {
   };
 }
 
-/** Who can use the recipe. These fields only make sense together, so they are saved together, and never merged. */
+/** Who can use the recipe. These fields belong together, so they are saved together and never merged. */
 const AUDIENCE_FIELDS = ['visibility', 'enterprise_id', 'team_id'];
 
-/**
- * Returns the fields to save: those that the author has changed in `recipe`. They are merged with changes that were
- * saved elsewhere, and that `latestRecipe` contains.
- */
+/** Returns the fields that the author has changed in `recipe`, merged with changes that `latestRecipe` contains. */
 export function changesOf(
   body: RecipeBody,
   recipe: RecipeRecord,

@@ -50,7 +50,6 @@ export const isWorthKeeping = (variable: RecipeVariable) =>
 const isVariableGroundedInPrompt = ({ name, type }: RecipeVariable, prompt: string) =>
   ATTACHED_TYPES.includes(type) || prompt.includes(`{{${name}}}`) || prompt.includes(`{{${name}.`);
 
-/** Whether the user would have nothing to choose from. */
 export const lacksOptions = ({ type, options }: RecipeVariable) =>
   (type === 'select' || type === 'multiselect') && !options?.some((option) => option.trim());
 
@@ -78,7 +77,6 @@ export function mergeVariables(
   return [...merged, ...undetected.filter((variable) => isVariableGroundedInPrompt(variable, prompt))];
 }
 
-/** Splits the prompt into its text and its placeholders. */
 export const segmentsOf = (prompt: string) =>
   splitAtPlaceholders(prompt)
     .map((piece, position) => {

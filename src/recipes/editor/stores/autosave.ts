@@ -8,8 +8,7 @@ import type { DraftStorage, UnsavedDraft } from '../data/unsavedDrafts';
 import { isRewriting, type RecipeEditorState, withoutAnalysis } from './editorState';
 
 /**
- * Stores a recipe editor's fields in `storage` until they are saved or discarded. If there is a draft already, the
- * author first decides whether to resume it.
+ * Keeps a recipe editor's draft in `storage`. If there is one already, the author first decides whether to resume it.
  */
 export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftStorage) {
   let lastScheduled = state.snapshot().fields;

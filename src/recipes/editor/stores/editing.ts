@@ -6,10 +6,7 @@ import { initialState, type RecipeEditorState } from './editorState';
 
 export type Editing = ReturnType<typeof createEditing>;
 
-/**
- * The state of an open recipe editor, with functions that change it: `update` for the state itself, `edit` for the
- * recipe's fields. Without a `recipe`, it is for a new one.
- */
+/** The state of an open recipe editor. `update` changes the state itself, `edit` the recipe's fields in it. */
 export function createEditing(recipe?: RecipeRecord) {
   const state = createStore(initialState(recipe));
   const now = state.snapshot;

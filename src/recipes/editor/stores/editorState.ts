@@ -21,12 +21,9 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
   currentStep: Step;
   /** Only one activity runs at a time, so that a half-rewritten prompt is never saved or analysed. */
   activity: 'idle' | 'listening' | 'optimizing' | 'amending' | 'analyzing' | 'saving';
-  /** The prompt that was analysed last. If the author leaves the first step with another one, that is analysed too. */
+  /** The prompt that was analysed last. Another one is analysed when the author leaves the first step. */
   analyzedPrompt: string | null;
-  /**
-   * What the analysis has suggested for a new recipe. Fields that the author hasn't changed since follow the next
-   * analysis.
-   */
+  /** What the analysis suggested for a new recipe. Fields that still have these values follow the next analysis. */
   suggested: RecipeLook | null;
   /** The recommendation that the current settings follow. Null once the author has chosen something else. */
   appliedRecommendation: ModelRecommendation | null;
@@ -39,10 +36,7 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
 
 type RecipeLook = Pick<RecipeDraft, 'title' | 'description' | 'icon' | 'color' | 'category' | 'tags'>;
 
-/**
- * The state of fields that haven't been analysed. Unless `isNew`, the author may have chosen them, so the analysis
- * keeps them.
- */
+/** Fields before their analysis. Unless `isNew`, the author may have chosen them, so the analysis keeps them. */
 export const withoutAnalysis = (fields: RecipeDraft, isNew: boolean) => ({
   fields,
   analyzedPrompt: null,

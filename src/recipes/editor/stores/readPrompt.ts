@@ -5,10 +5,7 @@ import { haptics } from '@/services/device/system/haptics';
 import type { Editing } from './editing';
 import { withAnalysis, withDetection, withNewAdvice } from './editorState';
 
-/**
- * Never rejects: if the service fails, the prompt is analysed on the device. That can't recognise which apps the prompt
- * needs, so these stay as they are.
- */
+/** Never rejects: if the service fails, the device analyses the prompt. It can't recognise apps, so these stay. */
 function analyzeOrFallBack({ now }: Editing) {
   const { prompt, variables, requiredToolkits } = now().fields;
   return analyzePrompt(prompt, variables).catch(() => ({

@@ -5,10 +5,7 @@ import { alertError } from './alertError';
 import type { Editing } from './editing';
 import { ownPrompt } from './editorState';
 
-/**
- * Rewrites a recipe's prompt, following the instructions if there are any. The new text streams into the prompt. If
- * that fails, the old prompt is restored.
- */
+/** Rewrites the prompt, following any instructions, and streams it into the editor. A failure restores the old one. */
 export async function rewritePrompt(
   { now, edit }: Editing,
   signal: AbortSignal,

@@ -82,8 +82,7 @@ function Actions({ id, slug, fields }: SavedRecipe) {
   const hasLink = canShareRecipeLink(fields.visibility);
   const isShared = canManageRecipeRecipients(fields.visibility);
 
-  // If the editor was opened from the recipe's screen, this goes back there. Replacing the editor would leave two such
-  // screens.
+  // Goes back to the recipe's screen if the editor was opened there, so that there aren't two of them.
   const view = () => router.dismissTo({ pathname: '/recipe/[id]', params: { id } });
   // Variables are filled in on the recipe's screen. Without any, the prompt can go directly into a chat.
   const tryNow = () => (fields.variables.length > 0 ? view() : showChat(fromApp(chatEntryOf(fields))));

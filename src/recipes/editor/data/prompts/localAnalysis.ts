@@ -43,10 +43,7 @@ export type PromptAnalysis = {
 export const newVariableId = (...infix: number[]) =>
   ['var', Date.now(), ...infix, Math.random().toString(36).slice(2, 11)].join('_');
 
-/**
- * The first pattern that matches a variable's name decides. In the last one, "text" alone is too short to mean a long
- * text.
- */
+/** The first match decides. For the last pattern, a name such as "text" is too short to mean a long text. */
 const TYPES_BY_NAME: [RegExp, string][] = [
   [/email/, 'email'],
   [/url|link/, 'url'],

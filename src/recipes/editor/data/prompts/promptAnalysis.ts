@@ -17,8 +17,7 @@ const withIdAndName = (variable: RecipeVariable, index: number): RecipeVariable 
 });
 
 /**
- * The service writes some names in camel case or in snake case. A missing score, variable list or look is taken from
- * the local analysis.
+ * Some fields come in camel case or in snake case. The score, the variables and the look default to the local analysis.
  */
 function readAnalysis(response: Record<string, unknown>, local: PromptAnalysis): PromptAnalysis {
   const metadata = asRecord(response.metadata);

@@ -85,10 +85,7 @@ async function readStream(body: object, onDelta: OnDelta, signal: AbortSignal) {
   return text;
 }
 
-/**
- * Rewrites a recipe's prompt, and passes the new text to `onDelta` as it arrives. After a lost connection, it tries
- * once more without streaming.
- */
+/** Rewrites a recipe's prompt, streaming it to `onDelta`. After a lost connection, it tries once more without that. */
 export async function optimizePromptStream(
   prompt: string,
   { onDelta, ...options }: OptimizeOptions & { onDelta: OnDelta },
