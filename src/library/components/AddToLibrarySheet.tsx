@@ -10,6 +10,7 @@ import { SheetMenuRow } from '@/ui/sheet/SheetMenuRow';
 
 type Props = { visible: boolean; onClose: () => void; onSelect: (source: UploadSource) => void };
 
+/** Chooses where the files to upload come from. `needsPress`: browsers open a picker only directly on a press. */
 export function AddToLibrarySheet({ onSelect, ...sheet }: Props) {
   const copy = useCopy(getLibraryCopy);
   const select = (source: UploadSource) => () => {

@@ -19,11 +19,13 @@ const TEXTS = {
 
 type Props = { type: LibraryTypeTab; isSearch: boolean; isFull: boolean; onUpload?: () => void };
 
+/** Shown if the library contains no file of the chosen type. */
 export function LibraryEmptyState({ type, isSearch, isFull, onUpload }: Props) {
   const copy = useCopy(getLibraryCopy);
   const { empty, storage } = useCopy(getGalleryCopy);
   const icon = TYPE_ICONS[type];
   if (isSearch) return <EmptyState icon={icon} title={copy.noMatches} description={copy.differentSearch} />;
+  // For the list of published artifacts. The projects above it have a text of their own.
   if (type === 'artifact') return <EmptyState icon={icon} title={empty.title} />;
 
   const [title, description] = TEXTS[type];
@@ -33,6 +35,7 @@ export function LibraryEmptyState({ type, isSearch, isFull, onUpload }: Props) {
       title={copy[title]}
       description={copy[description]}
       actions={
+        // Video and audio files can't be uploaded.
         onUpload && type !== 'video' && type !== 'audio'
           ? [
               {

@@ -29,6 +29,7 @@ const SCOPE_ICONS = { output: Sparkles, input: CloudUpload, all: Library };
 
 type Props = { choices: LibraryChoices; onChange: (change: Partial<LibraryChoices>) => void };
 
+/** Two rows of tabs: for generated or uploaded files, and for their type. */
 export function LibraryFilterBars({ choices, onChange }: Props) {
   const { colors } = useTheme();
   const { tabs, origin } = useCopy(getGalleryCopy);

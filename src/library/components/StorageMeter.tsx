@@ -9,12 +9,13 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 
-const INKS = {
+const LEVEL_COLORS = {
   full: { text: 'destructive', bar: 'destructive' },
   near: { text: 'warning', bar: 'warning' },
   normal: { text: 'foreground', bar: 'primary' },
 } as const;
 
+/** Shows how much of the storage is used, and its status in words if there is space for them. */
 export function StorageMeter({ storage }: { storage: LibraryStorage | null }) {
   const { colors } = useTheme();
   const { inOwnDigits } = useLocalization();
@@ -34,12 +35,12 @@ export function StorageMeter({ storage }: { storage: LibraryStorage | null }) {
   return (
     <View accessible role="img" aria-label={`${statuses[level]}. ${usage}`} style={styles.meter}>
       <Row onLayout={measure('row')} style={styles.texts}>
-        {/* Positioned absolutely, so that its natural width can be measured even while it is hidden. */}
+        {/* Positioned absolutely, so that its width can be measured even while it is hidden. */}
         <Text
           testID="storage-status"
           size={12}
           weight="medium"
-          color={INKS[level].text}
+          color={LEVEL_COLORS[level].text}
           numberOfLines={1}
           onLayout={measure('status')}
           style={[styles.status, !statusFits && styles.hidden]}
@@ -56,7 +57,7 @@ export function StorageMeter({ storage }: { storage: LibraryStorage | null }) {
           <View
             style={{
               width: `${Math.min(100, Math.max(0, percentUsed))}%`,
-              backgroundColor: colors[INKS[level].bar],
+              backgroundColor: colors[LEVEL_COLORS[level].bar],
             }}
           />
         </Row>

@@ -25,7 +25,7 @@ const MODES = {
 };
 
 /** Returns a fraction from 0 to 1. The seed has only four bytes; more are derived from it. */
-const unit = (seed: number, index: number) =>
+const fractionFrom = (seed: number, index: number) =>
   ((index < 4 ? seed >>> (8 * index) : hashText(`${seed}:${index}`)) & 255) / 255;
 
 const initialsOf = (title: string | null) =>
@@ -35,10 +35,7 @@ const initialsOf = (title: string | null) =>
     .join('')
     .toUpperCase();
 
-/**
- * Generates the picture of an audio file without a cover, in a square of 100 × 100. Its colours depend on the file's
- * id, so they stay when it is renamed.
- */
+/** Generates the cover of an audio file that has none, 100 × 100 in size. The colours depend on its id, and so stay. */
 export function audioIdentity({ id, title }: { id: string; title: string | null }, mode: 'light' | 'dark') {
   const seed = hashText(id || title || 'audio');
   const hue = AUDIO_IDENTITY_HUES[seed % AUDIO_IDENTITY_HUES.length] ?? AUDIO_IDENTITY_HUES[0];
@@ -46,10 +43,10 @@ export function audioIdentity({ id, title }: { id: string; title: string | null 
   return {
     gradient: gradient(hue),
     blobs: [0, 1, 2].map((index) => ({
-      cx: 8 + unit(seed, index) * 84,
-      cy: 8 + unit(seed, index + 3) * 84,
-      r: 34 + unit(seed, index + 9) * 30,
-      ...blob(360 + hue + (index - 1) * 24 + Math.round(unit(seed, index + 6) * 16) - 8, index),
+      cx: 8 + fractionFrom(seed, index) * 84,
+      cy: 8 + fractionFrom(seed, index + 3) * 84,
+      r: 34 + fractionFrom(seed, index + 9) * 30,
+      ...blob(360 + hue + (index - 1) * 24 + Math.round(fractionFrom(seed, index + 6) * 16) - 8, index),
     })),
     monogram,
     initials: initialsOf(title),

@@ -8,6 +8,6 @@ export async function downloadIntoNewFolder(url: string, name: string) {
   return downloadFile(await mediaDownloadSource(url), name, { folder });
 }
 
-/** Returns the URI of a copy on the device. It is never deleted here: that is up to the caller. */
+/** Returns the URI of a copy on the device, which the caller has to delete. */
 export const downloadRemoteToCache = async (url: string, name: string) =>
   (await downloadIntoNewFolder(url, buildAttachmentFilename(name))).uri;

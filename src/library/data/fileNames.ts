@@ -51,9 +51,7 @@ const KNOWN_EXTENSIONS = new Set([
 const FALLBACK_EXTENSIONS = { video: 'mp4', audio: 'mp3', image: 'bin', file: 'bin' };
 const MAX_BASE_LENGTH = 80;
 
-/**
- * Returns the extension without its dot. "Turnover 31.12.2026" has none, even if the file is stored under that name.
- */
+/** Returns the extension without its dot. A number isn't one, as in "Turnover 31.12.2026". */
 const extensionOfName = (name?: string | null) =>
   /\.(?!\d+$)([a-z\d]{1,8})$/i.exec(name ?? '')?.[1]?.toLowerCase();
 const withoutExtension = (name: string, extension?: string) =>
@@ -77,7 +75,7 @@ const storedExtension = ({ public_url, storage_path, mime_type }: GalleryAsset) 
   lookUp(OTHER_MIME_EXTENSIONS, bareType(mime_type)) ??
   extensionOfType(mime_type);
 
-/** Returns the extension in the title. "Letter to Dr.Weir" has none, as no program would open a .weir file. */
+/** Returns the extension in the title. "Letter to Dr.Weir" has none, as there is no .weir format. */
 function titleExtension(asset: GalleryAsset) {
   const extension = extensionOfName(asset.title);
   const stored = storedExtension(asset);
@@ -94,6 +92,7 @@ export const sanitizeForFilename = (text: string) =>
   text
     .replace(/[^\p{L}\p{M}\p{N}._-]/gu, '_')
     .slice(0, MAX_BASE_LENGTH)
+    // `slice` may have cut an emoji in half.
     .replace(/[\ud800-\udbff]$/, '');
 
 export function buildLocalFilename(asset: GalleryAsset) {
@@ -102,6 +101,7 @@ export function buildLocalFilename(asset: GalleryAsset) {
 }
 
 export function buildAttachmentFilename(name: string) {
+  // The system doesn't accept ".", ".." or an empty text as a file's name.
   const base = sanitizeForFilename(withoutExtension(name, extensionOfName(name))).replace(
     /^\.{0,2}$/,
     'attachment',
@@ -128,10 +128,7 @@ export function getExtensionLabel(asset: GalleryAsset, { kinds }: GalleryCopy) {
 
 const extensionInUri = (text: string) => /\.([a-z\d]{1,8})(?:$|[?#])/i.exec(text)?.[1]?.toLowerCase();
 
-/**
- * Returns the name of a picked photo. Pickers often name photos by a number, or not at all. Those become "Library image
- * 2025-03-07 09.05.02 (2).jpg".
- */
+/** Returns a picked photo's name. Without one, or with only a number: "Library image 2025-03-07 09.05.02 (2).jpg". */
 export function pickedImageName(
   { name = '', uri }: PickedPhoto,
   defaultTitle: string,

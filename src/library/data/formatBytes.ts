@@ -4,7 +4,7 @@ const UNITS = [
   ['KB', 1024],
 ] as const;
 
-/** 2048 → "2.0 KB". Returns an empty string if the size is 0 or unknown: each caller has its own text for that. */
+/** 2048 → "2.0 KB". Returns an empty string for 0 and for an unknown size, as each caller has its own text for that. */
 export function formatBytes(bytes: number | null | undefined): string {
   if (!bytes) return '';
   const [unit, size] = UNITS.find(([, start]) => bytes >= start) ?? [];

@@ -4,7 +4,7 @@ import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 const ASSET_TYPES = ['image', 'video', 'audio', 'file'] as const;
 export type AssetType = (typeof ASSET_TYPES)[number];
 
-/** One file of the library, uploaded or generated in a chat. */
+/** A file of the library, uploaded by the user or generated in a chat. */
 export type GalleryAsset = ReturnType<typeof readGalleryAsset>;
 
 export function readGalleryAsset(asset: Record<string, unknown>) {
@@ -39,9 +39,7 @@ export function readGalleryAsset(asset: Record<string, unknown>) {
   };
 }
 
-/**
- * How much of the storage is used. The service decides on both flags. A `limitBytes` of 0 means that there is no limit.
- */
+/** How much of the storage is used. The service sets both flags. A `limitBytes` of 0 means that there is no limit. */
 export type LibraryStorage = NonNullable<ReturnType<typeof readStorage>>;
 
 export const readStorage = (storage: unknown) =>

@@ -45,10 +45,7 @@ export const getGalleryTotal = (data?: GalleryData) => data?.pages.at(-1)?.total
 
 export const invalidateGallery = () => queryClient.invalidateQueries({ queryKey: queryKeys.gallery.all });
 
-/**
- * Changes files in every cached list. If `change` returns all files of a list unchanged, that list stays as it is and
- * isn't rendered again.
- */
+/** Changes files in every cached list. Lists in which `change` returns every file as it was aren't rendered again. */
 function changeCachedAssets(change: (asset: GalleryAsset) => GalleryAsset) {
   queryClient.setQueriesData<GalleryData>({ queryKey: queryKeys.gallery.all }, (data) =>
     data?.pages.some(({ assets }) => assets.some((asset) => change(asset) !== asset))
@@ -74,7 +71,7 @@ function removeCachedAsset(id: string) {
   showChange(id, null);
 }
 
-/** Renaming and deleting have the same result when they are repeated, so they are retried after a lost response. */
+/** A repeated rename or deletion has the same result, so both are retried after a lost response. */
 const retryAfterLostResponse = {
   retry: (failures: number, error: Error) => failures < 3 && mayHaveActed(error),
   retryDelay: 1000,
@@ -113,10 +110,7 @@ function applyPreviews(polled: GalleryAsset[]) {
   });
 }
 
-/**
- * Polls for the previews that the service is still making. It stops after two minutes, and starts again when other
- * previews are pending.
- */
+/** Polls for pending previews, for two minutes at most. Starts again when others are pending. */
 export function useGalleryPreviewPoller(filters: GalleryFilters, assets: GalleryAsset[], enabled: boolean) {
   const pendingKey = enabled ? pendingPreviewKey(assets) : '';
   const poll = useEffectEvent(() => {
@@ -126,17 +120,17 @@ export function useGalleryPreviewPoller(filters: GalleryFilters, assets: Gallery
 
   useEffect(() => {
     if (!pendingKey) return;
-    const run = { polls: 0, isStopped: false };
+    const polling = { polls: 0, isStopped: false };
     const timer = setInterval(() => {
-      run.polls += 1;
-      if (run.polls >= MAX_POLLS) clearInterval(timer);
+      polling.polls += 1;
+      if (polling.polls >= MAX_POLLS) clearInterval(timer);
       poll().then(
-        (page) => run.isStopped || applyPreviews(page.assets),
+        (page) => polling.isStopped || applyPreviews(page.assets),
         () => {},
       );
     }, POLL_EVERY_MS);
     return () => {
-      run.isStopped = true;
+      polling.isStopped = true;
       clearInterval(timer);
     };
   }, [pendingKey]);

@@ -15,7 +15,7 @@ export class GalleryApiError extends Error {
   override name = 'GalleryApiError';
   /** 0 for an upload that got no response. */
   readonly status: number;
-  /** `services/failures` finds out by this what the error means. */
+  /** The name by which `services/failures` reads the status. */
   readonly httpStatus: number;
 
   constructor(message: string, status: number) {
@@ -43,13 +43,13 @@ async function callGallery(path: ApiPath, call: ApiCall & { fallbackMessage: str
   } catch (error) {
     if (error instanceof NotAuthenticatedError) throw new GalleryApiError(error.message, 401);
     if (error instanceof ApiError) {
-      // Only these details mean that the storage is full. A plain 413 may come from the host, which rejects large
-      // files.
+      // Only a full storage has these details. A plain 413 may come from the host, which rejects large files.
       const storage = readStorage(error.body.storage);
       throw storage || error.code === 'LIBRARY_STORAGE_LIMIT_EXCEEDED'
         ? new GalleryQuotaError(error.message, storage)
         : new GalleryApiError(error.message, error.status);
     }
+    // An upload without a response.
     if (call.form)
       throw new GalleryApiError((error instanceof Error && error.message) || 'Network request failed', 0);
     throw error;
@@ -114,9 +114,7 @@ export async function renameGalleryAsset(id: string, title: string) {
   return renamed;
 }
 
-/**
- * A file that no longer exists counts as deleted: an earlier attempt may have deleted it, and its response was lost.
- */
+/** A missing file counts as deleted, because the response to an earlier attempt may have been lost. */
 export const deleteGalleryAsset = (id: string) =>
   // biome-ignore lint/plugin: `useDeleteGalleryAsset` retries it.
   callGallery(apiPath`gallery/assets/${id}`, {

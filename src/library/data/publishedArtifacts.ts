@@ -5,6 +5,7 @@ import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 
+/** A document or a page that was published from the canvas. */
 export type PublishedArtifact = ReturnType<typeof readArtifact>;
 
 function readArtifact(artifact: Record<string, unknown>) {

@@ -53,7 +53,7 @@ const failAs =
   };
 
 /**
- * Saves a file to the photos or to the music if it belongs there. Any other file opens the share sheet. Never rejects.
+ * Saves pictures and videos to the photos, and audio to the music. Any other file opens the share sheet. Never rejects.
  */
 export function downloadGalleryAsset(asset: GalleryAsset) {
   const saveOther = asset.asset_type === 'audio' ? saveAudioToDevice : share;

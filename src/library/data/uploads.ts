@@ -70,19 +70,13 @@ export function checkForRoom(storage: LibraryStorage | null) {
 const isUploading = createStore(false);
 export const libraryUploading: ReadOnlyStore<boolean> = isUploading;
 
-/**
- * The pauses before each attempt. An upload without a response is tried again, as a phone usually finds its connection
- * again within these seconds.
- */
+/** The pauses before each attempt. A phone usually finds its connection again within these seconds. */
 const PAUSES_MS = [0, 1000, 2000, 4000, 8000];
 const MAX_LISTED_NAMES = 5;
-/** When the upload ends, the user may be typing, and must not press an alert's button by accident. */
-const NOT_REQUESTED = { isUnexpected: true };
+/** When the upload ends, the user may be typing, and must not press the alert's button by accident. */
+const UNEXPECTED_ALERT = { isUnexpected: true };
 
-/**
- * Uploads files, even after the user has left the screen. When a file fails, the others still follow: at the end, an
- * alert lists the missing files and offers to send them again. A full storage or a sign-out ends the upload.
- */
+/** Uploads files, even after the user has left the screen. Ends early if the storage is full or the user signs out. */
 export async function uploadLibraryFiles(files: FileToSend[]) {
   if (isUploading.snapshot()) return;
   const userChange = untilUserChange();
@@ -90,13 +84,12 @@ export async function uploadLibraryFiles(files: FileToSend[]) {
   const outcome = await whileUploading(uploadAll(files, userChange)).finally(() => isUploading.set(false));
   if (userChange.aborted) return;
 
-  // Loads the lists again, as the user would otherwise upload the same files twice. The service may list them a little
-  // later.
+  // The service may list new files a little later. Until they show, the user might upload them again.
   for (const delayMs of [2000, 4000]) setTimeout(invalidateGallery, delayMs);
   await invalidateGallery();
   const copy = currentCopy(getLibraryCopy);
   if (outcome === 'full')
-    return showAlert(copy.storageLimitReached, copy.storageQuotaDescription, undefined, NOT_REQUESTED);
+    return showAlert(copy.storageLimitReached, copy.storageQuotaDescription, undefined, UNEXPECTED_ALERT);
   const { tooLarge, failed } = outcome;
   const { tooLargeTitle } = currentCopy(getUploadMediaCopy).upload;
   const missing = [
@@ -113,7 +106,7 @@ export async function uploadLibraryFiles(files: FileToSend[]) {
     copy.uploadFailed,
     missing.join('\n'),
     failed.length > 0 ? retryButtons : undefined,
-    NOT_REQUESTED,
+    UNEXPECTED_ALERT,
   );
 }
 
@@ -147,8 +140,8 @@ async function uploadAll(files: FileToSend[], userChange: AbortSignal): Promise<
 }
 
 /**
- * Returns a function that uploads a file. If the response is lost, the function looks for the file among the library's
- * newest ones. Several files may have the same name and size, so it skips as many as were sent before.
+ * Returns a function that uploads a file. After a lost response, it looks for the file among the newest ones. Several
+ * may have the same name and size, so it skips as many as were sent before.
  */
 function createUploader() {
   const fetchNewest = async () => (await listGalleryAssets({ origin: 'upload', limit: 100 })).assets;

@@ -10,8 +10,8 @@ import { type LibraryChoices, toGalleryFilters } from './libraryFilters';
 import { flattenPublicArtifacts, useInfinitePublicArtifacts } from './publishedArtifacts';
 
 /**
- * Returns the files or the published artifacts, depending on the chosen type. The library's tab stays mounted while
- * another tab covers it. Its queries are disabled meanwhile, so that stale ones load again on return.
+ * Returns the files or the published artifacts, depending on the type. The queries are disabled while another tab
+ * covers the library, so that stale ones load again on return.
  */
 export function useLibraryFeeds(choices: LibraryChoices, search: string, isInView: boolean) {
   const showsProjects = choices.type === 'artifact';
@@ -24,7 +24,7 @@ export function useLibraryFeeds(choices: LibraryChoices, search: string, isInVie
   const assets = flattenGalleryAssets(files.data);
   useGalleryPreviewPoller(filters, assets, isInView && !showsProjects);
 
-  // Keeps showing the storage while another list loads.
+  // Keeps the storage on screen while another list loads.
   const loadedStorage = showsProjects ? null : flattenGalleryStorage(files.data);
   const [storage, setStorage] = useState(loadedStorage);
   if (loadedStorage && loadedStorage !== storage) setStorage(loadedStorage);

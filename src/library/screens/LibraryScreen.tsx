@@ -55,6 +55,7 @@ const GAP = 12;
 
 const openArtifact = (token: string) => router.push({ pathname: '/artifact/[token]', params: { token } });
 
+/** The files that the user has uploaded or that were generated in chats, and the user's projects. */
 export function LibraryScreen() {
   const copy = useCopy(getLibraryCopy);
   const ui = useIosUiCopy(libraryProjectTexts);
@@ -63,8 +64,9 @@ export function LibraryScreen() {
   const isFocused = useIsFocused();
   const [choices, setChoices] = useState(DEFAULT_CHOICES);
   const [searchText, setSearchText] = useState('');
-  const [shown, setShown] = useVisitState<GalleryAsset | null>(null);
-  const [isAdding, setAdding] = useVisitState(false);
+  // The open file and the open sheet close when the user leaves the screen.
+  const [openAsset, setOpenAsset] = useVisitState<GalleryAsset | null>(null);
+  const [isChoosingSource, setChoosingSource] = useVisitState(false);
   const search = useDebounced(searchText.trim(), SEARCH_PAUSE_MS);
   const { feed, assets, artifacts, storage, total } = useLibraryFeeds(choices, search, isFocused);
   const requestMore = useNextPage(feed, false);
@@ -72,16 +74,16 @@ export function LibraryScreen() {
   const showsProjects = choices.type === 'artifact';
   const canUpload = libraryCanUpload(choices.scope, choices.type);
 
-  function choose(change: Partial<LibraryChoices>) {
+  function changeFilters(change: Partial<LibraryChoices>) {
     setChoices(changeChoices(choices, change));
-    setShown(null);
+    setOpenAsset(null);
   }
 
-  function offerSources() {
+  function askForSource() {
     if (isUploading || !checkForRoom(storage)) return;
     Keyboard.dismiss();
     haptics.lightImpact();
-    setAdding(true);
+    setChoosingSource(true);
   }
 
   async function uploadFrom(source: UploadSource) {
@@ -109,7 +111,7 @@ export function LibraryScreen() {
               busy={isUploading}
               disabled={isUploading}
               disabledOpacity={0.6}
-              onPress={offerSources}
+              onPress={askForSource}
             />
           ) : null}
         </>
@@ -122,6 +124,7 @@ export function LibraryScreen() {
         numColumns={columns}
         gap={GAP}
         inset={16}
+        // Audio cards are drawn further ahead, so that they are ready before they scroll in.
         drawDistance={choices.type === 'audio' ? 900 : undefined}
         onEndReachedThreshold={0.4}
         keyExtractor={(item) => ('token' in item ? item.token : item.id)}
@@ -129,7 +132,7 @@ export function LibraryScreen() {
           'token' in item ? (
             <ArtifactCard artifact={item} onPress={openArtifact} />
           ) : (
-            <GalleryCard asset={item} wide={columns === 1} onPress={() => setShown(item)} />
+            <GalleryCard asset={item} wide={columns === 1} onPress={() => setOpenAsset(item)} />
           )
         }
         header={
@@ -142,8 +145,8 @@ export function LibraryScreen() {
                 accessibilityLabel={copy.searchPlaceholder}
                 isSearching={feed.isPlaceholderData}
               />
-              <LibraryFilterBars choices={choices} onChange={choose} />
-              <LibraryMetaRow storage={storage} choices={choices} onChange={choose} />
+              <LibraryFilterBars choices={choices} onChange={changeFilters} />
+              <LibraryMetaRow storage={storage} choices={choices} onChange={changeFilters} />
               <Text size={12} color="mutedForeground" align="start">
                 {feed.isLoading || (total === 0 && (feed.isError || feed.isPlaceholderData))
                   ? '\u00a0'
@@ -160,7 +163,7 @@ export function LibraryScreen() {
             type={choices.type}
             isSearch={normalizeSearch(search) !== ''}
             isFull={storage?.isOverLimit ?? false}
-            onUpload={canUpload ? offerSources : undefined}
+            onUpload={canUpload ? askForSource : undefined}
           />
         }
         loadingMore={
@@ -173,16 +176,20 @@ export function LibraryScreen() {
         }
       />
 
-      {shown ? (
+      {openAsset ? (
         <LibraryLightbox
           assets={assets}
-          shown={shown}
+          shown={openAsset}
           total={total}
-          onShow={setShown}
+          onShow={setOpenAsset}
           onRequestMore={requestMore}
         />
       ) : null}
-      <AddToLibrarySheet visible={isAdding} onClose={() => setAdding(false)} onSelect={uploadFrom} />
+      <AddToLibrarySheet
+        visible={isChoosingSource}
+        onClose={() => setChoosingSource(false)}
+        onSelect={uploadFrom}
+      />
     </ScreenFrame>
   );
 }

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { LayoutAnimation, ScrollView, StyleSheet, View } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
-import { RESIZING, RecipeChevron } from '@/recipes/components/message/RecipeMessageCard';
+import { RESIZE_ANIMATION, RecipeChevron } from '@/recipes/components/message/RecipeMessageCard';
 import { RecipePromptSheet } from '@/recipes/components/message/RecipePromptSheet';
 import { RecipePreview, RecipeVariables } from '@/recipes/components/message/RecipeVariables';
 import { haptics } from '@/services/device/system/haptics';
@@ -33,7 +33,7 @@ export function PendingRecipeCard({ recipeMetadata, promptContent, onDismiss }: 
   const [isPromptOpen, setPromptOpen] = useState(false);
 
   function toggle() {
-    LayoutAnimation.configureNext(RESIZING);
+    LayoutAnimation.configureNext(RESIZE_ANIMATION);
     setExpanded(!isExpanded);
   }
 

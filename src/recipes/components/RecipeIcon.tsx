@@ -4,7 +4,7 @@ import { Text } from '@/ui/controls/Text';
 
 type RecipeIconProps = { icon: string; color: string; size?: number };
 
-/** Uses the theme's text colour, since an icon may also consist of a few letters. */
+/** `color` is for the icon of a recipe that has none of its own. An emoji has its own colours. */
 export const RecipeIcon = ({ icon, color, size = 24 }: RecipeIconProps) =>
   icon ? (
     <Text aria-hidden size={size - 4} scaled={false}>

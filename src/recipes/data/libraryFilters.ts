@@ -2,26 +2,24 @@ import { forSearch } from '@/services/forSearch';
 import { formatKeyLabel } from './recipeLabels';
 import type { RecipeRecord } from './recipeRecord';
 
+/** Filters that aren't categories. */
 export const ALL = '__all__';
 export const FAVORITES = '__favorites__';
 
 /** Filters the loaded recipes while the service is still searching. */
 export function filterByText(recipes: RecipeRecord[], term: string) {
-  const wanted = forSearch(term);
+  const searchText = forSearch(term);
   return recipes.filter(({ title, description, category }) =>
-    [title, description, category].some((text) => forSearch(text ?? '').includes(wanted)),
+    [title, description, category].some((text) => forSearch(text ?? '').includes(searchText)),
   );
 }
 
-/**
- * Returns a category's label. Recipes store it in several ways, such as "writing" and "Writing", which are the same to
- * the user.
- */
-const categoryOf = ({ category }: RecipeRecord) => category && formatKeyLabel(category);
+/** Returns the category as a label, because the same one may be stored as "writing" and as "Writing". */
+const categoryLabelOf = ({ category }: RecipeRecord) => category && formatKeyLabel(category);
 
-/** Applies the chosen filter. While no recipe has that category, all recipes are shown. */
+/** Returns the filters to offer (`pills`), and the recipes that match. If none has the chosen category, all match. */
 export function filterLibrary(recipes: RecipeRecord[], chosen: string) {
-  const categories = [...new Set(recipes.flatMap((recipe) => categoryOf(recipe) || []))].sort((a, b) =>
+  const categories = [...new Set(recipes.flatMap((recipe) => categoryLabelOf(recipe) || []))].sort((a, b) =>
     a.localeCompare(b),
   );
   const offered = [
@@ -35,7 +33,7 @@ export function filterLibrary(recipes: RecipeRecord[], chosen: string) {
     pills: categories.length > 0 ? offered : [],
     shown: recipes.filter(
       (recipe) =>
-        active === ALL || (active === FAVORITES ? recipe.is_favorite : categoryOf(recipe) === active),
+        active === ALL || (active === FAVORITES ? recipe.is_favorite : categoryLabelOf(recipe) === active),
     ),
   };
 }

@@ -7,21 +7,21 @@ import type { RecipeFileAttachment } from './recipeRuntime';
 /** The limit for one variable. */
 export const MAX_ATTACHMENTS = 10;
 
-/** `isRecipeFile` recognises the file by the beginning of this id. */
+/** The composer recognises a recipe's file by the beginning of this id (`isRecipeFile`). */
 const newId = (kind: string, index: number) => `recipe-${kind}-${Date.now()}-${index}-${randomSuffix()}`;
 
-const newName = (kind: 'image' | 'file') =>
+const defaultName = (kind: 'image' | 'file') =>
   `${currentCopy(getRecipeDetailCopy).text(`variable.${kind}`)}-${Date.now()}`;
 
-/** May return more images than there is `room` for, since not every picker has a limit. */
-export async function pickImages(room: number): Promise<RecipeFileAttachment[]> {
-  const photos = await pickPhotos({ limit: room, quality: 0.8, asksPermission: false });
+/** Browsers may return more images than `limit`. */
+export async function pickImages(limit: number): Promise<RecipeFileAttachment[]> {
+  const photos = await pickPhotos({ limit, quality: 0.8, asksPermission: false });
   if (photos === 'refused') throw new Error('The photos are not allowed');
   return photos.map(({ uri, name, mimeType, size }, index) => ({
     id: newId('image', index),
     type: 'image',
     uri,
-    name: name || uri.split('/').at(-1) || `${newName('image')}.jpg`,
+    name: name || uri.split('/').at(-1) || `${defaultName('image')}.jpg`,
     mimeType: mimeType || 'image/jpeg',
     size,
   }));
@@ -33,7 +33,7 @@ export async function pickFiles(): Promise<RecipeFileAttachment[]> {
     id: newId('file', index),
     type: mimeType?.startsWith('image/') ? 'image' : 'document',
     uri,
-    name: name || newName('file'),
+    name: name || defaultName('file'),
     mimeType: mimeType || 'application/octet-stream',
     size,
   }));

@@ -17,14 +17,13 @@ import type { FilledRecipeVariable, RecipeFileAttachment } from './recipeRuntime
 
 type Fields = Record<string, unknown>;
 
-/** The recipe's prompt is empty, so there is nothing to send. */
 export class NoPromptError extends Error {
   override name = 'NoPromptError';
 }
 
 export type FilledRecipe = {
   recipe: RecipeRecord;
-  /** The prompt as resolved on the device. It is only used if the service returns none. */
+  /** The prompt as filled in on the device. Only used if the service returns none. */
   finalPrompt: string;
   filledVariables: FilledRecipeVariable[];
   attachments: RecipeFileAttachment[];
@@ -43,14 +42,14 @@ const readContext = (context: Fields): SelectedProject => ({
   creatorUsername: asText(context.creatorUsername),
 });
 
-function readSettings(answer: Fields, recipe: RecipeRecord): RecipeSettings {
-  const { reasoning, webSearch } = asRecord(answer.options);
+function readSettings(response: Fields, recipe: RecipeRecord): RecipeSettings {
+  const { reasoning, webSearch } = asRecord(response.options);
   const reasoningEnabled = isRecipeOptionEnabled(reasoning);
   const effort = asOneOf(['low', 'medium', 'high'] as const, asRecord(reasoning).effort) ?? 'medium';
   const searchMode = asOneOf(['auto', 'quick', 'research'] as const, asRecord(webSearch).mode) ?? 'quick';
   return {
-    modelId: asText(answer.model_id) ?? recipe.model_id ?? undefined,
-    mode: (asText(answer.mode) ?? recipe.mode) === 'agent' ? 'agent' : 'standard',
+    modelId: asText(response.model_id) ?? recipe.model_id ?? undefined,
+    mode: (asText(response.mode) ?? recipe.mode) === 'agent' ? 'agent' : 'standard',
     reasoningEnabled,
     reasoningEffort: reasoningEnabled ? effort : undefined,
     searchMode: isRecipeOptionEnabled(webSearch) ? searchMode : undefined,
@@ -59,48 +58,49 @@ function readSettings(answer: Fields, recipe: RecipeRecord): RecipeSettings {
 
 function askToEquip(count: number) {
   const { text, formatNumber } = currentCopy(getRecipeDetailCopy);
-  return new Promise<boolean>((answer) =>
+  return new Promise<boolean>((resolve) =>
     showAlert(
       text('alert.equipTitle'),
       text(count === 1 ? 'alert.equipOne' : 'alert.equipDescription', { count: formatNumber(count) }),
       [
-        { text: text('action.continueWithout'), style: 'cancel', onPress: () => answer(false) },
-        { text: text('action.equip'), onPress: () => answer(true) },
+        { text: text('action.continueWithout'), style: 'cancel', onPress: () => resolve(false) },
+        { text: text('action.equip'), onPress: () => resolve(true) },
       ],
-      { onDismiss: () => answer(false) },
+      { onDismiss: () => resolve(false) },
     ),
   );
 }
 
-/**
- * Returns the contexts that are equipped afterwards. If the service refuses, the run continues without them, but a lost
- * connection ends it.
- */
+/** Returns the contexts that are equipped afterwards. After a refusal, the run continues without them. */
 async function equip(contexts: SelectedProject[], signal: AbortSignal) {
   try {
     const body = { project_ids: contexts.map(({ id }) => id) };
-    const answer = await makeSure(() => callApi(apiPath`contexts/equip/batch`, { body, signal }));
-    const equippedIds = [...asTexts(answer.equipped), ...asTexts(answer.already_equipped)];
+    const response = await makeSure(() => callApi(apiPath`contexts/equip/batch`, { body, signal }));
+    const equippedIds = [...asTexts(response.equipped), ...asTexts(response.already_equipped)];
     for (const id of equippedIds) showEquipped(id, true);
     return contexts.filter(({ id }) => equippedIds.includes(id));
   } catch (error) {
-    if (!(error instanceof ApiError) || error.httpStatus < 300) throw error;
+    const isRefusal = error instanceof ApiError && error.httpStatus >= 300;
+    if (!isRefusal) throw error;
     const { text } = currentCopy(getRecipeDetailCopy);
     showAlert(text('alert.equipFailed'), text('alert.equipFailedDescription'));
     return [];
   }
 }
 
-async function resolveContexts(answer: Fields, signal: AbortSignal) {
-  const baked = asRecords(answer.baked_context_attachments, asRecord);
-  const available = baked.filter(({ availability }) => availability === 'available').map(readContext);
-  const equippable = baked
+/** Returns the contexts that the user has chosen, and those that the recipe's author has added. */
+async function resolveContexts(response: Fields, signal: AbortSignal) {
+  const authorsContexts = asRecords(response.baked_context_attachments, asRecord);
+  const available = authorsContexts
+    .filter(({ availability }) => availability === 'available')
+    .map(readContext);
+  const equippable = authorsContexts
     .filter(({ availability, canEquip }) => availability === 'equip_required' && canEquip === true)
     .map(readContext);
   const agreed = equippable.length > 0 && !signal.aborted && (await askToEquip(equippable.length));
   return [
-    ...asRecords(answer.project_attachments, (own) => ({
-      ...readContext(own),
+    ...asRecords(response.project_attachments, (context) => ({
+      ...readContext(context),
       isCommunity: false,
       creatorUsername: null,
     })),
@@ -109,21 +109,21 @@ async function resolveContexts(answer: Fields, signal: AbortSignal) {
   ];
 }
 
-/** Has the service prepare the run, and offers to equip the contexts that it needs. */
+/** Has the service fill in the prompt, and asks whether to equip the contexts of others, so that chats can use them. */
 export async function prepareRun(filled: FilledRecipe, signal: AbortSignal): Promise<PendingRecipe> {
   const { recipe, filledVariables } = filled;
   const variables = Object.fromEntries(
     filledVariables.map(({ name, value, submissionValue }) => [name, submissionValue || value]),
   );
-  const answer = await makeSure(() =>
+  const response = await makeSure(() =>
     callApi(apiPath`recipes/${recipe.id}/use`, {
       changesNothing: true,
       body: { variables, timezone: getClientTimezone() },
       signal,
     }),
   );
-  const prompt = asText(answer.resolved_prompt) ?? filled.finalPrompt;
-  const launchMode = answer.launch_mode === 'live_voice' ? 'live_voice' : 'chat';
+  const prompt = asText(response.resolved_prompt) ?? filled.finalPrompt;
+  const launchMode = response.launch_mode === 'live_voice' ? 'live_voice' : 'chat';
   // A call can do without a prompt, as it also gets the recipe's description.
   if (!prompt.trim() && launchMode === 'chat') throw new NoPromptError();
 
@@ -137,12 +137,12 @@ export async function prepareRun(filled: FilledRecipe, signal: AbortSignal): Pro
       variables: filledVariables.map(({ submissionValue: _sent, ...shown }) => shown),
     },
     prompt,
-    settings: readSettings(answer, recipe),
+    settings: readSettings(response, recipe),
     attachments: filled.attachments,
-    selectedProjects: await resolveContexts(answer, signal),
+    selectedProjects: await resolveContexts(response, signal),
     launchMode,
-    launchOptions: isRecord(answer.options) ? answer.options : null,
-    launchModeNotice: asText(answer.launch_mode_notice),
+    launchOptions: isRecord(response.options) ? response.options : null,
+    launchModeNotice: asText(response.launch_mode_notice),
     values: filled.values,
   };
 }

@@ -9,14 +9,14 @@ export const fetchRecentRecipes = (limit: number) =>
   callApi(apiPath`recipes/recent`, {
     query: { limit },
     fallbackMessage: 'Failed to load recent recipes',
-    parse: (answer) =>
-      asRecords(asRecord(answer).recipes, (row) => ({
+    parse: (response) =>
+      asRecords(asRecord(response).recipes, (row) => ({
         ...readRecipe(row),
         last_used_at: asText(row.last_used_at),
       })),
   });
 
-/** The recipes that the user ran last. They are always stale, so that they are refetched whenever this is enabled. */
+/** The recipes that the user ran last. Always stale, so that enabling this fetches them again. */
 export const useRecentRecipes = (limit = 3, enabled = true) =>
   useQuery({
     queryKey: [...queryKeys.recipes.all, 'recent', limit],

@@ -16,9 +16,9 @@ import { type RecipeRecord, type RecipeVisibility, readRecipe } from './recipeRe
 import { findOwnRecipe, requireUserId } from './recipes';
 import { type RecipeFields, sanitizeRecipeData } from './sanitizeRecipeData';
 
-const { all, detail } = queryKeys.recipes;
+const { all: allKey, detail: detailKey } = queryKeys.recipes;
 
-const refreshRecipes = () => void queryClient.invalidateQueries({ queryKey: all });
+const refreshRecipes = () => void queryClient.invalidateQueries({ queryKey: allKey });
 
 async function createRecipe(fields: RecipeFields): Promise<RecipeRecord> {
   const { enterprise_id, team_id, ...recipe } = sanitizeRecipeData(fields);
@@ -29,19 +29,20 @@ async function createRecipe(fields: RecipeFields): Promise<RecipeRecord> {
     team_id: (recipe.visibility === 'team' && team_id) || undefined,
   };
 
+  // If the response to an earlier try was lost, the last function finds the recipe and updates it.
   return makeKept(
     `recipe ${JSON.stringify([fields.title, fields.prompt_template])}`,
     async () => {
-      const answer = await callApi(apiPath`recipes`, { body, fallbackMessage });
-      const created = readRecipe(asRecord(answer.recipe));
-      // Without this, the editor would report a success and delete its draft.
+      const response = await callApi(apiPath`recipes`, { body, fallbackMessage });
+      const created = readRecipe(asRecord(response.recipe));
+      // Without this check, the editor would report a success and delete its draft.
       if (!created.id) throw new Error(fallbackMessage);
       return created;
     },
     async (earliest) => {
-      const made = await findOwnRecipe(body, earliest);
+      const existing = await findOwnRecipe(body, earliest);
       // The user may have changed the other fields before trying again.
-      return made && updateRecipe({ recipeId: made.id, updates: body });
+      return existing && updateRecipe({ recipeId: existing.id, updates: body });
     },
   );
 }
@@ -50,6 +51,7 @@ export const useCreateRecipe = () =>
   useMutation({
     mutationFn: createRecipe,
     onSuccess(recipe) {
+      // Adds the recipe to the user's list before the refresh has finished.
       showNewIn(
         queryKeys.recipes.infinite({ visibility: 'mine' }),
         (data) => ({ pages: [{ data }] }),
@@ -74,26 +76,23 @@ const patchRecipe = (
 
 type RecipeUpdate = { recipeId: string; updates: RecipeFields };
 
-/**
- * Whether a change has to go through the service, which has rules for new prompts and for sharing within an enterprise.
- * Others go directly to the database.
- */
+/** New prompts and sharing within an enterprise go through the service's checks. Other changes go to the database. */
 function needsService({ recipeId, updates }: RecipeUpdate) {
   const { visibility, enterprise_id, team_id, prompt_template } = updates;
-  const knownPrompt = queryClient.getQueryData<RecipeRecord>(detail(recipeId))?.prompt_template;
+  const cachedPrompt = queryClient.getQueryData<RecipeRecord>(detailKey(recipeId))?.prompt_template;
   return (
     visibility === 'enterprise' ||
     visibility === 'team' ||
     (enterprise_id ?? team_id ?? null) !== null ||
-    (typeof prompt_template === 'string' && prompt_template !== knownPrompt)
+    (typeof prompt_template === 'string' && prompt_template !== cachedPrompt)
   );
 }
 
 async function storeUpdate(update: RecipeUpdate) {
   const { recipeId, updates } = update;
   if (needsService(update)) {
-    const answer = await patchRecipe(recipeId, updates, 'Failed to update recipe');
-    return asRecord(answer.recipe ?? answer);
+    const response = await patchRecipe(recipeId, updates, 'Failed to update recipe');
+    return asRecord(response.recipe ?? response);
   }
   const changes = sanitizeRecipeData(updates);
   return makeSure(async () => {
@@ -111,11 +110,12 @@ async function storeUpdate(update: RecipeUpdate) {
 
 async function updateRecipe(update: RecipeUpdate): Promise<RecipeRecord> {
   const row = await storeUpdate(update);
-  const known = queryClient.getQueryData<RecipeRecord>(detail(update.recipeId));
+  const cached = queryClient.getQueryData<RecipeRecord>(detailKey(update.recipeId));
   return {
-    ...readRecipe({ id: update.recipeId, ...known, ...row }),
-    is_favorite: known?.is_favorite ?? false,
-    author: known?.author ?? null,
+    ...readRecipe({ id: update.recipeId, ...cached, ...row }),
+    // The updated row contains neither of these.
+    is_favorite: cached?.is_favorite ?? false,
+    author: cached?.author ?? null,
   };
 }
 
@@ -125,7 +125,7 @@ export const useUpdateRecipe = () =>
     onSuccess(recipe, { updates }) {
       const changes = Object.entries(recipe).filter(([name]) => name in updates);
       showChange(recipe.id, Object.fromEntries(changes));
-      queryClient.setQueryData(detail(recipe.id), recipe);
+      queryClient.setQueryData(detailKey(recipe.id), recipe);
       refreshRecipes();
     },
   });
@@ -140,8 +140,8 @@ export const useDeleteRecipe = () =>
       }),
     onSuccess(recipeId) {
       showChange(recipeId, null);
-      // Removed first, or the deleted recipe would be refetched.
-      queryClient.removeQueries({ queryKey: detail(recipeId) });
+      // Removed before the refresh, or the deleted recipe would be fetched again.
+      queryClient.removeQueries({ queryKey: detailKey(recipeId) });
       refreshRecipes();
     },
   });
@@ -149,6 +149,7 @@ export const useDeleteRecipe = () =>
 /** `isFavorite` is the new state. */
 type FavoriteChange = { recipeId: string; isFavorite: boolean };
 
+/** The database's error code for a duplicate row. */
 const ROW_EXISTS = '23505';
 
 const storeFavorite = (change: FavoriteChange) =>
@@ -160,15 +161,15 @@ const storeFavorite = (change: FavoriteChange) =>
     return change;
   });
 
-function showFavorite({ recipeId, isFavorite }: FavoriteChange) {
-  const mark = (recipe: RecipeRecord) =>
+function favoriteEdits({ recipeId, isFavorite }: FavoriteChange) {
+  const withFavorite = (recipe: RecipeRecord) =>
     recipe.id === recipeId ? { ...recipe, is_favorite: isFavorite } : recipe;
   return [
-    cacheEdit(detail(recipeId), mark),
-    cacheEdit<RecipeRecord[]>(queryKeys.recipes.list(), (recipes) => recipes.map(mark)),
+    cacheEdit(detailKey(recipeId), withFavorite),
+    cacheEdit<RecipeRecord[]>(queryKeys.recipes.list(), (recipes) => recipes.map(withFavorite)),
     cacheEdit<InfiniteData<RecipePage>>(queryKeys.recipes.infinite({}), (paged) => ({
       ...paged,
-      pages: paged.pages.map((page) => ({ ...page, data: page.data.map(mark) })),
+      pages: paged.pages.map((page) => ({ ...page, data: page.data.map(withFavorite) })),
     })),
   ];
 }
@@ -176,7 +177,7 @@ function showFavorite({ recipeId, isFavorite }: FavoriteChange) {
 export const useToggleFavorite = () =>
   useMutation({
     mutationFn: storeFavorite,
-    onMutate: (change) => editOptimistically(showFavorite(change)),
+    onMutate: (change) => editOptimistically(favoriteEdits(change)),
     onSuccess: ({ recipeId, isFavorite }) => showChange(recipeId, { is_favorite: isFavorite }),
     onError: (_error, _change, rollBack) => rollBack?.(),
     onSettled: refreshRecipes,
@@ -198,7 +199,7 @@ export const useUpdateRecipeVisibility = () =>
   useMutation({
     mutationFn: storeVisibility,
     ...optimistically(({ recipeId, visibility, team_id = null }: VisibilityChange) => [
-      cacheEdit<RecipeRecord>(detail(recipeId), (recipe) => ({ ...recipe, visibility, team_id })),
+      cacheEdit<RecipeRecord>(detailKey(recipeId), (recipe) => ({ ...recipe, visibility, team_id })),
     ]),
     onSuccess: refreshRecipes,
   });

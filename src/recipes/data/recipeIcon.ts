@@ -1,4 +1,4 @@
-/** Emojis by name, in the order in which the editor offers them. */
+/** The icons that the editor offers, in this order. */
 export const RECIPE_ICONS = new Map([
   ['sparkles', '✨'],
   ['zap', '⚡'],

@@ -12,5 +12,6 @@ export function formatUseCount(count: number) {
   return count >= 1000 ? `${(count / 1000).toFixed(1)}K` : String(Math.round(count));
 }
 
+/** Accepts a UUID, or "new" for a recipe that is being created. */
 export const isValidRecipeId = (id: string) =>
   id === 'new' || /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}$/i.test(id);

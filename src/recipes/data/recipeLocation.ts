@@ -5,7 +5,7 @@ type Fields = Record<string, unknown>;
 const readText = (value: unknown) => asText(value)?.trim();
 const readNumber = (value: unknown) => asNumber(asText(value) ? Number(value) : value) ?? undefined;
 
-/** The fields have the same order as in the stored JSON text. */
+/** Stored values have their fields in this order. */
 const normalize = (place: Fields, source: string) => ({
   version: 1 as const,
   label: readText(place.label) ?? '',
@@ -22,7 +22,7 @@ const normalize = (place: Fields, source: string) => ({
   timezone: readText(place.timezone),
 });
 
-/** A location variable's place. The variable's value contains it as JSON text. */
+/** The value of a location variable. It is stored as JSON text. */
 export type RecipeLocationValue = ReturnType<typeof normalize>;
 
 export function parseRecipeLocationValue(text: string | null | undefined): RecipeLocationValue | null {

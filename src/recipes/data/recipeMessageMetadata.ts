@@ -1,9 +1,6 @@
 import { asAnyText, asOneOf, asRecord, asRecords, asText } from '@/services/parse';
 
-/**
- * The recipe from which a user's message was created. The service stores this with the message, which shows it as a
- * card.
- */
+/** The recipe from which a message was created. It is stored with the message, which shows it as a card. */
 export type RecipeMessageMetadata = {
   id: string;
   name: string;
@@ -17,14 +14,13 @@ export type RecipeMessageMetadata = {
 export type RecipeMessageVariable = {
   name: string;
   label?: string;
-  /** The value as the user saw it: a context's name, a place's label, or the address of the first file. */
+  /** What the user saw: a context's name, a place's label, or the address of the first file. */
   value: string;
   type?: 'text' | 'url' | 'image' | 'file';
   mimeType?: string;
   fileName?: string;
 };
 
-/** Returns null if the id or the name is missing. */
 export function normalizeRecipeMessageMetadata(value: unknown): RecipeMessageMetadata | null {
   const { id, name, icon, color, description, variables } = asRecord(value);
   const cardId = asText(id)?.trim();

@@ -14,10 +14,10 @@ import {
 export const RECIPE_VISIBILITIES = ['private', 'unlisted', 'public', 'team', 'enterprise'] as const;
 export type RecipeVisibility = (typeof RECIPE_VISIBILITIES)[number];
 
-/** One typed input of a recipe. Fields that this app doesn't know are kept, so that saving doesn't remove them. */
+/** An input that fills a placeholder in the prompt. Unknown fields are kept, so that saving doesn't remove them. */
 export type RecipeVariable = Record<string, unknown> & {
   id: string;
-  /** The name of its placeholder in the prompt. */
+  /** The placeholder's name, such as "city" for {{city}}. */
   name: string;
   type: string;
   label?: string;
@@ -34,6 +34,7 @@ export type RecipeVariable = Record<string, unknown> & {
   maxDate?: string;
 };
 
+/** A stored prompt with placeholders, such as "The weather in {{city}}". To run it, the user fills them in. */
 export type RecipeRecord = ReturnType<typeof readRecipe>;
 
 export const RECIPE_COLUMNS =
@@ -49,13 +50,13 @@ export const readAuthor = (profile: Record<string, unknown>) => ({
 const parseList = (list: unknown) => (typeof list === 'string' ? parseJson(list) : list);
 
 /** Limits for what the app has to render, since a recipe may come from a stranger. */
-const MOST_VARIABLES = 200;
-const MOST_OPTIONS = 500;
-const LONGEST_DEFAULT = 100_000;
+const MAX_VARIABLES = 200;
+const MAX_OPTIONS = 500;
+const MAX_DEFAULT_LENGTH = 100_000;
 
 const readDefault = (value: unknown) =>
   ['string', 'number', 'boolean'].includes(typeof value) || Array.isArray(value)
-    ? String(value).slice(0, LONGEST_DEFAULT)
+    ? String(value).slice(0, MAX_DEFAULT_LENGTH)
     : undefined;
 
 const readVariable = (variable: Record<string, unknown>): RecipeVariable => ({
@@ -66,7 +67,7 @@ const readVariable = (variable: Record<string, unknown>): RecipeVariable => ({
   label: asAnyText(variable.label),
   required: !!variable.required,
   placeholder: asAnyText(variable.placeholder),
-  options: Array.isArray(variable.options) ? asTexts(variable.options.slice(0, MOST_OPTIONS)) : undefined,
+  options: Array.isArray(variable.options) ? asTexts(variable.options.slice(0, MAX_OPTIONS)) : undefined,
   defaultValue: readDefault(variable.defaultValue),
   min: asNumber(variable.min) ?? undefined,
   max: asNumber(variable.max) ?? undefined,
@@ -79,7 +80,7 @@ const readVariable = (variable: Record<string, unknown>): RecipeVariable => ({
 
 export const readVariables = (list: unknown) =>
   asRecords(parseList(list), (variable) => variable)
-    .slice(0, MOST_VARIABLES)
+    .slice(0, MAX_VARIABLES)
     .map(readVariable);
 
 /** An option such as `reasoning` is a flag, or a record with `enabled` and further details. */
@@ -119,7 +120,7 @@ export const readRecipe = (row: Record<string, unknown>) => ({
   uses_7d: asNumber(row.uses_7d),
   trending_score: asNumber(row.trending_score),
   created_at: asText(row.created_at),
-  // If the slug contains half an emoji, links use the id, since the cleaned slug would lead nowhere.
+  // If the slug contains half an emoji, links use the id, since a cleaned slug would lead nowhere.
   slug: readWithoutHalfEmojis(row.slug) === row.slug ? asText(row.slug) : null,
   cover_image_url: asText(row.cover_image_url),
   workflow_image_url: asText(row.workflow_image_url),

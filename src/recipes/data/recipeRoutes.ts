@@ -3,7 +3,7 @@ import { haptics } from '@/services/device/system/haptics';
 
 export const openRecipe = (id: string) => router.push({ pathname: '/recipe/[id]', params: { id } });
 
-/** The id "new" starts a new recipe. */
+/** The id "new" opens an editor for a new recipe. */
 export function editRecipe(id: string) {
   haptics.lightImpact();
   router.push({ pathname: '/recipe/edit/[id]', params: { id } });

@@ -1,3 +1,5 @@
+/** Fills in a recipe's prompt: "Weather in {{city}}" becomes "Weather in Pune". Also checks the user's entries. */
+
 import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { lookUp } from '@/services/parse';
 import { parseRecipeLocationValue } from './recipeLocation';
@@ -12,12 +14,13 @@ import {
   sliderOf,
 } from './variableValues';
 
-/** An image or a document that the user has chosen for a variable. The composer accepts it as it is. */
+/** An image or a document that the user has chosen for a variable, in the form that the composer needs. */
 export type RecipeFileAttachment = PendingAttachment;
 
+/** A context. The service calls it a project. */
 export type Project = { id: string; name: string };
 
-/** The user's entries, by `getVariableStateKey`. */
+/** What the user has entered. Both records have the keys of `getVariableStateKey`. */
 export type RecipeInput = {
   values: Record<string, string>;
   fileAttachments?: Record<string, RecipeFileAttachment[]>;
@@ -32,6 +35,7 @@ export type FilledRecipeVariable = RecipeMessageVariable & {
 
 type Variable = Pick<RecipeVariable, 'id' | 'name' | 'type'> & Partial<RecipeVariable>;
 
+/** Returns the key of a variable's entry. Some variables have no id, or not even a name. */
 export function getVariableStateKey({ id, name }: Partial<Variable>, index: number) {
   if (id?.trim()) return `id:${id.trim()}`;
   return name?.trim() ? `name:${name.trim()}:${index}` : `idx:${index}`;
@@ -39,14 +43,15 @@ export function getVariableStateKey({ id, name }: Partial<Variable>, index: numb
 
 export const takesFiles = ({ type }: Pick<Variable, 'type'>) => type === 'image' || type === 'file';
 
+/** Returns the valid part of a text, or an empty string. */
 type Validator = (text: string, variable: Variable, projects?: Project[]) => string;
 
 const keepIf =
   (isValid: (...args: Parameters<Validator>) => boolean): Validator =>
-  (text, ...about) =>
-    isValid(text, ...about) ? text : '';
+  (text, ...rest) =>
+    isValid(text, ...rest) ? text : '';
 
-/** Accepts the author's default as it is, such as "next Monday" for a date. Any other text has to be valid. */
+/** Like `keepIf`, but also keeps the author's default, which may be a text such as "next Monday" for a date. */
 const keepDefaultOr =
   (isValid: (text: string) => boolean): Validator =>
   (text, { defaultValue }) =>
@@ -54,10 +59,7 @@ const keepDefaultOr =
 
 const isMoment = (text: string) => /^\d{4}-\d\d-\d\d/.test(text) && readMoment(text) !== undefined;
 
-/**
- * By type, returns what is left of an entry if the variable accepts only certain values.
- * Since it was entered, the author may have changed the variable, or the user may have deleted the context.
- */
+/** By the variable's type. Others accept any text. The author may have changed the options since the user's entry. */
 const VALIDATORS: Record<string, Validator> = {
   select: keepIf((text, { options = [] }) => options.includes(text)),
   multiselect(text, { options = [] }) {
@@ -73,34 +75,29 @@ const VALIDATORS: Record<string, Validator> = {
   date: keepDefaultOr(isMoment),
   datetime: keepDefaultOr(isMoment),
   time: keepDefaultOr((text) => readClockTime(text) !== undefined),
-  // The chosen files are in `fileAttachments`, and not in the entry.
+  // Chosen files are in `fileAttachments`, so the only valid text is the author's default.
   image: keepDefaultOr(() => false),
   file: keepDefaultOr(() => false),
 };
 
-/** Without options the user can't choose anything, so the author's default stays. */
+/** Without options the user can't choose anything, so only the author's default is valid. */
 const validatorOf = ({ type, options }: Variable) =>
   (type === 'select' || type === 'multiselect') && !options?.length
     ? keepDefaultOr(() => false)
     : lookUp(VALIDATORS, type);
 
-/**
- * Returns the value that counts for a variable: the input shows it, the prompt gets it, and it decides whether the
- * variable is filled in.
- * This is the default if the entry is empty or no longer valid.
- */
+/** Returns the value that counts: the user's entry, or the default if that is empty or no longer valid. */
 export function effectiveValueOf(variable: Variable, entered: string | undefined, projects?: Project[]) {
   const validate = validatorOf(variable);
-  const read = (text = '') => (validate && text ? validate(text, variable, projects) : text);
-  return read(entered) || read(variable.defaultValue);
+  const keepValid = (text = '') => (validate && text ? validate(text, variable, projects) : text);
+  return keepValid(entered) || keepValid(variable.defaultValue);
 }
 
-/** Returns each variable with its value and files. */
 const readRecipeInput = <Item extends Variable>(variables: Item[], input: RecipeInput) =>
   variables.map((variable, index) => {
     const key = getVariableStateKey(variable, index);
     const files = (takesFiles(variable) && input.fileAttachments?.[key]) || [];
-    return { variable, key, shown: effectiveValueOf(variable, input.values[key], input.projects), files };
+    return { variable, key, value: effectiveValueOf(variable, input.values[key], input.projects), files };
   });
 
 /** `value` is the result of `effectiveValueOf`. */
@@ -110,10 +107,10 @@ export const isRecipeVariableFilled = (
   files: RecipeFileAttachment[] = [],
 ) => value.trim() !== '' || (takesFiles(variable) && files.length > 0);
 
-/** Returns the key of the first required variable that is empty, and so prevents a run. */
+/** Returns the key of the first required variable that is still empty. */
 export const getFirstUnfilledKey = (variables: Variable[], input: RecipeInput) =>
   readRecipeInput(variables, input).find(
-    ({ variable, shown, files }) => variable.required && !isRecipeVariableFilled(variable, shown, files),
+    ({ variable, value, files }) => variable.required && !isRecipeVariableFilled(variable, value, files),
   )?.key;
 
 /** For example, "a.pdf, b.png +1 more". The prompt contains this in English, whatever the user's language is. */
@@ -142,7 +139,7 @@ const PLACE_FIELDS = [
   'timezone',
 ] as const;
 
-/** `fields` fill placeholders such as {{place.city}}. */
+/** `prompt` is set if it differs from `display`. `fields` fill placeholders such as {{place.city}}. */
 type Resolved = { display: string; prompt?: string; fields?: [name: string, text: string][] };
 
 function resolveVariable(
@@ -161,30 +158,28 @@ function resolveVariable(
   );
 }
 
-/**
- * In characters. In a stranger's recipe, each value may contain the next one's placeholder ten times, so the prompt
- * could grow without limit.
- */
-const LONGEST_PROMPT = 1_000_000;
+/** In characters. In a stranger's recipe, values that contain each other's placeholders could grow without limit. */
+const MAX_PROMPT_LENGTH = 1_000_000;
 
 /** Returns the text unchanged if the result would be too long. */
 function replaceEach(text: string, placeholder: string, value: string) {
   const pieces = text.split(placeholder);
   const length = text.length + (pieces.length - 1) * (value.length - placeholder.length);
-  return length > LONGEST_PROMPT ? text : pieces.join(value);
+  return length > MAX_PROMPT_LENGTH ? text : pieces.join(value);
 }
 
 type Resolution = RecipeInput & { template: string; variables: Variable[] };
 
-/** Inserts the values literally, in the order of the list. Placeholders of empty variables stay. */
+/** Fills in the variables in order, so a value may contain a later one's placeholder. Those of empty variables stay. */
 export function resolveRecipeVariableRuntime({ template, variables, ...input }: Resolution) {
   let resolvedPrompt = template;
   const displayValues: Record<string, string> = {};
 
-  for (const { variable, key, shown, files } of readRecipeInput(variables, input)) {
+  for (const { variable, key, value, files } of readRecipeInput(variables, input)) {
+    // A placeholder contains the variable's name or its id.
     const references = [...new Set([variable.name, variable.id])].filter((reference) => reference.trim());
     const resolved =
-      references.length > 0 && resolveVariable(variable.type, shown.trim(), files, input.projects);
+      references.length > 0 && resolveVariable(variable.type, value.trim(), files, input.projects);
     if (!resolved) continue;
     const fill = (suffix: string, text: string) => {
       for (const reference of references)
@@ -198,10 +193,7 @@ export function resolveRecipeVariableRuntime({ template, variables, ...input }: 
   return { resolvedPrompt, displayValues };
 }
 
-/**
- * Returns the variables that have a value, as the message's card shows them. `more` returns the text for a number of
- * further files.
- */
+/** Returns the variables that have a value, for the message's card. `more` returns a text for further files: "+2". */
 export function listFilledVariables(
   variables: Variable[],
   input: RecipeInput,
@@ -209,7 +201,7 @@ export function listFilledVariables(
   more: (count: number) => string,
 ) {
   return readRecipeInput(variables, input)
-    .map(({ variable, key, shown, files }, index): FilledRecipeVariable => {
+    .map(({ variable, key, value, files }, index): FilledRecipeVariable => {
       const { type } = variable;
       const names = {
         name: variable.name || `variable_${index}`,
@@ -227,8 +219,8 @@ export function listFilledVariables(
       }
       return {
         ...names,
-        value: displayValues[key] || (input.values[key] ? shown.trim() : ''),
-        submissionValue: type === 'project' || type === 'location' ? shown.trim() : undefined,
+        value: displayValues[key] || (input.values[key] ? value.trim() : ''),
+        submissionValue: type === 'project' || type === 'location' ? value.trim() : undefined,
         type: type === 'url' ? 'url' : 'text',
       };
     })

@@ -2,16 +2,14 @@ import { settings } from '@/services/settings';
 
 export const recipeShareSlug = (slug: string | null | undefined, id: string) => slug?.trim() || id;
 
-/**
- * The setting is an origin or just a host. Each build has its own, so that a development build never links to
- * production.
- */
+/** An origin or just a host. Each build has its own, so that a development build never links to production. */
 const publicOrigin = () =>
   (settings.publicRecipeHost.includes('://') ? '' : 'https://') +
   settings.publicRecipeHost.replace(/\/+$/, '');
 
 export const recipeShareUrl = (slugOrId: string) => `${publicOrigin()}/r/${slugOrId}?source=share-link`;
 
+/** The link as the user reads it, without "https://". */
 export const recipeShareDisplay = (slugOrId: string) =>
   `${publicOrigin().replace(/^.*:\/\//, '')}/r/${slugOrId}`;
 

@@ -1,3 +1,5 @@
+/** How a message's card shows the values of its recipe. */
+
 import { formatLocaleDate } from '@/i18n/format';
 import { shorten } from '@/services/shorten';
 import { decodeUrlPart, parseUrl } from '@/services/urls';
@@ -9,7 +11,7 @@ const IMAGE = /\.(?:jpe?g|png|gif|webp|svg|bmp|ico)(?:\?.*)?$|image\//s;
 const FILE = /\.(?:pdf|docx?|xlsx?|pptx?|txt|csv|zip|rar|mp3|mp4|wav|avi|mov)(?:\?.*)?$/s;
 const LINK = /^(?:https?:\/\/|www\.)/;
 
-/** Returns the kind of a value, which the recipe states, or which is recognised from the text. */
+/** Returns the kind that the recipe states, or recognises it from the text. */
 export function detectVariableType({ type, value }: RecipeMessageVariable): ValueKind {
   if (type) return type;
   const text = value.toLowerCase();
@@ -18,17 +20,11 @@ export function detectVariableType({ type, value }: RecipeMessageVariable): Valu
   return LINK.test(text) ? 'url' : 'text';
 }
 
-/**
- * The format that the input for date and time writes. A card doesn't say which values came from that input, but nobody
- * types this.
- */
+/** The input for date and time writes this format, and nobody types it. */
 const MOMENT = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z$/;
 
-/**
- * Converts such a value from UTC to the device's time zone. For most people that is another hour, and often another
- * day.
- */
-export const localValue = (value: string, intlLocale: string) =>
+/** Converts a date and time from UTC to the device's time zone. Returns any other value unchanged. */
+export const toLocalTime = (value: string, intlLocale: string) =>
   (MOMENT.test(value) && formatLocaleDate(intlLocale, value, { dateStyle: 'medium', timeStyle: 'short' })) ||
   value;
 
@@ -42,19 +38,21 @@ const FILE_KINDS = [
 
 export function getFileIconType(value: string, mimeType = ''): FileKind {
   const extension = value.slice(value.lastIndexOf('.') + 1).toLowerCase();
-  const known = FILE_KINDS.find(
-    ({ kind, extensions }) => extensions.some((one) => one === extension) || mimeType.startsWith(`${kind}/`),
+  const match = FILE_KINDS.find(
+    ({ kind, extensions }) =>
+      extensions.some((candidate) => candidate === extension) || mimeType.startsWith(`${kind}/`),
   );
-  return known?.kind ?? 'file';
+  return match?.kind ?? 'file';
 }
 
-/** Returns a name for a file, of which there may be only an address. */
+/** Returns the file's name, or takes one from its address. */
 export function getFileName({ fileName, value }: RecipeMessageVariable, fallback: string): string {
   if (fileName) return fileName;
   const fromAddress = decodeUrlPart(parseUrl(value)?.pathname.split('/').at(-1) ?? '');
   if (fromAddress?.includes('.')) return fromAddress;
-  const last = value.split('/').at(-1);
-  return last && last.length < 30 ? last : fallback;
+  const lastPart = value.split('/').at(-1);
+  // A longer text is data rather than a name.
+  return lastPart && lastPart.length < 30 ? lastPart : fallback;
 }
 
 export const truncateValue = (text: string, limit: number) => shorten(text, limit, '...');

@@ -19,10 +19,9 @@ type Options = { enabled?: boolean };
 
 export const PAGE_SIZE = 20;
 
-// React Query already retries these requests. With the database client's own retries too, a failure would take twenty
-// seconds to show.
+// The queries below don't retry, because React Query does. With both, a failure would take twenty seconds to show.
 
-/** Returns the filtered query. The caller adds the order and the limit. */
+/** Returns a query for these filters. The caller adds the order and the limit. */
 export function selectRecipes({ visibility, category, search = '' }: RecipeFilters, userId: string) {
   const query = supabase.from('recipes').select(RECIPE_COLUMNS).retry(false);
   if (visibility === 'mine' || visibility === 'private') query.eq('user_id', userId);
@@ -33,6 +32,7 @@ export function selectRecipes({ visibility, category, search = '' }: RecipeFilte
   return query;
 }
 
+/** Reads the second table only if the first one fails. */
 async function fetchAuthors(ids: string[]) {
   for (const table of ['public_profiles', 'profiles']) {
     const { data, error } = await supabase
@@ -45,7 +45,7 @@ async function fetchAuthors(ids: string[]) {
   return [];
 }
 
-/** Adds missing authors, because the profiles of other users don't come with their recipes. Never rejects. */
+/** Adds missing authors, because the database returns another user's recipe without the profile. Never rejects. */
 export async function backfillRecipeAuthors(recipes: RecipeRecord[]): Promise<RecipeRecord[]> {
   const ids = new Set(recipes.flatMap(({ author, user_id }) => (!author && user_id ? [user_id] : [])));
   if (ids.size === 0) return recipes;
@@ -134,6 +134,5 @@ export const useHomeRecipes = (limit: number, agenticOnly: boolean, { enabled = 
     enabled,
   });
 
-/** Returns the first `count` recipes without duplicates. */
 export const firstDistinct = (recipes: RecipeRecord[], count: number) =>
   recipes.filter(({ id }, index) => recipes.findIndex((other) => other.id === id) === index).slice(0, count);

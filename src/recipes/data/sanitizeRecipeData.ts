@@ -2,28 +2,27 @@ import { asText, isRecord, stripLoneSurrogates } from '@/services/parse';
 
 export type RecipeFields = Record<string, unknown>;
 
-const listOf = (value: unknown): unknown[] =>
+const withoutEmptyItems = (value: unknown): unknown[] =>
   Array.isArray(value) ? value.filter((item) => item !== null && item !== undefined && item !== '') : [];
 
 /** Removes `confidence` and `source`, which only say how a variable was detected. Adds a missing id or name. */
 function cleanVariable(variable: unknown, index: number) {
   if (!isRecord(variable)) return variable;
-  const { confidence: _confidence, source: _source, ...kept } = variable;
+  const { confidence: _confidence, source: _source, ...rest } = variable;
   return {
-    ...kept,
-    id: kept.id || `var_${Date.now()}_${index}_${Math.random().toString(36).slice(2, 11)}`,
-    name: kept.name || asText(kept.label)?.toLowerCase().replace(/\s+/g, '_'),
+    ...rest,
+    id: rest.id || `var_${Date.now()}_${index}_${Math.random().toString(36).slice(2, 11)}`,
+    name: rest.name || asText(rest.label)?.toLowerCase().replace(/\s+/g, '_'),
   };
 }
 
 const CLEANERS: Record<string, (value: unknown) => unknown> = {
-  variables: (value) => listOf(value).map(cleanVariable),
-  tags: listOf,
-  required_toolkits: listOf,
+  variables: (value) => withoutEmptyItems(value).map(cleanVariable),
+  tags: withoutEmptyItems,
+  required_toolkits: withoutEmptyItems,
   icon: (value) => asText(value)?.trim() ?? 'sparkles',
 };
 
-/** Returns the fields in a form that the service can store. */
 export function sanitizeRecipeData(data: RecipeFields): RecipeFields {
   const cleaned = { ...data };
   for (const [name, clean] of Object.entries(CLEANERS)) {

@@ -1,7 +1,7 @@
 import { readCalendarDay } from '@/services/calendarDays';
 import type { RecipeVariable } from './recipeRecord';
 
-// Every input stores its value as text. The functions in this file read and write that text.
+// Every input stores its value as text. These functions read and write that text.
 
 const SMALL_WORDS = new Set('a an and as at but by for if in nor of on or the to vs via'.split(' '));
 
@@ -19,8 +19,8 @@ export function toTitleCase(label: string) {
 }
 
 /**
- * Returns the chosen options. Commas join them, and an option may contain some too: "Yes, always,No" is two options.
- * There may be spaces after the commas if the author has written the text.
+ * Returns the chosen options. They are joined with commas, but may contain some too: "Yes, always,No" is two options.
+ * An author may also have put spaces between them.
  */
 export function readChoices(value: string, options: string[]) {
   const longestFirst = [...options].sort((a, b) => b.length - a.length);
@@ -48,10 +48,10 @@ export const isSwitchedOn = (value: string) => /^(?:true|yes|1)$/i.test(value);
 export const isSwitchedOff = (value: string) => /^(?:false|no|0|off)$/i.test(value);
 
 /** The author may have swapped the two ends, or set only a `min` that is above the default `max`. */
-export function sliderOf(given: Pick<RecipeVariable, 'min' | 'max' | 'step'>) {
-  const ends = [given.min ?? 0, given.max ?? 100];
+export function sliderOf(settings: Pick<RecipeVariable, 'min' | 'max' | 'step'>) {
+  const ends = [settings.min ?? 0, settings.max ?? 100];
   const [min, max] = [Math.min(...ends), Math.max(...ends)];
-  const step = given.step && given.step > 0 ? given.step : 1;
+  const step = settings.step && settings.step > 0 ? settings.step : 1;
   return {
     min,
     max,
@@ -65,14 +65,12 @@ export function sliderOf(given: Pick<RecipeVariable, 'min' | 'max' | 'step'>) {
   };
 }
 
-/**
- * Keeps commas and dots as typed: "1,5" is one and a half in some languages, and "1,500" is more than a thousand in
- * others.
- */
+/** Keeps commas and dots, whose meaning depends on the language: "1,500" may be one and a half. */
 export const toNumberText = (typed: string) => typed.replace(/[^\p{Nd}.,-]/gu, '');
 
 export const toColorText = (typed: string) => (typed.startsWith('#') ? typed : `#${typed}`).slice(0, 7);
 
+/** Reads a date, with or without a time. */
 export function readMoment(text = '') {
   const moment = readCalendarDay(text) ?? new Date(text);
   return Number.isNaN(moment.getTime()) ? undefined : moment;
@@ -84,7 +82,7 @@ export function dateBoundsOf({ minDate, maxDate }: Pick<RecipeVariable, 'minDate
   return minimumDate && maximumDate && minimumDate > maximumDate ? {} : { minimumDate, maximumDate };
 }
 
-/** Reads a time such as "9:05" as a moment of today. */
+/** Reads a time such as "9:05" as today's. */
 export function readClockTime(text: string) {
   const [, hours, minutes] = /^(\d\d?):(\d\d)$/.exec(text.trim()) ?? [];
   return hours ? new Date(new Date().setHours(Number(hours), Number(minutes), 0, 0)) : undefined;

@@ -28,9 +28,9 @@ type Capability = { label: string; icon: IconComponent; description: string };
 
 const OUTPUT_ICONS = { chat: MessageSquare, image: ImageIcon, video: Video, audio: Music };
 
-/** Returns the mode first. */
+/** Returns the recipe's mode first, which is shown in another style. */
 function listCapabilities(recipe: RecipeRecord, { text }: RecipeDetailCopy) {
-  const named = (
+  const capabilityOf = (
     key: 'agent' | 'standard' | 'voice' | 'reasoning' | 'web',
     icon: IconComponent,
   ): Capability => ({
@@ -41,13 +41,13 @@ function listCapabilities(recipe: RecipeRecord, { text }: RecipeDetailCopy) {
   const isAgent = recipe.mode === 'agent' || recipe.is_agentic;
   const chips = [
     isVoiceRecipe(recipe)
-      ? named('voice', AudioLines)
+      ? capabilityOf('voice', AudioLines)
       : isAgent
-        ? named('agent', Zap)
-        : named('standard', Sparkles),
+        ? capabilityOf('agent', Zap)
+        : capabilityOf('standard', Sparkles),
   ];
-  if (isRecipeOptionEnabled(recipe.options.reasoning)) chips.push(named('reasoning', Brain));
-  if (isRecipeOptionEnabled(recipe.options.webSearch)) chips.push(named('web', Search));
+  if (isRecipeOptionEnabled(recipe.options.reasoning)) chips.push(capabilityOf('reasoning', Brain));
+  if (isRecipeOptionEnabled(recipe.options.webSearch)) chips.push(capabilityOf('web', Search));
 
   const type = asOneOf(['chat', 'image', 'video', 'audio'] as const, recipe.output_type);
   if (type) {
@@ -75,7 +75,7 @@ function listCapabilities(recipe: RecipeRecord, { text }: RecipeDetailCopy) {
 export function ModeChips({ recipe }: { recipe: RecipeRecord }) {
   const { primary } = useTheme().colors;
   const copy = useCopy(getRecipeDetailCopy);
-  const [explained, setExplained] = useState<Capability | null>(null);
+  const [openCapability, setOpenCapability] = useState<Capability | null>(null);
   const modeLook = {
     selected: true,
     fill: withAlpha(primary, 0.14),
@@ -102,18 +102,18 @@ export function ModeChips({ recipe }: { recipe: RecipeRecord }) {
             label={chip.label}
             textSize={14}
             {...(index === 0 ? modeLook : plainLook)}
-            onPress={() => setExplained(chip)}
+            onPress={() => setOpenCapability(chip)}
           />
         ))}
       </Row>
       <BottomSheet
-        visible={explained !== null}
-        onClose={() => setExplained(null)}
-        title={explained?.label}
+        visible={openCapability !== null}
+        onClose={() => setOpenCapability(null)}
+        title={openCapability?.label}
         contentStyle={styles.sheet}
       >
         <Text lineHeight={22} color="mutedForeground" align="start">
-          {explained?.description}
+          {openCapability?.description}
         </Text>
       </BottomSheet>
     </View>

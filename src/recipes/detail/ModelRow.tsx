@@ -11,6 +11,7 @@ import { getRecipeDetailCopy } from '../recipeDetail.copy';
 export function ModelRow({ recipe: { model_id, options } }: { recipe: RecipeRecord }) {
   const { text } = useCopy(getRecipeDetailCopy);
   const modelId = model_id?.trim();
+  // A recipe contains the model's id in the catalogue, or that of its provider.
   const model = useModels().data?.find(
     ({ id, openrouter_id }) => modelId && [id, openrouter_id].includes(modelId),
   );

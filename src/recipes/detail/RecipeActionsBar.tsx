@@ -30,6 +30,7 @@ type RecipeActionsBarProps = {
   onMissing: (variableKey: string) => void;
 };
 
+/** The bar below a recipe, with the buttons that preview, schedule and run it. */
 export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: RecipeActionsBarProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
@@ -99,6 +100,7 @@ export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: Recip
         prompt={preview.prompt}
       />
       <PromptSheet
+        // The user has to read the prompt of a stranger's agent, or of a recipe that has changed.
         visible={question !== undefined}
         onClose={() => question?.answer(false)}
         description={text(recipe.mode === 'agent' ? 'description.agent' : 'alert.changedTitle')}

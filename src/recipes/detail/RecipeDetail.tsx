@@ -42,7 +42,7 @@ export function RecipeDetail({ recipe, form, failure, onDelete }: RecipeDetailPr
   const { text } = useCopy(getRecipeDetailCopy);
   const tabCopy = useCopy(getRecipesTabCopy);
   const isOwner = useAuth().user?.id === recipe.user_id;
-  const { scrollRef, contentRef, isKeyboardUp, pointAt, ...section } = useVariableScroll();
+  const { scrollRef, contentRef, isKeyboardUp, showMissing, ...section } = useVariableScroll();
   const [isSharing, setSharing] = useState(false);
   // biome-ignore lint/correctness/useExhaustiveDependencies: The form is told by its recipe.
   useEffect(() => form.show(), [recipe.id]);
@@ -97,7 +97,7 @@ export function RecipeDetail({ recipe, form, failure, onDelete }: RecipeDetailPr
           recipe={recipe}
           form={form}
           bottomInset={isKeyboardUp ? 0 : bottom}
-          onMissing={pointAt}
+          onMissing={showMissing}
         />
       </KeyboardStage>
       <RecipeSocialShareSheet

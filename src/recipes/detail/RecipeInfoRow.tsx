@@ -6,7 +6,7 @@ import { getMarketplaceCardCategoryLabel } from '@/marketplace/data/cardCopy';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
-import { VISIBILITY_MARKS } from '../components/visibilityMarks';
+import { VISIBILITY_ICONS } from '../components/visibilityIcons';
 import type { RecipeRecord } from '../data/recipeRecord';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 
@@ -33,7 +33,7 @@ export function RecipeInfoRow({ recipe, isOwner }: { recipe: RecipeRecord; isOwn
             : text('meta.general')}
         </Text>
         <Row gap={4}>
-          <Icon source={VISIBILITY_MARKS[visibility].icon} size={14} color="mutedForeground" />
+          <Icon source={VISIBILITY_ICONS[visibility].icon} size={14} color="mutedForeground" />
           <Text size={13} color="mutedForeground">
             {text(`visibility.${visibility}`)}
           </Text>

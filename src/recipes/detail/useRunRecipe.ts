@@ -16,10 +16,10 @@ import { fetchRecipe } from '../data/recipes';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { discardOnceSent, pendingRecipe } from '../stores/pendingRecipe';
 
-/** Gives the question about contexts time to leave the screen. */
+/** Gives the last question's alert time to close. */
 const ALERT_CLOSING_MS = 150;
 
-/** Returns what decides about a run: its variables and prompt, the mode, the contexts and the tools. */
+/** Returns the fields that decide what a run does. */
 const runSettingsOf = (recipe: RecipeRecord) => [
   recipe.variables,
   recipe.prompt_template,
@@ -28,10 +28,7 @@ const runSettingsOf = (recipe: RecipeRecord) => [
   recipe.required_toolkits,
 ];
 
-/**
- * Whether the author has changed the recipe while the user was filling it in. The user then sees the new version before
- * it runs.
- */
+/** Fetches the recipe again, and returns whether its author has changed it while the user was filling it in. */
 async function hasChanged(recipe: RecipeRecord) {
   const { id } = recipe;
   const queryKey = queryKeys.recipes.detail(id);
@@ -42,37 +39,35 @@ async function hasChanged(recipe: RecipeRecord) {
 /** Asks before a voice call, because the service may start one although the recipe doesn't say so. */
 function confirmCall({ title }: RecipeRecord) {
   const { text } = currentCopy(getRecipeDetailCopy);
-  return new Promise<boolean>((answer) =>
+  return new Promise<boolean>((resolve) =>
     showAlert(
       title,
       text('description.voice'),
       [
-        { text: text('action.cancel'), style: 'cancel', onPress: () => answer(false) },
-        { text: text('run.voice'), onPress: () => answer(true) },
+        { text: text('action.cancel'), style: 'cancel', onPress: () => resolve(false) },
+        { text: text('run.voice'), onPress: () => resolve(true) },
       ],
-      { onDismiss: () => answer(false) },
+      { onDismiss: () => resolve(false) },
     ),
   );
 }
 
 type Run = {
   signal: AbortSignal;
+  /** Discards what the user has entered. */
   onSent: () => void;
   /** Shows the prompt, and asks whether to send it. */
   confirmPrompt: (prompt: string) => Promise<boolean>;
-  /** The ids of recipes whose new prompt the user hasn't seen yet. */
-  unseen: Set<string>;
+  /** The ids of recipes that have changed since the user opened them. Their new prompt is shown before they run. */
+  changedRecipeIds: Set<string>;
 };
 
-/**
- * Returns false if the user can try again. Once `signal` is aborted, because the screen has closed, nothing is sent and
- * no alert is shown.
- */
-async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, unseen }: Run) {
+/** Returns false if the user can try again. Sends and shows nothing once `signal` is aborted: the screen has closed. */
+async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, changedRecipeIds }: Run) {
   const { recipe } = filled;
   try {
     if (await hasChanged(recipe)) {
-      unseen.add(recipe.id);
+      changedRecipeIds.add(recipe.id);
       const { text } = currentCopy(getRecipeDetailCopy);
       if (!signal.aborted) showAlert(text('alert.changedTitle'), text('alert.changedDescription'));
       return false;
@@ -81,12 +76,13 @@ async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, 
     const prepared = await prepareRun(filled, signal);
     if (signal.aborted) return true;
     // An agent may act in the user's apps, so the user has to read a stranger's prompt before it runs.
-    const mustBeRead = (isByStranger && prepared.settings.mode === 'agent') || unseen.has(recipe.id);
-    // Only a prompt that the user reads is cleaned. Any other one keeps the white space in the user's entries, such as
-    // code.
+    const mustBeRead =
+      (isByStranger && prepared.settings.mode === 'agent') || changedRecipeIds.has(recipe.id);
+    // Removes hidden characters, so that the user reads the whole prompt. Others keep their white space, which may
+    // belong to code.
     if (mustBeRead && isByStranger) prepared.prompt = visibleText(prepared.prompt);
     if (mustBeRead && !(await confirmPrompt(prepared.prompt))) return false;
-    unseen.delete(recipe.id);
+    changedRecipeIds.delete(recipe.id);
     const isUnexpectedCall = prepared.launchMode === 'live_voice' && !isVoiceRecipe(recipe);
     if (isUnexpectedCall && !signal.aborted && !(await confirmCall(recipe))) return false;
     await wait(ALERT_CLOSING_MS);
@@ -115,18 +111,18 @@ async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, 
   }
 }
 
-/** Ignores presses while a run is being prepared. After a success it stays busy until the screen has closed. */
+/** Runs a filled-in recipe in the chat. Stays busy after a success, until the screen has closed. */
 export function useRunRecipe() {
   const [isBusy, setBusy] = useState(false);
-  const current = useRef<AbortController | null>(null);
-  const unseen = useRef(new Set<string>());
+  const runController = useRef<AbortController | null>(null);
+  const changedRecipeIds = useRef(new Set<string>());
   /** The prompt that the user has to read before it is sent. */
   const [question, setQuestion] = useState<{ prompt: string; answer: (isAgreed: boolean) => void }>();
-  useEffect(() => () => current.current?.abort(), []);
+  useEffect(() => () => runController.current?.abort(), []);
 
   async function run(filled: FilledRecipe, onSent: () => void) {
-    if (current.current) return;
-    current.current = new AbortController();
+    if (runController.current) return;
+    runController.current = new AbortController();
     setBusy(true);
     haptics.mediumImpact();
     const confirmPrompt = (prompt: string) =>
@@ -137,9 +133,12 @@ export function useRunRecipe() {
         }
         setQuestion({ prompt, answer });
       });
-    const { signal } = current.current;
-    if (await runInChat(filled, { signal, onSent, confirmPrompt, unseen: unseen.current })) return;
-    current.current = null;
+    const { signal } = runController.current;
+    if (
+      await runInChat(filled, { signal, onSent, confirmPrompt, changedRecipeIds: changedRecipeIds.current })
+    )
+      return;
+    runController.current = null;
     setBusy(false);
   }
   return { isBusy, question, run };

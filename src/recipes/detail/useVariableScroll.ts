@@ -3,25 +3,23 @@ import type { ScrollView, View } from 'react-native';
 import { useKeyboardUp } from '@/ui/hooks/useKeyboardUp';
 
 const MARGIN = 24;
-const FLASH = { after: 120, lasts: 800 };
+const FLASH = { delayMs: 120, durationMs: 800 };
 
-/**
- * Scrolls a variable into view when it gets the focus, again once the keyboard has opened, and when its value is
- * missing.
- */
+/** Scrolls a variable into view when it gets the focus or the keyboard opens. An empty required one also flashes. */
 export function useVariableScroll() {
   const scrollRef = useRef<ScrollView>(null);
   const contentRef = useRef<View>(null);
-  const blocks = useRef(new Map<string, View | null>());
+  const variableViews = useRef(new Map<string, View | null>());
   const focusedKey = useRef<string | null>(null);
-  const [missed, setMissed] = useState<{ key: string } | null>(null);
+  // An object, so that another press on "Run" makes the same variable flash again.
+  const [missing, setMissing] = useState<{ key: string } | null>(null);
   const [flashKey, setFlashKey] = useState<string | null>(null);
   const isKeyboardUp = useKeyboardUp();
 
-  // Measures at this moment, because a browser reports no layout for a block that has only moved.
+  // Measures the position at each call, because a browser doesn't report when a view has merely moved.
   function scrollTo(key: string | null) {
     if (!key || !contentRef.current) return;
-    blocks.current.get(key)?.measureLayout(contentRef.current, (_left, top) => {
+    variableViews.current.get(key)?.measureLayout(contentRef.current, (_left, top) => {
       scrollRef.current?.scrollTo({ y: Math.max(0, top - MARGIN), animated: true });
     });
   }
@@ -32,27 +30,27 @@ export function useVariableScroll() {
   }, [isKeyboardUp]);
 
   useEffect(() => {
-    if (!missed) return;
+    if (!missing) return;
     const timers = [
-      setTimeout(() => setFlashKey(missed.key), FLASH.after),
-      setTimeout(() => setFlashKey(null), FLASH.after + FLASH.lasts),
+      setTimeout(() => setFlashKey(missing.key), FLASH.delayMs),
+      setTimeout(() => setFlashKey(null), FLASH.delayMs + FLASH.durationMs),
     ];
     return () => timers.forEach(clearTimeout);
-  }, [missed]);
+  }, [missing]);
 
   return {
     scrollRef,
     contentRef,
     isKeyboardUp,
     flashKey,
-    hasAttemptedSubmit: missed !== null,
-    onBlock: (key: string, block: View | null) => void blocks.current.set(key, block),
+    hasAttemptedSubmit: missing !== null,
+    onBlock: (key: string, block: View | null) => void variableViews.current.set(key, block),
     onVariableFocus(key: string) {
       focusedKey.current = key;
       scrollTo(key);
     },
-    pointAt(key: string) {
-      setMissed({ key });
+    showMissing(key: string) {
+      setMissing({ key });
       scrollTo(key);
     },
   };

@@ -1,3 +1,5 @@
+/** Inputs for a recipe's variables whose value the user chooses. */
+
 import Folder from 'lucide-react-native/icons/folder';
 import SlidersHorizontal from 'lucide-react-native/icons/sliders-horizontal';
 import ToggleLeft from 'lucide-react-native/icons/toggle-left';
@@ -26,11 +28,11 @@ import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { PickerLine } from './InputLine';
 import type { InputProps } from './inputProps';
 
-const optionsOf = ({ options = [] }: InputProps['variable']) => [...new Set(options)];
+const uniqueOptionsOf = ({ options = [] }: InputProps['variable']) => [...new Set(options)];
 
 export const SelectInput = ({ variable, value, onChange }: InputProps) => (
   <Row gap={8} style={styles.chips}>
-    {optionsOf(variable).map((option) => (
+    {uniqueOptionsOf(variable).map((option) => (
       <Chip
         key={option}
         role="radio"
@@ -46,7 +48,7 @@ export const SelectInput = ({ variable, value, onChange }: InputProps) => (
 );
 
 export function MultiselectInput({ variable, value, onChange }: InputProps) {
-  const options = optionsOf(variable);
+  const options = uniqueOptionsOf(variable);
   const choices = readChoices(value, options);
   return (
     <View style={styles.ticks}>
@@ -119,6 +121,7 @@ export function SliderInput({ variable, label, value, onChange }: InputProps) {
   );
 }
 
+/** Chooses one of the user's contexts, which recipes call projects. */
 export function ProjectInput({ label, value, onChange }: InputProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);

@@ -1,3 +1,5 @@
+/** Inputs for a recipe's variables that take images or documents. */
+
 import FileText from 'lucide-react-native/icons/file-text';
 import ImageIcon from 'lucide-react-native/icons/image';
 import Plus from 'lucide-react-native/icons/plus';
@@ -27,18 +29,18 @@ import type { InputProps } from './inputProps';
 
 const PICKERS = { image: pickImages, file: pickFiles };
 
-const LIMIT = { count: MAX_ATTACHMENTS };
+const MAX_COUNT = { count: MAX_ATTACHMENTS };
 
 function useAttachments({ files, onChangeFiles }: InputProps, kind: keyof typeof PICKERS) {
   const { text } = useCopy(getRecipeDetailCopy);
-  const room = MAX_ATTACHMENTS - files.length;
+  const remaining = MAX_ATTACHMENTS - files.length;
   const [, add] = useSingleFlight(() =>
-    PICKERS[kind](room).then(
+    PICKERS[kind](remaining).then(
       (picked) => {
         if (picked.length === 0) return;
-        onChangeFiles([...files, ...picked.slice(0, room)]);
+        onChangeFiles([...files, ...picked.slice(0, remaining)]);
         haptics.success();
-        if (picked.length > room) showFileLimit(MAX_ATTACHMENTS);
+        if (picked.length > remaining) showFileLimit(MAX_ATTACHMENTS);
       },
       (error) => {
         console.error(`Error picking ${kind}s:`, error);
@@ -46,27 +48,27 @@ function useAttachments({ files, onChangeFiles }: InputProps, kind: keyof typeof
       },
     ),
   );
-  const removalOf = ({ id, name }: RecipeFileAttachment) => ({
+  const removeButtonOf = ({ id, name }: RecipeFileAttachment) => ({
     icon: X,
     label: text('a11y.removeFile', { name }),
     haptic: 'lightImpact' as const,
     onPress: () => onChangeFiles(files.filter((file) => file.id !== id)),
   });
-  return { hasRoom: room > 0, add: () => add(), removalOf };
+  return { hasRoom: remaining > 0, add: () => add(), removeButtonOf };
 }
 
 export function ImageInput(props: InputProps) {
   const { files } = props;
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
-  const { hasRoom, add, removalOf } = useAttachments(props, 'image');
+  const { hasRoom, add, removeButtonOf } = useAttachments(props, 'image');
 
   if (files.length === 0) {
     return (
       <UploadArea
         icon={ImageIcon}
         title={text('variable.uploadImages')}
-        help={text('variable.uploadImageHelp', LIMIT)}
+        help={text('variable.uploadImageHelp', MAX_COUNT)}
         badge="JPG, PNG, GIF, WebP"
         onPress={add}
       />
@@ -85,7 +87,7 @@ export function ImageInput(props: InputProps) {
               style={styles.square}
             />
             <IconButton
-              {...removalOf(file)}
+              {...removeButtonOf(file)}
               size={24}
               iconSize={14}
               color="#ffffff"
@@ -124,7 +126,7 @@ export function FileInput(props: InputProps) {
   const { files } = props;
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
-  const { hasRoom, add, removalOf } = useAttachments(props, 'file');
+  const { hasRoom, add, removeButtonOf } = useAttachments(props, 'file');
   const kindOf = ({ name, mimeType }: RecipeFileAttachment) =>
     mimeType.startsWith('image/')
       ? text('variable.image')
@@ -135,7 +137,7 @@ export function FileInput(props: InputProps) {
       <UploadArea
         icon={FileText}
         title={text('variable.uploadFile')}
-        help={text('variable.uploadFileHelp', LIMIT)}
+        help={text('variable.uploadFileHelp', MAX_COUNT)}
         badge={text('variable.pdfAndImages')}
         onPress={add}
       />
@@ -151,7 +153,7 @@ export function FileInput(props: InputProps) {
           labelProps={{ numberOfLines: 1 }}
           description={kindOf(file)}
           trailing={
-            <IconButton {...removalOf(file)} size={28} iconSize={14} color="#ef4444" fill="#ef444420" />
+            <IconButton {...removeButtonOf(file)} size={28} iconSize={14} color="#ef4444" fill="#ef444420" />
           }
           style={{ backgroundColor: colors.card }}
         />
@@ -160,7 +162,7 @@ export function FileInput(props: InputProps) {
         <Button variant="soft" size="small" icon={Plus} label={text('action.addFile')} onPress={add} />
       ) : (
         <Text size={12} color="mutedForeground" align="center">
-          {text('variable.maximumFiles', LIMIT)}
+          {text('variable.maximumFiles', MAX_COUNT)}
         </Text>
       )}
     </View>

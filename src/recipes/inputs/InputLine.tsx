@@ -8,7 +8,7 @@ import { Row } from '@/ui/Row';
 
 type InputLineProps = TextInputProps & { label: string; icon?: IconComponent; before?: ReactNode };
 
-/** A text field inside a variable's box. */
+/** A text field for one of a recipe's variables. */
 export function InputLine({ label, icon, before, style, onFocus, onBlur, ...input }: InputLineProps) {
   const { colors } = useTheme();
   const [hasFocus, setFocus] = useState(false);
@@ -41,7 +41,7 @@ type PickerLineProps = Pick<ListRowProps, 'label' | 'expanded' | 'onPress'> & {
   placeholder: string;
 };
 
-/** Shows what was chosen. A press opens the choice. */
+/** Shows the chosen value. A press opens its picker. */
 export function PickerLine({ label, icon, chosen, placeholder, ...row }: PickerLineProps) {
   const shown = chosen || placeholder;
   return (

@@ -24,35 +24,36 @@ import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { InputLine } from './InputLine';
 import type { InputProps } from './inputProps';
 
-const placeCalled = (name: string) =>
+const manualPlace = (name: string) =>
   buildManualRecipeLocation({ label: name, query: name, timezone: getClientTimezone() });
 
 const ONE_LINE = { numberOfLines: 1 };
 
-/** Chooses a place: one from a search, the text as it was typed, or the device's position. */
+/** Chooses a place: a search result, the typed text itself, or the device's position. */
 export function LocationInput({ variable, label, value, onChange, onFocus }: InputProps) {
   const { text } = useCopy(getRecipeDetailCopy);
   const place = parseRecipeLocationValue(value);
-  /** What the user has typed since a place was last chosen. */
+  /** What the user has typed since they last chose a place. */
   const [typed, setTyped] = useState<string>();
-  /** Null if there was no search. */
+  /** Null until the user searches. */
   const [results, setResults] = useState<RecipeLocationValue[] | null>(null);
-  /** Aborted when the user goes on typing, because its results then belong to another text. */
+  /** Aborted when the user types on, because its results would belong to the earlier text. */
   const search = useRef(new AbortController());
-  const [isBusy, lookUp] = useSingleFlight((find: (signal: AbortSignal) => Promise<void>) => {
+  const [isBusy, startSearch] = useSingleFlight((find: (signal: AbortSignal) => Promise<void>) => {
     search.current = new AbortController();
     const { signal } = search.current;
+    // After an abort the buttons work again at once, even if the request is still running.
     return Promise.race([find(signal), new Promise((end) => signal.addEventListener('abort', end))]);
   });
-  const shown = typed ?? place?.query ?? place?.label ?? '';
-  const query = shown.trim();
+  const shownText = typed ?? place?.query ?? place?.label ?? '';
+  const query = shownText.trim();
 
-  function type(next: string) {
+  function changeText(newText: string) {
     search.current.abort();
-    setTyped(next);
+    setTyped(newText);
     // The typed text is the place, unless the user chooses one.
-    onChange(next.trim() && serializeRecipeLocationValue(placeCalled(next.trim())));
-    if (!next.trim() || results?.length === 0) setResults(null);
+    onChange(newText.trim() && serializeRecipeLocationValue(manualPlace(newText.trim())));
+    if (!newText.trim() || results?.length === 0) setResults(null);
   }
 
   function save(chosen: RecipeLocationValue) {
@@ -78,10 +79,10 @@ export function LocationInput({ variable, label, value, onChange, onFocus }: Inp
 
   function saveAsTyped() {
     if (!query) return showAlert(text('alert.addressRequired'), text('alert.enterLocation'));
-    save(placeCalled(query));
+    save(manualPlace(query));
   }
 
-  async function locate(signal: AbortSignal) {
+  async function findCurrentPlace(signal: AbortSignal) {
     try {
       const position = await readPosition();
       if (signal.aborted) return;
@@ -102,9 +103,9 @@ export function LocationInput({ variable, label, value, onChange, onFocus }: Inp
         label={label}
         icon={MapPin}
         autoCorrect={false}
-        value={shown}
+        value={shownText}
         placeholder={variable.placeholder || text('variable.searchLocation')}
-        onChangeText={type}
+        onChangeText={changeText}
         onFocus={onFocus}
         onBlur={() => typed?.trim() === '' && setTyped(undefined)}
       />
@@ -115,14 +116,14 @@ export function LocationInput({ variable, label, value, onChange, onFocus }: Inp
             label={text('action.search')}
             busy={isBusy}
             spinnerReplaces="icon"
-            onPress={() => lookUp(searchFor)}
+            onPress={() => startSearch(searchFor)}
           />
           <Chip label={text('action.saveManual')} disabled={isBusy} onPress={saveAsTyped} />
           <Chip
             icon={MapPin}
             label={text('action.useCurrent')}
             disabled={isBusy}
-            onPress={() => lookUp(locate)}
+            onPress={() => startSearch(findCurrentPlace)}
           />
         </Row>
         {place && !typed?.trim() && (

@@ -16,6 +16,7 @@ import type { InputProps } from './inputProps';
 
 const KINDS = {
   date: { icon: Calendar, placeholder: 'variable.selectDate', format: { dateStyle: 'medium' } },
+  // Without a format, the value is shown as it is stored, such as "09:05".
   time: { icon: Clock, placeholder: 'variable.selectTime', format: null },
   datetime: {
     icon: Clock,
@@ -26,7 +27,7 @@ const KINDS = {
 
 type Kind = keyof typeof KINDS;
 
-/** Chooses a day, a time, or first a day and then a time. */
+/** An input for a date, a time, or both, which are then chosen one after the other. */
 export function MomentInput(props: InputProps & { kind: Kind }) {
   const { kind, label, value, isPicking, onPicking } = props;
   const { intlLocale } = useLocalization();
@@ -47,52 +48,64 @@ export function MomentInput(props: InputProps & { kind: Kind }) {
       {isPicking && (
         // Makes the screen scroll to the picker, as to a field that gets the focus.
         <View onLayout={picksInDialog ? undefined : props.onFocus}>
-          <Steps {...props} />
+          <Pickers {...props} />
         </View>
       )}
     </>
   );
 }
 
-function Steps({ kind, variable, label, value, onChange, onPicking }: InputProps & { kind: Kind }) {
+function Pickers({ kind, variable, label, value, onChange, onPicking }: InputProps & { kind: Kind }) {
   const [start] = useState(() => (kind === 'time' ? readClockTime(value) : readMoment(value)) ?? new Date());
   const [day, setDay] = useState<Date>();
 
   const close = () => onPicking(false);
-  /**
-   * `write` returns the variable's value. Each choice is stored at once, because the user may run the recipe without
-   * pressing "Done".
-   */
-  const step = (write: (moment: Date) => string) => ({
+  /** `write` converts the choice to the variable's value, which is stored at once: the user may not press "Done". */
+  const pickerProps = (write: (moment: Date) => string) => ({
     label,
     start,
-    onTurn: (moment: Date) => onChange(write(moment)),
+    onChange: (moment: Date) => onChange(write(moment)),
     onDone: close,
     onDismiss: close,
   });
 
-  if (kind === 'time') return <Step {...step(toClockTime)} mode="time" />;
-  if (kind === 'date') return <Step {...step(toCalendarDay)} {...dateBoundsOf(variable)} mode="date" />;
+  if (kind === 'time') return <Picker {...pickerProps(toClockTime)} mode="time" />;
+  if (kind === 'date')
+    return <Picker {...pickerProps(toCalendarDay)} {...dateBoundsOf(variable)} mode="date" />;
   if (!day) {
     const write = (date: Date) => atTimeOf(date, start).toISOString();
-    return <Step key="day" {...step(write)} mode="date" onDone={(date) => setDay(atTimeOf(date, start))} />;
+    return (
+      <Picker
+        key="day"
+        {...pickerProps(write)}
+        mode="date"
+        onDone={(date) => setDay(atTimeOf(date, start))}
+      />
+    );
   }
-  return <Step key="time" {...step((time) => atTimeOf(day, time).toISOString())} mode="time" start={day} />;
+  return (
+    <Picker
+      key="time"
+      {...pickerProps((time) => atTimeOf(day, time).toISOString())}
+      mode="time"
+      start={day}
+    />
+  );
 }
 
-type StepProps = {
+type PickerProps = {
   label: string;
   mode: 'date' | 'time';
   start: Date;
   minimumDate?: Date;
   maximumDate?: Date;
-  onTurn: (moment: Date) => void;
+  onChange: (moment: Date) => void;
   onDone: (moment: Date) => void;
   onDismiss: () => void;
 };
 
-/** Stays open until "Done", because wheels and fields report every turn and every digit. */
-function Step({ start, onTurn, onDone, onDismiss, ...picker }: StepProps) {
+/** Stays open until "Done", because wheels and fields report every change. Android's dialog reports only the last. */
+function Picker({ start, onChange, onDone, onDismiss, ...picker }: PickerProps) {
   const { colorMode, colors, fontFamily } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
   const { minimumDate, maximumDate } = picker;
@@ -103,16 +116,16 @@ function Step({ start, onTurn, onDone, onDismiss, ...picker }: StepProps) {
   const [draft, setDraft] = useState(() => ({ moment: withinBounds(start), isUsable: true }));
 
   function choose(moment: Date) {
-    onTurn(moment);
+    onChange(moment);
     onDone(moment);
   }
 
-  function take(_event: string, moment?: Date) {
+  function handleEvent(_event: string, moment?: Date) {
     if (!moment) return onDismiss();
     if (picksInDialog) return choose(moment);
     const isUsable = !Number.isNaN(moment.getTime()) && withinBounds(moment) === moment;
     setDraft({ moment: isUsable ? moment : draft.moment, isUsable });
-    if (isUsable) onTurn(moment);
+    if (isUsable) onChange(moment);
   }
 
   return (
@@ -122,7 +135,7 @@ function Step({ start, onTurn, onDone, onDismiss, ...picker }: StepProps) {
         value={draft.moment}
         disabled={false}
         look={{ colorMode, color: colors.foreground, fill: colors.card, fontFamily: fontFamily.medium }}
-        onEvent={take}
+        onEvent={handleEvent}
         renderOpener={() => null}
       />
       {!picksInDialog && (

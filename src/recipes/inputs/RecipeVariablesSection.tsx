@@ -44,13 +44,15 @@ type RecipeVariablesSectionProps = {
   hasAttemptedSubmit: boolean;
   /** The variable that is briefly highlighted. */
   flashKey: string | null;
+  /** Receives each variable's view, which can then be scrolled to. */
   onBlock: (key: string, block: View | null) => void;
   onVariableFocus: (key: string) => void;
 };
 
+/** The form in which the user fills in a recipe's variables. */
 export function RecipeVariablesSection({ variables, flashKey, ...section }: RecipeVariablesSectionProps) {
   const { text } = useCopy(getRecipeDetailCopy);
-  const [pickerKey, setPickerKey] = useState<string | null>(null);
+  const [openPickerKey, setOpenPickerKey] = useState<string | null>(null);
   if (variables.length === 0) return null;
 
   return (
@@ -66,8 +68,8 @@ export function RecipeVariablesSection({ variables, flashKey, ...section }: Reci
             Input={lookUp(INPUTS, variable.type) ?? LineInput}
             stateKey={key}
             isFlashing={flashKey === key}
-            isPicking={pickerKey === key}
-            onPicking={(isPicking) => setPickerKey(isPicking ? key : null)}
+            isPicking={openPickerKey === key}
+            onPicking={(isPicking) => setOpenPickerKey(isPicking ? key : null)}
           />
         );
       })}
@@ -84,7 +86,7 @@ type VariableBlockProps = Omit<RecipeVariablesSectionProps, 'variables' | 'flash
 
 const NO_FILES: InputProps['files'] = [];
 
-/** Renders again only when the entry for its own variable changes. */
+/** Only renders again when its own variable's entry changes. */
 function VariableBlock({
   variable,
   Input,
@@ -104,11 +106,11 @@ function VariableBlock({
 
   const title = toTitleCase(variable.label || variable.name);
   const label = title || text('variable.field');
-  const isMissed =
+  const isMissing =
     variable.required && (hasAttemptedSubmit || isTouched) && !isRecipeVariableFilled(variable, value, files);
   const frame = {
-    borderWidth: block.isFlashing ? 2 : isMissed ? 1 : StyleSheet.hairlineWidth,
-    borderColor: isMissed ? colors.destructive : colors.border,
+    borderWidth: block.isFlashing ? 2 : isMissing ? 1 : StyleSheet.hairlineWidth,
+    borderColor: isMissing ? colors.destructive : colors.border,
   };
 
   return (
@@ -138,10 +140,10 @@ function VariableBlock({
           isPicking={block.isPicking}
           onPicking={block.onPicking}
         />
-        {/* Lies on top of the box, so that a thicker border doesn't move its content. */}
+        {/* On top of the box, so that a thicker border doesn't move the content. */}
         <View style={[StyleSheet.absoluteFill, styles.box, styles.frame, frame]} />
       </View>
-      {isMissed && (
+      {isMissing && (
         <Text role="alert" size={12} color="destructive" align="start">
           {text('variable.required', { label })}
         </Text>

@@ -1,3 +1,5 @@
+/** Inputs for a recipe's variables that the user types: texts, numbers, addresses and colours. */
+
 import Hash from 'lucide-react-native/icons/hash';
 import Link from 'lucide-react-native/icons/link';
 import Mail from 'lucide-react-native/icons/mail';
@@ -12,10 +14,10 @@ import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { InputLine } from './InputLine';
 import type { InputProps } from './inputProps';
 
-const AS_TYPED = { autoCapitalize: 'none', autoCorrect: false } as const;
+const NO_CORRECTIONS = { autoCapitalize: 'none', autoCorrect: false } as const;
 
 /** Looks like a single line but accepts several, because a single-line field would join pasted lines. */
-const AS_PASTED = { multiline: true, grows: true, style: { maxHeight: 200 }, ...enterAddsNoLine };
+const KEEPS_PASTED_LINES = { multiline: true, grows: true, style: { maxHeight: 200 }, ...enterAddsNoLine };
 
 function useField(
   { variable, label, typed, onType, onFocus, onBlur }: InputProps,
@@ -30,7 +32,7 @@ function useField(
 }
 
 export function LineInput(props: InputProps) {
-  return <InputLine {...useField(props)} {...AS_PASTED} />;
+  return <InputLine {...useField(props)} {...KEEPS_PASTED_LINES} />;
 }
 
 export function TextareaInput(props: InputProps) {
@@ -53,8 +55,8 @@ export function EmailInput(props: InputProps) {
   return (
     <InputLine
       {...useField(props, 'email')}
-      {...AS_TYPED}
-      {...AS_PASTED}
+      {...NO_CORRECTIONS}
+      {...KEEPS_PASTED_LINES}
       icon={Mail}
       inputMode="email"
       autoComplete="email"
@@ -64,11 +66,17 @@ export function EmailInput(props: InputProps) {
 
 export function UrlInput(props: InputProps) {
   return (
-    <InputLine {...useField(props, 'url')} {...AS_TYPED} icon={Link} keyboardType="url" autoComplete="url" />
+    <InputLine
+      {...useField(props, 'url')}
+      {...NO_CORRECTIONS}
+      icon={Link}
+      keyboardType="url"
+      autoComplete="url"
+    />
   );
 }
 
-/** What is left of a colour when the user empties its field. */
+/** What remains when the user deletes a colour's digits. */
 const NO_COLOR = '#';
 
 export function ColorInput({ label, value, onChange, onFocus }: InputProps) {
@@ -78,7 +86,7 @@ export function ColorInput({ label, value, onChange, onFocus }: InputProps) {
   const backgroundColor = /^#(?:[\da-f]{3}){1,2}$/i.test(shown) ? shown : 'transparent';
   return (
     <InputLine
-      {...AS_TYPED}
+      {...NO_CORRECTIONS}
       label={label}
       before={<View style={[styles.swatch, { backgroundColor, borderColor: colors.border }]} />}
       icon={Palette}

@@ -5,7 +5,7 @@ import type { RecipeFileAttachment } from '../data/recipeRuntime';
 export type InputProps = {
   variable: RecipeVariable;
   label: string;
-  /** The value that counts. This is the default if nothing is entered. */
+  /** The user's entry, or the default if there is none. */
   value: string;
   onChange: (value: string) => void;
   /** The text in a field, and a function that changes it. Unlike `value`, it may be empty while the user is typing. */

@@ -18,32 +18,33 @@ export type RecipeForm = ReturnType<typeof recipeFormOf>;
 
 type Files = Record<string, RecipeFileAttachment[]>;
 
-const more = (count: number) => currentCopy(getRecipeDetailCopy).text('preview.more', { count });
+const moreFilesText = (count: number) => currentCopy(getRecipeDetailCopy).text('preview.more', { count });
 
-/** What the user enters for a recipe. The device stores it until it is sent, but chosen files are lost on a restart. */
+/** What the user has entered for a recipe. It is stored until it is sent, but a restart loses chosen files. */
 export function recipeFormOf(recipeId: string) {
-  const typed = recipeInputs(recipeId);
-  const picked = unsentForm<{ files: Files }>(recipeId, 'files', {
+  const valuesForm = recipeInputs(recipeId);
+  const filesForm = unsentForm<{ files: Files }>(recipeId, 'files', {
     memoryOnly: ['files'],
     countsOnlyWhileShown: true,
   });
-  const readValues = (): RecipeValues => typed.store.snapshot().changes.values ?? {};
-  const readFiles = () => picked.store.snapshot().changes.files ?? {};
+  const readValues = (): RecipeValues => valuesForm.store.snapshot().changes.values ?? {};
+  const readFiles = () => filesForm.store.snapshot().changes.files ?? {};
 
   const input: ReadOnlyStore<{ values: RecipeValues; fileAttachments: Files }> = {
-    subscribe: typed.store.subscribe,
+    subscribe: valuesForm.store.subscribe,
     snapshot() {
       const fileAttachments = readFiles();
-      const names = Object.entries(fileAttachments).map(([key, files]) => [
+      // The value of a variable with files consists of their names.
+      const fileNames = Object.entries(fileAttachments).map(([key, files]) => [
         key,
-        summarizeAttachmentNames(files, more),
+        summarizeAttachmentNames(files, moreFilesText),
       ]);
-      return { values: { ...readValues(), ...Object.fromEntries(names) }, fileAttachments };
+      return { values: { ...readValues(), ...Object.fromEntries(fileNames) }, fileAttachments };
     },
   };
 
   const enteredText: ReadOnlyStore<string> = {
-    subscribe: typed.store.subscribe,
+    subscribe: valuesForm.store.subscribe,
     snapshot: () =>
       Object.values(readValues())
         .map((value) => parseRecipeLocationValue(value)?.label ?? value)
@@ -54,23 +55,23 @@ export function recipeFormOf(recipeId: string) {
   /** Undefined removes the entry. */
   function setValue(key: string, value: string | undefined) {
     const { [key]: _before, ...others } = readValues();
-    typed.change({ values: value === undefined ? others : { ...others, [key]: value } }, { values: {} });
+    valuesForm.change({ values: value === undefined ? others : { ...others, [key]: value } }, { values: {} });
   }
 
   function setFiles(key: string, files: RecipeFileAttachment[]) {
     const { [key]: _before, ...others } = readFiles();
-    picked.change({ files: files.length > 0 ? { ...others, [key]: files } : others }, { files: {} });
+    filesForm.change({ files: files.length > 0 ? { ...others, [key]: files } : others }, { files: {} });
   }
 
-  /** Returns a function that discards the entries as they are now. Those that have changed by then stay. */
+  /** Returns a function that discards the current entries. Entries that change before it is called are kept. */
   function prepareDiscard() {
-    const forms = [typed, picked].map((form) => ({ form, entry: form.store.snapshot() }));
+    const forms = [valuesForm, filesForm].map((form) => ({ form, entry: form.store.snapshot() }));
     return () => {
       for (const { form, entry } of forms) if (form.store.snapshot() === entry) form.discard();
     };
   }
 
-  /** This resolves the whole prompt, so call it only when that is needed. */
+  /** Fills in the whole prompt, so call this only when it is needed. */
   function fill(recipe: RecipeRecord, projects?: Project[]): FilledRecipe {
     const { prompt_template: template, variables } = recipe;
     const entered = { ...input.snapshot(), projects };
@@ -78,11 +79,17 @@ export function recipeFormOf(recipeId: string) {
     return {
       recipe,
       finalPrompt: resolved.resolvedPrompt,
-      filledVariables: listFilledVariables(variables, entered, template ? resolved.displayValues : {}, more),
+      filledVariables: listFilledVariables(
+        variables,
+        entered,
+        template ? resolved.displayValues : {},
+        moreFilesText,
+      ),
       attachments: Object.values(entered.fileAttachments).flat(),
       values: readValues(),
     };
   }
 
-  return { input, enteredText, show: picked.show, setValue, setFiles, fill, prepareDiscard };
+  // `show` reports that the form is on screen. Chosen files only count as unsent work while it is.
+  return { input, enteredText, show: filesForm.show, setValue, setFiles, fill, prepareDiscard };
 }

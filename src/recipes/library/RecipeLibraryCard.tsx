@@ -16,7 +16,7 @@ import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 import { Pulse } from '@/ui/motion/Pulse';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { Row } from '@/ui/Row';
-import { VISIBILITY_MARKS } from '../components/visibilityMarks';
+import { VISIBILITY_ICONS } from '../components/visibilityIcons';
 import { resolveRecipeColor } from '../data/recipeColors';
 import { getRecipeIcon } from '../data/recipeIcon';
 import { formatKeyLabel, formatUseCount } from '../data/recipeLabels';
@@ -24,9 +24,10 @@ import type { RecipeRecord } from '../data/recipeRecord';
 import { editRecipe, openRecipe } from '../data/recipeRoutes';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 
-const FIRST_PLACES = [0, 1, 2, 3, 4, 5, 6, 7];
+/** The first cards fade in one after the other. */
+const FIRST_INDEXES = [0, 1, 2, 3, 4, 5, 6, 7];
 
-const ENTRANCES = FIRST_PLACES.map((place) =>
+const ENTRANCES = FIRST_INDEXES.map((place) =>
   defineMotion({
     frames: {
       from: { opacity: 0, transform: 'translateY(10px)' },
@@ -45,16 +46,17 @@ export const pressHandlersOf = (id: string, isOwn = true) => ({
   ...(isOwn && { onLongPress: () => editRecipe(id), onMenu: () => editRecipe(id), delayLongPress: 350 }),
 });
 
+/** One of the user's own recipes. */
 export function RecipeLibraryCard({ recipe, index }: { recipe: RecipeRecord; index: number }) {
   const { id, title, category, cover_image_url, use_count } = recipe;
   const { colors, fontScale } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
   const { inOwnDigits } = useLocalization();
-  const isCalm = useReduceMotion();
-  const mark = VISIBILITY_MARKS[recipe.visibility];
+  const reducesMotion = useReduceMotion();
+  const mark = VISIBILITY_ICONS[recipe.visibility];
 
   return (
-    <MotionView motion={(!isCalm && ENTRANCES[index]) || null}>
+    <MotionView motion={(!reducesMotion && ENTRANCES[index]) || null}>
       <Pressable
         accessibilityLabel={title}
         {...pressHandlersOf(id)}
@@ -133,7 +135,7 @@ export function RecipeSkeletonCards({ columns }: { columns: number }) {
   const shade = { backgroundColor: withAlpha(colors.mutedForeground, 0.18) };
   return (
     <Row aria-hidden style={styles.skeletons}>
-      {FIRST_PLACES.map((place) => (
+      {FIRST_INDEXES.map((place) => (
         <View key={place} style={[styles.skeleton, { width: `${100 / columns}%` }]}>
           <Pulse
             beat={{ wait: place * 60, up: 800, opacity: [0.3, 0.7] }}

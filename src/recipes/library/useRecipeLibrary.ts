@@ -5,22 +5,23 @@ import { ALL, filterByText, filterLibrary } from '../data/libraryFilters';
 import { useRecentRecipes } from '../data/recentRecipes';
 import { flattenInfiniteRecipes, useInfiniteRecipes } from '../data/recipePages';
 
-const RECENT = 3;
+const RECENT_COUNT = 3;
 
 /** The user's own recipes that match the search and the chosen filter. */
 export function useRecipeLibrary(term: string) {
-  const [chosen, choose] = useState(ALL);
+  const [chosen, chooseFilter] = useState(ALL);
   const search = useDebounced(term, 300);
   const query = useInfiniteRecipes({ visibility: 'mine', search: search || undefined });
-  const recent = useRecentRecipes(RECENT, useIsFocused() && !term);
+  const recent = useRecentRecipes(RECENT_COUNT, useIsFocused() && !term);
 
   const rows = flattenInfiniteRecipes(query.data);
+  // Until the service has searched for the new term, the recipes that have loaded are filtered on the device.
   const isStale = term !== search || query.isPlaceholderData;
   return {
     query,
-    choose,
+    chooseFilter,
     ...filterLibrary(isStale && term ? filterByText(rows, term) : rows, chosen),
-    recent: term || query.isLoading ? [] : (recent.data?.slice(0, RECENT) ?? []),
+    recent: term || query.isLoading ? [] : (recent.data?.slice(0, RECENT_COUNT) ?? []),
     recentReadAt: recent.dataUpdatedAt,
   };
 }

@@ -20,11 +20,12 @@ import { recipeFormOf } from '../inputs/recipeForm';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { getRecipesTabCopy } from '../recipesTab.copy';
 
+/** Shows a recipe, which the user fills in and runs. */
 export function RecipeDetailScreen({ id }: { id: string }) {
   const { text } = useCopy(getRecipeDetailCopy);
   const deletion = useDeleteRecipe();
   const isValid = isValidRecipeId(id);
-  // Changes are cached under the stored id, which is in lower case.
+  // A link may contain the id in capitals. Changes are cached under the stored id, which has none.
   const query = useRecipe(isValid && !deletion.isSuccess ? id.toLowerCase() : null);
   // If a refetch fails, the recipe stays on screen. A deleted recipe is no longer in the cache.
   const recipe = query.data;
@@ -71,6 +72,7 @@ export function RecipeDetailScreen({ id }: { id: string }) {
 
 type WithoutRecipeProps = { id: string; query: ReturnType<typeof useRecipe>; isValid: boolean };
 
+/** Shown while the recipe loads, and if it can't be loaded or doesn't exist. */
 function WithoutRecipe({ id, query, isValid }: WithoutRecipeProps) {
   const { colors } = useTheme();
   const { t } = useLocalization();

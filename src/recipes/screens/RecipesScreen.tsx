@@ -31,28 +31,29 @@ import { getRecipesTabCopy } from '../recipesTab.copy';
 
 const createRecipe = () => editRecipe('new');
 
+/** The user's own recipes, and above them those that they ran last. */
 export function RecipesScreen() {
   const { colors } = useTheme();
   const { text } = useCopy(getRecipesTabCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy);
   // Null while the search is closed.
-  const [typed, setTyped] = useState<string | null>(null);
-  const isSearching = typed !== null;
-  const term = typed?.trim() ?? '';
+  const [searchText, setSearchText] = useState<string | null>(null);
+  const isSearching = searchText !== null;
+  const term = searchText?.trim() ?? '';
   const library = useRecipeLibrary(term);
   const { query } = library;
-  // The design has two columns at any text size.
+  // At least two, even if the text is large.
   const columns = Math.max(2, useGridColumns());
   const list = useRef<ListHandle<RecipeRecord>>(null);
   const searchField = useRef<TextInputHandle>(null);
 
   function chooseFilter(filter: string) {
-    library.choose(filter);
+    library.chooseFilter(filter);
     list.current?.scrollToOffset({ offset: 0, animated: false });
   }
 
   function clearSearch() {
-    setTyped('');
+    setSearchText('');
     Keyboard.dismiss();
     handFocusTo(searchField.current);
   }
@@ -71,7 +72,7 @@ export function RecipesScreen() {
             expanded={isSearching}
             {...(isSearching && { color: 'primary', fill: 'accentSoft' })}
             haptic="lightImpact"
-            onPress={() => setTyped(isSearching ? null : '')}
+            onPress={() => setSearchText(isSearching ? null : '')}
           />
           <IconButton
             icon={Plus}
@@ -93,7 +94,7 @@ export function RecipesScreen() {
         drawDistance={450}
         onEndReachedThreshold={0.35}
         keyExtractor={({ id }) => id}
-        // The key mounts the cards anew for another filter, which repeats their entrance animation.
+        // For another filter, the key mounts the cards anew, which repeats their entrance animation.
         renderItem={({ item, index }) => (
           <RecipeLibraryCard key={library.active} recipe={item} index={index} />
         )}
@@ -104,10 +105,10 @@ export function RecipesScreen() {
               <SearchField
                 ref={searchField}
                 autoFocus
-                value={typed}
+                value={searchText}
                 placeholder={text('searchPlaceholder')}
                 clearLabel={text('clearSearch')}
-                onChangeText={setTyped}
+                onChangeText={setSearchText}
                 onClear={clearSearch}
               />
             )}

@@ -13,14 +13,14 @@ import { Text } from '@/ui/controls/Text';
 import { useClipboard } from '@/ui/hooks/useClipboard';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
-import { VISIBILITY_MARKS } from '../components/visibilityMarks';
+import { VISIBILITY_ICONS } from '../components/visibilityIcons';
 import { useUpdateRecipeVisibility, type VisibilityChange } from '../data/recipeChanges';
 import type { RecipeRecord } from '../data/recipeRecord';
 import { recipeShareSlug, recipeShareUrl } from '../data/recipeShareLinks';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { COPIED_MS, RecipeLinkBox } from './RecipeLinkBox';
 
-/** The record from `useRecipe`. A new choice changes it, and so shows at once. */
+/** From `useRecipe`, so that a new choice shows at once. */
 type Recipe = Pick<RecipeRecord, 'id' | 'title' | 'slug' | 'visibility' | 'team_id'>;
 
 type Choice = Omit<VisibilityChange, 'recipeId'>;
@@ -37,13 +37,13 @@ export function RecipeShareSheet({
   const { text } = useCopy(getRecipeDetailCopy);
   return (
     <BottomSheet {...sheet} title={text('share.title')} contentStyle={styles.content}>
-      <Choices key={recipe.id} recipe={recipe} />
+      <VisibilityChoices key={recipe.id} recipe={recipe} />
     </BottomSheet>
   );
 }
 
-/** Mounted anew each time the sheet opens. If a change from an earlier opening ends, only a failure is reported. */
-function Choices({ recipe }: { recipe: Recipe }) {
+/** Mounted anew each time the sheet opens. If it was closed during a change, only a failure is still reported. */
+function VisibilityChoices({ recipe }: { recipe: Recipe }) {
   const { text } = useCopy(getRecipeDetailCopy);
   const enterprise = useUserInit().data?.enterprise;
   const { isCopied, copy } = useClipboard(COPIED_MS);
@@ -59,8 +59,8 @@ function Choices({ recipe }: { recipe: Recipe }) {
   });
 
   const { visibility } = recipe;
-  const mayLink = !enterprise?.restrict_public_sharing;
-  const showsLink = visibility === 'unlisted' || (visibility === 'public' && mayLink);
+  const canUseLink = !enterprise?.restrict_public_sharing;
+  const showsLink = visibility === 'unlisted' || (visibility === 'public' && canUseLink);
   const url = recipeShareUrl(recipeShareSlug(recipe.slug, recipe.id));
   const isPending = (choice: Choice) =>
     isChanging &&
@@ -104,7 +104,7 @@ function Choices({ recipe }: { recipe: Recipe }) {
           <ListRow
             {...rowOf(
               { visibility: 'enterprise', enterprise_id: enterprise.id || null },
-              VISIBILITY_MARKS.enterprise,
+              VISIBILITY_ICONS.enterprise,
             )}
             label={text('share.withEnterprise', { name: enterprise.name })}
             description={text('share.enterpriseVisible')}
@@ -114,13 +114,13 @@ function Choices({ recipe }: { recipe: Recipe }) {
         {enterprise?.teams.map(({ id, name }) => (
           <ListRow
             key={id}
-            {...rowOf({ visibility: 'team', team_id: id }, VISIBILITY_MARKS.team)}
+            {...rowOf({ visibility: 'team', team_id: id }, VISIBILITY_ICONS.team)}
             label={text('share.withTeam', { name })}
             description={text('share.teamVisible')}
             selected={visibility === 'team' && recipe.team_id === id}
           />
         ))}
-        {mayLink && (visibility !== 'unlisted' || becomesUnlisted) && (
+        {canUseLink && (visibility !== 'unlisted' || becomesUnlisted) && (
           <ListRow
             {...rowOf({ visibility: 'unlisted' }, { icon: Link, color: '#3b82f6' })}
             label={text(becomesUnlisted ? 'share.updating' : 'share.unlisted')}

@@ -26,12 +26,12 @@ import { type BlockedShareContext, useRecipeSharing } from './useRecipeSharing';
 type RecipeSocialShareSheetProps = {
   visible: boolean;
   onClose: () => void;
-  /** The record from `useRecipe`, so that a change of its visibility shows. */
+  /** From `useRecipe`, so that a change of its visibility shows. */
   recipe: SharedRecipe;
   canManageAccess?: boolean;
 };
 
-/** Shares the link to a recipe. */
+/** Shares the link to a recipe, through the device or a social network. */
 export function RecipeSocialShareSheet({
   visible,
   onClose,
@@ -112,14 +112,14 @@ export function RecipeSocialShareSheet({
         </View>
       )}
       <ConfirmDialog
-        visible={sharing.isAtGate}
+        visible={sharing.asksToUnlist}
         title={text('share.title')}
         message={text('share.linkDescription')}
         confirmLabel={text(changingTo ? 'share.updating' : 'share.makeUnlisted')}
         cancelLabel={text('action.cancel')}
         busy={changingTo !== null}
-        onConfirm={sharing.confirmGate}
-        onCancel={sharing.cancelGate}
+        onConfirm={sharing.makeUnlistedAndShare}
+        onCancel={sharing.cancelUnlisting}
       />
     </BottomSheet>
   );

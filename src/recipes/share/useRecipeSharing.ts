@@ -21,7 +21,7 @@ type Platform = SocialPlatform | 'link' | 'qr' | 'native';
 
 export type BlockedShareContext = { id: string; name: string; reason: string };
 
-/** Reports the share to the service. Returns the contexts for which it refuses the share, or null if it allows it. */
+/** Reports the share. If the service refuses it because of private contexts, returns these. */
 async function trackShare(recipe_id: string, platform: Platform): Promise<BlockedShareContext[] | null> {
   const accessToken = (await getCurrentSession())?.access_token ?? null;
   const response = await makeSure(() =>
@@ -43,18 +43,20 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   const clipboard = useClipboard(COPIED_MS);
   const [wasCopiedInstead, showCopiedInstead] = useMoment(COPIED_MS);
   const [blocked, setBlocked] = useState<BlockedShareContext[]>([]);
-  const [deferred, setDeferred] = useState<Platform | null>(null);
+  const [pendingPlatform, setPendingPlatform] = useState<Platform | null>(null);
   const update = useUpdateRecipeVisibility();
 
   async function mayShare(platform: Platform) {
-    // If the report fails, the recipe is shared all the same.
-    const refused = await trackShare(recipe.id, platform).catch(() => undefined);
-    if (refused !== undefined) setBlocked(refused ?? []);
-    if (refused) showAlert(text('alert.shareBlocked'), text('alert.shareBlockedDescription'));
-    return !refused;
+    // Undefined if the report has failed. The recipe is then shared all the same.
+    const refusedContexts = await trackShare(recipe.id, platform).catch(() => undefined);
+    if (refusedContexts !== undefined) setBlocked(refusedContexts ?? []);
+    if (refusedContexts) showAlert(text('alert.shareBlocked'), text('alert.shareBlockedDescription'));
+    return !refusedContexts;
   }
 
-  /** Begins directly in the press, as browsers require, and continues once the recipe is ready. */
+  /**
+   * Browsers allow copying and new windows only directly in a press, so this begins at once, and waits for `isReady`.
+   */
   async function send(platform: Platform, isReady = Promise.resolve(true)) {
     const isAllowed = isReady.then((ready) => ready && mayShare(platform));
     if (platform === 'link' || platform === 'qr') {
@@ -67,11 +69,11 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
     }
   }
 
-  function confirmGate() {
-    const isUnlisted = update
+  function makeUnlistedAndShare() {
+    const isNowUnlisted = update
       .mutateAsync(
         { recipeId: recipe.id, visibility: 'unlisted' },
-        { onSuccess: () => haptics.success(), onSettled: () => setDeferred(null) },
+        { onSuccess: () => haptics.success(), onSettled: () => setPendingPlatform(null) },
       )
       .then(
         () => true,
@@ -81,7 +83,7 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
           return false;
         },
       );
-    if (deferred) void send(deferred, isUnlisted);
+    if (pendingPlatform) void send(pendingPlatform, isNowUnlisted);
   }
 
   const stopSharing = () =>
@@ -106,11 +108,11 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
     isCopied: clipboard.isCopied || wasCopiedInstead,
     /** The visibility that is being saved. */
     changingTo: update.isPending ? update.variables.visibility : null,
-    isAtGate: deferred !== null,
+    asksToUnlist: pendingPlatform !== null,
     share: (platform: Platform) =>
-      recipe.visibility === 'private' ? setDeferred(platform) : void send(platform),
-    confirmGate,
-    cancelGate: () => setDeferred(null),
+      recipe.visibility === 'private' ? setPendingPlatform(platform) : void send(platform),
+    makeUnlistedAndShare,
+    cancelUnlisting: () => setPendingPlatform(null),
     stopSharing,
   };
 }

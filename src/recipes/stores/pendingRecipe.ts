@@ -25,30 +25,31 @@ export type PendingRecipe = {
   launchMode?: 'chat' | 'live_voice';
   /** The recipe's options as the service stores them. Live voice reads them. */
   launchOptions?: Record<string, unknown> | null;
-  /** The service's reason for running it in the chat and not in live voice. */
+  /** Why the service has the recipe run in the chat although it is meant for live voice. */
   launchModeNotice?: string | null;
   /** What the user has entered for its variables. */
   values?: RecipeValues;
 };
 
-/** A recipe that waits for the chat screen, which takes it when it is shown next. */
+/** The recipe that the chat screen will run when it is shown next. */
 export const pendingRecipe = createStore<PendingRecipe | null>(null);
 
-/** By recipe, functions that discard what was entered for its run. */
-const entered = new Map<string, () => void>();
+/** For each recipe, a function that discards what was entered for its run. */
+const inputDiscarders = new Map<string, () => void>();
 
-/** The entries stay stored until the message is sent, because the run may be dismissed or interrupted. */
-export const discardOnceSent = (recipeId: string, forget: () => void) => entered.set(recipeId, forget);
+/** Entries are only discarded once the message is sent, because the run may be dismissed or interrupted. */
+export const discardOnceSent = (recipeId: string, discardInputs: () => void) =>
+  inputDiscarders.set(recipeId, discardInputs);
 
 export function noteSentRecipe(recipeId: string, values?: RecipeValues) {
-  const forget = entered.get(recipeId);
-  entered.delete(recipeId);
-  // The app has restarted since the run was prepared, so there is no function for it.
-  if (!forget && values) void discardSentInputs(recipeId, values);
-  forget?.();
+  const discardInputs = inputDiscarders.get(recipeId);
+  inputDiscarders.delete(recipeId);
+  // Without a function, the app has restarted since the run was prepared.
+  if (!discardInputs && values) void discardSentInputs(recipeId, values);
+  discardInputs?.();
 }
 
 onUserChange(() => {
   pendingRecipe.set(null);
-  entered.clear();
+  inputDiscarders.clear();
 });

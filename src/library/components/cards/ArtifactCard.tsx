@@ -30,6 +30,7 @@ export const ARTIFACT_TYPE_GLYPHS = {
 
 const BADGE_INK = '#111827';
 
+/** A document or a page that was published from the canvas. */
 export function ArtifactCard({
   artifact,
   onPress,
@@ -42,7 +43,7 @@ export function ArtifactCard({
   const { locale } = useLocalization();
   const { common, format } = useCopy(getMarketplaceCardCopy);
   const uncategorized = useCopy(getGalleryCopy).asset.artifact;
-  const gradient = useId();
+  const gradientId = useId();
 
   return (
     <GridCard accessibilityLabel={title || uncategorized} onPress={() => onPress(token)}>
@@ -50,14 +51,14 @@ export function ArtifactCard({
         <View style={StyleSheet.absoluteFill}>
           <Svg width="100%" height="100%">
             <Defs>
-              <LinearGradient id={gradient} x1="0" y1="0" x2="1" y2="1">
+              <LinearGradient id={gradientId} x1="0" y1="0" x2="1" y2="1">
                 <Stop offset={0} stopColor={colors.primary} stopOpacity={0.28} />
                 <Stop offset={0.5} stopColor={colors.primary} stopOpacity={0.08} />
                 {/* Fades to transparent. A gradient to the card's own colour would show a dark band in between. */}
                 <Stop offset={1} stopColor={colors.primary} stopOpacity={0} />
               </LinearGradient>
             </Defs>
-            <Rect width="100%" height="100%" fill={`url(#${gradient})`} />
+            <Rect width="100%" height="100%" fill={`url(#${gradientId})`} />
           </Svg>
         </View>
         <View style={[styles.tile, { backgroundColor: withAlpha(colors.background, 0.55) }]}>

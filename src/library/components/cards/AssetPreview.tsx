@@ -22,9 +22,9 @@ import { AudioIdentityTile } from './AudioIdentityTile';
 
 /** A video without a poster shows this frame as a still picture. */
 const POSTER_FRAME = { positionMs: 500, isPlaying: false };
-const ignore = () => {};
+const doNothing = () => {};
 
-function tileUri(asset: GalleryAsset) {
+function pictureUri(asset: GalleryAsset) {
   const { thumbnail_url, preview_url, public_url, metadata } = asset;
   return {
     image: isPreviewPending(asset) ? null : (thumbnail_url ?? preview_url ?? public_url),
@@ -34,10 +34,7 @@ function tileUri(asset: GalleryAsset) {
   }[asset.asset_type];
 }
 
-/**
- * Fills a card's picture area. The grid reuses this component for other files, so its state says which picture has
- * loaded or failed.
- */
+/** Fills a card's picture area. The grid reuses it for other files, so its state says which picture has loaded. */
 export function AssetPreview({ asset }: { asset: GalleryAsset }) {
   const { colors } = useTheme();
   const { t } = useLocalization();
@@ -47,7 +44,7 @@ export function AssetPreview({ asset }: { asset: GalleryAsset }) {
   const [loadedKey, setLoadedKey] = useState<string>();
   const [failedKey, setFailedKey] = useState<string>();
   const type = asset.asset_type;
-  const uri = tileUri(asset);
+  const uri = pictureUri(asset);
   // A cover's URL is signed anew with every listing, so the key contains the part that stays the same.
   const key = [accountKey, asset.id, (type === 'audio' && uri && storageCacheKey(uri)) || uri].join(':');
   const markLoaded = () => setLoadedKey(key);
@@ -98,9 +95,9 @@ export function AssetPreview({ asset }: { asset: GalleryAsset }) {
           source={source}
           fit="cover"
           start={POSTER_FRAME}
-          connect={ignore}
+          connect={doNothing}
           onStatus={markLoaded}
-          onSize={ignore}
+          onSize={doNothing}
           onError={markFailed}
           style={styles.frame}
         />

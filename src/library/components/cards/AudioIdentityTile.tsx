@@ -14,7 +14,7 @@ export function AudioIdentityTile({ asset, compact = false }: { asset: GalleryAs
     asset,
     colorMode === 'dark' ? 'dark' : 'light',
   );
-  const spots = blobs.map((blob, index) => ({ ...blob, name: `${id}-${index}` }));
+  const namedBlobs = blobs.map((blob, index) => ({ ...blob, name: `${id}-${index}` }));
 
   return (
     <View aria-hidden style={styles.tile}>
@@ -24,7 +24,7 @@ export function AudioIdentityTile({ asset, compact = false }: { asset: GalleryAs
             <Stop offset={0} stopColor={gradient[0]} />
             <Stop offset={1} stopColor={gradient[1]} />
           </LinearGradient>
-          {spots.map(({ name, color, opacity }) => (
+          {namedBlobs.map(({ name, color, opacity }) => (
             <RadialGradient key={name} id={name}>
               <Stop offset={0} stopColor={color} stopOpacity={opacity} />
               <Stop offset={0.55} stopColor={color} stopOpacity={0.45 * opacity} />
@@ -33,7 +33,7 @@ export function AudioIdentityTile({ asset, compact = false }: { asset: GalleryAs
           ))}
         </Defs>
         <Rect width={100} height={100} fill={`url(#${id})`} />
-        {spots.map(({ name, cx, cy, r }) => (
+        {namedBlobs.map(({ name, cx, cy, r }) => (
           <Circle key={name} cx={cx} cy={cy} r={r} fill={`url(#${name})`} />
         ))}
       </Svg>

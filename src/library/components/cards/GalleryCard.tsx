@@ -22,6 +22,7 @@ type Props = {
   onPress: () => void;
 };
 
+/** A file in the library. */
 export function GalleryCard({ asset, wide, onPress }: Props) {
   const { colors } = useTheme();
   const { intlLocale, inOwnDigits } = useLocalization();

@@ -28,13 +28,13 @@ type Props = {
   asset: GalleryAsset;
   busy: { deleting: boolean; downloading: boolean };
   onDelete: () => void;
-  /** The file can't be renamed, because it was deleted on another device. */
+  /** Called if renaming fails because the file was deleted on another device. */
   onDeletedElsewhere: () => void;
   onDownload: () => void;
   onAddToChat: () => void;
 };
 
-/** Shows a file's name, details and actions. Use the file's id as its `key`. */
+/** The lower part of the lightbox: a file's name, details and actions. Use the file's id as its `key`. */
 export function AssetPanel({ asset, busy, onDelete, onDeletedElsewhere, onDownload, onAddToChat }: Props) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
@@ -151,17 +151,25 @@ function Details({ asset }: { asset: GalleryAsset }) {
         })}
       />
       {width && height ? <MetaItem label={lightbox.dimensions} value={`${width} × ${height}`} /> : null}
-      {prompt ? <MetaItem label={lightbox.prompt} value={prompt} whole /> : null}
+      {prompt ? <MetaItem label={lightbox.prompt} value={prompt} fullWidth /> : null}
     </Row>
   );
 }
 
-const MetaItem = ({ label, value, whole = false }: { label: string; value: string; whole?: boolean }) => (
-  <View style={{ width: whole ? '100%' : '50%' }}>
+const MetaItem = ({
+  label,
+  value,
+  fullWidth = false,
+}: {
+  label: string;
+  value: string;
+  fullWidth?: boolean;
+}) => (
+  <View style={{ width: fullWidth ? '100%' : '50%' }}>
     <Text size={11} color="mutedForeground" align="start">
       {label}
     </Text>
-    <Text size={14} align="start" numberOfLines={whole ? undefined : 1}>
+    <Text size={14} align="start" numberOfLines={fullWidth ? undefined : 1}>
       {value}
     </Text>
   </View>

@@ -25,17 +25,18 @@ import { ZoomableImageViewport } from '@/ui/pictures/ZoomableImageViewport';
 type Props = { asset: GalleryAsset; hasNeighbours: boolean };
 
 const MAX_COVER_SIZE = 420;
-/** The height that an audio file leaves free for the buttons to the previous and the next file. */
+/** The height that the buttons to the neighbouring files need below an audio player. */
 const ARROW_STRIP = 60;
 
 const STAGES = { image: ImageStage, video: VideoStage, audio: AudioStage, file: FileStage };
 
+/** The upper part of the lightbox: a file's picture, player or preview. */
 export function AssetStage(props: Props) {
   const Stage = STAGES[props.asset.asset_type];
   return <Stage {...props} />;
 }
 
-/** Returns the measured height, which is 0 until it is known, and the `onLayout` that measures it. */
+/** Returns the height, which is 0 until it has been measured, and the `onLayout` that measures it. */
 function useMeasuredHeight() {
   const [height, setHeight] = useState(0);
   const onLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
@@ -60,26 +61,26 @@ function Picture({ id, uri, ...image }: Omit<RemoteImageProps, 'source'> & { id:
 function ImageStage({ asset }: Props) {
   const { colors } = useTheme();
   const { imageAlt } = useCopy(getGalleryCopy).asset;
-  const [load, setLoad] = useState<'running' | 'done' | 'failed'>('running');
+  const [loadState, setLoadState] = useState<'running' | 'done' | 'failed'>('running');
   const placeholder = asset.thumbnail_url ?? asset.preview_url;
   const isSizeKnown = Number(asset.width) > 0 && Number(asset.height) > 0;
   return (
     <>
       <ZoomableImageViewport style={styles.fill}>
-        <View style={[StyleSheet.absoluteFill, load === 'running' && !isSizeKnown && styles.hidden]}>
+        <View style={[StyleSheet.absoluteFill, loadState === 'running' && !isSizeKnown && styles.hidden]}>
           {/* The placeholder stays if the device can't show the original file. */}
-          {placeholder && load !== 'done' ? <Picture id={asset.id} uri={placeholder} /> : null}
+          {placeholder && loadState !== 'done' ? <Picture id={asset.id} uri={placeholder} /> : null}
           <Picture
             id={asset.id}
             uri={asset.public_url}
             alt={asset.title ?? imageAlt}
             isZoomable
-            onLoad={() => setLoad('done')}
-            onError={() => setLoad('failed')}
+            onLoad={() => setLoadState('done')}
+            onError={() => setLoadState('failed')}
           />
         </View>
       </ZoomableImageViewport>
-      {load === 'running' && !placeholder ? (
+      {loadState === 'running' && !placeholder ? (
         <View style={styles.spinner}>
           <ActivityIndicator color={colors.mutedForeground} />
         </View>
@@ -105,12 +106,12 @@ function AudioStage({ asset, hasNeighbours }: Props) {
   const { coverImageUrl: cover, kind } = asset.metadata;
   const arrowStrip = hasNeighbours ? ARROW_STRIP : 0;
   const availableHeight = stageHeight && playerHeight ? stageHeight - arrowStrip - playerHeight : Infinity;
-  const side = Math.min(window.width - 64, window.height * 0.34, MAX_COVER_SIZE, availableHeight);
+  const coverSize = Math.min(window.width - 64, window.height * 0.34, MAX_COVER_SIZE, availableHeight);
 
   return (
     <View onLayout={onStageLayout} style={[styles.centred, { paddingBottom: arrowStrip }]}>
-      {side > 0 ? (
-        <View style={[styles.cover, { width: side, height: side }]}>
+      {coverSize > 0 ? (
+        <View style={[styles.cover, { width: coverSize, height: coverSize }]}>
           {cover ? (
             <Picture id={asset.id} uri={cover} alt={asset.title ?? songCover} fit="cover" />
           ) : (

@@ -48,7 +48,7 @@ type Props = {
 /** The next page loads when one of this many last files is shown. */
 const NEAR_END = 3;
 
-function stageUris(asset?: GalleryAsset): string[] {
+function pictureUris(asset?: GalleryAsset): string[] {
   if (!asset) return [];
   const { thumbnail_url, public_url, preview_url, metadata } = asset;
   const uris = {
@@ -60,11 +60,11 @@ function stageUris(asset?: GalleryAsset): string[] {
   return uris[asset.asset_type].flatMap((uri) => uri || []);
 }
 
-/** Prefetches the pictures of the neighbouring files. Protected ones are fetched only when they are shown. */
+/** Prefetches the pictures of the neighbouring files. Protected ones are only fetched when they are shown. */
 function usePrefetch(neighbours: (GalleryAsset | undefined)[]) {
   const { cachePolicyFor } = useProtectedMedia();
   const uris = neighbours
-    .flatMap(stageUris)
+    .flatMap(pictureUris)
     .filter((uri) => cachePolicyFor(uri) === 'memory-disk')
     .join('\n');
   useEffect(() => {
@@ -79,14 +79,13 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   const copy = useCopy(getGalleryCopy);
   const deleting = useDeleteGalleryAsset();
   const [isDownloading, download] = useSingleFlight(downloadAsset);
-  const position = assets.findIndex(({ id }) => id === shown.id);
+  const listIndex = assets.findIndex(({ id }) => id === shown.id);
   const [latestVersion, setLatestVersion] = useState(shown);
-  const asset = assets[position] ?? (latestVersion.id === shown.id ? latestVersion : shown);
-  // Keeps the file's newest version: when a file is renamed, it may no longer match the search and leave the list.
+  const asset = assets[listIndex] ?? (latestVersion.id === shown.id ? latestVersion : shown);
+  // Keeps the newest version of the file. A renamed one may no longer match the search, and then leaves the list.
   if (asset !== latestVersion) setLatestVersion(asset);
-  // If the list lacks the file, new files may have pushed it to a page that isn't loaded yet. It then counts as the
-  // next one after the list.
-  const index = position < 0 ? assets.length : position;
+  // A file that new ones have pushed to the next page isn't in the list, and counts as the one after it.
+  const index = listIndex < 0 ? assets.length : listIndex;
   const count = Math.max(total, 1);
   const previous = assets[index - 1];
   const next = assets[index + 1];
@@ -97,34 +96,35 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
     if (index >= assets.length - NEAR_END) requestMore();
   }, [index, assets.length]);
 
+  // In a browser, the open lightbox has its own entry in the history, which closing removes.
   const close = () => goBackToClose() || onShow(null);
   const pathname = usePathname();
   const goBack = useEffectEvent(() => onShow(null));
   useEffect(() => closeOnBackButton(() => goBack(), pathname), [pathname]);
 
   /** Shows a neighbour of the deleted file, unless the user has moved on to another file meanwhile. */
-  const leaveDeleted = () =>
+  const showNeighbour = () =>
     onShow((current) => (current?.id === asset.id ? (next ?? previous ?? null) : current));
 
   const remove = () =>
     deleting.mutateAsync(asset.id).then(
       () => {
-        leaveDeleted();
+        showNeighbour();
         haptics.success();
       },
       () => {},
     );
 
-  /** The arrow keys show the neighbours. Players use them to seek, and browsers, with another key, to go back. */
+  /** The arrow keys show the neighbouring files, unless a player uses them to seek or a shortcut contains them. */
   function onKeyDown(event: KeyboardEvent) {
     const { key, altKey, ctrlKey, metaKey } = event.nativeEvent;
     const neighbour = { ArrowLeft: previous, ArrowRight: next }[key];
-    const isTaken = event.isDefaultPrevented() || altKey || ctrlKey || metaKey;
-    if (neighbour && !isTaken) onShow(neighbour);
+    const isUsedElsewhere = event.isDefaultPrevented() || altKey || ctrlKey || metaKey;
+    if (neighbour && !isUsedElsewhere) onShow(neighbour);
   }
 
   const title = asset.title ?? copy.asset.untitled;
-  const arrow = { fill: withAlpha(colors.card, 0.8), iconSize: 22 };
+  const arrowProps = { fill: withAlpha(colors.card, 0.8), iconSize: 22 };
   return (
     <KeyboardSheet visible label={title} onRequestClose={close}>
       <SheetFade>
@@ -147,7 +147,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
             <View style={[styles.arrows, asset.asset_type === 'audio' && styles.arrowsBelow]}>
               {previous ? (
                 <IconButton
-                  {...arrow}
+                  {...arrowProps}
                   icon={ChevronLeft}
                   label={copy.lightbox.previous}
                   onPress={() => onShow(previous)}
@@ -157,7 +157,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
               )}
               {next ? (
                 <IconButton
-                  {...arrow}
+                  {...arrowProps}
                   icon={ChevronRight}
                   label={copy.lightbox.next}
                   onPress={() => onShow(next)}
@@ -174,7 +174,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
               downloading: isDownloading,
             }}
             onDelete={remove}
-            onDeletedElsewhere={leaveDeleted}
+            onDeletedElsewhere={showNeighbour}
             onDownload={() => download(asset)}
             onAddToChat={() => addToNewChat(asset) && onShow(null)}
           />
@@ -184,12 +184,9 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   );
 }
 
-/**
- * Catches the focus when the buttons of the previous file disappear. The sheet renders its content later than the
- * lightbox, so this has to be a component inside the sheet.
- */
 type LayoutProps = PropsWithChildren<{ shownId: string; onKeyDown: (event: KeyboardEvent) => void }>;
 
+/** Catches the focus when the previous file's buttons disappear. Must be mounted with the sheet's content. */
 function Layout({ shownId, children, ...keys }: LayoutProps) {
   const { colors } = useTheme();
   const { top } = useSafeAreaInsets();

@@ -14,8 +14,8 @@ import { lazySheet } from '@/ui/lazyPart';
 const ChatProjectsSheet = lazySheet(() => import('./ChatProjectsSheet'), 'ChatProjectsSheet');
 
 /**
- * Opens the list of the chat's library projects. Hidden if there are none. The projects load again after each reply,
- * and whenever the user returns to the screen.
+ * Opens the list of library projects that are attached to the chat. They load again after each reply, when `isPaused`
+ * ends, and when the user returns to the screen.
  */
 export function ChatProjectsButton({ chatId, isPaused }: { chatId: string; isPaused: boolean }) {
   const { formatNumber } = useLocalization();

@@ -19,7 +19,7 @@ import { useSheetActions } from '@/ui/sheet/sheetActions';
 
 type Props = { project: LibraryProject; onReload: () => void; onCopied: (copyId: string) => void };
 
-/** Must be inside a sheet, which it closes before it calls `onReload` or `onCopied`. */
+/** Copies a library project. Must be inside a sheet, which it closes before it calls `onReload` or `onCopied`. */
 export function CopyLibraryProject({ project, onReload, onCopied }: Props) {
   const ui = useIosUiCopy(libraryProjectTexts);
   const failureText = useFailureText();

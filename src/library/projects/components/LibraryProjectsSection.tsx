@@ -22,22 +22,22 @@ export function LibraryProjectsSection({ search }: { search: string }) {
   const ui = useIosUiCopy(libraryProjectTexts);
   const { query, projects } = useLibraryProjects(search, { keepsPrevious: true });
   // A new search or a reload starts with the first few projects again.
-  const listing = `${useStore(projectReloads)} ${search}`;
-  const [shown, setShown] = useState({ listing, count: PROJECTS_PER_STEP });
-  if (shown.listing !== listing) setShown({ listing, count: PROJECTS_PER_STEP });
+  const listKey = `${useStore(projectReloads)} ${search}`;
+  const [shown, setShown] = useState({ listKey, count: PROJECTS_PER_STEP });
+  if (shown.listKey !== listKey) setShown({ listKey, count: PROJECTS_PER_STEP });
   const { count } = shown;
-  const hidden = projects.length - count;
+  const hiddenCount = projects.length - count;
   // A refetch doesn't count as loading: the list stays on screen, so that nothing below it moves.
   const isLoading = query.isLoading || query.isPlaceholderData || query.isFetchingNextPage;
 
   function showMore() {
-    setShown({ listing, count: count + PROJECTS_PER_STEP });
-    if (hidden <= 0) void query.fetchNextPage();
+    setShown({ listKey, count: count + PROJECTS_PER_STEP });
+    if (hiddenCount <= 0) void query.fetchNextPage();
   }
 
   const moreLabel =
-    hidden > 0
-      ? `${ui('Show more')} (${hidden}${query.hasNextPage ? '+' : ''})`
+    hiddenCount > 0
+      ? `${ui('Show more')} (${hiddenCount}${query.hasNextPage ? '+' : ''})`
       : query.hasNextPage && ui('Load more');
 
   return (

@@ -25,6 +25,7 @@ import { ScreenFrame } from '@/ui/ScreenFrame';
 import { goBack } from '@/ui/ScreenHeader';
 import { ScreenScroll } from '@/ui/ScreenScroll';
 
+/** Opens, detaches and attaches the library projects that a chat works on. */
 export function ManageChatProjects({ chatId }: { chatId: string }) {
   const ui = useIosUiCopy(libraryProjectTexts);
   return (

@@ -22,6 +22,7 @@ type Props = {
   onOpen: (choice: FileChoice | null) => void;
 };
 
+/** Shows a file of a library project: pages and Markdown as a preview, any other file as text. */
 export function ProjectFileView({ file, failure, onOpen }: Props) {
   const ui = useIosUiCopy(libraryProjectTexts);
   const { path, view } = file;

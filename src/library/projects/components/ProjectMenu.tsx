@@ -43,6 +43,7 @@ type Props = {
   onNewChat: () => void;
 };
 
+/** The menu of a library project. */
 export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet }: Props) {
   const ui = useIosUiCopy(libraryProjectTexts);
   const failureText = useFailureText();
@@ -115,7 +116,7 @@ export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet
           failure={(error) => failureText(error, 'The project could not be renamed. Please retry.')}
           onClose={() => {
             setIsRenaming(false);
-            // Renaming may have failed because the project has changed: then the list has to load again.
+            // If renaming failed because the project has changed, the list has to load again.
             if (renaming.isError) void reloadProjects();
           }}
         />

@@ -32,11 +32,13 @@ type Props = {
   attach?: { isAttached: boolean; isBusy: boolean; onAttach: () => void };
 };
 
+/** A library project in a list. Such projects are documents and websites that were made in chats. */
 export function ProjectRow({ project, first, attach }: Props) {
   const { colors } = useTheme();
   const { intlLocale } = useLocalization();
   const reading = useReadingDirection();
   const ui = useIosUiCopy(libraryProjectTexts);
+  // When a project is being attached, its site isn't shown, and so isn't fetched either.
   const site = useProjectSite(attach ? { ...project, site: null } : project);
   const chat = useOpenChat(project);
   const [isMenuOpen, setMenuOpen] = useState(false);

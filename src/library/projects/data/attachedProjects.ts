@@ -18,6 +18,7 @@ import {
 export type AttachedProject = {
   id: LibraryProjectId;
   title: string | null;
+  /** Whether the chat's new work goes into this project. */
   is_primary: boolean;
   site: LibraryProjectSite | null;
 };
@@ -27,13 +28,13 @@ export const ATTACH_FAILED =
 export const CHANGE_FAILED =
   'The project could not be updated. Wait for the current response to finish, then retry.';
 
-const linksOf = (chatId: string) => apiPath`chats/${chatId}/project-links`;
+const linksPath = (chatId: string) => apiPath`chats/${chatId}/project-links`;
 
 export async function listAttachedLibraryProjects(
   chatId: string,
   signal?: AbortSignal,
 ): Promise<AttachedProject[]> {
-  const { projects } = await requestProjects(linksOf(chatId), { signal });
+  const { projects } = await requestProjects(linksPath(chatId), { signal });
   const invalidResponse = projectFailure('Attached projects could not be loaded. Please retry.');
   if (!Array.isArray(projects)) throw invalidResponse;
   return projects.map(asRecord).map(({ id, title, is_primary, site }) => {
@@ -51,7 +52,7 @@ export const attachedProjectsQuery = (chatId: string) =>
 
 export async function attachLibraryProject(chatId: string, projectId: LibraryProjectId) {
   const { attached } = await makeSure(() =>
-    requestProjects(linksOf(chatId), { body: { projectId }, failure: ATTACH_FAILED }),
+    requestProjects(linksPath(chatId), { body: { projectId }, failure: ATTACH_FAILED }),
   );
   if (attached !== true) throw projectFailure('The project attachment could not be confirmed. Please retry.');
 }
@@ -69,7 +70,7 @@ export async function changeLibraryProjectLink(
   action: 'primary' | 'detach',
 ) {
   const response = await makeSure(() =>
-    requestProjects(linksOf(chatId), {
+    requestProjects(linksPath(chatId), {
       method: action === 'primary' ? 'PATCH' : 'DELETE',
       body: { projectId },
       failure: CHANGE_FAILED,

@@ -7,7 +7,7 @@ import { untilUserChange } from '@/services/session/userChange';
 import { listAttachedLibraryProjects } from './attachedProjects';
 import { LOAD_FAILED, projectFailure, requestProjects, sanitizeSite } from './projectRequest';
 
-/** A document or a website that consists of several files. Chats can edit it. */
+/** A document or a website that consists of several files, and that chats can edit. */
 export type LibraryProject = ReturnType<typeof readProject>;
 
 export type LibraryProjectPage = { projects: LibraryProject[]; nextOffset: number | null };
@@ -24,12 +24,15 @@ function readProject(project: Record<string, unknown>) {
     id,
     file_count,
     title: asText(project.title),
+    // Goes up with every change. A request with an old revision is refused.
     revision: asNumber(project.revision),
     updated_at: asText(project.updated_at),
+    // The kind of project, such as "canvas-documents-v1".
     profile: asText(project.profile) ?? '',
     /** Undefined if the service didn't say. `useProjectSite` then asks the project's workspace. */
     site: project.site === undefined ? undefined : sanitizeSite(project.site),
     last_chat_id: asText(project.last_chat_id),
+    // The workspace from which the project's website is published.
     workspace_project_id: asText(project.workspace_project_id),
     chat_ids: asTexts(project.chat_ids),
   };
@@ -58,7 +61,7 @@ export async function renameLibraryProject(project: LibraryProject, name: string
     throw projectFailure('Enter a project name of 1–120 characters.');
   if (!isRevision(project.revision)) throw projectFailure('Reload this project before renaming it.');
 
-  async function findNamed() {
+  async function findRenamed() {
     const { projects } = await listLibraryProjects(title);
     const current = projects.find(({ id }) => id === project.id);
     return current?.title === title ? { project: current } : undefined;
@@ -71,13 +74,12 @@ export async function renameLibraryProject(project: LibraryProject, name: string
         body: { title, revision: project.revision },
         failure: 'The project could not be renamed. Please retry.',
       }),
-    findNamed,
+    findRenamed,
   ).catch(async (error) => {
-    // An earlier attempt may have renamed the project, and its response was lost. This attempt then fails, as the
-    // revision has changed.
-    const named = await findNamed().catch(() => undefined);
-    if (!named) throw error;
-    return named;
+    // An earlier attempt may have succeeded without a response. This one then fails, as the revision has changed.
+    const renamed = await findRenamed().catch(() => undefined);
+    if (!renamed) throw error;
+    return renamed;
   });
   const saved = asRecord(response.project);
   if (saved.id !== project.id || typeof saved.title !== 'string' || !Number.isSafeInteger(saved.revision))
@@ -87,7 +89,7 @@ export async function renameLibraryProject(project: LibraryProject, name: string
 
 const fetchNewestChats = () => readNewestFirst(selectListedChats(), untilUserChange(), 5);
 
-/** Starts a new chat with the project, and returns the chat's id. */
+/** Starts a new chat with the project. */
 export async function continueLibraryProject(projectId: LibraryProjectId) {
   const knownIds = (await fetchNewestChats()).map(({ id }) => id);
   return makeOnce(
@@ -99,6 +101,7 @@ export async function continueLibraryProject(projectId: LibraryProjectId) {
       return chatId;
     },
     async () => {
+      // If the response was lost, the new chat is the one to which this project is attached.
       for (const { id } of await fetchNewestChats()) {
         if (knownIds.includes(id)) continue;
         if ((await listAttachedLibraryProjects(id)).some((project) => project.id === projectId)) return id;

@@ -46,8 +46,7 @@ function readUnfinishedCopy(stored: unknown) {
 async function performCopy(projectId: LibraryProjectId, revision: number | null) {
   const record = unfinishedCopies.at(projectId);
   const copy = readUnfinishedCopy(await record.read()) ?? { copyId: randomUuid(), revision };
-  // Stores the copy's id before the request: if the response is lost, the same copy is requested again, even after a
-  // restart.
+  // Stored before the request: after a lost response, the same copy is requested again, even after a restart.
   if (!(await record.write(copy))) throw projectFailure(COPY_FAILED);
   try {
     const copyId = await copyLibraryProject(projectId, copy.revision, copy.copyId.toLowerCase());
@@ -61,7 +60,7 @@ async function performCopy(projectId: LibraryProjectId, revision: number | null)
 
 const runningCopies = new Map<string, Promise<string>>();
 
-/** Copies a project, and returns the copy's id. Retries until it succeeds make only one copy. */
+/** Copies a project, and returns the copy's id. However often this is retried, there is only one copy. */
 export function resumeProjectCopy(projectId: LibraryProjectId, revision: number | null) {
   const id = projectId.toLowerCase();
   const copy = runningCopies.get(id) ?? performCopy(id, revision).finally(() => runningCopies.delete(id));

@@ -35,6 +35,7 @@ function joinProjects(data?: { pages: LibraryProjectPage[] }) {
   return [...newest.values()];
 }
 
+/** Changes with every reload, so that screens can show the beginning of the list again. */
 export const projectReloads = createStore(0);
 
 /** Reloads every list of projects, from its first page on. */
@@ -47,9 +48,7 @@ export function reloadProjects() {
   return queryClient.invalidateQueries(ALL_LISTS);
 }
 
-/**
- * Returns the project's website. If the list doesn't say, it is fetched separately. The user isn't told if that fails.
- */
+/** Returns the project's website, and fetches it if the list doesn't contain it. A failure isn't shown. */
 export function useProjectSite({ site, workspace_project_id: workspaceId }: LibraryProject) {
   const { data } = useQuery({
     queryKey: queryKeys.library.site(workspaceId),

@@ -4,10 +4,7 @@ import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
 import { getUserFacingErrorMessage } from '@/services/apiErrors';
 import type { ProjectText } from './projectRequest';
 
-/**
- * Returns a function that turns an error into a text for the user: the error's own message, translated if it is one of
- * the app's.
- */
+/** Returns a function that turns an error into a text for the user. The app's own messages are translated. */
 export function useFailureText() {
   const { locale } = useLocalization();
   return (error: unknown, fallback: ProjectText) =>

@@ -5,6 +5,7 @@ import { isProtectedFileLink, shareProtectedFile } from '@/services/links/links'
 import { FILE_FAILED, readLibraryProjectFile } from './projectFiles';
 import { projectFailure } from './projectRequest';
 
+/** "source" shows the text of a page or a Markdown document, and not its preview. */
 export type FileChoice = { path: string; view?: 'source' };
 
 type Outcome =
@@ -26,26 +27,23 @@ async function openFile(
   return { status: 'openedOutside' };
 }
 
-/**
- * Returns the file that is open in a project, and a function that opens another. Each call of that function loads the
- * file anew, even the same one, and cancels the previous request.
- */
+/** Returns the open file, and a function that opens another. Each call loads the file again, even the same one. */
 export function useOpenFile(projectId: LibraryProjectId) {
   const [choice, setChoice] = useState<FileChoice | null>(null);
-  const [read, setRead] = useState<{ choice: FileChoice; outcome: Outcome } | null>(null);
+  const [loaded, setLoaded] = useState<{ choice: FileChoice; outcome: Outcome } | null>(null);
 
   useEffect(() => {
     if (!choice) return;
     const request = new AbortController();
     openFile(projectId, choice, request.signal)
       .catch((error): Outcome => ({ status: 'failed', error }))
-      .then((outcome) => outcome && !request.signal.aborted && setRead({ choice, outcome }));
+      .then((outcome) => outcome && !request.signal.aborted && setLoaded({ choice, outcome }));
     return () => request.abort();
   }, [projectId, choice]);
 
   const file: OpenFile | null = choice && {
     ...choice,
-    ...(read?.choice === choice ? read.outcome : { status: 'loading' }),
+    ...(loaded?.choice === choice ? loaded.outcome : { status: 'loading' }),
   };
   return [file, setChoice] as const;
 }

@@ -16,18 +16,15 @@ import { RecipePreview, RecipeVariables } from './RecipeVariables';
 
 type RecipeMessageCardProps = {
   recipeMetadata: RecipeMessageMetadata;
-  /** The whole text that was sent. */
+  /** The whole text of the message. */
   promptContent: string;
   isExpanded: boolean;
   onToggleExpand: () => void;
 };
 
-export const RESIZING = LayoutAnimation.create(200, 'easeInEaseOut', 'opacity');
+export const RESIZE_ANIMATION = LayoutAnimation.create(200, 'easeInEaseOut', 'opacity');
 
-/**
- * Replaces the text of a message that was created from a recipe. Shows the recipe's name and the values that the user
- * filled in.
- */
+/** Replaces the text of a message that was created from a recipe with the recipe's name and the user's values. */
 export function RecipeMessageCard(props: RecipeMessageCardProps) {
   const { recipeMetadata, promptContent, isExpanded, onToggleExpand } = props;
   const { name, description, icon, variables } = recipeMetadata;
@@ -37,7 +34,7 @@ export function RecipeMessageCard(props: RecipeMessageCardProps) {
 
   function toggle() {
     haptics.lightImpact();
-    LayoutAnimation.configureNext(RESIZING);
+    LayoutAnimation.configureNext(RESIZE_ANIMATION);
     onToggleExpand();
   }
 
@@ -96,11 +93,11 @@ export function RecipeMessageCard(props: RecipeMessageCardProps) {
 
 export function RecipeChevron({ isExpanded }: { isExpanded: boolean }) {
   const { colors } = useTheme();
-  const turn = useAnimatedStyle(() => ({
+  const rotation = useAnimatedStyle(() => ({
     transform: [{ rotate: withSpring(isExpanded ? '180deg' : '0deg', SHEET_ENTER_SPRING) }],
   }));
   return (
-    <Animated.View style={turn}>
+    <Animated.View style={rotation}>
       <ChevronDown size={18} color={colors.mutedForeground} />
     </Animated.View>
   );

@@ -13,6 +13,7 @@ type RecipePromptSheetProps = {
   onClose: () => void;
 };
 
+/** Shows the whole prompt behind a recipe's card. */
 export function RecipePromptSheet({ name, icon, prompt, isOpen, onClose }: RecipePromptSheetProps) {
   const { text } = useCopy(getChatSecondaryCopy);
   return (

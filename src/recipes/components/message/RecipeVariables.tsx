@@ -17,27 +17,24 @@ type VariablesProps = {
   isDocked?: boolean;
 };
 
-/**
- * Up to 12 characters, without combining marks. A caption as short as this is never cut, or it would say nothing. A
- * longer one shares the space with its value.
- */
+/** Up to 12 characters. Such a short caption is never cut, but a longer one shares the space with its value. */
 const SHORT_CAPTION = /^(?:\P{M}\p{M}*){1,12}$/u;
 
 /** Shows the first values as chips. */
 export function RecipePreview({ variables, accent, isDocked }: VariablesProps) {
   const copy = useCopy(getChatSecondaryCopy);
-  const most = isDocked ? 2 : 3;
-  const hidden = variables.length - most;
+  const maxChips = isDocked ? 2 : 3;
+  const hiddenCount = variables.length - maxChips;
   const chip = [styles.chip, { backgroundColor: withAlpha(accent, 0.1) }];
 
   return (
     <View style={styles.chips}>
-      {variables.slice(0, most).map((variable) => {
-        const isPicture = ['image', 'file'].includes(detectVariableType(variable));
+      {variables.slice(0, maxChips).map((variable) => {
+        const isFile = ['image', 'file'].includes(detectVariableType(variable));
         const caption = `${nameOf(variable)}:`;
         return (
-          <View key={variable.name} style={[chip, isPicture ? styles.narrow : styles.wide]}>
-            {!isPicture && (
+          <View key={variable.name} style={[chip, isFile ? styles.narrow : styles.wide]}>
+            {!isFile && (
               <Text
                 numberOfLines={1}
                 size={12}
@@ -51,10 +48,10 @@ export function RecipePreview({ variables, accent, isDocked }: VariablesProps) {
           </View>
         );
       })}
-      {hidden > 0 && (
+      {hiddenCount > 0 && (
         <View style={chip}>
           <Text size={12} color="mutedForeground">
-            {copy.text('recipe.more', { count: copy.formatNumber(hidden) })}
+            {copy.text('recipe.more', { count: copy.formatNumber(hiddenCount) })}
           </Text>
         </View>
       )}
@@ -62,7 +59,7 @@ export function RecipePreview({ variables, accent, isDocked }: VariablesProps) {
   );
 }
 
-/** Shows all values, and a button that opens the prompt that contains them. */
+/** Shows all values, and a button that opens the prompt. */
 export function RecipeVariables({
   variables,
   accent,

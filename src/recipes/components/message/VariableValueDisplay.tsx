@@ -12,7 +12,7 @@ import {
   detectVariableType,
   getFileIconType,
   getFileName,
-  localValue,
+  toLocalTime,
   truncateValue,
   type ValueKind,
 } from '@/recipes/data/recipeValues';
@@ -33,7 +33,7 @@ export function VariableValueDisplay({
   isCompact = false,
   isDocked = false,
 }: VariableValueDisplayProps) {
-  const Value = values[detectVariableType(variable)];
+  const Value = valueComponents[detectVariableType(variable)];
   return <Value variable={variable} isCompact={isCompact} isDocked={isDocked} />;
 }
 
@@ -54,7 +54,7 @@ const ImageValue = ({ variable, isCompact, isDocked }: ValueProps) => (
 
 function TextValue({ variable, isCompact, isDocked }: ValueProps) {
   const { intlLocale } = useLocalization();
-  const value = localValue(variable.value, intlLocale);
+  const value = toLocalTime(variable.value, intlLocale);
   return (
     <Text
       numberOfLines={isCompact ? 1 : 2}
@@ -98,7 +98,7 @@ function FileValue({ variable, isCompact }: ValueProps) {
   );
 }
 
-const values: Record<ValueKind, (props: ValueProps) => React.ReactNode> = {
+const valueComponents: Record<ValueKind, (props: ValueProps) => React.ReactNode> = {
   text: TextValue,
   url: LinkValue,
   image: ImageValue,

@@ -27,7 +27,9 @@ import { VariablesStep } from './variables/VariablesStep';
 
 const STEPS = { 1: PromptStep, 2: VariablesStep, 3: ReviewStep };
 
-/** The fields are filled from `recipe` only once, so that a refetch never overwrites what the author is typing. */
+/**
+ * Edits `recipe`, or a new one. Reads the fields only once, so that a refetch never overwrites the author's changes.
+ */
 export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
   const { text } = useEditorTexts();
   const editor = useEditorSession(recipe);
@@ -68,7 +70,7 @@ export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
     <>
       <EditorHeader title={text(recipe ? 'editor.edit' : 'editor.create')} onBack={handleBack} />
       <StepRail currentStep={currentStep} onJump={editor.goTo} />
-      <View style={[layout.fill, isSaving && styles.held]} {...(isSaving && { inert: true })}>
+      <View style={[layout.fill, isSaving && styles.locked]} {...(isSaving && { inert: true })}>
         <StepContent editor={editor} isDictating={isDictating} onDictatingChange={setDictating} />
       </View>
       <StepButtons editor={editor} onBack={handleBack} />
@@ -76,7 +78,7 @@ export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
   );
 }
 
-const styles = StyleSheet.create({ held: { opacity: 0.6, pointerEvents: 'none' } });
+const styles = StyleSheet.create({ locked: { opacity: 0.6, pointerEvents: 'none' } });
 
 function useEditorSession(recipe?: RecipeRecord) {
   const userId = useAuth().user?.id;
@@ -89,10 +91,10 @@ function useEditorSession(recipe?: RecipeRecord) {
       createRecipeEditor({
         recipe,
         readLatest: async (id) => newest(queryKeys.recipes.detail(id), await fetchRecipe(id)),
-        async store(body, latest) {
+        async storeRecipe(body, latest) {
           if (!recipe || !latest) return create(body);
           const updates = changesOf(body, recipe, latest);
-          // If nothing changes, the backend has no row to return, which would count as an error.
+          // Without changes the backend returns no row, which counts as an error.
           if (Object.keys(updates).length > 0) await update({ recipeId: recipe.id, updates });
           return recipe;
         },

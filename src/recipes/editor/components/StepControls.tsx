@@ -26,10 +26,11 @@ const SAVE_LABELS = {
   enterprise: 'editor.saveAndShare',
 } as const;
 
+/** Shows how far the author has come in the recipe editor. Earlier steps can be pressed. */
 export function StepRail({ currentStep, onJump }: { currentStep: Step; onJump: (step: Step) => void }) {
   const { text, formatNumber } = useEditorTexts();
   const { colors } = useTheme();
-  const named = (step: Step) => ({ number: formatNumber(step), name: text(STEP_NAMES[step]) });
+  const textsOf = (step: Step) => ({ number: formatNumber(step), name: text(STEP_NAMES[step]) });
 
   return (
     <View style={[column, styles.rail]}>
@@ -39,7 +40,7 @@ export function StepRail({ currentStep, onJump }: { currentStep: Step; onJump: (
             key={step}
             accessibilityLabel={text(
               step < currentStep ? 'step.earlierSegment' : 'step.segment',
-              named(step),
+              textsOf(step),
             )}
             selected={step === currentStep}
             disabled={step >= currentStep}
@@ -54,7 +55,7 @@ export function StepRail({ currentStep, onJump }: { currentStep: Step; onJump: (
           </Pressable>
         ))}
       </Row>
-      <SectionLabel>{text('step.progress', named(currentStep))}</SectionLabel>
+      <SectionLabel>{text('step.progress', textsOf(currentStep))}</SectionLabel>
     </View>
   );
 }

@@ -1,3 +1,5 @@
+/** Layout and small components that the steps of the recipe editor have in common. */
+
 import X from 'lucide-react-native/icons/x';
 import type { PropsWithChildren, ReactNode } from 'react';
 import { ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
@@ -51,7 +53,7 @@ export const Labelled = ({ label, children }: PropsWithChildren<{ label: string 
   </View>
 );
 
-/** A title above its explanation. It takes the remaining width of a row. */
+/** A title above its explanation, for the remaining width of a row. */
 export const Titled = ({
   title,
   afterTitle,

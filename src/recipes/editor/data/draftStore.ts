@@ -1,3 +1,5 @@
+/** Keeps the new recipe that a user hasn't saved yet, encrypted where the device has a secure store. */
+
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { asNumber, asRecord } from '@/services/parse';
 import { probeSecureStore, readSlices, removeSlices, writeSlices } from '@/services/session/secureSlices';
@@ -13,8 +15,8 @@ const SAVE_DELAY_MS = 5000;
 const enqueue = createTaskQueue();
 
 /**
- * Runs one task after the other, since two writes at once would mix their slices.
- * Never rejects, so that a storage failure doesn't reach the editor.
+ * Runs one task after the other: the secure store splits long texts into slices, which two writes would mix. Never
+ * rejects, so that a storage failure doesn't reach the editor.
  */
 const runInOrder = <Result>(action: string, task: () => Promise<Result>) =>
   enqueue(task).catch((error) => {
@@ -22,60 +24,58 @@ const runInOrder = <Result>(action: string, task: () => Promise<Result>) =>
     return null;
   });
 
-async function secureRemoveChunked(key: string) {
+async function removeText(key: string) {
   if (await probeSecureStore()) await removeSlices(key);
   await keyValueStore.removeItem(key).catch(() => {});
 }
 
-async function secureSetChunked(key: string, text: string) {
+async function storeText(key: string, text: string) {
   if (!(await probeSecureStore())) return keyValueStore.setItem(key, text);
   await writeSlices(key, text);
   await keyValueStore.removeItem(key).catch(() => {});
 }
 
-async function secureGetChunked(key: string) {
+async function readText(key: string) {
   if (!(await probeSecureStore())) return keyValueStore.getItem(key);
   const secured = await readSlices(key);
   if (secured !== undefined) return secured;
 
   // This draft was stored while the secure store wasn't available.
   const plain = await keyValueStore.getItem(key);
-  if (plain !== null) await secureSetChunked(key, plain);
+  if (plain !== null) await storeText(key, plain);
   return plain;
 }
 
-/** Older versions stored one draft for all users. */
-async function takeFromOldKey(userId: string) {
-  const text = await secureGetChunked(KEY);
+/** Older versions stored one draft for all users. Moves it to the key of the user who wrote it. */
+async function moveFromOldKey(userId: string) {
+  const text = await readText(KEY);
   if (text === null || asRecord(JSON.parse(text)).userId !== userId) return null;
-  await secureSetChunked(keyOf(userId), text);
-  await secureRemoveChunked(KEY);
+  await storeText(keyOf(userId), text);
+  await removeText(KEY);
   return text;
 }
 
-/** Stores the user's one unfinished new recipe. */
+/** Replaces the user's earlier draft, as there is only one. */
 export const saveDraft = (fields: RecipeDraft, userId: string) =>
   runInOrder('save', () =>
-    secureSetChunked(
-      keyOf(userId),
-      JSON.stringify({ isEditing: false, ...fields, userId, savedAt: Date.now() }),
-    ),
+    storeText(keyOf(userId), JSON.stringify({ isEditing: false, ...fields, userId, savedAt: Date.now() })),
   );
 
-export const clearDraft = (userId: string) => runInOrder('clear', () => secureRemoveChunked(keyOf(userId)));
+export const clearDraft = (userId: string) => runInOrder('clear', () => removeText(keyOf(userId)));
 
-/** Returns the new recipe that the user has left unfinished within the last week. */
+/** Returns null if the draft is more than a week old. */
 export const loadDraft = (userId: string) =>
   runInOrder('load', async () => {
-    const text = (await secureGetChunked(keyOf(userId))) ?? (await takeFromOldKey(userId));
+    const text = (await readText(keyOf(userId))) ?? (await moveFromOldKey(userId));
     if (text === null) return null;
     const draft = asRecord(JSON.parse(text));
     if (Date.now() - (asNumber(draft.savedAt) ?? 0) > LIFETIME_MS) {
-      await secureRemoveChunked(keyOf(userId));
+      await removeText(keyOf(userId));
       return null;
     }
+    // `isEditing` marks changes to a stored recipe, which an older version kept here too.
     return draft.isEditing ? null : readFields(draft);
   });
 
-/** Shared by all editors, so that the next one to open can flush what the last one hasn't stored yet. */
+/** All editors share this, so that one that opens can flush what another hasn't stored yet. */
 export const saveDraftSoon = debounce(saveDraft, SAVE_DELAY_MS, { withinMs: 3 * SAVE_DELAY_MS });

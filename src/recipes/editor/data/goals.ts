@@ -1,3 +1,8 @@
+/**
+ * A recipe's author chooses a goal or an exact model. A goal is a mode of the chat, such as "research", for which the
+ * app finds the best model.
+ */
+
 import { findModel } from '@/models/data/catalogue';
 import { asAIMode } from '@/models/data/chatModes';
 import { resolveModeFor, type UserModels } from '@/models/data/modelsFromInit';
@@ -8,22 +13,22 @@ import { type RecipeDraft, type RecipeModelSelection, runsAsAgent } from './reci
 
 type Tools = Pick<RecipeDraft, 'enableReasoning' | 'enableWebSearch' | 'enableResearchMode'>;
 
-/** The settings that follow from the choice of a goal or an exact model. */
+/** The settings that follow from the chosen goal or model. */
 export type RecipeGoalSelection = Tools &
   Pick<RecipeDraft, 'recipeModelSelection' | 'modelId' | 'outputType' | 'isAgentMode'>;
 
-function settingsFor(model: ModelInfo, wanted: Tools) {
-  const enableWebSearch = wanted.enableWebSearch && model.supports_web_search;
+function settingsFor(model: ModelInfo, requestedTools: Tools) {
+  const enableWebSearch = requestedTools.enableWebSearch && model.supports_web_search;
   return {
     modelId: model.openrouter_id,
     isAgentMode: false,
-    enableReasoning: wanted.enableReasoning && model.supports_reasoning && !model.is_free,
+    enableReasoning: requestedTools.enableReasoning && model.supports_reasoning && !model.is_free,
     enableWebSearch,
-    enableResearchMode: enableWebSearch && wanted.enableResearchMode,
+    enableResearchMode: enableWebSearch && requestedTools.enableResearchMode,
   };
 }
 
-/** Returns null if none of the user's models can serve the goal. */
+/** Returns null if none of the user's models serves the goal. */
 export const chooseGoal = ({
   aiMode,
   resolvedModel,
@@ -43,20 +48,24 @@ export const chooseGoal = ({
 export const goalOf = ({ selection_type, ai_mode }: RecipeModelSelection, user: UserModels) =>
   selection_type === 'mode' ? asAIMode(ai_mode ?? user.defaultChatMode) : null;
 
-/** If nobody has chosen a model, the recipe gets the one that the selected goal's card shows. */
+/** If no model was chosen, the recipe gets the one that the selected goal's card shows. */
 export function withGoalModel(fields: RecipeDraft, user: UserModels | undefined): RecipeDraft {
   const goal = user && !fields.modelId && !runsAsAgent(fields) && goalOf(fields.recipeModelSelection, user);
   const model = goal && resolveModeFor(user, goal).resolvedModel;
   return model ? { ...fields, modelId: model.openrouter_id } : fields;
 }
 
-export function regularLaunch(fields: RecipeDraft, user: UserModels | undefined): Partial<RecipeDraft> {
-  const regular = { isAgentMode: false };
-  if (!user || !runsAsAgent(fields)) return regular;
+/** Returns the settings for a recipe that stops running as an agent. They follow from its goal or model again. */
+export function settingsWithoutAgent(
+  fields: RecipeDraft,
+  user: UserModels | undefined,
+): Partial<RecipeDraft> {
+  const withoutAgent = { isAgentMode: false };
+  if (!user || !runsAsAgent(fields)) return withoutAgent;
   const { selection_type, ai_mode, exact_model_id } = fields.recipeModelSelection;
-  if (selection_type === 'mode') return chooseGoal(resolveModeFor(user, ai_mode)) ?? regular;
+  if (selection_type === 'mode') return chooseGoal(resolveModeFor(user, ai_mode)) ?? withoutAgent;
   const model = findModel(user.models, exact_model_id);
-  return model ? chooseExactModel(model, fields) : { ...regular, modelId: exact_model_id };
+  return model ? chooseExactModel(model, fields) : { ...withoutAgent, modelId: exact_model_id };
 }
 
 function outputTypeOf(model: ModelInfo): OutputType {

@@ -10,16 +10,16 @@ import { OUTPUT_TYPES, type OutputType } from '@/recipes/editor/data/prompts/loc
 import { isSame, mergeChange } from '@/services/mergeChange';
 import { asAnyText, asFlag, asOneOf, asRecord, asText, asTexts } from '@/services/parse';
 
-export const LONGEST_TITLE = 100;
+export const MAX_TITLE_LENGTH = 100;
 
-/** Whether the author has chosen a goal or an exact model. */
+/** The author chooses a goal (`ai_mode`), such as "research", or an exact model. */
 export type RecipeModelSelection = {
   selection_type: 'mode' | 'exact_model';
   ai_mode: string | null;
   exact_model_id: string | null;
 };
 
-/** Everything that the author writes and chooses. A stored draft has the same field names. */
+/** The fields of the editor: everything that the author writes and chooses. A stored draft has the same field names. */
 export type RecipeDraft = ReturnType<typeof readFields>;
 
 /** Goals exist only for chats and images. For video and audio, the author chooses an exact model. */
@@ -33,6 +33,7 @@ function readSelection(
   const { selection_type, ai_mode, exact_model_id } = asRecord(stored);
   const chosen = asOneOf(['mode', 'exact_model'] as const, selection_type);
   return {
+    // A recipe without a stored choice follows a goal, unless it has a model.
     selection_type: hasGoal(outputType) ? (chosen ?? (modelId ? 'exact_model' : 'mode')) : 'exact_model',
     ai_mode: asText(ai_mode) ?? (outputType === 'image' ? 'images' : DEFAULT_CHAT_MODE),
     exact_model_id: asText(exact_model_id) ?? modelId,
@@ -44,9 +45,9 @@ export function readFields(stored: Record<string, unknown>) {
   const outputType = asOneOf(OUTPUT_TYPES, stored.outputType) ?? 'chat';
   return {
     prompt: asAnyText(stored.prompt) ?? '',
-    /** The prompt to which an undo returns. */
+    /** The prompt that an undo restores. */
     originalPrompt: asAnyText(stored.originalPrompt) ?? '',
-    /** What has replaced the author's own prompt. Null once they edit it. */
+    /** Whether a rewrite or a template has replaced the author's own prompt. Null once they edit it. */
     inPlace: asOneOf(['rewrite', 'template'] as const, stored.inPlace) ?? null,
     variables: readVariables(stored.variables),
     title: asAnyText(stored.title) ?? '',
@@ -146,21 +147,30 @@ export function recipeBodyOf(fields: RecipeDraft) {
   };
 }
 
-const AUDIENCE = ['visibility', 'enterprise_id', 'team_id'];
+/** Who can use the recipe. These fields belong together, so they are saved together and never merged. */
+const AUDIENCE_FIELDS = ['visibility', 'enterprise_id', 'team_id'];
 
-/** Returns what the author has changed in `recipe`. Changes that were made elsewhere, and that `now` contains, stay. */
-export function changesOf(body: RecipeBody, recipe: RecipeRecord, now = recipe): Partial<RecipeBody> {
-  const before: Record<string, unknown> = recipeBodyOf(fieldsOfRecipe(recipe));
-  const latest: Record<string, unknown> = recipeBodyOf(fieldsOfRecipe(now));
-  const changed = Object.keys(body).filter((name) => !isSame(body[name as keyof RecipeBody], before[name]));
-  const hasNewAudience = changed.some((name) => AUDIENCE.includes(name));
-  const sent = Object.entries(body).filter(
-    ([name]) => changed.includes(name) || (hasNewAudience && AUDIENCE.includes(name)),
+/** Returns the fields that the author has changed in `recipe`, merged with changes that `latestRecipe` contains. */
+export function changesOf(
+  body: RecipeBody,
+  recipe: RecipeRecord,
+  latestRecipe = recipe,
+): Partial<RecipeBody> {
+  const earlierBody: Record<string, unknown> = recipeBodyOf(fieldsOfRecipe(recipe));
+  const latestBody: Record<string, unknown> = recipeBodyOf(fieldsOfRecipe(latestRecipe));
+  const changed = Object.keys(body).filter(
+    (name) => !isSame(body[name as keyof RecipeBody], earlierBody[name]),
+  );
+  const hasNewAudience = changed.some((name) => AUDIENCE_FIELDS.includes(name));
+  const fieldsToSave = Object.entries(body).filter(
+    ([name]) => changed.includes(name) || (hasNewAudience && AUDIENCE_FIELDS.includes(name)),
   );
   return Object.fromEntries(
-    sent.map(([name, value]) => [
+    fieldsToSave.map(([name, value]) => [
       name,
-      AUDIENCE.includes(name) ? value : mergeChange<unknown>(value, before[name], latest[name]),
+      AUDIENCE_FIELDS.includes(name)
+        ? value
+        : mergeChange<unknown>(value, earlierBody[name], latestBody[name]),
     ]),
   );
 }

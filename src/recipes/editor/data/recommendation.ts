@@ -1,3 +1,5 @@
+/** Recommends how a new recipe should run: its model, its tools, and whether as an agent. */
+
 import { DEFAULT_AGENT_MODEL } from '@/models/data/agentModels';
 import { DEFAULT_CHAT_MODE } from '@/models/data/chatModes';
 import type {
@@ -14,9 +16,10 @@ const DEFAULT_CONFIDENCE = 0.72;
 const asksFor = (phrases: string, verbs: string, nouns: string) =>
   new RegExp(`\\b(?:${phrases})\\b|\\b(?:${verbs})\\b[^.!?\\n\\r]{0,60}\\b(?:${nouns})\\b`, 'i');
 
+// For "text-to-image", "text to image" and "texttoimage".
 const JOIN = '[-\\s]?';
 
-const OUTPUT_SIGNS: [OutputType, RegExp][] = [
+const OUTPUT_PATTERNS: [OutputType, RegExp][] = [
   [
     'video',
     asksFor(
@@ -44,9 +47,9 @@ const OUTPUT_SIGNS: [OutputType, RegExp][] = [
 ];
 
 export const detectOutputTypeFromPrompt = (prompt: string) =>
-  OUTPUT_SIGNS.find(([, sign]) => sign.test(prompt))?.[0] ?? 'chat';
+  OUTPUT_PATTERNS.find(([, pattern]) => pattern.test(prompt))?.[0] ?? 'chat';
 
-const PRODUCES: Record<OutputType, (model: ModelInfo) => boolean> = {
+const CAN_CREATE: Record<OutputType, (model: ModelInfo) => boolean> = {
   chat: (model) =>
     !model.supports_image_generation && !model.supports_video_generation && !model.supports_audio_output,
   image: (model) => model.supports_image_generation,
@@ -55,16 +58,22 @@ const PRODUCES: Record<OutputType, (model: ModelInfo) => boolean> = {
   audio: (model) => model.supports_audio_output,
 };
 
+/** Sorts by the catalogue's order, and of equal models puts the free one first. */
 const byPriority = (one: ModelInfo, other: ModelInfo) =>
   (one.sort_order ?? 9999) - (other.sort_order ?? 9999) || Number(other.is_free) - Number(one.is_free);
 
 export const getRecommendedModelId = (models: ModelInfo[], outputType: OutputType) =>
-  models.filter(PRODUCES[outputType]).sort(byPriority)[0]?.openrouter_id ?? null;
+  models.filter(CAN_CREATE[outputType]).sort(byPriority)[0]?.openrouter_id ?? null;
 
-function deriveRecipeAIMode(category: string, outputType: OutputType, reasons: boolean, searches: boolean) {
+function deriveRecipeAIMode(
+  category: string,
+  outputType: OutputType,
+  needsReasoning: boolean,
+  needsWebSearch: boolean,
+) {
   if (outputType === 'image') return 'images';
-  if (searches) return 'research';
-  if (reasons) return 'deep_think';
+  if (needsWebSearch) return 'research';
+  if (needsReasoning) return 'deep_think';
   if (/coding|development/i.test(category)) return 'code';
   return /creative|writing/i.test(category) ? 'creative' : DEFAULT_CHAT_MODE;
 }
@@ -74,38 +83,41 @@ export type ToolSuggestions = PromptAnalysis['toolSuggestions'];
 export const isSuggested = (suggestions: ToolSuggestions, tool: ToolSuggestions[number]['tool']) =>
   suggestions.find((suggestion) => suggestion.tool === tool)?.recommended ?? false;
 
-/** Completes what the analysis recommends, from the prompt's wording and the user's models. */
+/** Fills in what the analysis doesn't recommend, from the prompt's wording and the user's models. */
 export function buildModelRecommendation(
-  { modelRecommendation: sent, metadata, toolSuggestions, requiredToolkits }: PromptAnalysis,
+  { modelRecommendation: suggested, metadata, toolSuggestions, requiredToolkits }: PromptAnalysis,
   prompt: string,
   models: ModelInfo[],
 ): ModelRecommendation {
-  const outputType = sent.suggested_output_type ?? metadata.outputType ?? detectOutputTypeFromPrompt(prompt);
-  const reasons = sent.reasoning_recommended ?? isSuggested(toolSuggestions, 'reasoning');
-  const searches = sent.web_search_recommended ?? isSuggested(toolSuggestions, 'webSearch');
+  const outputType =
+    suggested.suggested_output_type ?? metadata.outputType ?? detectOutputTypeFromPrompt(prompt);
+  const needsReasoning = suggested.reasoning_recommended ?? isSuggested(toolSuggestions, 'reasoning');
+  const needsWebSearch = suggested.web_search_recommended ?? isSuggested(toolSuggestions, 'webSearch');
   const wantsAgent =
-    sent.suggested_mode === 'agent' || metadata.mode === 'agent' || requiredToolkits.length > 0;
+    suggested.suggested_mode === 'agent' || metadata.mode === 'agent' || requiredToolkits.length > 0;
   const isAgent = outputType === 'chat' && wantsAgent;
 
   return {
     suggested_mode: isAgent ? 'agent' : 'standard',
     suggested_ai_mode: isAgent
       ? null
-      : (sent.suggested_ai_mode ?? deriveRecipeAIMode(metadata.category, outputType, reasons, searches)),
+      : (suggested.suggested_ai_mode ??
+        deriveRecipeAIMode(metadata.category, outputType, needsReasoning, needsWebSearch)),
     suggested_model_id: isAgent
       ? null
-      : (sent.suggested_model_id ?? (hasGoal(outputType) ? null : getRecommendedModelId(models, outputType))),
-    suggested_agent_model_id: isAgent ? (sent.suggested_agent_model_id ?? DEFAULT_AGENT_MODEL) : null,
+      : (suggested.suggested_model_id ??
+        (hasGoal(outputType) ? null : getRecommendedModelId(models, outputType))),
+    suggested_agent_model_id: isAgent ? (suggested.suggested_agent_model_id ?? DEFAULT_AGENT_MODEL) : null,
     suggested_output_type: outputType,
-    reasoning_recommended: reasons,
-    web_search_recommended: searches,
-    reason: sent.reason ?? '',
-    confidence: sent.confidence ?? DEFAULT_CONFIDENCE,
+    reasoning_recommended: needsReasoning,
+    web_search_recommended: needsWebSearch,
+    reason: suggested.reason ?? '',
+    confidence: suggested.confidence ?? DEFAULT_CONFIDENCE,
   };
 }
 
-/** An agent has its own model and tools. */
-export const AGENT_LAUNCH = {
+/** For a recipe that runs as an agent, which has its own model and tools. */
+export const AGENT_SETTINGS = {
   isAgentMode: true,
   outputType: 'chat',
   modelId: null,
@@ -114,11 +126,14 @@ export const AGENT_LAUNCH = {
   enableResearchMode: false,
 } satisfies Partial<RecipeDraft>;
 
-/** Where there is a goal for the output, the recipe follows the goal, and not an exact model. */
+/** If there is a goal for the output, the recipe follows that goal, and not an exact model. */
 export function recommendedSettings(recommendation: ModelRecommendation): Partial<RecipeDraft> {
   const { suggested_output_type: outputType, suggested_ai_mode, suggested_model_id } = recommendation;
   if (recommendation.suggested_mode === 'agent') {
-    return { ...AGENT_LAUNCH, agentModelId: recommendation.suggested_agent_model_id ?? DEFAULT_AGENT_MODEL };
+    return {
+      ...AGENT_SETTINGS,
+      agentModelId: recommendation.suggested_agent_model_id ?? DEFAULT_AGENT_MODEL,
+    };
   }
   const enableWebSearch = outputType === 'chat' && recommendation.web_search_recommended;
   return {
@@ -136,7 +151,7 @@ export function recommendedSettings(recommendation: ModelRecommendation): Partia
   };
 }
 
-/** For a recipe whose other settings are already chosen. It switches tools on, but never off. */
+/** For a recipe whose other settings are already chosen. Switches tools on, but never off. */
 export const suggestedTools = (fields: RecipeDraft, suggestions: ToolSuggestions): Partial<RecipeDraft> =>
   isPlainChat(fields)
     ? {

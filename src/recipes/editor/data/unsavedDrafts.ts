@@ -7,17 +7,18 @@ import { clearDraft, loadDraft, saveDraftSoon } from './draftStore';
 import type { EditorTextKey } from './editorTexts';
 import { fieldsOfRecipe, type RecipeDraft, readFields } from './recipeDraft';
 
-/** A draft that was left unsaved, and the text that asks its author about it. */
+/** A draft of a recipe that its author has left unsaved. */
 export type UnsavedDraft = {
   fields: RecipeDraft;
+  /** The text that asks the author whether to resume the draft. */
   description: EditorTextKey;
-  /** A prompt that was saved elsewhere meanwhile, and that the draft's prompt would replace. */
+  /** A prompt that was saved elsewhere meanwhile, and that saving the draft would replace. */
   otherPrompt: string | null;
 };
 
-/** Where the device stores an editor's content until it is saved or discarded. */
+/** Where the device stores an editor's fields until they are saved or discarded. */
 export type DraftStorage = {
-  /** Returns the draft that was left there, if it still differs from what the editor opens with. */
+  /** Returns the stored draft, if it still differs from what the editor opens with. */
   load: () => Promise<UnsavedDraft | null>;
   saveSoon: (fields: RecipeDraft) => void;
   flush: () => void;
@@ -40,30 +41,36 @@ export const storageOfNewRecipe = (userId: string): DraftStorage => ({
   },
 });
 
-const editedRecipes = keptRecords('marrowtide:recipeEdits:', { days: 1000 });
+const draftsOfRecipes = keptRecords('marrowtide:recipeEdits:', { days: 1000 });
 const SAVE_DELAY_MS = 1000;
 
 export function storageOfRecipe(recipe: RecipeRecord): DraftStorage {
-  const record = editedRecipes.at(recipe.id);
-  const stored = fieldsOfRecipe(recipe);
+  const record = draftsOfRecipes.at(recipe.id);
+  const storedFields = fieldsOfRecipe(recipe);
   const saveSoon = debounce(
-    (fields: RecipeDraft) => record.write({ fields, before: stored }),
+    (fields: RecipeDraft) => record.write({ fields, before: storedFields }),
     SAVE_DELAY_MS,
     { withinMs: 5 * SAVE_DELAY_MS },
   );
   return {
-    /** Merges the draft with changes that were saved elsewhere since. If they conflict, the description says so. */
+    /** Merges the draft with changes that were saved elsewhere meanwhile. If they conflict, the description says so. */
     async load() {
-      const kept = await record.read();
-      if (!kept) return null;
-      const [mine, before] = [readFields(asRecord(kept.fields)), readFields(asRecord(kept.before))];
-      const fields = mergeChange(mine, before, stored);
-      if (isSame(fields, stored)) return null;
-      const hasConflict = !isSame(fields, mergeChange(stored, before, mine));
+      const savedDraft = await record.read();
+      if (!savedDraft) return null;
+      const [mine, before] = [
+        readFields(asRecord(savedDraft.fields)),
+        readFields(asRecord(savedDraft.before)),
+      ];
+      const fields = mergeChange(mine, before, storedFields);
+      if (isSame(fields, storedFields)) return null;
+      // Here the stored recipe wins a conflict, and above the draft does. So the results only differ if there is one.
+      const hasConflict = !isSame(fields, mergeChange(storedFields, before, mine));
       return {
         fields,
         description: hasConflict ? 'editor.changedElsewhere' : 'editor.discardDescription',
-        otherPrompt: [fields.prompt, before.prompt].includes(stored.prompt) ? null : stored.prompt,
+        otherPrompt: [fields.prompt, before.prompt].includes(storedFields.prompt)
+          ? null
+          : storedFields.prompt,
       };
     },
     saveSoon,

@@ -1,8 +1,8 @@
 import type { RecipeVariable } from '@/recipes/data/recipeRecord';
 import { newVariableId, splitAtPlaceholders } from '@/recipes/editor/data/prompts/localAnalysis';
 
-/** The input types that an author can choose. */
-export const OFFERED_TYPES = [
+/** The types of variables that a recipe's author can choose. */
+export const VARIABLE_TYPES = [
   'text',
   'textarea',
   'number',
@@ -22,7 +22,7 @@ export const OFFERED_TYPES = [
   'location',
 ] as const;
 
-/** Values of these types are attached to a run, so they need no placeholder. */
+/** Values of these types are attached to the message, so they need no placeholder. */
 const ATTACHED_TYPES = ['file', 'gallery', 'image', 'meeting', 'project'];
 
 /** For example, "first_name" and "firstName" give "First Name". */
@@ -43,40 +43,40 @@ const hasVariableCustomizations = (variable: RecipeVariable) =>
   variable.type !== 'text' ||
   (Boolean(variable.label) && variable.label !== formatVariableLabel(variable.name));
 
-/** Whether a new detection has to ask before it replaces the variable. */
+/** Whether the author has to confirm before a new detection replaces the variable. */
 export const isWorthKeeping = (variable: RecipeVariable) =>
   hasHintOrOptions(variable) || typeof variable.min === 'number' || typeof variable.max === 'number';
 
 const isVariableGroundedInPrompt = ({ name, type }: RecipeVariable, prompt: string) =>
   ATTACHED_TYPES.includes(type) || prompt.includes(`{{${name}}}`) || prompt.includes(`{{${name}.`);
 
-/** Whether nobody could fill the variable in, because there is nothing to choose from. */
 export const lacksOptions = ({ type, options }: RecipeVariable) =>
   (type === 'select' || type === 'multiselect') && !options?.some((option) => option.trim());
 
-/** Returns the detected variables with the author's settings, then others that the prompt still uses. */
+/** Returns the detected variables with the author's settings, then the others that the prompt still uses. */
 export function mergeVariables(
   existing: RecipeVariable[],
   detected: RecipeVariable[],
   { keepExistingType, prompt }: { keepExistingType: boolean; prompt: string },
 ): RecipeVariable[] {
   const merged = detected.map((found, index) => {
-    const own = existing.find(({ name }) => name === found.name);
-    if (!own) return found;
-    const settings = Object.entries(own).filter(([, value]) => value !== undefined);
+    const authored = existing.find(({ name }) => name === found.name);
+    if (!authored) return found;
+    const settings = Object.entries(authored).filter(([, value]) => value !== undefined);
     return {
       ...found,
       ...Object.fromEntries(settings),
-      id: own.id || found.id || newVariableId(index),
-      label: (hasVariableCustomizations(own) ? own.label : found.label) || formatVariableLabel(found.name),
-      type: keepExistingType || own.type !== 'text' ? own.type : found.type,
+      id: authored.id || found.id || newVariableId(index),
+      label:
+        (hasVariableCustomizations(authored) ? authored.label : found.label) ||
+        formatVariableLabel(found.name),
+      type: keepExistingType || authored.type !== 'text' ? authored.type : found.type,
     };
   });
-  const undetected = existing.filter((own) => !detected.some(({ name }) => name === own.name));
-  return [...merged, ...undetected.filter((own) => isVariableGroundedInPrompt(own, prompt))];
+  const undetected = existing.filter((variable) => !detected.some(({ name }) => name === variable.name));
+  return [...merged, ...undetected.filter((variable) => isVariableGroundedInPrompt(variable, prompt))];
 }
 
-/** Splits the prompt at its placeholders. */
 export const segmentsOf = (prompt: string) =>
   splitAtPlaceholders(prompt)
     .map((piece, position) => {

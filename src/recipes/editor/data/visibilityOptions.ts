@@ -1,3 +1,5 @@
+/** With whom an author may share a recipe. */
+
 import type { RecipeVisibility } from '@/recipes/data/recipeRecord';
 import type { Enterprise } from '@/services/user/userInitPayload';
 import type { RecipeDraft } from './recipeDraft';
@@ -8,7 +10,7 @@ export type RecipeVisibilityOption = { value: RecipeVisibility; name?: string; t
 type Sharing = Pick<RecipeDraft, 'visibility' | 'teamId'>;
 type Author = { enterprise?: Enterprise; isAdmin: boolean };
 
-function allowedFor({ enterprise, isAdmin }: Author): RecipeVisibilityOption[] {
+function sharingOptionsFor({ enterprise, isAdmin }: Author): RecipeVisibilityOption[] {
   if (!enterprise) return isAdmin ? [{ value: 'unlisted' }, { value: 'public' }] : [{ value: 'unlisted' }];
   return [
     { value: 'enterprise', name: enterprise.name },
@@ -19,7 +21,7 @@ function allowedFor({ enterprise, isAdmin }: Author): RecipeVisibilityOption[] {
 
 /** Includes the current visibility of an `edited` recipe, even if its author couldn't choose it now. */
 export function visibilityOptions(author: Author, edited?: Sharing): RecipeVisibilityOption[] {
-  const options: RecipeVisibilityOption[] = [{ value: 'private' }, ...allowedFor(author)];
+  const options: RecipeVisibilityOption[] = [{ value: 'private' }, ...sharingOptionsFor(author)];
   if (!edited || options.some(({ value }) => value === edited.visibility)) return options;
   return [...options, { value: edited.visibility, teamId: edited.teamId }];
 }

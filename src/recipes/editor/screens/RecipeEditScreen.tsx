@@ -14,7 +14,7 @@ import { EditorHeader } from '../components/EditorHeader';
 import { RecipeEditor } from '../components/RecipeEditor';
 import { useEditorTexts } from '../data/editorTexts';
 
-/** The id "new" starts a new recipe. */
+/** The id "new" opens an editor for a new recipe. */
 export function RecipeEditScreen({ id }: { id: string }) {
   const { top, bottom } = useSafeAreaInsets();
   return (
@@ -33,10 +33,10 @@ function StoredRecipe({ id }: { id: string }) {
   const { colors } = useTheme();
   const userId = useAuth().user?.id;
   const { data, error, isPending, isFetching, refetch } = useRecipe(id);
-  const [opened, setOpened] = useState(data);
-  if (data && !opened) setOpened(data);
+  const [firstLoaded, setFirstLoaded] = useState(data);
+  if (data && !firstLoaded) setFirstLoaded(data);
   // If the recipe is deleted elsewhere, the editor stays open, so that its content can be saved as a new recipe.
-  const recipe = data ?? opened;
+  const recipe = data ?? firstLoaded;
   if (recipe && recipe.user_id !== userId)
     return <Redirect href={{ pathname: '/recipe/[id]', params: { id } }} />;
   if (recipe) return <RecipeEditor recipe={recipe} />;

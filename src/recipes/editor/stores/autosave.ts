@@ -8,15 +8,15 @@ import type { DraftStorage, UnsavedDraft } from '../data/unsavedDrafts';
 import { isRewriting, type RecipeEditorState, withoutAnalysis } from './editorState';
 
 /**
- * Stores what the author writes in `storage`, until it is saved or discarded. Before that, `ask` offers a draft that was
- * left there.
+ * Keeps a recipe editor's draft in `storage`. If there is one already, the author first decides whether to resume it.
  */
 export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftStorage) {
-  let scheduled = state.snapshot().fields;
+  let lastScheduled = state.snapshot().fields;
 
   const startFresh = () => state.set((current) => ({ ...current, draftChecked: true }));
 
   function resume({ fields, otherPrompt }: UnsavedDraft) {
+    // The analysis of a prompt would have filled these in.
     const isNew = fields.variables.length === 0 && fields.title === '';
     state.set((current) => ({
       ...current,
@@ -44,23 +44,23 @@ export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftSto
   }
 
   function ask() {
-    const asking = new AbortController();
-    // An editor that is covered by another screen may not have stored its draft yet.
+    const question = new AbortController();
+    // Another editor, which this one covers, may not have stored its draft yet.
     storage.flush();
     void storage.load().then((draft) => {
-      if (asking.signal.aborted || state.snapshot().draftChecked) return;
-      if (draft) offer(draft, asking.signal);
+      if (question.signal.aborted || state.snapshot().draftChecked) return;
+      if (draft) offer(draft, question.signal);
       else startFresh();
     });
-    return () => asking.abort();
+    return () => question.abort();
   }
 
   const close = stopAll([
     state.subscribe(() => {
       const current = state.snapshot();
       const { fields } = current;
-      if (!current.draftChecked || current.saved || isRewriting(current) || fields === scheduled) return;
-      scheduled = fields;
+      if (!current.draftChecked || current.saved || isRewriting(current) || fields === lastScheduled) return;
+      lastScheduled = fields;
       storage.saveSoon(fields);
     }),
     // The system may quit an app in the background, before its timers run.
@@ -72,7 +72,7 @@ export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftSto
     ask,
     close,
     flush: storage.flush,
-    async forget() {
+    async discard() {
       const cleared = storage.clear();
       close();
       await cleared;

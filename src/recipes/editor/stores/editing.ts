@@ -6,13 +6,13 @@ import { initialState, type RecipeEditorState } from './editorState';
 
 export type Editing = ReturnType<typeof createEditing>;
 
-/** The state of an open editor, with functions that change it. Without a `recipe`, it is for a new one. */
+/** The state of an open recipe editor. `update` changes the state itself, `edit` the recipe's fields in it. */
 export function createEditing(recipe?: RecipeRecord) {
   const state = createStore(initialState(recipe));
   const now = state.snapshot;
   const update = (change: Partial<RecipeEditorState>) => state.set((current) => ({ ...current, ...change }));
-  const edit = (change: Partial<RecipeDraft>, also?: Partial<RecipeEditorState>) =>
-    update({ ...also, fields: { ...now().fields, ...change } });
+  const edit = (change: Partial<RecipeDraft>, stateChange?: Partial<RecipeEditorState>) =>
+    update({ ...stateChange, fields: { ...now().fields, ...change } });
 
   return {
     recipe,
@@ -24,19 +24,19 @@ export function createEditing(recipe?: RecipeRecord) {
     /** Prompts that the author has written or seen. Saving may replace these without asking. */
     knownPrompts: new Set([recipe?.prompt_template.trim()]),
 
-    /** For changes that the author makes. Ignored while saving. */
-    editAsAuthor(change: Partial<RecipeDraft>, also?: Partial<RecipeEditorState>) {
-      if (now().activity !== 'saving') edit(change, also);
+    /** For the author's own changes. Ignored while saving. */
+    editAsAuthor(change: Partial<RecipeDraft>, stateChange?: Partial<RecipeEditorState>) {
+      if (now().activity !== 'saving') edit(change, stateChange);
     },
 
     /** Does nothing if another activity is running. */
     async runActivity<Result>(activity: RecipeEditorState['activity'], task: () => Promise<Result>) {
       if (now().activity !== 'idle') return;
       try {
-        // The author may still be dictating into the prompt.
-        const words = finishDictations();
-        if (words) update({ activity: 'listening' });
-        if (words && !(await words)) return;
+        // The author may still be dictating. If their words can't be transcribed, the activity doesn't start.
+        const dictated = finishDictations();
+        if (dictated) update({ activity: 'listening' });
+        if (dictated && !(await dictated)) return;
         update({ activity });
         return await task();
       } finally {

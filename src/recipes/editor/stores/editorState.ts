@@ -1,3 +1,5 @@
+/** The state of the recipe editor, and how an analysis of the prompt changes it. */
+
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
 import type { ModelRecommendation, PromptAnalysis } from '@/recipes/editor/data/prompts/localAnalysis';
 import { isSame } from '@/services/mergeChange';
@@ -9,7 +11,7 @@ import { mergeVariables } from '../data/variables';
 const MIN_PROMPT_CHARS = 10;
 export const MIN_OPTIMIZE_CHARS = 30;
 
-/** Prompt, variables and review. */
+/** 1 is the prompt, 2 its variables, 3 the review. */
 export type Step = 1 | 2 | 3;
 
 export type SavedRecipe = { id: string; slug: string | null; fields: RecipeDraft };
@@ -19,34 +21,29 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
   currentStep: Step;
   /** Only one activity runs at a time, so that a half-rewritten prompt is never saved or analysed. */
   activity: 'idle' | 'listening' | 'optimizing' | 'amending' | 'analyzing' | 'saving';
-  /** If the prompt differs from this when the author leaves the first step, it is analysed again. */
+  /** The prompt that was analysed last. Another one is analysed when the author leaves the first step. */
   analyzedPrompt: string | null;
-  /**
-   * What the app has filled in for a new recipe. Fields that the author hasn't changed since follow the next analysis.
-   */
+  /** What the analysis suggested for a new recipe. Fields that still have these values follow the next analysis. */
   suggested: RecipeLook | null;
-  /** The recommendation that was applied to the fields. Null once the author has chosen something else. */
+  /** The recommendation that the current settings follow. Null once the author has chosen something else. */
   appliedRecommendation: ModelRecommendation | null;
-  /** Whether the author has decided about a stored draft. No new one is stored before that. */
+  /** Whether the author has decided about a stored draft. Until then, no new one is stored. */
   draftChecked: boolean;
-  /** A prompt that was saved elsewhere meanwhile, and that the author's prompt would replace. */
+  /** A prompt that was saved elsewhere meanwhile, and that saving would replace. */
   otherPrompt: string | null;
   saved: SavedRecipe | null;
 };
 
 type RecipeLook = Pick<RecipeDraft, 'title' | 'description' | 'icon' | 'color' | 'category' | 'tags'>;
 
-/**
- * The state for fields that haven't been analysed. Unless `isNew`, the author may have chosen them, so the analysis
- * keeps them.
- */
+/** Fields before their analysis. Unless `isNew`, the author may have chosen them, so the analysis keeps them. */
 export const withoutAnalysis = (fields: RecipeDraft, isNew: boolean) => ({
   fields,
   analyzedPrompt: null,
   suggested: isNew ? fields : null,
 });
 
-const isNew = ({ analyzedPrompt, suggested }: RecipeEditorState) =>
+const isFirstAnalysis = ({ analyzedPrompt, suggested }: RecipeEditorState) =>
   analyzedPrompt === null && suggested !== null;
 
 export const initialState = (recipe?: RecipeRecord): RecipeEditorState => ({
@@ -65,13 +62,13 @@ export const initialState = (recipe?: RecipeRecord): RecipeEditorState => ({
 export const isRewriting = ({ activity }: RecipeEditorState) =>
   activity === 'optimizing' || activity === 'amending';
 
-/** While this is true, the author can't change anything, because a save has to contain all that is on screen. */
+/** While the prompt is being rewritten or the recipe saved, the author can't change anything. */
 export const isLocked = (state: RecipeEditorState) => isRewriting(state) || state.activity === 'saving';
 
 export const canUndo = ({ prompt, originalPrompt }: RecipeDraft) =>
   originalPrompt !== '' && originalPrompt !== prompt;
 
-/** The prompt to return to after it is replaced. This isn't a template that the author has only looked at. */
+/** Returns the prompt that an undo restores: the author's own, and not a template that they have only tried. */
 export const ownPrompt = ({ inPlace, originalPrompt, prompt }: RecipeDraft) =>
   (inPlace === 'template' && originalPrompt) || prompt;
 
@@ -96,7 +93,7 @@ type Detection = {
   keepExistingType: boolean;
 };
 
-/** Applies the variables and the advice, but leaves the name, the look and the settings as they are. */
+/** Applies the variables and the advice (score, tips and tools), but not the name, the look and the model. */
 export function withDetection(
   state: RecipeEditorState,
   analysis: PromptAnalysis,
@@ -117,37 +114,31 @@ export function withDetection(
   };
 }
 
-/**
- * Applies the analysis to a stored recipe: only the advice, and the variables if the prompt has changed. The author
- * changes everything else.
- */
+/** Applies the analysis to a stored recipe: only the advice, and the variables if the prompt has changed. */
 export function withNewAdvice(
   before: RecipeEditorState,
   prompt: string,
   analysis: PromptAnalysis,
   recipe: RecipeRecord,
 ): RecipeEditorState {
-  const isAsStored = before.analyzedPrompt === null && prompt === recipe.prompt_template;
+  const isPromptUnchanged = before.analyzedPrompt === null && prompt === recipe.prompt_template;
   const state = withDetection(before, analysis, { merge: true, keepExistingType: true });
-  return { ...state, fields: isAsStored ? before.fields : state.fields, analyzedPrompt: prompt };
+  return { ...state, fields: isPromptUnchanged ? before.fields : state.fields, analyzedPrompt: prompt };
 }
 
-/**
- * Applies the analysis when the author leaves the first step of a new recipe. The first one also decides how the recipe
- * runs.
- */
+/** Applies the analysis to a new recipe. The first analysis also decides how the recipe runs. */
 export function withAnalysis(
   before: RecipeEditorState,
   prompt: string,
   analysis: PromptAnalysis,
   models: ModelInfo[],
 ): RecipeEditorState {
-  const isFirst = isNew(before);
+  const isFirst = isFirstAnalysis(before);
   const state = withDetection(before, analysis, { merge: !isFirst, keepExistingType: !isFirst });
   const { fields } = state;
   const { name: title, description, icon, color, category, tags } = analysis.metadata;
   const look: RecipeLook = { title, description, icon, color, category, tags };
-  const untouched = (Object.keys(look) as (keyof RecipeLook)[]).filter(
+  const unchangedFields = (Object.keys(look) as (keyof RecipeLook)[]).filter(
     (name) => !fields[name] || fields[name] === before.suggested?.[name],
   );
   const recommendation =
@@ -159,7 +150,7 @@ export function withAnalysis(
     ...state,
     fields: {
       ...fields,
-      ...Object.fromEntries(untouched.map((name) => [name, look[name]])),
+      ...Object.fromEntries(unchangedFields.map((name) => [name, look[name]])),
       ...(recommendation
         ? recommendedSettings(recommendation)
         : suggestedTools(fields, analysis.toolSuggestions)),

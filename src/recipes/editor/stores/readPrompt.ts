@@ -5,10 +5,7 @@ import { haptics } from '@/services/device/system/haptics';
 import type { Editing } from './editing';
 import { withAnalysis, withDetection, withNewAdvice } from './editorState';
 
-/**
- * Never rejects: if the service fails, the prompt is analysed on the device, which can't recognise the apps that it
- * needs.
- */
+/** Never rejects: if the service fails, the device analyses the prompt. It can't recognise apps, so these stay. */
 function analyzeOrFallBack({ now }: Editing) {
   const { prompt, variables, requiredToolkits } = now().fields;
   return analyzePrompt(prompt, variables).catch(() => ({
@@ -17,10 +14,10 @@ function analyzeOrFallBack({ now }: Editing) {
   }));
 }
 
-/** Analyses the prompt, and opens the second step. */
+/** Analyses a recipe's prompt, and opens the second step of its editor. */
 export async function leavePromptStep(editing: Editing) {
   const { recipe, state, now, update } = editing;
-  // Repeats this, because the author may change the prompt meanwhile.
+  // The author may change the prompt during the analysis, which is then repeated.
   while (now().fields.prompt !== now().analyzedPrompt) {
     const { prompt } = now().fields;
     const analysis = await analyzeOrFallBack(editing);
@@ -34,7 +31,7 @@ export async function leavePromptStep(editing: Editing) {
   update({ currentStep: 2 });
 }
 
-/** Applies the result to the variables that are there when it arrives. */
+/** The author may edit the variables meanwhile, so the result is applied to the current ones. */
 export async function detectVariables(editing: Editing, merge: boolean) {
   const analysis = await analyzeOrFallBack(editing);
   const rules = { merge, keepExistingType: Boolean(editing.recipe) };

@@ -25,7 +25,7 @@ afterEach(() => jest.restoreAllMocks());
 async function openEditor(row?: Record<string, unknown>) {
   const store = jest.fn(async () => ({ id: 'saved', slug: null }));
   const readLatest = jest.fn(async () => readRecipe(row ?? {}));
-  const editor = createRecipeEditor({ recipe: row && readRecipe(row), readLatest, store });
+  const editor = createRecipeEditor({ recipe: row && readRecipe(row), readLatest, storeRecipe: store });
   const close = editor.open(AUTHOR);
   const cover = editor.askAboutDraft();
   // Reads run one after the other, so the editor's own one has finished after these.

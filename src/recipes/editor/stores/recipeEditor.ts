@@ -5,9 +5,9 @@ import { haptics } from '@/services/device/system/haptics';
 import { discardUnsentOf } from '@/services/unsent';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 import { editorText } from '../data/editorTexts';
-import { regularLaunch } from '../data/goals';
+import { settingsWithoutAgent } from '../data/goals';
 import { hasGoal, type RecipeDraft } from '../data/recipeDraft';
-import { AGENT_LAUNCH, getRecommendedModelId } from '../data/recommendation';
+import { AGENT_SETTINGS, getRecommendedModelId } from '../data/recommendation';
 import { storageOfNewRecipe, storageOfRecipe } from '../data/unsavedDrafts';
 import { lacksOptions } from '../data/variables';
 import { autosaveDraft } from './autosave';
@@ -28,35 +28,36 @@ type Setup = {
   /** Undefined for a new recipe. */
   recipe?: RecipeRecord;
   readLatest: ReadLatest;
-  store: StoreRecipe;
+  storeRecipe: StoreRecipe;
 };
 
 export type RecipeEditorSession = ReturnType<typeof createRecipeEditor>;
 
-/** Editors of stored recipes that have unsaved changes. These are still there when the recipe's editor opens again. */
+/** Editors of stored recipes: open ones, and closed ones with unsaved changes, to be shown again. */
 const editors = new Map<string, RecipeEditorSession>();
 const keyOf = (userId: string, recipe: RecipeRecord) => `${userId} ${recipe.id}`;
 
 export const findEditor = (userId?: string, recipe?: RecipeRecord) =>
   userId && recipe ? editors.get(keyOf(userId, recipe)) : undefined;
 
-/** The state and the actions of one open editor. */
-export function createRecipeEditor({ recipe, readLatest, store }: Setup) {
+/** The state and the actions of one open recipe editor. */
+export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
   const editing = createEditing(recipe);
   const { state, now, update, edit, editAsAuthor, runActivity } = editing;
-  let visit = new AbortController();
-  let draft: ReturnType<typeof autosaveDraft> | undefined;
+  // Aborted when the editor closes, to end a running rewrite.
+  let closing = new AbortController();
+  let autosave: ReturnType<typeof autosaveDraft> | undefined;
 
-  function forget() {
+  function removeFromEditors() {
     for (const [key, editor] of editors) if (editor === session) editors.delete(key);
   }
 
   /** Identifies other unsent texts of this editor, such as instructions for a rewrite. */
   const id = `editor of ${recipe?.id ?? 'a new recipe'}`;
 
-  function forgetDraft() {
+  function discardDraft() {
     discardUnsentOf(id);
-    return draft?.forget();
+    return autosave?.discard();
   }
 
   const session = {
@@ -72,29 +73,32 @@ export function createRecipeEditor({ recipe, readLatest, store }: Setup) {
 
     /** Call this when the editor's screen opens. Returns a function to call when it closes. */
     open(userId: string) {
-      const current = new AbortController();
-      visit = current;
-      const kept = autosaveDraft(state, recipe ? storageOfRecipe(recipe) : storageOfNewRecipe(userId));
-      draft = kept;
+      const thisClosing = new AbortController();
+      closing = thisClosing;
+      const thisAutosave = autosaveDraft(
+        state,
+        recipe ? storageOfRecipe(recipe) : storageOfNewRecipe(userId),
+      );
+      autosave = thisAutosave;
       if (recipe) editors.set(keyOf(userId, recipe), session);
       return () => {
-        current.abort();
-        kept.close();
+        thisClosing.abort();
+        thisAutosave.close();
         if (!recipe || hasUnsavedChanges(now(), recipe)) return;
-        forget();
-        // If the author has left without deciding about a stored draft, it is kept, to ask again.
-        if (now().draftChecked) void kept.forget();
+        removeFromEditors();
+        // If the author has left without deciding about a stored draft, they are asked again next time.
+        if (now().draftChecked) void thisAutosave.discard();
       };
     },
 
-    /** Call this when the editor is the screen that the author sees. Returns a function that withdraws the question. */
-    askAboutDraft: () => draft?.ask(),
+    /** Call this when the editor becomes visible. Returns a function that withdraws the question. */
+    askAboutDraft: () => autosave?.ask(),
 
     /** For an author who leaves without saving. */
     discard() {
-      visit.abort();
-      void forgetDraft();
-      forget();
+      closing.abort();
+      void discardDraft();
+      removeFromEditors();
     },
 
     setPrompt(prompt: string) {
@@ -120,9 +124,9 @@ export function createRecipeEditor({ recipe, readLatest, store }: Setup) {
       if (currentStep === 1) await runActivity('analyzing', () => leavePromptStep(editing));
       else if (currentStep === 2) update({ currentStep: 3 });
       else {
-        // The app may quit before the response arrives.
-        draft?.flush();
-        await saveRecipe(editing, { readLatest, store, forgetDraft });
+        // Stored before saving, because the app may quit before the response arrives.
+        autosave?.flush();
+        await saveRecipe(editing, { readLatest, storeRecipe, discardDraft });
       }
     },
 
@@ -130,34 +134,31 @@ export function createRecipeEditor({ recipe, readLatest, store }: Setup) {
 
     async handleOptimize() {
       if (now().fields.prompt.trim().length >= MIN_OPTIMIZE_CHARS)
-        await runActivity('optimizing', () => rewritePrompt(editing, visit.signal));
+        await runActivity('optimizing', () => rewritePrompt(editing, closing.signal));
     },
 
     /** Returns whether the prompt was amended. */
     async handleAmendPrompt(instructions: string) {
       if (!instructions.trim() || !now().fields.prompt.trim()) return false;
       return Boolean(
-        await runActivity('amending', () => rewritePrompt(editing, visit.signal, instructions.trim())),
+        await runActivity('amending', () => rewritePrompt(editing, closing.signal, instructions.trim())),
       );
     },
 
     handleUndoOptimization() {
       const { originalPrompt, prompt, inPlace } = now().fields;
       if (!originalPrompt || isLocked(now())) return;
-      // If the author has edited the prompt since, another undo brings that back.
+      // If the author has edited the prompt since, another undo brings their edits back.
       edit({ prompt: originalPrompt, originalPrompt: inPlace ? '' : prompt, inPlace: null });
     },
 
-    /**
-     * When the recipe stops being an agent, the selected goal or model is applied again, as if the author had pressed
-     * it.
-     */
+    /** A recipe that stops running as an agent gets the settings of its goal or model again. */
     launchAs(launch: 'regular' | 'agent') {
-      const again = () => regularLaunch(now().fields, getModelsFromInit());
-      editAsAuthor(launch === 'agent' ? AGENT_LAUNCH : again(), { appliedRecommendation: null });
+      const settingsOfGoal = () => settingsWithoutAgent(now().fields, getModelsFromInit());
+      editAsAuthor(launch === 'agent' ? AGENT_SETTINGS : settingsOfGoal(), { appliedRecommendation: null });
     },
 
-    /** For a list of models that arrives after the analysis, because video and audio need an exact model. */
+    /** Chooses a model for video or audio if the list of models has only loaded after the analysis. */
     fillInModel(models: ModelInfo[]) {
       const { appliedRecommendation, fields } = now();
       if (!appliedRecommendation || fields.modelId || hasGoal(fields.outputType)) return;

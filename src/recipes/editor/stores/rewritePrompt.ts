@@ -5,7 +5,7 @@ import { alertError } from './alertError';
 import type { Editing } from './editing';
 import { ownPrompt } from './editorState';
 
-/** Streams the new text into the prompt, and restores the old one if that fails. */
+/** Rewrites the prompt, following any instructions, and streams it into the editor. A failure restores the old one. */
 export async function rewritePrompt(
   { now, edit }: Editing,
   signal: AbortSignal,

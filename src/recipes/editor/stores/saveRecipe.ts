@@ -8,7 +8,7 @@ import { haptics } from '@/services/device/system/haptics';
 import { isGone } from '@/services/queryClient';
 import { editorText } from '../data/editorTexts';
 import { withGoalModel } from '../data/goals';
-import { LONGEST_TITLE, type RecipeBody, recipeBodyOf } from '../data/recipeDraft';
+import { MAX_TITLE_LENGTH, type RecipeBody, recipeBodyOf } from '../data/recipeDraft';
 import { getPromptFirstEditorCopy } from '../promptFirstEditor.copy';
 import { alertError } from './alertError';
 import type { Editing } from './editing';
@@ -16,44 +16,49 @@ import type { Editing } from './editing';
 /** Fetches the stored recipe, which may have been changed elsewhere. */
 export type ReadLatest = (id: string) => Promise<RecipeRecord>;
 
-/** Updates the stored recipe, of which `latest` is the current version. Without `latest`, it creates a new recipe. */
+/** Creates a recipe, or updates the stored one, of which `latest` is the current version. */
 export type StoreRecipe = (
   body: RecipeBody,
   latest?: RecipeRecord,
 ) => Promise<{ id: string; slug: string | null }>;
 
-type Saving = { readLatest: ReadLatest; store: StoreRecipe; forgetDraft: () => Promise<void> | undefined };
+type SaveActions = {
+  readLatest: ReadLatest;
+  storeRecipe: StoreRecipe;
+  discardDraft: () => Promise<void> | undefined;
+};
 
-/** The service's error messages are written for the user. Those of the database and the network aren't. */
+/** The service's error messages are written for the user, unlike those of the database and the network. */
 const saveFailureText = (error: unknown) =>
   (error instanceof ApiError && error.message.trim()) || editorText('editor.saveError');
 
-export const saveRecipe = (editing: Editing, saving: Saving, asNew = false) =>
-  editing.runActivity('saving', () => save(editing, saving, asNew));
+export const saveRecipe = (editing: Editing, actions: SaveActions, asNew = false) =>
+  editing.runActivity('saving', () => save(editing, actions, asNew));
 
-async function save(editing: Editing, saving: Saving, asNew: boolean) {
+async function save(editing: Editing, actions: SaveActions, asNew: boolean) {
   const { recipe, now, update } = editing;
   // A stored recipe without a model continues to use the default.
   const fields = recipe ? now().fields : withGoalModel(now().fields, getModelsFromInit());
   if (!fields.title.trim()) return alertError(editorText('editor.titleRequired'));
   // A stored title that was already too long may stay.
-  if (fields.title.trim().length > LONGEST_TITLE && fields.title !== recipe?.title) return alertLongTitle();
+  if (fields.title.trim().length > MAX_TITLE_LENGTH && fields.title !== recipe?.title)
+    return alertLongTitle();
   if (!fields.prompt.trim()) return alertError(editorText('editor.promptRequired'));
   haptics.mediumImpact();
   try {
     // Added before the request, since the prompt may be saved although the response is lost.
     editing.knownPrompts.add(fields.prompt.trim());
-    const latest = recipe && !asNew ? await saving.readLatest(recipe.id) : undefined;
+    const latest = recipe && !asNew ? await actions.readLatest(recipe.id) : undefined;
     if (latest && hasPromptConflict(editing, latest))
-      return askToReplace(editing, latest.prompt_template, () => saveRecipe(editing, saving));
-    const { id, slug } = await saving.store(recipeBodyOf(fields), latest);
+      return askToReplace(editing, latest.prompt_template, () => saveRecipe(editing, actions));
+    const { id, slug } = await actions.storeRecipe(recipeBodyOf(fields), latest);
     update({ saved: { id, slug, fields } });
-    await saving.forgetDraft();
+    await actions.discardDraft();
     haptics.success();
   } catch (error) {
     console.warn('[RecipeEditor] Save error:', error);
     haptics.error();
-    if (recipe && !asNew && isGone(error)) offerToSaveAsNew(() => saveRecipe(editing, saving, true));
+    if (recipe && !asNew && isGone(error)) offerToSaveAsNew(() => saveRecipe(editing, actions, true));
     else alertError(saveFailureText(error));
   }
 }
@@ -81,7 +86,7 @@ function alertLongTitle() {
   const { text, formatNumber } = currentCopy(getPromptFirstEditorCopy);
   showAlert(
     text('ios.review.titleRequired'),
-    currentCopy(getFailuresCopy).tooLong(formatNumber(LONGEST_TITLE)),
+    currentCopy(getFailuresCopy).tooLong(formatNumber(MAX_TITLE_LENGTH)),
   );
 }
 

@@ -11,7 +11,7 @@ import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import type { EditorProps } from '../editorParts';
 
-/** Rewrites the prompt according to the author's instructions. */
+/** Rewrites a recipe's prompt according to its author's instructions. */
 export function AmendSheet({
   editor,
   isOpen,

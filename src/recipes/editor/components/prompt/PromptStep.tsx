@@ -28,10 +28,11 @@ const MIN_CHARS_FOR_VARIABLES = 20;
 
 type Props = EditorProps & { isDictating: boolean; onDictatingChange: (isDictating: boolean) => void };
 
+/** The first step of the recipe editor, in which the author writes the prompt. */
 export function PromptStep({ editor, isDictating, onDictatingChange }: Props) {
   const { text } = useEditorTexts();
   const prompt = useStore(editor.state, (state) => state.fields.prompt);
-  const isHeld = useStore(editor.state, isLocked);
+  const isReadOnly = useStore(editor.state, isLocked);
   const [sheet, setSheet] = useState<'templates' | 'amend' | null>(null);
   const [panel, setPanel] = useState<Panel>(null);
   const field = useRef<TextInputHandle>(null);
@@ -55,7 +56,7 @@ export function PromptStep({ editor, isDictating, onDictatingChange }: Props) {
             field={field}
             currentInputText={prompt}
             onTranscription={editor.setPrompt}
-            disabled={isHeld}
+            disabled={isReadOnly}
             buttonSize={38}
             iconSize={18}
             idleBackgroundColor="muted"
@@ -68,7 +69,7 @@ export function PromptStep({ editor, isDictating, onDictatingChange }: Props) {
             pill
             icon={LayoutTemplate}
             label={text('prompt.templates')}
-            disabled={isHeld}
+            disabled={isReadOnly}
             haptic="lightImpact"
             onPress={() => setSheet('templates')}
             style={styles.templates}
@@ -128,6 +129,7 @@ function PromptBox({ editor, isDictating, field }: BoxProps) {
   );
 }
 
+/** Shows a prompt that was saved elsewhere, so that the author can compare it with their own. */
 function OtherPrompt({ editor }: EditorProps) {
   const { text } = useEditorTexts();
   const prompt = useStore(editor.state, (state) => state.otherPrompt);
@@ -143,6 +145,7 @@ function RewriteButtons({ editor, onAmend }: EditorProps & { onAmend: () => void
   const { text, formatNumber } = useEditorTexts();
   const state = useStore(editor.state);
   const { fields, activity } = state;
+  // A rewritten prompt isn't rewritten again, but can be amended or undone.
   const showDiff = fields.inPlace === 'rewrite';
   const length = fields.prompt.trim().length;
   const isOptimizing = activity === 'optimizing';

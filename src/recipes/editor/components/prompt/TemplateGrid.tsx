@@ -20,6 +20,7 @@ type TemplateGridProps = {
   onPress: (template: RecipeTemplate) => void;
 };
 
+/** Example prompts from which an author can start a recipe. */
 export function TemplateGrid({ isCompact, pickedId, onPress }: TemplateGridProps) {
   const { category } = useEditorTexts();
   const { templates } = useCopy(getIosSecondarySurfacesCopy).recipe;

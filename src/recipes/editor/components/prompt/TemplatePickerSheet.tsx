@@ -27,12 +27,12 @@ export function TemplatePickerSheet({ isOpen, onClose, onSelectTemplate }: Props
       header={<Divider />}
       contentStyle={styles.content}
     >
-      <Choices onSelectTemplate={onSelectTemplate} />
+      <TemplateChoices onSelectTemplate={onSelectTemplate} />
     </BottomSheet>
   );
 }
 
-function Choices({ onSelectTemplate }: Pick<Props, 'onSelectTemplate'>) {
+function TemplateChoices({ onSelectTemplate }: Pick<Props, 'onSelectTemplate'>) {
   const { close } = useSheetActions();
   const [pickedId, setPickedId] = useState<string | null>(null);
 

@@ -27,6 +27,7 @@ const CHOSEN_SEGMENTS = {
   agent: { fill: withAlpha(AMBER, 0.15), iconColor: AMBER, style: { borderWidth: 1, borderColor: AMBER } },
 };
 
+/** Chooses whether a recipe runs as an agent, and with which model. */
 export function AIConfiguration({ editor }: EditorProps) {
   const { text } = useEditorTexts();
   const { colors } = useTheme();

@@ -20,6 +20,7 @@ type AgentModelSelectorProps = {
   onClose: () => void;
 };
 
+/** Chooses the model of a recipe that runs as an agent. */
 export function AgentModelSelector({
   isOpen,
   selectedModel,

@@ -1,7 +1,7 @@
 import Zap from 'lucide-react-native/icons/zap';
 import { StyleSheet, View } from 'react-native';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
-import { LONGEST_TITLE } from '@/recipes/editor/data/recipeDraft';
+import { MAX_TITLE_LENGTH } from '@/recipes/editor/data/recipeDraft';
 import { useStore } from '@/services/createStore';
 import { AddField } from '@/ui/controls/AddField';
 import { Chip } from '@/ui/controls/Chip';
@@ -29,6 +29,7 @@ const RECIPE_CATEGORY_OPTIONS = [
   'Other',
 ];
 
+/** How a recipe looks in lists: its title, description, icon, category and tags. */
 export function BasicInformation({ editor }: EditorProps) {
   const { text, formatNumber } = useEditorTexts();
   const title = useStore(editor.state, ({ fields }) => fields.title);
@@ -55,8 +56,8 @@ export function BasicInformation({ editor }: EditorProps) {
           value={title}
           onChangeText={(typed) => editor.edit({ title: typed })}
         />
-        <Note size={11} align="end">{`${formatNumber(title.length)}/${formatNumber(LONGEST_TITLE)}`}</Note>
-        <TooLong text={title} limit={LONGEST_TITLE} />
+        <Note size={11} align="end">{`${formatNumber(title.length)}/${formatNumber(MAX_TITLE_LENGTH)}`}</Note>
+        <TooLong text={title} limit={MAX_TITLE_LENGTH} />
       </View>
       <TextField
         multiline

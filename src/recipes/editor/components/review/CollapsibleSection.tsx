@@ -11,7 +11,7 @@ import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { Note, Titled } from '../editorParts';
 
-const UNFOLDING = {
+const EXPAND_ANIMATION = {
   duration: 250,
   create: { type: 'easeInEaseOut', property: 'opacity' },
   update: { type: 'easeInEaseOut' },
@@ -25,16 +25,16 @@ type CollapsibleSectionProps = PropsWithChildren<{
   defaultExpanded?: boolean;
 }>;
 
-/** The children are only rendered while the section is expanded. The page sets the space between them. */
+/** A section of the recipe editor. Its children are only rendered while it is expanded. */
 export function CollapsibleSection(props: CollapsibleSectionProps) {
   const { title, subtitle, icon, badge, defaultExpanded = true, children } = props;
-  const isCalm = useReduceMotion();
+  const reducesMotion = useReduceMotion();
   const [isExpanded, setExpanded] = useState(defaultExpanded);
-  const [turn] = useState(() => new Animated.Value(Number(defaultExpanded)));
-  const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '180deg'] });
+  const [rotation] = useState(() => new Animated.Value(Number(defaultExpanded)));
+  const rotate = rotation.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '180deg'] });
 
   useEffect(() => {
-    const spring = Animated.spring(turn, {
+    const spring = Animated.spring(rotation, {
       toValue: Number(isExpanded),
       tension: 100,
       friction: 10,
@@ -42,10 +42,10 @@ export function CollapsibleSection(props: CollapsibleSectionProps) {
     });
     spring.start();
     return spring.stop;
-  }, [turn, isExpanded]);
+  }, [rotation, isExpanded]);
 
   function toggle() {
-    if (!isCalm) LayoutAnimation.configureNext(UNFOLDING);
+    if (!reducesMotion) LayoutAnimation.configureNext(EXPAND_ANIMATION);
     setExpanded(!isExpanded);
   }
 

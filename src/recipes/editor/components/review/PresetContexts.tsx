@@ -36,17 +36,17 @@ const toOption = (context: ContextRecord, isOwn: boolean) => ({
 });
 
 function useContextOptions() {
-  const own = useOwnContexts().data ?? [];
-  const equipped = useEquippedContexts().data ?? [];
+  const ownContexts = useOwnContexts().data ?? [];
+  const equippedContexts = useEquippedContexts().data ?? [];
   return [
-    ...own.map((context) => toOption(context, true)),
-    ...equipped
-      .filter(({ project_id }) => !own.some(({ id }) => id === project_id))
+    ...ownContexts.map((context) => toOption(context, true)),
+    ...equippedContexts
+      .filter(({ project_id }) => !ownContexts.some(({ id }) => id === project_id))
       .map(({ project }) => toOption(project, false)),
   ];
 }
 
-/** Chooses the contexts that are part of every run of the recipe. */
+/** Chooses the contexts that every run of the recipe uses. */
 export function PresetContexts({ editor }: EditorProps) {
   const { text, formatNumber } = useEditorTexts();
   const ids = useStore(editor.state, ({ fields }) => fields.bakedContextIds);
@@ -136,7 +136,7 @@ type ContextRowProps = {
 function ContextRow({ option, isChosen, isFull, onPress }: ContextRowProps) {
   const { text, formatNumber } = useEditorTexts();
   const { colors } = useTheme();
-  const mark = useShareMarks()(option.id);
+  const sharedWith = useShareMarks()(option.id);
   const documents = text('review.documents', { count: formatNumber(option.document_count) });
   return (
     <Pressable
@@ -156,7 +156,7 @@ function ContextRow({ option, isChosen, isFull, onPress }: ContextRowProps) {
         }
         label={option.displayName}
         labelProps={{ numberOfLines: 1 }}
-        description={`${mark ?? text(option.isOwn ? 'review.myContext' : 'review.community')} · ${documents}`}
+        description={`${sharedWith ?? text(option.isOwn ? 'review.myContext' : 'review.community')} · ${documents}`}
         trailing={<TickBox isTicked={isChosen} />}
         style={[styles.row, isChosen && { borderColor: colors.primary, backgroundColor: colors.accentSoft }]}
       />

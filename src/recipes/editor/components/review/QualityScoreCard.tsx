@@ -21,8 +21,8 @@ import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
 import { AMBER, layout, Note, Titled } from '../editorParts';
 
-/** By the rounded score. The first one is for a score of 1. */
-const BANDS = [
+/** For each score from 1 to 5. */
+const RATINGS = [
   { color: '#ef4444', label: 'components.needsWork' },
   { color: '#f97316', label: 'components.basic' },
   { color: AMBER, label: 'components.good' },
@@ -32,13 +32,14 @@ const BANDS = [
 
 const SPECTRUM = backgroundGradient(`linear-gradient(to right, #ef4444, ${AMBER}, #22c55e)`);
 
+/** Shows how well a recipe's prompt is written, and tips that would improve it. */
 export function QualityScoreCard({ score, tips }: { score: number; tips: string[] }) {
   const { text } = useEditorTexts();
   const { inOwnDigits } = useLocalization();
   const { perfectPrompt } = useCopy(getIosSecondarySurfacesCopy).recipe;
   const { colors } = useTheme();
   const stars = Math.round(score);
-  const { color, label } = BANDS[Math.min(stars, 5) - 1] ?? BANDS[0];
+  const { color, label } = RATINGS[Math.min(stars, 5) - 1] ?? RATINGS[0];
 
   return (
     <Card style={layout.stack}>

@@ -15,6 +15,7 @@ import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
 import { type EditorProps, layout, Note, Titled } from '../editorParts';
 
+/** Chooses a goal, such as "research", for which the app finds the best model, or an exact model. */
 export function RecipeGoalSelector({ editor }: EditorProps) {
   const { text } = useEditorTexts();
   const card = useCardStyle();
@@ -68,7 +69,7 @@ type GoalCardProps = EditorProps & {
   mode: (typeof IOS_AI_MODE_ORDER)[number];
   user: UserModels;
   isActive: boolean;
-  /** The recipe's model, which may differ from the one that the goal would choose today. */
+  /** The recipe's model. The goal may choose another one by now. */
   modelId: string | null;
 };
 

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { VISIBILITY_MARKS } from '@/recipes/components/visibilityMarks';
+import { VISIBILITY_ICONS } from '@/recipes/components/visibilityIcons';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
 import {
   isChosen,
@@ -27,6 +27,7 @@ const DESCRIPTIONS = {
   team: 'visibility.team',
 } as const;
 
+/** Chooses who can use a recipe. */
 export function VisibilitySection({ editor }: EditorProps) {
   const { text } = useEditorTexts();
   const { data: user } = useUserInit();
@@ -78,7 +79,7 @@ function VisibilityTile({ value, name, isSelected, onPress }: VisibilityTileProp
       style={[card, styles.tile, isSelected && [styles.selected, { borderColor: colors.primary }]]}
     >
       <Icon
-        source={VISIBILITY_MARKS[value].icon}
+        source={VISIBILITY_ICONS[value].icon}
         size={20}
         color={isSelected ? 'primary' : 'mutedForeground'}
       />

@@ -25,8 +25,8 @@ const eased = (ms: number, from: number, to: number) =>
 
 const round = (value: number) => Math.round(value * 100) / 100;
 
-/** Samples a particle's path into one animation, because each of its six movements has its own timing. */
-function fallOf(place: number, delayMs: number, tilt: number) {
+/** `place` is 0 at the left and 1 at the right. The movements have different timings, so the path is sampled. */
+function fallingMotion(place: number, delayMs: number, tilt: number) {
   const fallMs = Math.round(2500 + 1500 * place);
   const flipMs = 400 + 200 * place;
 
@@ -60,7 +60,7 @@ function makeParticle(_: unknown, index: number) {
   const shape = SHAPES[(7 * index) % SHAPES.length];
   return {
     index,
-    motion: fallOf(offset / SPREAD, 30 * index, shape === 'star' ? 45 : 0),
+    motion: fallingMotion(offset / SPREAD, 30 * index, shape === 'star' ? 45 : 0),
     look: {
       left: offset + 10,
       width: shape === 'rectangle' ? size / 2 : size,

@@ -5,7 +5,7 @@ import Zap from 'lucide-react-native/icons/zap';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ProtectedImage } from '@/media/components/ProtectedImage';
-import { VISIBILITY_MARKS } from '@/recipes/components/visibilityMarks';
+import { VISIBILITY_ICONS } from '@/recipes/components/visibilityIcons';
 import { resolveRecipeColor } from '@/recipes/data/recipeColors';
 import { getRecipeIcon } from '@/recipes/data/recipeIcon';
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
@@ -29,6 +29,7 @@ const OVERLAP = 28;
 const SHOWN_TAGS = 3;
 const WHITE = '#ffffff';
 
+/** Shows a recipe that was just saved, with its cover. */
 export function SuccessHeroCard({
   saved: { id, fields },
   edited,
@@ -61,7 +62,7 @@ export function SuccessHeroCard({
           )}
           <View style={layout.fill} />
           <Pill fill={withAlpha(colors.card, 0.92)} label={text(`visibility.${visibility}`)}>
-            <Icon source={VISIBILITY_MARKS[visibility].icon} size={9} color="foreground" />
+            <Icon source={VISIBILITY_ICONS[visibility].icon} size={9} color="foreground" />
           </Pill>
         </Row>
       </View>

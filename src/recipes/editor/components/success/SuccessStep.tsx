@@ -48,7 +48,7 @@ const STATUS = {
 
 const COPIED = { icon: Check, color: '#16a34a', fill: withAlpha('#22c55e', 0.15) };
 
-/** `edited` is the recipe that was changed. Undefined for a new one. */
+/** Shown after saving. `edited` is the recipe that was changed, and undefined for a new one. */
 export function SuccessStep({ saved, edited }: { saved: SavedRecipe; edited?: RecipeRecord }) {
   const { text } = useEditorTexts();
   const status = STATUS[saved.fields.visibility];
@@ -82,10 +82,9 @@ function Actions({ id, slug, fields }: SavedRecipe) {
   const hasLink = canShareRecipeLink(fields.visibility);
   const isShared = canManageRecipeRecipients(fields.visibility);
 
-  // Goes back to the recipe's screen if the editor was opened from there. Replacing the editor would leave two such
-  // screens.
+  // Goes back to the recipe's screen if the editor was opened there, so that there aren't two of them.
   const view = () => router.dismissTo({ pathname: '/recipe/[id]', params: { id } });
-  // A recipe with variables opens on its own screen, where they are filled in.
+  // Variables are filled in on the recipe's screen. Without any, the prompt can go directly into a chat.
   const tryNow = () => (fields.variables.length > 0 ? view() : showChat(fromApp(chatEntryOf(fields))));
 
   async function copyLink() {

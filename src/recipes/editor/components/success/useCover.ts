@@ -4,9 +4,9 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 
 const POLL_INTERVAL_MS = 3000;
-const LONGEST_WAIT_MS = 30_000;
+const MAX_WAIT_MS = 30_000;
 
-/** Returns a recipe's cover. For a new recipe this polls, since the service creates the cover some time later. */
+/** Returns a recipe's cover. That of a new recipe is polled for, since the service creates it some time later. */
 export function useCover(recipeId: string, isNew: boolean) {
   const coverUrl = useRecipe(recipeId).data?.cover_image_url ?? null;
   const [hasTimedOut, setTimedOut] = useState(false);
@@ -16,7 +16,7 @@ export function useCover(recipeId: string, isNew: boolean) {
     if (!coverPending) return;
     const start = Date.now();
     const timer = setInterval(() => {
-      if (Date.now() - start >= LONGEST_WAIT_MS) setTimedOut(true);
+      if (Date.now() - start >= MAX_WAIT_MS) setTimedOut(true);
       else void queryClient.invalidateQueries({ queryKey: queryKeys.recipes.detail(recipeId) });
     }, POLL_INTERVAL_MS);
     return () => clearInterval(timer);

@@ -1,3 +1,5 @@
+/** Settings that only some types of a recipe's variables have. */
+
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { RecipeVariable } from '@/recipes/data/recipeRecord';
@@ -47,11 +49,11 @@ type RangePart = keyof typeof RANGE_DEFAULTS;
 
 export function SliderSettings({ variable, onChange }: SettingsProps) {
   const { text } = useEditorTexts();
-  // Contains what is being typed, because "0." on the way to "0.5" isn't a number yet.
-  const [typing, setTyping] = useState<{ part: RangePart; text: string } | null>(null);
+  // The text that is being typed, because "0." on the way to "0.5" isn't a number yet.
+  const [typedPart, setTypedPart] = useState<{ part: RangePart; text: string } | null>(null);
 
-  function type(part: RangePart, typed: string) {
-    setTyping({ part, text: typed });
+  function changePart(part: RangePart, typed: string) {
+    setTypedPart({ part, text: typed });
     onChange({ [part]: asNumber(Number(typed)) || RANGE_DEFAULTS[part] });
   }
 
@@ -64,7 +66,7 @@ export function SliderSettings({ variable, onChange }: SettingsProps) {
             label={text(key)}
             haptic="lightImpact"
             onPress={() => {
-              setTyping(null);
+              setTypedPart(null);
               onChange(range);
             }}
           />
@@ -76,9 +78,9 @@ export function SliderSettings({ variable, onChange }: SettingsProps) {
             key={part}
             label={text(`variables.${part}`)}
             keyboardType="numbers-and-punctuation"
-            value={typing?.part === part ? typing.text : String(variable[part] ?? RANGE_DEFAULTS[part])}
-            onChangeText={(typed) => type(part, typed)}
-            onBlur={() => setTyping(null)}
+            value={typedPart?.part === part ? typedPart.text : String(variable[part] ?? RANGE_DEFAULTS[part])}
+            onChangeText={(typed) => changePart(part, typed)}
+            onBlur={() => setTypedPart(null)}
             containerStyle={layout.fill}
             style={styles.number}
           />

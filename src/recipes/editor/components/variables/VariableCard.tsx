@@ -3,7 +3,7 @@ import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 import { StyleSheet, View } from 'react-native';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
-import { OFFERED_TYPES } from '@/recipes/editor/data/variables';
+import { VARIABLE_TYPES } from '@/recipes/editor/data/variables';
 import { Card } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
 import { Chip } from '@/ui/controls/Chip';
@@ -18,6 +18,7 @@ import { OptionSettings, type SettingsProps, SliderSettings, ToggleSettings } fr
 
 type VariableCardProps = SettingsProps & { isOpen: boolean; onToggle: () => void; onRemove: () => void };
 
+/** The settings of a recipe's variable, which fills a placeholder in the prompt. */
 export function VariableCard({ variable, onChange, isOpen, onToggle, onRemove }: VariableCardProps) {
   const { text, variableType } = useEditorTexts();
   const { name, type } = variable;
@@ -49,7 +50,7 @@ export function VariableCard({ variable, onChange, isOpen, onToggle, onRemove }:
           />
           <Labelled label={text('variables.inputType')}>
             <Row gap={8} style={layout.wrap}>
-              {OFFERED_TYPES.map((offered) => (
+              {VARIABLE_TYPES.map((offered) => (
                 <Chip
                   key={offered}
                   label={variableType(offered)}

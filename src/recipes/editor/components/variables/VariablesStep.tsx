@@ -14,6 +14,7 @@ import { Row } from '@/ui/Row';
 import { AMBER, type EditorProps, Labelled, layout, Note, StepPage, Titled } from '../editorParts';
 import { VariableCard } from './VariableCard';
 
+/** The second step of the recipe editor: how users will fill in the placeholders of the prompt. */
 export function VariablesStep({ editor }: EditorProps) {
   const { text, counted } = useEditorTexts();
   const prompt = useStore(editor.state, ({ fields }) => fields.prompt);

@@ -4,7 +4,7 @@ import { shorten } from '@/services/shorten';
 export const OUTPUT_TYPES = ['chat', 'image', 'video', 'audio'] as const;
 export type OutputType = (typeof OUTPUT_TYPES)[number];
 
-/** Recommends how a recipe should run. */
+/** How a recipe should run, according to its prompt. */
 export type ModelRecommendation = {
   suggested_mode: 'standard' | 'agent';
   suggested_ai_mode: string | null;
@@ -36,14 +36,14 @@ export type PromptAnalysis = {
   };
   toolSuggestions: { tool: 'webSearch' | 'reasoning'; recommended: boolean; reason: string }[];
   requiredToolkits: string[];
-  /** The editor finds values for fields that are null by itself. */
+  /** The editor fills in the fields that are null. */
   modelRecommendation: { [Field in keyof ModelRecommendation]: ModelRecommendation[Field] | null };
 };
 
 export const newVariableId = (...infix: number[]) =>
   ['var', Date.now(), ...infix, Math.random().toString(36).slice(2, 11)].join('_');
 
-/** The first pattern that matches a variable's name decides. */
+/** The first match decides. For the last pattern, a name such as "text" is too short to mean a long text. */
 const TYPES_BY_NAME: [RegExp, string][] = [
   [/email/, 'email'],
   [/url|link/, 'url'],
@@ -56,14 +56,14 @@ const newVariable = (name: string): RecipeVariable => ({
   id: newVariableId(),
   name,
   label: name.charAt(0).toUpperCase() + name.slice(1).replaceAll('_', ' '),
-  type: TYPES_BY_NAME.find(([sign]) => sign.test(name))?.[1] ?? 'text',
+  type: TYPES_BY_NAME.find(([pattern]) => pattern.test(name))?.[1] ?? 'text',
   required: true,
 });
 
-/** A name may be written in any script. Some words need the zero-width joiners between their letters. */
+/** A name may be written in any script. In some, zero-width joiners belong to a word. */
 const PLACEHOLDER = /\{\{([\p{L}\p{M}\p{N}_\u200c\u200d]+)\}\}/u;
 
-/** Splits the prompt at its placeholders. Every second piece is the name of one. */
+/** Splits the prompt at its placeholders. Every second piece is a placeholder's name. */
 export const splitAtPlaceholders = (prompt: string) => prompt.split(PLACEHOLDER);
 
 /** Returns the names of a prompt's placeholders, without duplicates. */
@@ -71,6 +71,7 @@ export const extractVariables = (prompt: string) => [
   ...new Set(splitAtPlaceholders(prompt).filter((_piece, position) => position % 2 === 1)),
 ];
 
+/** Rates a prompt from 2 to 5: long and detailed ones are better. */
 function scoreOf(prompt: string, hasVariables: boolean) {
   let score = prompt.length < 50 ? 2 : prompt.length > 200 ? 3.5 : 3;
   if (/[Pp]lease/.test(prompt)) score += 0.25;

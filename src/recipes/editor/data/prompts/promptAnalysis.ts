@@ -8,65 +8,67 @@ const DEADLINE_MS = 30_000;
 const MODES = ['standard', 'agent'] as const;
 const TOOLS = ['webSearch', 'reasoning'] as const;
 
-const readAnswer = (sent: unknown) => asOneOf([true, false], sent);
+const readOptionalFlag = (sent: unknown) => asOneOf([true, false], sent);
 
-const completed = (variable: RecipeVariable, index: number): RecipeVariable => ({
+const withIdAndName = (variable: RecipeVariable, index: number): RecipeVariable => ({
   ...variable,
   id: variable.id || newVariableId(index),
   name: variable.name || `variable_${index}`,
 });
 
 /**
- * Some names come in camel case or in snake case. The score, the variables and the look default to the local analysis.
+ * Some fields come in camel case or in snake case. The score, the variables and the look default to the local analysis.
  */
-function readAnalysis(sent: Record<string, unknown>, local: PromptAnalysis): PromptAnalysis {
-  const metadata = asRecord(sent.metadata);
-  const model = asRecord(sent.modelRecommendation ?? sent.model_recommendation);
-  const plain = local.metadata;
+function readAnalysis(response: Record<string, unknown>, local: PromptAnalysis): PromptAnalysis {
+  const metadata = asRecord(response.metadata);
+  const model = asRecord(response.modelRecommendation ?? response.model_recommendation);
+  const defaults = local.metadata;
 
   return {
-    qualityScore: asNumber(sent.qualityScore) ?? local.qualityScore,
-    qualityTips: asTexts(sent.qualityTips),
-    variables: Array.isArray(sent.variables) ? readVariables(sent.variables).map(completed) : local.variables,
+    qualityScore: asNumber(response.qualityScore) ?? local.qualityScore,
+    qualityTips: asTexts(response.qualityTips),
+    variables: Array.isArray(response.variables)
+      ? readVariables(response.variables).map(withIdAndName)
+      : local.variables,
     metadata: {
-      name: asText(metadata.name) ?? plain.name,
+      name: asText(metadata.name) ?? defaults.name,
       description: asText(metadata.description) ?? '',
-      category: asText(metadata.category) ?? plain.category,
-      icon: asText(metadata.icon) ?? plain.icon,
-      color: asText(metadata.color) ?? plain.color,
+      category: asText(metadata.category) ?? defaults.category,
+      icon: asText(metadata.icon) ?? defaults.icon,
+      color: asText(metadata.color) ?? defaults.color,
       tags: asTexts(metadata.tags),
-      mode: asOneOf(MODES, metadata.mode) ?? plain.mode,
+      mode: asOneOf(MODES, metadata.mode) ?? defaults.mode,
       outputType: asOneOf(OUTPUT_TYPES, metadata.outputType ?? metadata.output_type),
     },
-    toolSuggestions: asRecords(sent.toolSuggestions, (suggestion) => {
+    toolSuggestions: asRecords(response.toolSuggestions, (suggestion) => {
       const tool = asOneOf(TOOLS, suggestion.tool);
       const reason = asText(suggestion.reason) ?? '';
       return tool ? [{ tool, recommended: asFlag(suggestion.recommended), reason }] : [];
     }).flat(),
-    requiredToolkits: asTexts(sent.requiredToolkits),
+    requiredToolkits: asTexts(response.requiredToolkits),
     modelRecommendation: {
       suggested_mode: asOneOf(MODES, model.suggested_mode),
       suggested_ai_mode: asText(model.suggested_ai_mode),
       suggested_model_id: asText(model.suggested_model_id),
       suggested_agent_model_id: asText(model.suggested_agent_model_id),
       suggested_output_type: asOneOf(OUTPUT_TYPES, model.suggested_output_type),
-      reasoning_recommended: readAnswer(model.reasoning_recommended),
-      web_search_recommended: readAnswer(model.web_search_recommended),
+      reasoning_recommended: readOptionalFlag(model.reasoning_recommended),
+      web_search_recommended: readOptionalFlag(model.web_search_recommended),
       reason: asText(model.reason),
       confidence: asNumber(model.confidence),
     },
   };
 }
 
-/** Has the service analyse a recipe's prompt. If this rejects, call `analyzePromptLocally` with the same arguments. */
+/** Has the service analyse a recipe's prompt. Callers fall back to `analyzePromptLocally` if this rejects. */
 export async function analyzePrompt(prompt: string, existingVariables: RecipeVariable[] = []) {
   try {
-    const sent = await callApi(apiPath`recipes/analyze`, {
+    const response = await callApi(apiPath`recipes/analyze`, {
       changesNothing: true,
       body: { prompt, existingVariables },
       deadlineMs: DEADLINE_MS,
     });
-    return readAnalysis(sent, analyzePromptLocally(prompt, existingVariables));
+    return readAnalysis(response, analyzePromptLocally(prompt, existingVariables));
   } catch (error) {
     console.warn('[Recipe API] Analysis failed:', error);
     throw error;

@@ -32,7 +32,7 @@ function resultOf(originalPrompt: string, text: unknown): OptimizedPrompt {
 }
 
 export async function optimizePrompt(prompt: string, options: OptimizeOptions = {}) {
-  const answer = await callApi(OPTIMIZE, {
+  const response = await callApi(OPTIMIZE, {
     changesNothing: true,
     body: requestFor(prompt, options),
     deadlineMs: DEADLINE_MS,
@@ -41,17 +41,19 @@ export async function optimizePrompt(prompt: string, options: OptimizeOptions = 
     console.warn('[Recipe API] Optimization failed:', error);
     throw error;
   });
-  return resultOf(prompt, answer.optimizedPrompt);
+  return resultOf(prompt, response.optimizedPrompt);
 }
 
-/** Returns the text that a line of the stream adds. */
+/**
+ * Returns the text that a line of the stream adds, such as "Hi" for `data: {"choices":[{"delta":{"content":"Hi"}}]}`.
+ */
 function pieceOf(line: string) {
   const [, data] = /^data:(.*)$/.exec(line.trim()) ?? [];
   const [piece] = asRecords(asRecord(parseJson(data)).choices, ({ delta }) => asRecord(delta).content);
   return typeof piece === 'string' ? piece : '';
 }
 
-/** Returns null if the connection was lost, before the response or during it. */
+/** Returns the new prompt, or null if the connection was lost. */
 async function readStream(body: object, onDelta: OnDelta, signal: AbortSignal) {
   const response = await fetchAsUser(OPTIMIZE, { changesNothing: true, streams: true, body, signal }).catch(
     (error) => {
@@ -66,7 +68,7 @@ async function readStream(body: object, onDelta: OnDelta, signal: AbortSignal) {
   }
 
   let text = '';
-  function add(pieces: string[]) {
+  function addPieces(pieces: string[]) {
     if (signal.aborted) return;
     for (const piece of pieces.filter(Boolean)) {
       text += piece;
@@ -74,16 +76,16 @@ async function readStream(body: object, onDelta: OnDelta, signal: AbortSignal) {
     }
   }
   const { rest, isLost } = response.body
-    ? await readLines(response, (lines) => add(lines.map(pieceOf)))
+    ? await readLines(response, (lines) => addPieces(lines.map(pieceOf)))
     : { rest: await response.text(), isLost: false };
   if (isLost) return null;
   // A service that doesn't stream returns the whole record at once.
-  const whole = asText(asRecord(parseJson(rest)).optimizedPrompt);
-  add(whole ? [whole] : rest.split('\n').map(pieceOf));
+  const fullText = asText(asRecord(parseJson(rest)).optimizedPrompt);
+  addPieces(fullText ? [fullText] : rest.split('\n').map(pieceOf));
   return text;
 }
 
-/** Rewrites a recipe's prompt. After a lost connection, it tries once more without streaming. */
+/** Rewrites a recipe's prompt, streaming it to `onDelta`. After a lost connection, it tries once more without that. */
 export async function optimizePromptStream(
   prompt: string,
   { onDelta, ...options }: OptimizeOptions & { onDelta: OnDelta },

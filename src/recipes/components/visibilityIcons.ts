@@ -6,7 +6,7 @@ import Users from 'lucide-react-native/icons/users';
 import type { IconComponent } from '@/ui/controls/Icon';
 import type { RecipeVisibility } from '../data/recipeRecord';
 
-export const VISIBILITY_MARKS: Record<RecipeVisibility, { icon: IconComponent; color: string }> = {
+export const VISIBILITY_ICONS: Record<RecipeVisibility, { icon: IconComponent; color: string }> = {
   private: { icon: Lock, color: 'mutedForeground' },
   unlisted: { icon: Link, color: 'mutedForeground' },
   public: { icon: Globe, color: 'mutedForeground' },
