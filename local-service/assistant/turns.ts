@@ -84,12 +84,15 @@ export const turns = oncePerService((service) => {
   const lingeringTools = new Map<string, string[]>();
   const nextReplies = new Map<string, string[]>();
 
-  service.docs.describeUserOption('pace: 0', 'the assistant talks without pauses');
+  service.docs.describeUserOption(
+    'pace: 0',
+    'a factor for most simulated delays, such as the assistant’s pauses: 0 removes them',
+  );
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
 
   service.docs.describeUserOption(
     'lingersAt: ["code.run"]',
-    'in each turn, the first call of these tools waits for a go-on',
+    'in each turn, the first call of each of these tools waits for POST /local/go-on',
   );
   service.onNewUser(({ id }, { lingersAt }) => lingeringTools.set(id, readTexts(lingersAt)));
 

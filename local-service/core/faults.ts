@@ -98,18 +98,18 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
 
   docs.describeRoute(
     'POST /local/faults',
-    `lets coming requests fail
-    for: a user's id or address, or a lane; without it everybody
-    method, path: the start of the address, such as "/backend/sg/auth/v1/token?grant_type=refresh"
-    times: 1 unless told otherwise
-    delay: milliseconds before the answer
-    cut: milliseconds until the connection breaks, 0 before the service has done anything
-    loseAnswer: true, and the service does what it was asked, but the answer never arrives; with a status, that does
-    halveAnswer: true, and only the first half of the answer arrives
-    expireToken: true, and the request's access token is no longer accepted
-    status: with code and message, instead of the real answer`,
+    `makes the next requests fail, or delays them
+    for: whose requests
+    method, path: which requests; the path is the start of an address, such as "/backend/sg/auth/v1/token?grant_type=refresh"
+    times: how many requests (default: 1)
+    delay: milliseconds to wait before the request is handled
+    cut: milliseconds until the connection breaks; with 0, the request isn't handled
+    loseAnswer: true handles the request, but its response is lost; with a status, an empty response with that status arrives instead
+    halveAnswer: true handles the request, but only the first half of its response arrives
+    expireToken: true makes the request's access token expire first
+    status, code, message: an error that is sent instead of handling the request`,
   );
-  docs.describeRoute('DELETE /local/faults?for=', 'lifts what is left of them');
+  docs.describeRoute('DELETE /local/faults?for=', 'removes the remaining faults with the same “for”');
 
   app.post('/local/faults', async (request) => {
     const fault = readFault(request.body);
@@ -122,7 +122,10 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
     return {};
   });
 
-  docs.describeRoute('GET /local/rough-weather?journey=', 'what it has spoiled for the users of a journey');
+  docs.describeRoute(
+    'GET /local/rough-weather?journey=',
+    'the requests that failed at random in the browser test with this name; only if the service was started with --rough',
+  );
   app.get<{ Querystring: { journey?: string } }>('/local/rough-weather', async ({ query }) =>
     randomFailures?.failedRequestsOf(query.journey ?? ''),
   );

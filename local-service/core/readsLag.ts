@@ -58,11 +58,11 @@ export function addReadsLag(
 
   docs.describeUserOption(
     'readsLag: 1500',
-    'reads answer with what stood there so many milliseconds ago; changes and realtime messages are at once',
+    'the data that the user reads is 1500 ms old; changes and realtime messages aren’t delayed',
   );
   docs.describeUserOption(
     'readsAlternate: true',
-    'every second read of an address is up to date; the others lag',
+    'with readsLag: only every second request to the same address gets old data',
   );
   onNewUser(({ id }, options) => {
     if ('readsLag' in options) set(id, options);
@@ -70,7 +70,7 @@ export function addReadsLag(
 
   docs.describeRoute(
     'PUT /local/reads-lag',
-    '{for, readsLag, readsAlternate}: the same for a user who is there; 0 ends it',
+    '{for, readsLag, readsAlternate}: changes these options of an existing user; 0 turns the lag off',
   );
   app.put('/local/reads-lag', async (request) => {
     const { for: name, ...options } = readFields(request.body);

@@ -24,7 +24,7 @@ const devices: Area = (app, service) => {
 
   service.docs.describeUserOption(
     'devices: {limit, others: ["Pixel 9"]}',
-    'the others are signed in already',
+    'how many devices can be signed in, and the names of those that already are',
   );
   service.onNewUser((account, options) => {
     const { limit, others } = readFields(options.devices);

@@ -53,10 +53,10 @@ const profileArea: Area = (app, service) => {
   const table = profiles(service);
   const enterprises = memberships(service);
 
-  service.docs.describeUserOption('profile: {…}', 'columns of the profile');
+  service.docs.describeUserOption('profile: {…}', 'values for columns of the table “profiles”');
   service.docs.describeUserOption(
     'enterprise: {name, policies, restrict_public_sharing}',
-    'belongs to an organisation',
+    'the organisation that the user belongs to',
   );
   service.onNewUser((account, options) => {
     table.insert({

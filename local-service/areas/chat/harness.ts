@@ -52,7 +52,10 @@ const harness: Area = (app, service) => {
   const { chats, messages, requireChat, lastMessage } = conversations(service);
   const turnStore = turns(service);
 
-  service.docs.describeRoute('POST /local/go-on', '{for: a user’s id}: the tool that lingers may end');
+  service.docs.describeRoute(
+    'POST /local/go-on',
+    '{for: a user’s id}: finishes a tool call that waits because of the option lingersAt',
+  );
   app.post('/local/go-on', async (request) => {
     if (!turnStore.finishWaitingTools(readText(readFields(request.body).for))) throw noLongerWaiting();
     return {};
@@ -60,7 +63,7 @@ const harness: Area = (app, service) => {
 
   service.docs.describeRoute(
     'POST /local/replies',
-    '{for: a user’s id, text}: the next reply, as it stands in a file for example',
+    '{for: a user’s id, text}: sets the exact text of the assistant’s next reply',
   );
   app.post('/local/replies', async (request) => {
     const { for: userId, text } = readFields(request.body);

@@ -75,14 +75,17 @@ const history: Area = (_app, service) => {
 
   service.docs.describeUserOption(
     'history: {chats: 1000, messages: 500}',
-    'so many chats, the newest with so many messages',
+    '1000 earlier chats, the newest with 500 messages',
   );
   service.docs.describeUserOption(
     'history: {numbered: true, folders: ["Trips"]}',
-    'titles end in 1, 2, 3…; empty folders',
+    'adds numbers to the titles of these chats, and creates empty folders',
   );
-  service.docs.describeUserOption('history: {reply: "…"}', 'one chat, with this reply');
-  service.docs.describeUserOption('history: {texts: ["Ahoy", "Ahoy!"]}', 'one chat, with these messages');
+  service.docs.describeUserOption('history: {reply: "…"}', 'one chat with this reply of the assistant');
+  service.docs.describeUserOption(
+    'history: {texts: ["Ahoy", "Ahoy!"]}',
+    'one chat with these messages, of the user and the assistant in turn',
+  );
   service.onNewUser(({ id }, options) => {
     if (!options.workspace && !options.history) return;
     const samples = readHistory();

@@ -117,7 +117,7 @@ const dictation: Area = (app, service) => {
 
   service.docs.describeUserOption(
     'dictation: "gemini"',
-    'dictations go to that provider instead of "elevenlabs"',
+    'the provider for dictation (default: "elevenlabs")',
   );
   service.onNewUser(({ id }, options) => options.dictation === 'gemini' && geminiUsers.add(id));
 

@@ -18,7 +18,10 @@ const idsOf = (projects: LibraryProject[]) => projects.map(({ id }) => id);
 const projectLinks: Area = (app, service) => {
   const library = libraryProjects(service);
   const inEveryChat = new Map<string, string[]>();
-  service.docs.describeUserOption('attachedProjects: true', 'two library projects attached to each chat');
+  service.docs.describeUserOption(
+    'attachedProjects: true',
+    'each chat has two projects of the library attached',
+  );
   service.onNewUser(({ id }, options) => {
     if (options.attachedProjects !== true) return;
     const { site, untitled } = addSampleProjects(service, id);

@@ -16,7 +16,7 @@ const agentConnections: Area = (app, service) => {
 
   service.docs.describeUserOption(
     'connectedApps: true',
-    'one connected app, and one whose sign-in is unfinished',
+    'Gmail is connected; connecting Slack was started, but not finished',
   );
   service.onNewUser(({ id }, options) => {
     if (options.connectedApps !== true) return;

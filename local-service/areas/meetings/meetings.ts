@@ -120,7 +120,7 @@ const meetingArea: Area = (app, service) => {
 
   service.docs.describeRoute(
     'POST /local/meetings/end',
-    'ends at once the meetings in progress of the user { for: id }',
+    '{for: a user’s id}: ends the user’s current meetings, and finishes their transcripts at once',
   );
   app.post('/local/meetings/end', async (request) => {
     for (const meeting of store.meetingsOf(readText(readFields(request.body).for))) store.finishNow(meeting);

@@ -34,7 +34,7 @@ const pastMeetings: Area = (_app, service) => {
 
   service.docs.describeUserOption(
     'meetings: {count: 45, lines: 5000, people: 25}',
-    'past meetings, the newest with so many lines',
+    '45 past meetings, the newest with a transcript of 5000 lines, and 25 known people',
   );
   service.onNewUser(({ id: userId }, options) => {
     const wanted = readFields(options.meetings);

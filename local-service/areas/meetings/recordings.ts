@@ -137,7 +137,7 @@ const recordings: Area = (app, service) => {
 
   service.docs.describeRoute(
     'GET /local/recordings?for=',
-    'what has arrived of the audio of the user with this id',
+    'which audio files and parts of recordings have arrived from the user with this id',
   );
   app.get<{ Querystring: { for?: string } }>('/local/recordings', async (request) => {
     const userId = request.query.for ?? '';

@@ -21,7 +21,7 @@ export const mainModelFor = (service: Service, userId: string, effort: unknown) 
 const benchArea: Area = (app, service) => {
   service.docs.describeUserOption(
     'profile: {harness_bench: {effort}}',
-    'the saved effort; Orrery Meridian 1 is refused as its main model',
+    'the saved effort level; at "custom", Orrery Meridian 1 is refused as the main model',
   );
 
   app.get<{ Querystring: { effort?: string; draft?: string } }>('/api/harness/bench', async (request) => {

@@ -72,7 +72,10 @@ export function offerFor(service: Service, userId: string): Offer {
 }
 
 const models: Area = (_app, service) => {
-  service.docs.describeUserOption('models: […]', 'offered instead of the usual ones');
+  service.docs.describeUserOption(
+    'models: […]',
+    'the models that the user can choose from, instead of the usual ones',
+  );
   service.onNewUser(({ id: user_id }, options) => {
     const catalogue = Array.isArray(options.models) ? options.models.map(readFields) : modelCatalogue;
     const offered = options.workspace ? catalogue.map(markUsed) : catalogue;

@@ -97,7 +97,7 @@ const feedArea: Area = (app, service) => {
 
   service.docs.describeRoute(
     'POST /local/notifications',
-    'sends one: {for: a user’s id, message, href, lane, category, type, icon, actionLabel, group, avatarUrl}',
+    '{for: a user’s id, message, href, lane, category, type, icon, actionLabel, group, avatarUrl}: sends a notification; only “for” is required',
   );
   app.post<{ Body: Partial<NewNotification> & { for: string } }>('/local/notifications', async ({ body }) => {
     if (!readText(readFields(body).for)) throw new ServiceError(400, 'INVALID_FIELD', 'for is missing');

@@ -28,7 +28,7 @@ const onboarding: Area = (app, service) => {
 
   service.docs.describeUserOption(
     'onboarding: "completed" | "skipped" | "needed"',
-    'how far the first steps are; whoever signs up needs them',
+    'the state of the onboarding (default: "completed"); users who sign up in the app need it',
   );
   service.onNewUser(({ id }, options) => states.set(id, readText(options.onboarding, 'completed')));
 

@@ -33,7 +33,7 @@ const planRuns: Area = (app, service) => {
 
   service.docs.describeUserOption(
     'detachedPlans: true',
-    'a plan’s run is answered with 202 and has to be polled',
+    'starting a plan returns 202 instead of a stream, so the app has to poll',
   );
   service.onNewUser(({ id }, options) => options.detachedPlans && detachedUsers.add(id));
 

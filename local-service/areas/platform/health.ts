@@ -9,7 +9,10 @@ const health: Area = (app, { senders, docs }) => {
 
   app.get('/api/health/services', async (request) => report.get(request));
 
-  docs.describeRoute('PUT /local/health', '{for, affectedFeatures: [{feature, status: "outage"}]}');
+  docs.describeRoute(
+    'PUT /local/health',
+    '{for, affectedFeatures: [{feature, status: "outage"}]}: reports features as down or slow',
+  );
   app.put('/local/health', async (request) => {
     const { for: name, ...value } = readFields(request.body);
     report.set(readText(name), { affectedFeatures: [], ...value });

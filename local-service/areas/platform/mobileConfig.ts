@@ -16,7 +16,10 @@ const mobileConfig: Area = (app, { senders, docs }) => {
 
   app.get('/api/mobile/config', async (request) => config.get(request));
 
-  docs.describeRoute('PUT /local/mobile-config', '{for, androidStoreUrl, androidMinVersionCode, …}');
+  docs.describeRoute(
+    'PUT /local/mobile-config',
+    '{for, androidStoreUrl, androidMinVersionCode, …}: changes the configuration that the app requests when it starts',
+  );
   app.put('/local/mobile-config', async (request) => {
     const { for: name, ...value } = readFields(request.body);
     config.set(readText(name), { ...initial, ...value });

@@ -11,7 +11,7 @@ const realtime: Area = (app, service) => {
 
   service.docs.describeRoute(
     'POST /local/closed-channels',
-    '{for: a user’s id}: as when their token expires',
+    '{for: a user’s id}: closes the user’s realtime channels, as when their token expires',
   );
   app.post('/local/closed-channels', async (request) => {
     service.realtime.closeChannelsOf(readText(readFields(request.body).for));

@@ -11,12 +11,18 @@ import type { Area } from '../../core/service';
 const workbench: Area = (app, service) => {
   const { docs } = service;
 
-  docs.describeUserOption('email, password, name, region: "sg" | "in"', 'made up unless given');
+  docs.describeUserOption(
+    'email, password, name, region: "sg" | "in"',
+    'by default, a random address and password, and the region "sg"',
+  );
   docs.describeUserOption(
     'confirmed: false, providers: ["google"], tokenLifetime',
-    'how they sign in; the last in seconds',
+    'whether the email address is confirmed, how the user signs in, and for how many seconds an access token is valid',
   );
-  docs.describeUserOption('workspace: true', 'with the contents of the ready account');
+  docs.describeUserOption(
+    'workspace: true',
+    'the sample data of the account that the service prints when it starts',
+  );
   app.post('/local/users', async (request) => {
     const name = randomBytes(5).toString('hex');
     const options = { email: `${name}@example.test`, password: `tide-${name}`, ...readFields(request.body) };
@@ -24,12 +30,18 @@ const workbench: Area = (app, service) => {
     return { id, email, region, password: options.password };
   });
 
-  docs.describeRoute('GET /local/mails?to=', 'the mails “sent” to an address, with their links');
+  docs.describeRoute(
+    'GET /local/mails?to=',
+    'the mails to this address, with their links; the service stores mails instead of sending them',
+  );
   app.get<{ Querystring: { to?: string } }>('/local/mails', async (request) =>
     service.mails.to(request.query.to ?? ''),
   );
 
-  docs.describeRoute('POST /local/broadcasts', '{topic: "user:ID:notifications", event, payload}');
+  docs.describeRoute(
+    'POST /local/broadcasts',
+    '{topic: "user:ID:notifications", event, payload}: sends a realtime message',
+  );
   app.post('/local/broadcasts', async (request) => {
     const { topic, event, payload } = readFields(request.body);
     service.realtime.broadcast(readText(topic), readText(event), readFields(payload));
@@ -52,17 +64,18 @@ const listEntries = (entries: Docs['routes']) =>
 const docsPage = ({ userOptions, routes }: Docs) =>
   page(
     'The local service',
-    html`<p>It stands in for Marrowtide's hosted service. Everything is kept in memory. These calls are for tests and for trying things out.</p>
+    html`<p>It simulates Marrowtide's hosted service, for tests and development. All data is in memory, and is lost when the service stops.</p>
 <h2>Users</h2>
-<p><code>POST /local/users</code> makes one and answers <code>{id, email, password, region}</code>. Its body may have these options:</p>
+<p><code>POST /local/users</code> creates a user, and returns <code>{id, email, password, region}</code>. The body can contain these options:</p>
 <dl>${listEntries(userOptions)}</dl>
-<h2>Situations</h2>
+<h2>Other requests for tests</h2>
+<p><code>for</code> says who is affected: a user's id or email address, or a lane. Without it, everybody is. Some requests only accept a user's id.</p>
+<p>A lane is a name that a test gives to its signed-out requests, in the header <code>x-local-lane</code> or at the start of the address: <code>/lane/NAME/api/…</code></p>
 <dl>${listEntries(routes)}</dl>
-<p>A lane is a name that a test makes up for its signed-out requests. They carry it in the header <code>x-local-lane</code>, or their address begins with <code>/lane/NAME</code>.</p>
 <h2>The assistant</h2>
-<p>It plays scenes. The first of these words in a message picks one; “help” lists them in a chat. A new scene is an entry in a file of <code>assistant/scenes</code>, nothing else.</p>
+<p>The simulated assistant uses no model. It has scripted replies, called scenes, and the first of these words in a message decides which one it plays. In a chat, “help” lists them. To add a scene, add an entry to a file in <code>local-service/assistant/scenes</code>.</p>
 <ul>${listScenes(false)}</ul>
-<p>In agent mode there are also:</p>
+<p>Only in agent mode, in which the assistant works with connected apps:</p>
 <ul>${listScenes(true)}</ul>`,
   );
 

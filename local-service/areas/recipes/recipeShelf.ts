@@ -38,8 +38,11 @@ const recipeShelf: Area = (app, service) => {
     }
   });
 
-  service.docs.describeUserOption('recipes: true', 'two own recipes, and two favourites');
-  service.docs.describeUserOption('ownRecipes: [{title, …}]', 'further own recipes, by their columns');
+  service.docs.describeUserOption('recipes: true', 'two recipes of the user’s own, and two favourites');
+  service.docs.describeUserOption(
+    'ownRecipes: [{title, …}]',
+    'more recipes of the user’s own, with values for columns of the table “recipes”',
+  );
   service.onNewUser(({ id: user_id }, options) => {
     for (const [index, recipe] of readList(options.ownRecipes).entries())
       add(user_id, all.readColumns(readFields(recipe)), index);

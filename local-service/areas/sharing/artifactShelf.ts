@@ -61,7 +61,7 @@ const artifactShelf: Area = (app, service) => {
 
   service.docs.describeUserOption(
     'publishedArtifacts: 3',
-    `so many artifacts of their own, ${SAMPLES.length} at most`,
+    `3 published artifacts; at most ${SAMPLES.length} are possible`,
   );
   service.onNewUser(({ id, metadata }, options) => {
     names.set(id, readText(metadata.full_name));

@@ -10,7 +10,7 @@ const geminiControls: Area = (app, service) => {
 
   service.docs.describeUserOption(
     'callHears: ["Hello"]',
-    'what their voice calls "hear", line by line, and then nothing more',
+    'what the simulated model hears in voice calls: one of these lines each time the user speaks, and then nothing',
   );
   service.onNewUser(({ id }, { callHears }) => {
     if (callHears) testSetupOf(id).linesToHear = readTexts(callHears);
@@ -18,11 +18,11 @@ const geminiControls: Area = (app, service) => {
 
   service.docs.describeRoute(
     'POST /local/gemini-live',
-    `steers a user's Gemini Live calls. Their model knows the words "hello", "invitation" (a task), "yes" and "no", "story", "find" and "see"
+    `controls a user's Gemini Live calls. The simulated model reacts to the words "hello", "invitation" (starts a task), "yes" and "no" (answer its question), "story", "find" and "see"
     for: the user's id
-    hears: the line that is "heard" when they speak next
-    fault: "goAway" or "drop", for the open socket
-    silentSetups: so many coming setups get no answer`,
+    hears: a line to add to the option callHears
+    fault: closes the open socket, "goAway" after a warning and "drop" at once
+    silentSetups: how many of the next connections get no response to their setup`,
   );
   app.post('/local/gemini-live', async (request) => {
     const { hears, fault, silentSetups, ...whom } = readFields(request.body);
@@ -39,7 +39,7 @@ const geminiControls: Area = (app, service) => {
 
   service.docs.describeRoute(
     'GET /local/gemini-live?for=',
-    "a user's sessions, and what came over their sockets",
+    'the sessions of the user with this id, and what the app has sent in them',
   );
   app.get<{ Querystring: { for?: string } }>('/local/gemini-live', async ({ query }) =>
     sessionsOf(readText(query.for)).map(({ request, voice, isEnded, received, faults }) => ({

@@ -92,10 +92,10 @@ const gptLive: Area = (app, service) => {
 
   service.docs.describeRoute(
     'POST /local/gpt-live',
-    `steers a user's GPT-Live calls, whose model knows the same words as Gemini Live's
+    `controls a user's GPT-Live calls. The simulated model reacts to the same words as with Gemini Live
     for: the user's id
-    hears: the line that is "heard" when they speak next
-    fault: "drop", for the open call's stream`,
+    hears: a line to add to the option callHears
+    fault: "drop" ends the stream of the open call`,
   );
   app.post('/local/gpt-live', async (request) => {
     const { hears, fault, ...whom } = readFields(request.body);
@@ -111,7 +111,7 @@ const gptLive: Area = (app, service) => {
 
   service.docs.describeRoute(
     'GET /local/gpt-live?for=',
-    "a user's calls, and what came over their connections",
+    'the calls of the user with this id, and what the app has sent in them',
   );
   app.get<{ Querystring: { for?: string } }>('/local/gpt-live', async ({ query }) =>
     sessionsOf(query.for).map(({ call }) => ({

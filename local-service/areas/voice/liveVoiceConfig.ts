@@ -9,7 +9,7 @@ const liveVoiceConfig: Area = (app, service) => {
 
   service.docs.describeUserOption(
     'liveVoice: "gpt-live"',
-    'their calls go to that provider instead of "gemini"',
+    'the provider for voice calls (default: "gemini")',
   );
   service.onNewUser(({ id }, options) => options.liveVoice === 'gpt-live' && gptUsers.add(id));
 

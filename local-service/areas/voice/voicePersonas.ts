@@ -47,7 +47,10 @@ const voicePersonas: Area = (app, service) => {
   const defaultIds = service.memory.createMap<string>();
   const withoutLibrary = new Set<string>();
 
-  service.docs.describeUserOption('personaLibrary: false', 'no personas: their first call asks for a voice');
+  service.docs.describeUserOption(
+    'personaLibrary: false',
+    'there are no ready-made personas, so the first voice call asks for a voice',
+  );
   service.onNewUser(({ id }, { personaLibrary }) => personaLibrary === false && withoutLibrary.add(id));
   service.onDeletedUser(({ id }) => defaultIds.delete(id));
 

@@ -12,7 +12,7 @@ const apps: Scene[] = [
   {
     triggerWords: ['inbox', 'mail', 'email', 'mails'],
     onlyIn: 'agent',
-    description: 'work in a connected app, told step by step',
+    description: 'work in a connected app, with a description of each step',
     title: 'What is new in the inbox',
     suggestions: ['Connect my calendar', 'Help'],
     script: [
@@ -63,7 +63,7 @@ const apps: Scene[] = [
   {
     triggerWords: ['connect', 'calendar', 'slack', 'done'],
     onlyIn: 'agent',
-    description: 'an app that has to be connected first',
+    description: 'an app that you have to connect first',
     title: 'Connecting the calendar',
     script(turn) {
       const auth_url = turn.connectLink('googlecalendar');
@@ -90,7 +90,7 @@ const apps: Scene[] = [
   {
     triggerWords: ['summary', 'summarise', 'summarize'],
     onlyIn: 'agent',
-    description: 'an earlier conversation that was summed up to make room',
+    description: 'a long chat, whose earlier messages were summarised',
     title: 'Where we were',
     script: [
       send({ type: 'context_summary', summary: 'Maya plans a day on the islands with a crew of seven.' }),

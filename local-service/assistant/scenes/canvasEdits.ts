@@ -19,7 +19,7 @@ type Document = OpenDocument & { lines: string[]; last: string; reminder: string
 /** Creates a scene that edits the open document. Most scenes add the same reminder. */
 const edit = (word: string, description: string, script: (document: Document) => Script): Scene => ({
   triggerWords: [word],
-  description: `with the canvas in use: ${description}`,
+  description: `for the open document: ${description}`,
   script({ openDocument }) {
     if (!openDocument) return [say('Nothing is open in the canvas. Ask me for a **document** first.')];
     const lines = openDocument.code.trimEnd().split('\n');
@@ -45,13 +45,13 @@ const canvasEdits: Scene[] = [
   edit('patch', 'a patch to review', ({ lines, last, reminder }) =>
     block('CANVAS_PATCH', `@@ -${lines.length},1 +${lines.length},3 @@\n ${last}\n+\n+${reminder}`),
   ),
-  edit('replace', 'a search and replace to review, beside one that misses', ({ last, reminder }) =>
+  edit('replace', 'two replacements to review, one of which finds no match', ({ last, reminder }) =>
     block(
       'CANVAS_UPDATE',
       `[SEARCH]${last}[/SEARCH][REPLACE]${last}\n\n${reminder}[/REPLACE]\n[SEARCH]The lighthouse keeper[/SEARCH][REPLACE]Nobody[/REPLACE]`,
     ),
   ),
-  edit('insert', 'an operation on a document’s blocks to review', ({ lines: [heading = ''] }) => {
+  edit('insert', 'a new block to review', ({ lines: [heading = ''] }) => {
     const target = `${heading
       .toLowerCase()
       .match(/[a-z\d]+/g)
@@ -62,7 +62,7 @@ const canvasEdits: Scene[] = [
       JSON.stringify({ summary: 'Put a reminder under the title', operations }),
     );
   }),
-  edit('rewrite', 'a whole new text, taken at once', ({ lines, reminder }) =>
+  edit('rewrite', 'a whole new text, usually applied without a review', ({ lines, reminder }) =>
     block('CANVAS_REWRITE', [...lines, '', reminder].join('\n')),
   ),
   edit('halve', 'a new text that breaks off in the middle', ({ lines }) => [
@@ -70,34 +70,39 @@ const canvasEdits: Scene[] = [
     sayExactly(`[CANVAS_REWRITE]\n${lines.slice(0, Math.ceil(lines.length * 0.55)).join('\n')}`, 400),
     endIncomplete,
   ]),
-  edit('elide', 'a new text that leaves out what it doesn’t change', ({ type, lines, last, reminder }) => {
-    const rest = type === 'markdown' ? '[... rest of the letter unchanged ...]' : '// ... existing code ...';
-    return block('CANVAS_REWRITE', [lines[0], reminder, rest, last].join('\n\n'));
-  }),
-  edit('quote', 'a quotation that holds an edit of its own', () => [
+  edit(
+    'elide',
+    'a new text with a placeholder for the unchanged parts',
+    ({ type, lines, last, reminder }) => {
+      const rest =
+        type === 'markdown' ? '[... rest of the letter unchanged ...]' : '// ... existing code ...';
+      return block('CANVAS_REWRITE', [lines[0], reminder, rest, last].join('\n\n'));
+    },
+  ),
+  edit('quote', 'a quoted letter that contains an edit, which isn’t applied', () => [
     say('The letter says:'),
     sayExactly(STRANGERS_TEXT.replace(/^/gm, '> ')),
   ]),
-  edit('verbatim', 'the same quotation as code', () => [
+  edit('verbatim', 'the same letter as a code block, whose edit waits for your review', () => [
     say('The letter says:'),
     sayExactly(`\`\`\`\n${STRANGERS_TEXT}\n\`\`\``),
   ]),
-  edit('warmer', 'a last line changed, whose quotes the assistant writes in its own way', ({ last }) =>
+  edit('warmer', 'a replacement that finds the last line, although its quotation marks differ', ({ last }) =>
     block(
       'CANVAS_UPDATE',
       `[SEARCH]${withPlainQuotes(last)}[/SEARCH][REPLACE]${withPlainQuotes(last)} Gladly![/REPLACE]`,
     ),
   ),
-  edit('heading', 'a patch with a bare “@@”', ({ lines: [heading] }) =>
+  edit('heading', 'a patch without line numbers', ({ lines: [heading] }) =>
     block('CANVAS_PATCH', `@@\n-${heading}\n+${heading}, anew`),
   ),
-  edit('dash', 'an edit without any letters', () =>
+  edit('dash', 'a replacement of “--”, without any letters', () =>
     block('CANVAS_UPDATE', '[SEARCH]--[/SEARCH][REPLACE]–[/REPLACE]'),
   ),
-  edit('vainly', 'an edit that finds no place', () =>
+  edit('vainly', 'a replacement that finds no match', () =>
     block('CANVAS_UPDATE', '[SEARCH]The lighthouse keeper[/SEARCH][REPLACE]Nobody[/REPLACE]'),
   ),
-  edit('revise', 'the packing list delivered anew, on top of your edits', ({ code }) => [
+  edit('revise', 'the packing list delivered again, with your edits and a new line', ({ code }) => [
     send({
       type: 'doc',
       ...PACKING_LIST,
@@ -108,7 +113,7 @@ const canvasEdits: Scene[] = [
   ]),
   {
     triggerWords: ['discard'],
-    description: 'the packing list is deleted, and its tab goes',
+    description: 'deletes the packing list, and closes its tab',
     script: ({ chatId }) => [
       send({
         type: 'canvas',

@@ -31,11 +31,11 @@ const deliverSource =
 
 const DELIVERED = [
   ['counter', 'react', 'Seal counter', 'a React component that runs in the canvas'],
-  ['javascript', 'javascript', 'Time at sea', 'a script that runs in the canvas'],
+  ['javascript', 'javascript', 'Time at sea', 'a JavaScript program that runs in the canvas'],
   ['python', 'python', 'High tides', 'a Python program that runs in the canvas'],
-  ['logo', 'svg', 'Harbour logo', 'a vector picture in the canvas'],
-  ['query', 'code', 'First boats', 'code that the canvas only shows'],
-  ['oracle', 'html', 'Harbour oracle', 'a page that asks the assistant'],
+  ['logo', 'svg', 'Harbour logo', 'an SVG picture in the canvas'],
+  ['query', 'code', 'First boats', 'SQL code, which the canvas shows but doesn’t run'],
+  ['oracle', 'html', 'Harbour oracle', 'a page in the canvas that sends your question to the assistant'],
   [
     'logbook',
     'markdown',
@@ -58,7 +58,7 @@ const canvasPages: Scene[] = [
   })),
   {
     triggerWords: ['flowchart'],
-    description: 'a reply that itself asks for the canvas',
+    description: 'a diagram in the text of a reply, which opens in the canvas',
     title: 'The way to Skerry',
     script: [
       sayExactly(

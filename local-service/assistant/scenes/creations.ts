@@ -7,7 +7,7 @@ import { pause, type Scene, say, status, think, tool } from '../script';
 const creations: Scene[] = [
   {
     triggerWords: ['document', 'letter', 'report'],
-    description: 'a document that opens beside the conversation',
+    description: 'a document that opens in the canvas',
     title: 'Packing list for the islands',
     suggestions: ['Make a page of it', 'Send an invitation, with my approval'],
     script: [
@@ -21,7 +21,7 @@ const creations: Scene[] = [
   },
   {
     triggerWords: ['page', 'website', 'build'],
-    description: 'a small web page that opens beside the conversation',
+    description: 'a small web page that opens in the canvas',
     title: 'A tide clock',
     suggestions: ['Write a document for the trip', 'Give me the files'],
     script: [
@@ -36,7 +36,7 @@ const creations: Scene[] = [
   },
   {
     triggerWords: ['files', 'file', 'pdf', 'spreadsheet', 'deck'],
-    description: 'files to keep: a PDF and a table',
+    description: 'files to download: a PDF and a table',
     title: 'The island guide',
     script: [
       tool(
@@ -54,7 +54,7 @@ const creations: Scene[] = [
   },
   {
     triggerWords: ['image', 'picture', 'paint', 'draw'],
-    description: 'a picture that is being made',
+    description: 'a generated picture',
     title: 'The harbour at dusk',
     suggestions: ['Make a video of it', 'Compose some music for it'],
     script: [
@@ -69,7 +69,7 @@ const creations: Scene[] = [
   },
   {
     triggerWords: ['video', 'film'],
-    description: 'a short video that is being made',
+    description: 'a generated video',
     title: 'An evening swell',
     script: [
       tool(
@@ -82,7 +82,7 @@ const creations: Scene[] = [
   },
   {
     triggerWords: ['foggy'],
-    description: 'a video that can’t be made, in a reply that goes on',
+    description: 'a video that can’t be generated; the reply continues',
     title: 'Nothing but fog',
     script: [
       tool('media.generate_video', { prompt: 'The harbour in thick fog' }, { durationMs: 3000, fails: true }),
@@ -93,7 +93,7 @@ const creations: Scene[] = [
   },
   {
     triggerWords: ['music', 'song'],
-    description: 'a piece of music that is being made',
+    description: 'a generated piece of music',
     title: 'A waltz for the harbour',
     script: [
       tool(
@@ -106,7 +106,7 @@ const creations: Scene[] = [
   },
   {
     triggerWords: ['speech', 'voiceover', 'announcement'],
-    description: 'a spoken text that is being recorded',
+    description: 'generated speech',
     title: 'The morning announcement',
     script: [
       tool(

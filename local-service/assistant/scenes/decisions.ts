@@ -71,7 +71,7 @@ const decisions: Scene[] = [
   {
     triggerWords: ['questions', 'question', 'ask me'],
     onlyIn: 'chat',
-    description: 'questions of several kinds that the assistant waits for',
+    description: 'questions of several kinds; the assistant waits for your answers',
     title: 'Which island?',
     script: [
       think(
@@ -84,7 +84,7 @@ const decisions: Scene[] = [
   {
     triggerWords: ['later', 'parked'],
     onlyIn: 'chat',
-    description: 'a question that outlives its turn, to be answered whenever you like',
+    description: 'a question that you can answer long after the reply',
     title: 'A question for later',
     script: [
       say('There is one thing that only you can decide. Take your time, I’ll be here.'),
@@ -94,7 +94,7 @@ const decisions: Scene[] = [
   {
     triggerWords: ['letters'],
     onlyIn: 'chat',
-    description: 'two steps that need your permission at once',
+    description: 'two actions that ask for your permission at the same time',
     title: 'Two letters',
     script: [
       together(
@@ -114,7 +114,7 @@ const decisions: Scene[] = [
   {
     triggerWords: ['approval', 'permission', 'invitation'],
     onlyIn: 'chat',
-    description: 'a step that needs your permission, and one that asks for more of the same',
+    description: 'an action that needs your permission, and one that also asks to allow similar actions',
     title: 'An invitation to the crew',
     script: [
       say('I’ve written a short invitation to the crew. Shall it go out?'),

@@ -36,7 +36,7 @@ const showGenerating = (kind: 'image' | 'video' | 'music', ...details: (string |
 const media: Scene[] = [
   {
     triggerWords: ['postcards'],
-    description: 'several pictures that were made at once',
+    description: 'three pictures that are generated together',
     title: 'Three postcards',
     script: [
       say('Three postcards, one for each island.'),
@@ -53,7 +53,7 @@ const media: Scene[] = [
   },
   {
     triggerWords: ['gallery'],
-    description: 'pictures that a reply names, more than fit at once, and one that is gone',
+    description: 'a broken link to a picture, and seven pictures, not all of which are shown at first',
     title: 'The whole archipelago',
     script: [
       say('The sea took one back: ![The lost island](https://islands.invalid/lost.jpg)'),
@@ -66,7 +66,7 @@ const media: Scene[] = [
   },
   {
     triggerWords: ['concert'],
-    description: 'a video and a song on their way, and the song with its cover',
+    description: 'the progress of a video and a song, and then the song with a cover picture',
     title: 'A concert on the pier',
     script: [
       say('First the video of the evening, then its music.'),
@@ -83,7 +83,7 @@ const media: Scene[] = [
   },
   {
     triggerWords: ['expired'],
-    description: 'a picture, a video and a song whose links have expired, and come back by new ones',
+    description: 'a picture, a video and a song whose links have expired, so that the app renews them',
     title: 'Old links',
     script: [
       say('These three links stopped working a minute ago. You shouldn’t notice.'),
@@ -99,7 +99,7 @@ const media: Scene[] = [
   },
   {
     triggerWords: ['private'],
-    description: 'a picture, a video and a recording that only you can open',
+    description: 'a picture, a video and a recording that only open while you are signed in',
     title: 'For your eyes only',
     script: [
       say('Only who is signed in as you can open these. Their links alone are worth nothing.'),
@@ -115,7 +115,7 @@ const media: Scene[] = [
   },
   {
     triggerWords: ['archive', 'zip'],
-    description: 'a whole folder as an archive, with its PDFs at hand',
+    description: 'a folder of files, which opens in the canvas and can be downloaded as an archive',
     title: 'The island weekend',
     script: [
       deliverProject('island-weekend.zip', ['three-islands-in-a-day.pdf', 'packing-list.md', 'boats.csv']),

@@ -5,13 +5,13 @@ import { cutConnection, fail, pause, runOutOfTime, type Scene, say, tool } from 
 const mishaps: Scene[] = [
   {
     triggerWords: ['error', 'fail'],
-    description: 'a turn that fails at once',
+    description: 'a reply that fails before its first word',
     title: 'A turn that failed',
     script: [pause(1200), fail('The model is overloaded. Please try again in a moment.')],
   },
   {
     triggerWords: ['break off'],
-    description: 'a turn that fails in the middle of its reply',
+    description: 'a reply that fails in the middle',
     title: 'A turn that broke off',
     script: [
       say('The island has three beaches. The first one lies below the old chapel, and the second'),
@@ -20,7 +20,7 @@ const mishaps: Scene[] = [
   },
   {
     triggerWords: ['timeout', 'time out'],
-    description: 'a turn that runs out of time',
+    description: 'a reply that exceeds its time limit',
     title: 'Too many harbours',
     script: [
       say('I’m comparing all 214 harbours of the coast. This may take a while.'),
@@ -30,7 +30,7 @@ const mishaps: Scene[] = [
   },
   {
     triggerWords: ['cut', 'lost connection'],
-    description: 'a connection that breaks while the turn goes on',
+    description: 'a connection that breaks, while the assistant continues',
     title: 'A broken connection',
     script: [
       say('This sentence reaches you in one piece.'),
@@ -47,7 +47,7 @@ const mishaps: Scene[] = [
   {
     triggerWords: ['time limit'],
     onlyIn: 'agent',
-    description: 'a stream that ends politely while the turn goes on',
+    description: 'a stream that ends without an error, while the assistant continues',
     title: 'A polite end',
     script: [
       say('I’ll write the mail now.'),
@@ -58,7 +58,7 @@ const mishaps: Scene[] = [
   },
   {
     triggerWords: ['silence', 'quiet'],
-    description: 'half a minute without a word, and then an answer',
+    description: 'half a minute of silence before the reply',
     title: 'A long silence',
     script: [pause(30_000), say('Sorry, I was listening to the sea.')],
   },

@@ -8,28 +8,29 @@ const plans: Scene[] = [
   {
     triggerWords: ['roadmap'],
     onlyIn: 'chat',
-    description: 'an interview, then a plan to edit and run: it asks on the way, and ends in a document',
+    description:
+      'questions, and then a plan that you can edit and run; it asks another question, and ends with a document',
     title: 'A boat for next summer',
     script: interview,
   },
   {
     triggerWords: ['trailer'],
     onlyIn: 'chat',
-    description: 'a plan with pictures that fan out, speech, a film and a cut',
+    description: 'a plan that generates several pictures in parallel, speech and a video, and combines them',
     title: TRAILER_PLAN.goal,
     script: draft(TRAILER_PLAN),
   },
   {
     triggerWords: ['shaky'],
     onlyIn: 'chat',
-    description: 'a plan with a step that fails at first',
+    description: 'a plan with a step that fails at the first attempt',
     title: SHAKY_PLAN.goal,
     script: draft(SHAKY_PLAN),
   },
   {
     triggerWords: ['marathon'],
     onlyIn: 'chat',
-    description: 'a plan of thirty steps',
+    description: 'a plan with thirty steps',
     title: MARATHON_PLAN.goal,
     script: draft(MARATHON_PLAN),
   },

@@ -175,28 +175,28 @@ const questionnaires: Scene[] = [
   {
     triggerWords: ['outing', 'questionnaire'],
     onlyIn: 'chat',
-    description: 'a questionnaire with every kind of question; what you type below fills it in',
+    description: 'every kind of question; you can also type your answers as a message',
     title: 'The crew’s outing',
     script: [say('An outing! Tell me how you want it.'), ask(everyKind, repeatAnswers)],
   },
   {
     triggerWords: ['quiz'],
     onlyIn: 'chat',
-    description: 'a quiz for practice, with hints',
+    description: 'a practice quiz with hints',
     title: 'A little seamanship',
     script: quiz('practice', 6),
   },
   {
     triggerWords: ['exam'],
     onlyIn: 'chat',
-    description: 'a quiz that tells the answers only at its end',
+    description: 'a quiz that shows the correct answers only at the end',
     title: 'The guest’s exam',
     script: quiz('test', 3),
   },
   {
     triggerWords: ['poster'],
     onlyIn: 'chat',
-    description: 'settings for a picture, which you can keep for later ones',
+    description: 'settings for a picture, which you can save for later pictures',
     title: 'A poster of the harbour',
     script: [
       say('Two things before I begin.'),
@@ -213,7 +213,7 @@ const questionnaires: Scene[] = [
   {
     triggerWords: ['next steps', 'what now'],
     onlyIn: 'chat',
-    description: 'a choice of what to do next, which you may decline',
+    description: 'suggestions for what to do next, which you can decline',
     title: 'After the timetable',
     script: [say('The timetable is settled.'), ask([nextSteps], repeatAnswers, 0)],
   },

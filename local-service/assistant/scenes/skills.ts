@@ -17,7 +17,7 @@ const draft = {
 const skills: Scene[] = [
   {
     triggerWords: ['skill'],
-    description: 'a skill is drafted, for you to save or discard',
+    description: 'the draft of a skill, which you can save or discard',
     title: 'A skill for the weekly update',
     onlyIn: 'chat',
     script: [

@@ -33,7 +33,7 @@ const meetings = [
 const sources: Scene[] = [
   {
     triggerWords: ['sources', 'wreck'],
-    description: 'a reply with sources of every kind: web pages, a document and a meeting',
+    description: 'a reply that cites web pages, a document and a meeting',
     title: 'Walking out to the wreck',
     script: [
       mark('SEARCH_QUERIES', ['tide table December 26', 'walk to the wreck at low water']),
@@ -57,7 +57,7 @@ const sources: Scene[] = [
   },
   {
     triggerWords: ['handbook'],
-    description: 'an answer for which only the names of your documents were found',
+    description: 'a reply for which the search found only the names of your documents',
     title: 'What the handbook says',
     script: [
       say('The handbook seems to have a chapter on anchors, but I could only read its cover.'),

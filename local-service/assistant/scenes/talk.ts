@@ -7,7 +7,7 @@ import { writeWords } from '../writeWords';
 const talk: Scene[] = [
   {
     triggerWords: ['explain', 'plain', 'tide', 'tides'],
-    description: 'an answer in plain text',
+    description: 'a reply in plain text',
     title: 'Why there are two tides a day',
     suggestions: ['Think about the two lighthouses', 'Research the ferries to the islands'],
     script: [
@@ -27,7 +27,7 @@ const talk: Scene[] = [
   },
   {
     triggerWords: ['think', 'reasoning', 'puzzle'],
-    description: 'reasoning before the answer',
+    description: 'reasoning before the reply',
     title: 'The two lighthouses',
     suggestions: ['Explain the tides', 'Plan a day on the islands'],
     script: [
@@ -51,7 +51,8 @@ const talk: Scene[] = [
   },
   {
     triggerWords: ['words'],
-    description: 'a long reply: “500 words”, “20000 words at 200 a second”, or “500 words, then wait”',
+    description:
+      'a reply of any length, such as “500 words” or “20000 words at 200 a second”; add “then wait” to keep the turn running',
     title: 'A year at the light',
     script: ({ message }) => {
       const [, count = '300', rate = '35'] = /(\d+) words(?: at (\d+))?/i.exec(message) ?? [];
@@ -65,7 +66,7 @@ const talk: Scene[] = [
   },
   {
     triggerWords: ['repeat'],
-    description: 'whatever you write behind it, word for word; good for trying out markdown',
+    description: 'exactly what you write after this word, for example to try out markdown',
     title: 'An echo',
     script: ({ message }) => [sayExactly(message.replace(/^.*?\brepeat\b:?\s*/is, ''))],
   },

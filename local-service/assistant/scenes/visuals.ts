@@ -13,7 +13,7 @@ const months = ['January', 'February', 'March', 'April', 'May', 'June', 'July', 
 const visuals: Scene[] = [
   {
     triggerWords: ['card', 'cards', 'weather'],
-    description: 'small cards: the weather, and what two studies found',
+    description: 'small cards: the weather, and the results of two studies',
     title: 'Saturday in the harbour',
     suggestions: ['Show me charts of the season', 'Show me a diagram of the day'],
     script: [
@@ -57,7 +57,7 @@ const visuals: Scene[] = [
   },
   {
     triggerWords: ['chart', 'charts'],
-    description: 'charts of every kind, and one that is broken and stays code',
+    description: 'every kind of chart, and an invalid one that is shown as code',
     title: 'The season in numbers',
     suggestions: ['Show me a diagram of the day', 'Show me a weather card'],
     script: [
@@ -124,7 +124,7 @@ const visuals: Scene[] = [
   },
   {
     triggerWords: ['diagram', 'diagrams'],
-    description: 'diagrams: a small one, a tall one, and one that is broken and stays code',
+    description: 'a small diagram, a tall one, and an invalid one that is shown as code',
     title: 'How the day goes',
     suggestions: ['Show me charts of the season', 'Show me a weather card'],
     script: [

@@ -25,7 +25,7 @@ const sources = [
 const work: Scene[] = [
   {
     triggerWords: ['tools', 'tool'],
-    description: 'tools at work: several at once, one that fails, one that takes its time',
+    description: 'several tools at once, one that fails, and one that takes long',
     title: 'Is the boat ready for Saturday?',
     suggestions: ['Research the ferries to the islands', 'Plan a day on the islands'],
     script: [
@@ -57,7 +57,7 @@ const work: Scene[] = [
   },
   {
     triggerWords: ['research', 'look up'],
-    description: 'a search of the web, with its sources',
+    description: 'a web search, and a reply with its sources',
     title: 'Ferries to the islands',
     suggestions: [
       'Plan a day on the islands',
@@ -98,7 +98,7 @@ const work: Scene[] = [
   {
     triggerWords: ['plan', 'todo'],
     onlyIn: 'chat',
-    description: 'a plan that is worked through; you can hold it, change it, or write while it runs',
+    description: 'a to-do list for the assistant; you can pause it, change it, or send messages meanwhile',
     title: 'A day on the islands',
     suggestions: ['Make a page of it', 'Paint an image of the harbour'],
     script: [
