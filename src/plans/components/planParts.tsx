@@ -17,6 +17,7 @@ import { useTint } from './planLook';
 
 // Small components that all parts of a plan card share.
 
+/** A small heading in capital letters. */
 export const PlanEyebrow = ({ style, ...text }: TextProps) => (
   <SectionLabel size={10.5} {...text} style={[layout.eyebrow, style]} />
 );

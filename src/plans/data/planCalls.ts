@@ -17,7 +17,7 @@ export const persistPlan = (plan: PlanDocument, { chatId, messageId }: PlanPlace
 
 const planKey = ({ messageId }: PlanPlace) => ['plan', messageId];
 
-/** Notes that the service has stored a plan. For a while, the service may still return the one before. */
+/** Notes that the service has stored `plan`, because it may still return `before` for a while. */
 export const noteStoredPlan = (before: PlanDocument | undefined, plan: PlanDocument, place: PlanPlace) =>
   noteWrite(planKey(place), before, plan);
 
@@ -38,8 +38,8 @@ export async function fetchStoredPlan(place: PlanPlace) {
 }
 
 /**
- * Lets the service change a plan as instructed. The service also stores the changed plan. So if its response is lost,
- * the stored plan is used instead, unless `isKnown` recognises it as an earlier one.
+ * Asks the service to change a plan as instructed. The service also stores the changed plan, so that is used if the
+ * response is lost. `isKnown` recognises plans from before the change.
  */
 export async function requestAmendedPlan(
   plan: PlanDocument,
@@ -75,6 +75,7 @@ export type PlanVariants = { variants: PlanVariant[]; errors: string[] };
 
 const fallbackMessage = (status: number) => `Request failed (${status})`;
 
+/** Asks the service for other plans with the same goal, from which the user can choose. */
 export async function generatePlanVariants(plan: PlanDocument, chatId: string | null): Promise<PlanVariants> {
   const answer = await callApi(apiPath`chat/plan/variants`, {
     changesNothing: true,
@@ -88,7 +89,7 @@ export async function generatePlanVariants(plan: PlanDocument, chatId: string | 
   return { variants: variants.flat(), errors: asTexts(answer.errors) };
 }
 
-/** The recipe isn't stored yet. It is saved exactly as it was received. */
+/** A recipe is a reusable task with variables. This one isn't stored yet, and is saved exactly as it was received. */
 export type RecipeConversion = { recipe: Record<string, unknown> | null };
 
 /** Resolves to null if the response has no content. */

@@ -1,6 +1,9 @@
 import { findJsonValueEnd, findMarkerHead, isJsonOpener } from '@/turns/data/marks/markerScanner';
 
-/** The markers about steps, which occur both in a run's stream and in the stored reply. */
+/**
+ * The markers about steps, such as [PLAN_STEP_START:{"key":"step_1"}]. They occur both in a run's stream and in the
+ * stored reply.
+ */
 export const STEP_MARKERS = [
   'PLAN_STEP_START',
   'PLAN_STEP_END',
@@ -14,20 +17,17 @@ export const STEP_MARKERS = [
 /** All markers with JSON that occur in a run's stream. */
 export const RUN_MARKERS = [...STEP_MARKERS, 'PLAN_ERROR', 'PLAN_PAUSED'] as const;
 
-/**
- * All markers with JSON that occur in a reply. Both the plan and the results of its run are part of the reply's text.
- */
+/** All markers with JSON that occur in a reply. Its text contains both the plan and the results of the run. */
 const PLAN_MARKERS = ['PLAN', 'PLAN_PARTIAL', 'PLAN_INTERVIEW', ...RUN_MARKERS];
 
 /**
- * Whether a reply may contain a plan or an interview. This is a quick check: the card's code, which is loaded later,
- * parses the text.
+ * Whether a reply may contain a plan, or an interview (the questions before a plan). This is only a quick check: the
+ * code that parses them is loaded later.
  */
 export const mayHoldPlan = (text: string) => text.includes('[PLAN:{') || text.includes('[PLAN_INTERVIEW:{');
 
 /**
- * Removes the plan markers from a text. If the last marker is still arriving, everything after its beginning is removed
- * too.
+ * Removes the plan markers from a text. If the last marker is still arriving, it is removed up to the end of the text.
  */
 export function stripPlanMarkersForDisplay(text: string): string {
   if (!text.includes('[')) return text;
@@ -37,7 +37,7 @@ export function stripPlanMarkersForDisplay(text: string): string {
     .replaceAll('[STATUS:planning]', '');
 }
 
-/** Removes the line break as well if the marker is on a line of its own, or still has the "data:" of its event. */
+/** Includes the line break if the marker is on a line of its own, or still has the "data:" of its event. */
 const KEEPALIVE =
   /data:\s*\[KEEPALIVE(?:\s[^[\]]*)?\]\s*|^\[KEEPALIVE(?:\s[^[\]]*)?\]\n|\[KEEPALIVE(?:\s[^[\]]*)?\]/gm;
 

@@ -21,7 +21,10 @@ import { coerceVerificationReport } from './steps/verification';
 
 export type StoredPlan = { plan: PlanDocument; stepOutputs: StepOutputs; planError: string | null };
 
-/** Reads the plan of a reply, and the results of its last run, which the service has added after the plan. */
+/**
+ * Reads the plan of a reply, and the results of its last run, which the service has added after the plan. For example:
+ * `[PLAN:{…}][PLAN_STEP_START:{"key":"a"}]The output of the step[PLAN_STEP_END:{"key":"a"}]`
+ */
 export function parsePlanFromMessage(text: string): StoredPlan | null {
   const marker = readFirstPayload(text, '[PLAN:');
   const plan = readPlan(marker?.value);
@@ -34,7 +37,7 @@ export function parsePlanFromMessage(text: string): StoredPlan | null {
   };
 }
 
-/** The state while the markers are read. Text between two markers belongs to the step with the key `openKey`. */
+/** What has been read so far. Text between two markers belongs to the step with the key `openKey`. */
 type Fold = { outputs: StepOutputs; openKey: string | null };
 
 function parseStepOutputsFromContent(text: string): StepOutputs {
@@ -44,6 +47,7 @@ function parseStepOutputsFromContent(text: string): StepOutputs {
     const payload = head && readMarkerPayload(text, head.payloadStart);
     if (!head || !payload) return fold.outputs;
 
+    // Text directly before the start of a step belongs to none.
     const gap = head.name === 'PLAN_STEP_START' ? '' : text.slice(position, head.start);
     if (isRecord(payload.value)) fold = applyMarker(withText(fold, gap), head.name, payload.value);
     else if (head.name === 'PLAN_STEP_DONE') fold = { ...withText(fold, gap), openKey: null };
@@ -106,8 +110,8 @@ function readResults(payload: Record<string, unknown>): Partial<PlanStepOutput> 
 }
 
 /**
- * Adds the results of checks and fan-outs, which only the stored text of a reply contains. A step gets them only if
- * they belong to the same run of the step that is shown.
+ * Adds the results of checks and fan-outs, which only the reply's text contains. They are left out if the step has run
+ * again since.
  */
 export function withStoredResults(outputs: StepOutputs, stored: StepOutputs): StepOutputs {
   let next = outputs;

@@ -18,8 +18,8 @@ import {
 } from '../data/run/planRuns';
 
 /**
- * If the response to a start takes longer than this, the run is looked up in the meantime: something may be delaying
- * the response.
+ * How long to wait for the id of a run that is just starting. Then the run is looked up, because something may be
+ * delaying the response.
  */
 const SLOW_START_MS = 5000;
 const MAX_PAUSE_MS = 15_000;
@@ -27,14 +27,14 @@ const MAX_PAUSE_MS = 15_000;
 const LATEST_START_MS = 60_000;
 
 /**
- * The cancelled runs whose end the service hasn't confirmed yet. They are stored on the device, so that a restart
- * doesn't lose them.
+ * The cancelled runs whose end the service hasn't confirmed yet. They are stored on the device, so that they survive a
+ * restart.
  */
 const storedCancellations = keptRecords(PLAN_CANCEL_PREFIX, { days: 7 });
 
 type Cancellation = { at: number; before: string | null };
 
-/** By the id of the reply: resolves when its run has ended. */
+/** The cancellations in progress, by the id of the reply. Each resolves when the run has ended. */
 const endings = new Map<string, Promise<PlanRun | null>>();
 onUserChange(() => endings.clear());
 
@@ -42,7 +42,7 @@ onUserChange(() => endings.clear());
  * Cancels the run of a reply, and retries for as long as the service can't be reached. Resolves to the run as it ended,
  * which may have completed first, or to null if there never was one. Rejects only if the service refuses.
  * `started` resolves to the id of the run, or to null if the response to its start was lost. The run is then looked up.
- * If only the run `before` is found, that is cancelled.
+ * The previous run is only cancelled if no newer one appears.
  */
 export function cancelRun(
   place: PlanPlace,
@@ -60,8 +60,7 @@ export function cancelRun(
 }
 
 /**
- * Returns the cancellation of the reply's run, if there is one. The user may have cancelled before the app was last
- * restarted.
+ * Returns the cancellation of the reply's run, if there is one. It may have begun before the app was last restarted.
  */
 export async function findCancel({ messageId }: PlanPlace) {
   await resumeCancels();
@@ -93,12 +92,12 @@ async function cancelUntilConfirmed(
   const note = () => place.messageId && record.write({ chatId: place.chatId, runId, at, before });
   let runId: string | null = null;
   let hasEnded = false;
-  /** Until when a run may still appear, although there was no response to its start. */
+  /** Until when a run may still appear, although the response to its start was lost. */
   let mayAppearUntil = Infinity;
   const answered = started.then((id) => {
     runId ??= id;
     mayAppearUntil = Date.now() + LAG_MS;
-    // Not after the end: if the record existed then, the reply's next run would be shown as cancelled.
+    // After the end, the record must not be written again: the reply's next run would be shown as cancelled.
     if (!hasEnded) void note();
   });
   void note();

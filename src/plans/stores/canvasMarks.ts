@@ -3,7 +3,7 @@ import { keptRecords } from '@/services/kept';
 import { asRecord, asTexts } from '@/services/parse';
 import type { StepOutputs } from '../data/run/stepOutputs';
 
-/** The keys of the steps whose document was opened in the canvas, and of those whose edit was applied. */
+/** The keys of the steps whose document was opened in the canvas, and of those whose edit was applied there. */
 export type Handled = { opened: string[]; edited: string[] };
 
 export type CanvasMarks = ReturnType<typeof createCanvasMarks>;
@@ -11,8 +11,8 @@ export type CanvasMarks = ReturnType<typeof createCanvasMarks>;
 const allMarks = keptRecords('marrowtide:planCanvasMarks:v1:', { days: 180 });
 
 /**
- * Remembers what the steps of a plan have done to the canvas. This is stored on the device: if it were done again when
- * the chat is reopened, it would overwrite what the user has written since.
+ * Remembers what the steps of a plan have already done in the canvas. This is stored on the device: if they did it
+ * again when the chat is reopened, they would overwrite what the user has written since.
  */
 export function createCanvasMarks(messageId: string | null) {
   const record = allMarks.at(`${messageId}`);
@@ -43,7 +43,9 @@ export function createCanvasMarks(messageId: string | null) {
     mark: (kind: keyof Handled, key: string) =>
       change((current) => ({ ...current, [kind]: [...current[kind], key] })),
 
-    /** Remembers steps that ended while the card wasn't shown. Another device may have handled them long ago. */
+    /**
+     * Remembers steps that were completed while the card wasn't shown. Another device may have handled them long ago.
+     */
     noteFound(outputs: StepOutputs) {
       for (const key in outputs) if (outputs[key]?.status === 'completed') foundComplete.add(key);
     },

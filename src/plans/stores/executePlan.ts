@@ -30,7 +30,7 @@ type RunOptions = {
 
 /**
  * Runs the card's plan, including changes from other devices, and reads the stream. If the stream is lost, the run is
- * polled. It is never started a second time.
+ * polled, but never started a second time.
  */
 export async function executePlan(card: PlanCardSession, options: RunOptions) {
   abortRequests(card, 'poll', 'lookup');
@@ -48,6 +48,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     if (signal.aborted) return;
     const { plan } = card.state.snapshot();
     const request = send(card, planToRun(plan, options), options, signal);
+    // By this note, other tabs learn that a run may be about to appear.
     noteMade(startNameOf(card));
     const answer = request.then(readRunId);
     const before = previousRunId(card.state.snapshot());
@@ -84,8 +85,8 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
 }
 
 /**
- * Looks up the run if there is no response for a while. Some proxies deliver a stream only after it has ended, but the
- * run may be waiting for an answer from the user.
+ * Looks up the run if there is no response for a while. Some proxies deliver a stream only after it has ended, but
+ * until then the run may be waiting for an answer from the user.
  */
 async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
   const signal = beginRequest(card, 'lookup');
@@ -103,8 +104,8 @@ async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
 }
 
 /**
- * Called when nothing more will arrive through the stream. The run may still be active, so it has only failed if the
- * service says so.
+ * Called when nothing more will arrive through the stream. The run may still be active, and only the service knows
+ * whether it has failed.
  */
 async function followOrSettle(card: PlanCardSession, live: LiveRun, options: RunOptions) {
   abortRequests(card, 'stream');
@@ -130,8 +131,8 @@ const planToRun = (plan: PlanDocument, { startAtKey, fanoutItemId }: RunOptions)
   startAtKey && fanoutItemId ? withStep(plan, startAtKey, { fanout_only: [fanoutItemId] }) : plan;
 
 /**
- * Saves the plan again after a single item of a fan-out was generated. The service has stored the plan that it ran,
- * which is limited to this item, but the next run has to generate all of them.
+ * Saves the whole plan again after a single item of a fan-out was generated. The service has stored the plan that it
+ * ran, which is limited to this item, but the next run has to generate all of them.
  */
 function saveWholePlan({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
   if (fanoutItemId) saver.save(state.snapshot().plan);

@@ -96,7 +96,7 @@ export const startNameOf = ({ messageId }: PlanCardSession) => `run of ${message
 
 /**
  * Looks for an active run, unless one is already being followed. Doesn't look while an editor is open, because a run
- * would close it. `isNews`: the reply has just reported steps of a run.
+ * would close it. `mayBeNew` is explained at `findRun`.
  */
 export async function lookForRun(card: PlanCardSession, isNews = false) {
   const { stream, poll, lookup } = card.requests;
@@ -108,13 +108,13 @@ export async function lookForRun(card: PlanCardSession, isNews = false) {
     patch(card.state, { runState: 'stopped', pause: null });
 }
 
-/** "unknown": the service couldn't be reached. "dropped": another request has replaced this one. */
+/** "unknown": the service couldn't be reached. "replaced": a later request has taken the place of this one. */
 type Finding = 'found' | 'none' | 'unknown' | 'dropped';
 
 /**
- * Looks up the reply's run on the service, and follows it. `isNew`: the run may have just started. It can take a moment
- * to appear, so the service is then polled until its response is certain. The same applies if a start was noted on the
- * device, which may have happened in another tab.
+ * Looks up the reply's run on the service, and follows it. `mayBeNew`: the run may have just started. It can take a
+ * moment to appear, so the service is then polled until its response is certain. The same applies if a start was noted
+ * on the device, which may have happened in another tab.
  */
 export async function findRun(card: PlanCardSession, isNew = false): Promise<Finding> {
   const signal = beginRequest(card, 'lookup');

@@ -16,7 +16,10 @@ const records = keptRecords('marrowtide:planInterviewDraft:v1:', { days: 30 });
 const idOf = (chatId: string | null, { goal, questions }: Interview) =>
   `${signedInUserId()}:${chatId}:${JSON.stringify([goal, questions])}`;
 
-/** Returns what the user has entered in the interview before a plan. It is stored on the device until it is sent. */
+/**
+ * Returns what the user has entered in an interview (the questions before a plan). It is stored on the device until it
+ * is sent.
+ */
 export function interviewDraftsOf(chatId: string | null, interview: Interview): Store<AnswerDrafts> {
   const id = idOf(chatId, interview);
   const known = opened.get(id);

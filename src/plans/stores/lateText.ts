@@ -7,24 +7,27 @@ import { pendingNotes, withNotesUsed } from '../data/run/steeringNotes';
 import type { PlanCardSession, PlanCardState } from './planCard';
 import type { SeenQuestion } from './stepQuestions';
 
+// Late text is what the user has written for a plan that can't use it any more, for example a note to a run that has
+// ended. The card shows it, so that it isn't lost.
+
 type Card = Pick<PlanCardSession, 'state' | 'typed'>;
 
-/** The state of the plan in which the card has each field. */
+/** The state of the plan in which the card shows each field: one to change the plan, and one for notes to its run. */
 const FIELD_IN = { instruction: 'idle', note: 'running' } as const;
 const FIELDS = ['instruction', 'note'] as const;
 
 const hiddenFields = ({ state, typed }: Card) =>
   FIELDS.filter((name) => state.snapshot().runState !== FIELD_IN[name]).map((name) => typed[name]);
 
-/** Returns the notes that no step will use any more, because the run has ended or continues as a new one. */
+/** Returns the notes that no step will use any more, because the run has ended or paused. */
 const unusedNotes = ({ runState, notes }: PlanCardState) =>
   runState === 'running' ? [] : pendingNotes(notes).map(({ text }) => text);
 
 const joined = (words: string[]) => words.filter((text) => text.trim()).join('\n\n');
 
 /**
- * Everything that the user has written for the plan and that can't reach it from its own place. The card shows it, so
- * that it can be copied or sent after all. Text from a hidden field is back in that field when it appears again.
+ * Returns all late text of a card, which the user can copy, or edit and send. Text from a hidden field is back in that
+ * field when it appears again.
  */
 export const lateTextOf = (card: Card): Store<string> =>
   viewOf(
@@ -42,13 +45,13 @@ export const lateTextOf = (card: Card): Store<string> =>
     },
   );
 
-/** Returns the name of the field that the card has now. */
+/** Returns the name of the field that the card shows now. */
 export const shownField = (state: PlanCardState) =>
   FIELDS.find(
     (name) => FIELD_IN[name] === state.runState && (runIdOf(state) || name !== 'note') && !state.isAmending,
   );
 
-/** Moves the text to the field that the card has now, so that the user can send it. */
+/** Moves the late text to the field that the card shows now, so that the user can send it. */
 export function moveLateTextToField(card: Card) {
   const name = shownField(card.state.snapshot());
   const late = lateTextOf(card);
@@ -70,7 +73,7 @@ export function unsentTextOn({ state, typed }: Card) {
   return joined([...Object.values(typed).map((field) => field.snapshot()), ...answers]);
 }
 
-/** Call this before a new run begins, because that doesn't know the notes for the last one. */
+/** Keeps the notes that the last run hasn't used. Call this before a new run begins, because that doesn't know them. */
 export const keepUnusedNotes = (card: Card) => addLateText(card, unusedNotes(card.state.snapshot()));
 
 /** Returns the title of each step that the user has changed, and its instructions if they are changed too. */
@@ -105,7 +108,7 @@ export function startMovingLateAnswers(card: PlanCardSession): Stop {
   });
 }
 
-/** While answers are being sent, the response decides what happens to them. */
+/** Whether the answers can't be sent any more. While they are being sent, the response decides that. */
 function isLate({ questions, outputs }: PlanCardState, key: string, { asked, answer }: SeenQuestion) {
   if (answer.status === 'sending') return false;
   const { status, clarification } = outputs[key] ?? {};
@@ -114,7 +117,9 @@ function isLate({ questions, outputs }: PlanCardState, key: string, { asked, ans
   return questions[key]?.asked !== asked || hasEnded || isAnswered;
 }
 
-/** Leaves out answers that the service has received, although its response was lost. */
+/**
+ * Returns the typed answers that the service hasn't received. It may have received some although its response was lost.
+ */
 function unreceivedAnswers({ outputs }: PlanCardState, key: string, { drafts }: SeenQuestion) {
   const heard = outputs[key]?.clarification?.answers ?? [];
   return Object.values(drafts)

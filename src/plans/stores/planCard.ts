@@ -67,8 +67,8 @@ export type PlanCardSession = PlanPlace & {
   saver: PlanSaver;
   marks: CanvasMarks;
   /**
-   * What the user is writing to the service and hasn't sent. `lateTextOf` returns the text whose field isn't shown any
-   * more.
+   * The user's unsent text: a change to the plan, a note to its run, and what came too late for either (see
+   * `lateTextOf`).
    */
   typed: Record<'instruction' | 'note' | 'late', Store<string>>;
   /**

@@ -71,7 +71,7 @@ export async function cancelPlanRun(card: PlanCardSession) {
 
 const cancelled = () => currentCopy(getUiMessages)['actions.cancel'];
 
-/** For a card that appears while its run is being cancelled: waits for the end of that. */
+/** Shows that the run is being cancelled, if the card appears during that, and waits for the end. */
 export async function joinCancel(card: PlanCardSession) {
   const cancel = await findCancel(card);
   if (cancel && card.state.snapshot().run?.status !== 'cancelling') await followCancel(card, cancel.ending);
@@ -80,7 +80,7 @@ export async function joinCancel(card: PlanCardSession) {
 async function followCancel(card: PlanCardSession, ending: Promise<PlanRun | null>) {
   const { run: before, pause } = card.state.snapshot();
   abortRequests(card, 'poll', 'lookup');
-  // If the run is just starting, its id will arrive through the stream.
+  // A run that is just starting needs its stream, through which its id will arrive.
   if (before?.status !== 'starting') abortRequests(card, 'stream');
   patch(card.state, { run: { status: 'cancelling' }, runState: 'running', pause: null, error: null });
   try {
@@ -104,7 +104,7 @@ function endOf(card: PlanCardSession, { id, steps }: PlanRun): Partial<PlanCardS
     run: { status: 'running', id },
     // Steps that the run has completed don't have to run again.
     outputs: withPolledSteps(card.state.snapshot().outputs, Object.fromEntries(done), false),
-    // From now on, the reply's text contains nothing new about this run, even if the plan is being edited by then.
+    // The card ignores what the reply's text later says about this run, even if the plan is being edited by then.
     restartedAt: Math.max(restartTimeOf(card), lastEndOf(steps)),
   };
 }
@@ -190,8 +190,7 @@ function followIfRunning(card: PlanCardSession, runId: string) {
 
 /**
  * Continues with the default answers when the time for a step's questions has run out. A page in the background doesn't
- * do this, because the user may be answering the questions on another one. Its countdown starts again when the user
- * returns.
+ * do this, because the user may be answering on another page. Its countdown starts again when the user returns.
  */
 export const startCountdowns = (card: PlanCardSession): Stop =>
   stopAll([startTicking(card), onForegroundChange((isActive) => isActive && restartCountdowns(card))]);

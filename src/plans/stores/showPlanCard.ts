@@ -37,9 +37,8 @@ export const planCardOf = (place: PlanPlace, input: PlanInput) =>
   cards.get(keyOf(place))?.card ?? createPlanCard(place, input);
 
 /**
- * Keeps a card working while it is in view. If it still has work to do, such as a run, it also continues after it has
- * scrolled away or another chat was opened. It then stops when it leaves the view the next time, unless there is work
- * left.
+ * Keeps a card working while it is in view. If work is left, such as a run, the card continues when it has scrolled
+ * away or another chat was opened. It then stops the next time that it leaves the view without any work left.
  */
 export function showPlanCard(card: PlanCardSession, canvas: CanvasController | null): Stop {
   const key = card.messageId ? keyOf(card) : String(++lastUnnamed);
@@ -75,7 +74,7 @@ let lastUnnamed = 0;
 const setShown = (card: PlanCardSession, isShown: boolean) =>
   changeCard(card, (state) => ({ isShown, sheet: null, ...openedStep({ ...state, isShown }) }));
 
-/** Keeps cards with unsent edits or text until their user signs in again. */
+/** After a sign-out, keeps cards with unsent edits or text until their user signs in again. */
 onUserChange(() => {
   for (const [key, life] of cards) {
     const { card } = life;
@@ -114,7 +113,6 @@ function isUnfinished(card: PlanCardSession) {
   return runState === 'running' || isAmending || hasUnsentWork(card);
 }
 
-/** Whether the card has unsent edits or text. */
 function hasUnsentWork(card: PlanCardSession) {
   const { state, saver, typed } = card;
   const now = state.snapshot();

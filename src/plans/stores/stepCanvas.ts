@@ -44,7 +44,10 @@ export function startStepCanvas(card: PlanCardSession, canvas: CanvasController)
   ]);
 }
 
-/** An agent reads the user's mail, whose senders may have influenced what it creates. */
+/**
+ * An agent reads the user's mail, and the senders may have influenced what it creates. So its pages don't open by
+ * themselves.
+ */
 const occasionOf = (mode: string) => ({
   mayOpenPages: mode !== 'agent',
   hasReadPrivateText: mode === 'agent',
@@ -87,8 +90,8 @@ function doneSteps({ state, marks }: PlanCardSession, messageId: string) {
 }
 
 /**
- * Handles the steps in the order of the plan. So an edit finds the document that the step before it has opened. And an
- * edit of the document that the canvas shows isn't misdirected by the documents of later steps.
+ * Handles the steps in the order of the plan, so that an edit finds the document that the step before it has opened. If
+ * all documents were opened first, an edit for the document that the canvas shows would change a later one.
  */
 function syncSteps(card: PlanCardSession, canvas: CanvasController, messageId: string) {
   const handled = card.marks.handled.snapshot();

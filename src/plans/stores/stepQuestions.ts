@@ -65,7 +65,7 @@ export function withStepOpen(state: Shown, key: string | null): Pick<Shown, 'exp
  * Decides which step is expanded after the run has changed. The first that applies:
  * 1. the expanded step, while it has open questions
  * 2. a step with questions that the user hasn't seen
- * 3. `turnedTo`, the step that the run has just begun
+ * 3. `latestKey`, the step that the run has just begun
  * 4. the step that was expanded before.
  */
 export function openedStep(state: Shown, turnedTo: string | null = null) {

@@ -79,6 +79,7 @@ export function PlanAssumptionsBar({ assumptions }: { assumptions: PlanAssumptio
   );
 }
 
+/** By the source of the assumption: the user's answer, or the default for a skipped question. */
 const SIGNS = new Map([
   ['answer', { icon: Check, iconColor: 'success' }],
   ['default', { icon: FastForward, iconColor: 'warning' }],

@@ -36,8 +36,7 @@ import { SendField } from './SendField';
 type PlanCardProps = PlanPlace & { stored: StoredPlan; isStreaming: boolean };
 
 /**
- * Shows a reply's plan, which can be edited, run and followed here. Use the ids as the `key`, because they must not
- * change.
+ * Shows a reply's plan, which can be edited, run and followed here. The ids must not change, so use them as the `key`.
  */
 export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardProps) {
   const [card] = useState(() => planCardOf({ chatId, messageId }, { ...stored, isStreaming }));

@@ -30,7 +30,7 @@ type SendFieldProps = {
   onSend: (text: string) => Promise<string | null>;
 };
 
-/** A field with a single line, in which the user sends an instruction to the plan. */
+/** A single-line field in which the user writes an instruction to the plan. */
 export function SendField(props: SendFieldProps) {
   const {
     icon,

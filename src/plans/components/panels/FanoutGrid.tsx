@@ -22,6 +22,7 @@ type FanoutGridProps = {
 
 const GAP = 7;
 
+/** Shows the items of a fan-out, which a step generates one by one. Failed ones can be generated again. */
 export function FanoutGrid({ tasks, chatId, onRetry }: FanoutGridProps) {
   const text = usePlanText();
   const images = usePrivateImages(chatId);

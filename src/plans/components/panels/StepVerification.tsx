@@ -11,6 +11,7 @@ import { Tag } from '@/ui/Tag';
 import { usePlanText } from '../planLook';
 import { Panel, PlanNote, PlanSection } from '../planParts';
 
+/** Lists what the service will check when the step has run. */
 export function StepCriteria({ criteria }: { criteria: { text: string }[] }) {
   const text = usePlanText();
   return (

@@ -35,6 +35,7 @@ type InterviewFileInputProps = {
 
 const ANY_TYPE = 'application/octet-stream';
 
+/** Lets the user attach files to an answer. */
 export function InterviewFileInput({ draft, room, chatId, disabled, onChange }: InterviewFileInputProps) {
   const { files, isUploading = false } = draft;
   const text = usePlanText();

@@ -51,6 +51,9 @@ type PlanQuestionListProps = {
   busyLabel: string;
 };
 
+/**
+ * Shows the questions of the planner or of a step, with fields for the answers, or with the answers if they are sent.
+ */
 export function PlanQuestionList(props: PlanQuestionListProps) {
   const {
     payload,

@@ -14,6 +14,9 @@ export type InterviewInReply = Pick<PlanInterviewCardProps, 'isSubmitting' | 'on
   answered?: string;
 };
 
+/**
+ * Shows the questions that a reply asks before it plans. While they are shown above the composer, there is only a hint.
+ */
 export function ReplyInterview({
   content,
   isDocked,

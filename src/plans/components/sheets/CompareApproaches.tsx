@@ -21,8 +21,8 @@ import { ProposalButton } from './ProposalButton';
 type Proposal = PlanVariants & { asked: PlanDocument };
 
 /**
- * Lets the service suggest alternatives to the plan. This is only shown while the plan can be edited. Alternatives that
- * arrive after a run has begun are dropped, because the component is unmounted by then.
+ * Asks the service for alternatives to the plan. This is only shown while the plan can be edited: when a run begins,
+ * the component is unmounted, and alternatives that arrive later are dropped.
  */
 export function CompareApproaches({ card }: { card: PlanCardSession }) {
   const text = usePlanText();

@@ -13,15 +13,19 @@ type ProposalButtonProps<Proposal> = {
   icon: IconComponent;
   button: { label: string; busyLabel: string; accessibilityLabel: string };
   sheet: { title: string; waitingLabel: string; closeLabel?: string };
-  /** Never rejects, because a failure is a proposal as well. Resolves to null if there is nothing to show. */
+  /**
+   * Never rejects: a failure is a proposal too, whose content explains it. Resolves to null if there is nothing to
+   * show.
+   */
   request: () => Promise<Proposal | null>;
   children: (proposal: Proposal) => ReactNode;
   footer?: (proposal: Proposal, close: () => void) => ReactNode;
 };
 
 /**
- * Lets the service create something from a plan, and shows the result in a sheet. Closing the sheet doesn't cancel the
- * request: when the response arrives, the sheet opens again, as soon as the user isn't typing.
+ * Asks the service to create something from a plan, such as alternatives to it, and shows the result in a sheet.
+ * Closing the sheet doesn't cancel the request: when the response arrives, the sheet opens again, as soon as the user
+ * isn't typing.
  */
 export function ProposalButton<Proposal extends object>(props: ProposalButtonProps<Proposal>) {
   const { icon, button, sheet, request, children, footer } = props;

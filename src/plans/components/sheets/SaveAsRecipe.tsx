@@ -23,6 +23,7 @@ import { layout, PlanSection } from '../planParts';
 import { ClosingButton } from './ClosingButton';
 import { ProposalButton, SheetNotice } from './ProposalButton';
 
+/** Turns the plan into a recipe: a reusable task with variables. */
 export function SaveAsRecipe({ card }: { card: PlanCardSession }) {
   const text = usePlanText();
   const request = (): Promise<RecipeConversion | { error: string } | null> =>

@@ -148,6 +148,7 @@ export function StepPrompt({ step: { mode, prompt }, isFull = false, onToggle }:
   );
 }
 
+/** Shows the user's notes that this step has used. */
 function SteeringReceipt({ card, stepKey }: { card: PlanCardSession; stepKey: string }) {
   const text = usePlanText();
   const taken = useStore(card.state, ({ notes }) => notes).filter(

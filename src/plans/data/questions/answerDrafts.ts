@@ -6,7 +6,10 @@ export const MAX_ANSWER_LENGTH = 1000;
 export const PLAN_INTERVIEW_MAX_ANSWER_FILES = 4;
 export const PLAN_INTERVIEW_MAX_TOTAL_FILES = 10;
 
-/** What the user has entered for one question. The selected options are in the order in which they were chosen. */
+/**
+ * What the user has entered for one question of the planner. The selected options are in the order in which they were
+ * chosen.
+ */
 export type AnswerDraft = {
   selected: string[];
   text: string;
@@ -66,7 +69,7 @@ export function prettyBytes(bytes = 0) {
   return bytes < 1024 ** 2 ? `${Math.round(bytes / 1024)} KB` : `${(bytes / 1024 ** 2).toFixed(1)} MB`;
 }
 
-/** `summary` is sent as the user's next message. The planner gets the answers in no other way. */
+/** The planner only gets `summary`, which is sent as the user's next message. */
 export type PlanInterviewSubmission = QuestionListResult & { summary: string };
 
 const SKIP_SUMMARY = 'Skip the questions — go with your best guesses.';

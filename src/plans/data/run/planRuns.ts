@@ -19,7 +19,7 @@ import {
   withoutAbsent,
 } from './stepOutputs';
 
-/** The service's record of a run, which doesn't depend on any connection. */
+/** The service's record of a run. The service continues the run even if the app is closed. */
 export type PlanRun = ReturnType<typeof readPlanRun>;
 
 function readPlanRun(answer: unknown) {
@@ -36,7 +36,7 @@ function readPlanRun(answer: unknown) {
   };
 }
 
-/** Returns only the fields that the record contains, so that they can be merged into the results of the stream. */
+/** Returns only the fields that the record contains, so that they can be merged into what the stream has sent. */
 function readRunStep(key: string, step: Record<string, unknown>): PlanStepOutput {
   const told = withoutAbsent({
     ...readOutcome(key, step),
@@ -57,8 +57,8 @@ export const isRunActive = ({ status }: PlanRun) => status === 'running' || stat
 export const hasRunFailed = ({ status }: PlanRun) => ['failed', 'timeout', 'aborted'].includes(status);
 
 /**
- * Whether the run has paused between two steps. A run with an open question is "awaiting_input" as well, but continues
- * by itself after a while.
+ * Whether the run has paused between two steps, until the user continues it. A run with an open question is
+ * "awaiting_input" as well, but continues by itself after a while.
  */
 export const isStepByStepPauseState = ({ status, steps }: PlanRun) =>
   status === 'awaiting_input' && !Object.values(steps).some((step) => step.status === 'needs_input');

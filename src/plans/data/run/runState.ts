@@ -6,6 +6,7 @@ import type { StepOutputs, StepStatus } from './stepOutputs';
 /**
  * The state of the plan, as the card shows it:
  * idle → running → completed, failed or paused
+ * running → failed: also if the user has cancelled the run.
  * paused → running: the user has continued the run.
  * paused → stopped: the user has cancelled it.
  */
@@ -20,7 +21,7 @@ export type CardRun =
   | {
       /** The service hasn't reported the run yet. */
       status: 'starting';
-      /** The id of the previous run. If the service returns stale data, it may still report that one. */
+      /** The id of the previous run. The service may still report that one, if it returns stale data. */
       before: string | null;
       /** Resolves to the id of the run, or to null if the response is lost. Undefined until the request is sent. */
       answer?: Promise<string | null>;
@@ -30,16 +31,17 @@ export type CardRun =
   /** The user has cancelled the run, and the service hasn't confirmed it yet. */
   | { status: 'cancelling' };
 
-/** Returns the id of the run to which answers and notes can be sent. */
+/** Returns the id of the run, which answers and notes need. Returns null while it isn't known. */
 export const runIdOf = ({ run }: { run: CardRun | null }) => (run?.status === 'running' ? run.id : null);
 
-/** While a run is starting, returns the id of the previous one, so that the two aren't confused. */
+/** Returns the id of the previous run while a new one is starting, so that the two aren't confused. */
 export const previousRunId = ({ run }: { run: CardRun | null }) =>
   run?.status === 'starting' ? run.before : null;
 
 /** "step_by_step": the run pauses after each step. */
 export type PlanExecutionMode = 'auto' | 'step_by_step';
 
+/** Where a run has paused: after the step `completedKey` and before `nextStepKey`. */
 export type PlanPausePoint = {
   completedKey: string;
   nextStepKey: string;
@@ -55,6 +57,7 @@ const statusesOf = (steps: PlanStep[], outputs: StepOutputs) =>
 export const hasEndedWell = (steps: PlanStep[], outputs: StepOutputs) =>
   statusesOf(steps, outputs).every(isDone) && outputs[SYNTHESIS_STEP_KEY]?.status !== 'failed';
 
+/** Returns the state that a card shows at first. It is guessed from the outputs in the reply's text. */
 export function deriveInitialRunState({ steps }: PlanDocument, outputs: StepOutputs): PlanCardRunState {
   if (Object.keys(outputs).length === 0) return 'idle';
   const statuses = statusesOf(steps, outputs);
@@ -75,7 +78,8 @@ export function deriveInitialPausedState(plan: PlanDocument, outputs: StepOutput
 }
 
 /**
- * Returns the index of the step from which a failed or stopped run can continue. Returns -1 if this would save nothing.
+ * Returns the index of the step from which a failed or stopped run can continue, or -1 if it has to start from the
+ * beginning.
  */
 export function findResumeIndex({ steps }: PlanDocument, outputs: StepOutputs) {
   const stale = computeStaleKeys(steps, outputs);

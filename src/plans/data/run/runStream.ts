@@ -3,7 +3,10 @@ import { readMarkerPayload } from '@/turns/data/marks/markerPayload';
 import { isJsonOpener } from '@/turns/data/marks/markerScanner';
 import { RUN_MARKERS } from '../planMarkers';
 
-/** The records of which a run's stream consists. */
+/**
+ * The parts of a run's stream: text and markers. For example, `[PLAN_STEP_START:{"key":"a"}]Some text[PLAN_DONE]` has
+ * three.
+ */
 export type RunRecord =
   | { type: 'text' | 'reasoning'; text: string }
   | { type: 'done' }
@@ -14,7 +17,7 @@ const REASONING = '[REASONING_CHUNK_B64:';
 const OPENINGS = [...RUN_MARKERS.map((name) => `[${name}:`), DONE, REASONING];
 
 /**
- * Returns a function that parses a run's stream. It takes the stream in pieces, which may be cut anywhere, and returns
+ * Returns a function that parses a run's stream. It gets the stream in pieces, which may be cut anywhere, and returns
  * the records that are complete. Text is returned as soon as it can't be the beginning of a marker.
  */
 export function createRunStreamReader() {
@@ -36,7 +39,10 @@ export function createRunStreamReader() {
   };
 }
 
-/** Finds the next marker. If there is no `opening`, the text before `start` certainly contains no marker. */
+/**
+ * Finds the next marker. Without an `opening`, there is none before `start`, where the beginning of an incomplete one
+ * may be.
+ */
 function findOpening(text: string, isLast: boolean): { start: number; opening?: string } {
   for (let start = text.indexOf('['); start >= 0; start = text.indexOf('[', start + 1)) {
     const opening = OPENINGS.find((one) => text.startsWith(one, start));
@@ -47,7 +53,7 @@ function findOpening(text: string, isLast: boolean): { start: number; opening?: 
   return { start: text.length };
 }
 
-/** Reads the marker at the beginning of the text. Returns null if more of it may follow. */
+/** Reads the marker at the beginning of the text. Returns null if the marker may be incomplete. */
 function readMarker(
   text: string,
   opening: string,

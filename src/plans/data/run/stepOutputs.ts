@@ -9,6 +9,7 @@ import { mapPlanErrorToUserMessage } from './planErrors';
 export const STEP_STATUSES = ['pending', 'running', 'needs_input', 'completed', 'failed', 'skipped'] as const;
 export type StepStatus = (typeof STEP_STATUSES)[number];
 
+/** Something that a step has done, such as a search, a tool call or its result. */
 export type PlanStepEvent = {
   kind: string;
   message: string;
@@ -20,6 +21,7 @@ export type PlanStepEvent = {
   workspace?: Record<string, unknown>;
 };
 
+/** One of the items that a step with a fan-out generates. */
 export type FanoutTask = {
   taskId: string;
   /** Identifies the item when it is generated again. */
@@ -44,6 +46,7 @@ export type FanoutResolution = {
   sharedDirection: string;
 };
 
+/** What a run has produced for one step so far. */
 export type PlanStepOutput = {
   status: StepStatus;
   output?: string;
@@ -81,7 +84,7 @@ export const withoutAbsent = <Given extends object>(record: Given) =>
     [Field in keyof Given]?: NonNullable<Given[Field]>;
   };
 
-/** Changes the output of a step. If nothing was known about the step, it is now running. */
+/** Changes the output of a step. An unknown step now counts as running. */
 export function changeOutput(
   outputs: StepOutputs,
   key: string | null,
@@ -95,7 +98,7 @@ export function changeOutput(
 export const withStepStart = (outputs: StepOutputs, key: string) =>
   changeOutput(outputs, key, ({ output = '' }) => ({ status: 'running', output }));
 
-/** If the marker contains the whole output, this replaces what was streamed. */
+/** The marker may contain the whole output, which then replaces the streamed text. */
 export const withStepEnd = (outputs: StepOutputs, end: Fields) =>
   changeOutput(outputs, textOf(end.key), () => ({
     ...readOutcome(textOf(end.key), end),

@@ -31,6 +31,7 @@ export function observationsFromRunSteps(outputs: StepOutputs, steps: PlanStep[]
     const { status, startedAt = 0, ranAt = 0 } = outputs[key] ?? {};
     const start = new Date(startedAt).getTime();
     const seconds = (ranAt - start) / 1000;
+    // 15 minutes or more are an outlier.
     if (status === 'completed' && asOneOf(PLAN_STEP_MODES, mode) && start && seconds > 0 && seconds < 900) {
       observations[mode] = [...(observations[mode] ?? []), seconds];
     }
@@ -38,6 +39,7 @@ export function observationsFromRunSteps(outputs: StepOutputs, steps: PlanStep[]
   return observations;
 }
 
+/** Returns the range of earlier times, with a margin of 25%. From four samples on, the extremes are left out. */
 function bandFromSamples(samples: number[] = []): Band | null {
   if (samples.length < 2) return null;
   const sorted = [...samples].sort((a, b) => a - b);
@@ -45,6 +47,7 @@ function bandFromSamples(samples: number[] = []): Band | null {
   return { min: Math.min(...usual) * 0.75, max: Math.max(...usual) * 1.25 };
 }
 
+/** Estimates how long a run takes. Steps of the same depth run in parallel, but only a few at a time. */
 export function estimatePlan(plan: PlanDocument, history: Observations = {}) {
   const depths = stepDepths(plan.steps);
   const steps = plan.steps.map(({ key, mode, title }) => {

@@ -20,7 +20,9 @@ const sanitizeMessage = (message: string) =>
     .replace(/\((?:composio|tool router)\)\s*$/i, '')
     .trim();
 
+/** The sign with which the service begins the result of a tool call. */
 const SIGNS: Record<string, ToolResult['status'] | undefined> = { '✓': 'ok', '⚠': 'warn', '✗': 'failed' };
+/** Matches "2 tools failed", but not "0 failed". */
 const SOME_FAILED = /\b(?!0\b)\d+\s+(?:(?:tool|action)s?\s+)?failed\b/i;
 
 function splitResultMessage(message: string): ToolResult {
@@ -30,7 +32,7 @@ function splitResultMessage(message: string): ToolResult {
   return { text, status: status === 'ok' && SOME_FAILED.test(text) ? 'warn' : status };
 }
 
-/** Turns events into rows. A result belongs to the latest tool call that has none yet. */
+/** Turns events into rows. A result is shown in the row of the latest tool call that has none yet. */
 export function buildActivityRows(events: PlanStepEvent[]): PlanActivityRow[] {
   const rows: PlanActivityRow[] = [];
   for (const [position, { kind, url, toolkitSlug, workspace, ...event }] of events.entries()) {
@@ -83,6 +85,7 @@ const PHASES = new Map([
   ['completed', 'Done'],
 ] as const);
 
+/** Describes the progress of building a workspace, for example "Building — 12 files". */
 function workspaceLabel(progress: Record<string, unknown>, message: string) {
   const { action, validation, checkpointIndex: index, checkpointTotal: total } = progress;
   const known = [...PHASES].find(([phase]) => phase === progress.phase)?.[1];

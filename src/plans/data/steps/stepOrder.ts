@@ -30,7 +30,10 @@ export function stepDepths(steps: PlanStep[]): number[] {
 export const neededNumbers = (step: PlanStep, steps: PlanStep[]) =>
   step.depends_on.map((key) => steps.findIndex((other) => other.key === key) + 1).filter(Boolean);
 
-/** Adjacent steps with the same depth. If there is only one, `gate` is what it waits for. */
+/**
+ * Adjacent steps that can run at the same time. For a single step, `gate` says what it waits for: all steps of the
+ * previous group (`all` is their number), or the steps with these numbers.
+ */
 export type StepGroup = { startIndex: number; size: number; gate?: { all: number } | { steps: number[] } };
 
 /**
@@ -86,12 +89,13 @@ export function computeStaleKeys(steps: PlanStep[], outputs: StepOutputs): Set<s
 }
 
 /**
- * Sorts the steps, so that each comes after those that it depends on. Steps that are part of a cycle, or depend on one,
- * come last.
+ * Sorts the steps, so that each comes after those that it depends on. That is impossible in a cycle, so its steps, and
+ * those that depend on them, come last.
  */
 function inDependencyOrder(steps: PlanStep[]) {
   const waiting = new Set(steps.map(({ key }) => key));
   const ordered: PlanStep[] = [];
+  // Ends when a pass has added no step.
   for (let count = -1; count < ordered.length; ) {
     count = ordered.length;
     for (const step of steps) {
