@@ -6,7 +6,7 @@ import { asRecord, asRecords, asText, asTexts, isRecord } from '@/services/parse
 import { newest, noteWrite } from '@/services/recentWrites';
 import { apiPath } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
-import { type PlanDocument, readPlan, withTexts } from './planDocument';
+import { type PlanDocument, readPlan, withTextFields } from './planDocument';
 import { parsePlanFromMessage } from './storedPlan';
 
 /** Identifies the reply that contains a plan. */
@@ -52,12 +52,12 @@ export async function requestAmendedPlan(
   return makeOnce(
     `amendment ${messageId} ${instruction}`,
     async () => {
-      const answer = await callApi(apiPath`chat/plan/amend`, {
+      const response = await callApi(apiPath`chat/plan/amend`, {
         body,
         signal,
         fallbackMessage: 'Failed to amend plan.',
       });
-      const amended = readPlan(answer.plan);
+      const amended = readPlan(response.plan);
       if (!amended) throw new Error('Server did not return an amended plan.');
       return amended;
     },
@@ -77,16 +77,18 @@ const fallbackMessage = (status: number) => `Request failed (${status})`;
 
 /** Asks the service for other plans with the same goal, from which the user can choose. */
 export async function generatePlanVariants(plan: PlanDocument, chatId: string | null): Promise<PlanVariants> {
-  const answer = await callApi(apiPath`chat/plan/variants`, {
+  const response = await callApi(apiPath`chat/plan/variants`, {
     changesNothing: true,
     body: { plan, chatId },
     fallbackMessage,
   });
-  const variants = asRecords(answer.variants, (variant) => {
-    const other = readPlan(variant.plan);
-    return other ? [{ ...withTexts(variant, 'key', 'label', 'description'), plan: other }] : [];
+  const variants = asRecords(response.variants, (variant) => {
+    const variantPlan = readPlan(variant.plan);
+    return variantPlan
+      ? [{ ...withTextFields(variant, 'key', 'label', 'description'), plan: variantPlan }]
+      : [];
   });
-  return { variants: variants.flat(), errors: asTexts(answer.errors) };
+  return { variants: variants.flat(), errors: asTexts(response.errors) };
 }
 
 /** A recipe is a reusable task with variables. This one isn't stored yet, and is saved exactly as it was received. */
@@ -98,8 +100,8 @@ export const convertPlanToRecipe = (plan: PlanDocument, { chatId, messageId }: P
     changesNothing: true,
     body: { plan, chatId, messageId, planRunId: null },
     fallbackMessage,
-    parse(answer): RecipeConversion | null {
-      const { recipe } = asRecord(answer);
-      return answer ? { recipe: isRecord(recipe) ? recipe : null } : null;
+    parse(response): RecipeConversion | null {
+      const { recipe } = asRecord(response);
+      return response ? { recipe: isRecord(recipe) ? recipe : null } : null;
     },
   });

@@ -120,7 +120,7 @@ export function readPlan(value: unknown): PlanDocument | null {
     reasoning: asText(value.reasoning) ?? undefined,
     steps: asRecords(value.steps, readStep),
     assumptions: ifList(value.assumptions, (assumption) => ({
-      ...withTexts(assumption, 'statement', 'source'),
+      ...withTextFields(assumption, 'statement', 'source'),
       question: asText(assumption.question) ?? undefined,
       answer: asText(assumption.answer) ?? undefined,
     })),
@@ -129,20 +129,20 @@ export function readPlan(value: unknown): PlanDocument | null {
       (file) =>
         ({
           ...readMessageAttachments([file])[0],
-          ...withTexts(file, 'url', 'name', 'mimeType'),
+          ...withTextFields(file, 'url', 'name', 'mimeType'),
         }) as MessageAttachment,
     ),
   };
 }
 
 const readStep = (step: Fields): PlanStep => ({
-  ...withTexts(step, 'key', 'title', 'mode', 'prompt'),
+  ...withTextFields(step, 'key', 'title', 'mode', 'prompt'),
   depends_on: asTexts(step.depends_on),
   fanout_only: undefined,
   agent_toolkits: Array.isArray(step.agent_toolkits) ? asTexts(step.agent_toolkits) : undefined,
-  success_criteria: ifList(step.success_criteria, (criterion) => withTexts(criterion, 'text')),
+  success_criteria: ifList(step.success_criteria, (criterion) => withTextFields(criterion, 'text')),
   fanout: ifRecord(step.fanout, (fanout) => ({
-    ...withTexts(fanout, 'mode'),
+    ...withTextFields(fanout, 'mode'),
     max: asNumber(fanout.max) ?? 1,
   })),
   image_config: ifRecord(step.image_config, (config) => ({
@@ -153,14 +153,14 @@ const readStep = (step: Fields): PlanStep => ({
   video_config: ifRecord(step.video_config, (config) => ({
     ...config,
     inputs: ifList(config.inputs, (input) => ({
-      ...withTexts(input, 'role', 'source', 'ref', 'media_type'),
+      ...withTextFields(input, 'role', 'source', 'ref', 'media_type'),
       frame_selection: readFrame(input.frame_selection),
     })),
   })),
   workbench_config: ifRecord(step.workbench_config, (config) => ({
-    ...withTexts(config, 'operation'),
-    inputs: asRecords(config.inputs, (input) => withTexts(input, 'source', 'ref', 'media_type')),
-    output: withTexts(asRecord(config.output), 'filename', 'format'),
+    ...withTextFields(config, 'operation'),
+    inputs: asRecords(config.inputs, (input) => withTextFields(input, 'source', 'ref', 'media_type')),
+    output: withTextFields(asRecord(config.output), 'filename', 'format'),
     frame_selection: readFrame(config.frame_selection),
   })),
 });
@@ -180,7 +180,7 @@ const readFrame = (value: unknown) =>
   });
 
 /** Returns the record with a text in each of these fields. A missing text becomes ''. */
-export const withTexts = <Name extends string>(record: Fields, ...names: Name[]) =>
+export const withTextFields = <Name extends string>(record: Fields, ...names: Name[]) =>
   ({ ...record, ...Object.fromEntries(names.map((name) => [name, textOf(record[name])])) }) as Record<
     Name,
     string

@@ -24,7 +24,8 @@ const PLAN_MARKERS = ['PLAN', 'PLAN_PARTIAL', 'PLAN_INTERVIEW', ...RUN_MARKERS];
  * Whether a reply may contain a plan, or an interview (the questions before a plan). This is only a quick check: the
  * code that parses them is loaded later.
  */
-export const mayHoldPlan = (text: string) => text.includes('[PLAN:{') || text.includes('[PLAN_INTERVIEW:{');
+export const mayContainPlan = (text: string) =>
+  text.includes('[PLAN:{') || text.includes('[PLAN_INTERVIEW:{');
 
 /**
  * Removes the plan markers from a text. If the last marker is still arriving, it is removed up to the end of the text.
@@ -42,7 +43,7 @@ const KEEPALIVE =
   /data:\s*\[KEEPALIVE(?:\s[^[\]]*)?\]\s*|^\[KEEPALIVE(?:\s[^[\]]*)?\]\n|\[KEEPALIVE(?:\s[^[\]]*)?\]/gm;
 
 function withoutPlanMarkers(text: string) {
-  let kept = '';
+  let result = '';
   let position = 0;
   let head = findMarkerHead(text, 0, PLAN_MARKERS);
   while (head) {
@@ -50,13 +51,13 @@ function withoutPlanMarkers(text: string) {
     // "[PLAN: …" in a sentence isn't a marker, because the payload of a marker is JSON.
     const isMarker = payloadStart === text.length || isJsonOpener(text[payloadStart]);
     const end = findJsonValueEnd(text, payloadStart);
-    if (isMarker && end === null) return kept + text.slice(position, start);
+    if (isMarker && end === null) return result + text.slice(position, start);
 
     if (end !== null) {
-      kept += text.slice(position, start);
+      result += text.slice(position, start);
       position = text[end] === ']' ? end + 1 : end;
     }
     head = findMarkerHead(text, Math.max(position, payloadStart), PLAN_MARKERS);
   }
-  return kept + text.slice(position);
+  return result + text.slice(position);
 }

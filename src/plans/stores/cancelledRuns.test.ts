@@ -122,9 +122,9 @@ test('a run that was cancelled in a tab that has since been closed ends once the
   const { card } = (await draftPlan()).show();
   runPlan(card);
   await untilAsked(card);
-  const order = { chatId: card.chatId, runId: runIdOf(card.state.snapshot()), at: Date.now(), before: null };
+  const record = { chatId: card.chatId, runId: runIdOf(card.state.snapshot()), at: Date.now(), before: null };
   setOnline(false);
-  await keptRecords(PLAN_CANCEL_PREFIX, { days: 1 }).at(`${card.messageId}`).write(order);
+  await keptRecords(PLAN_CANCEL_PREFIX, { days: 1 }).at(`${card.messageId}`).write(record);
   setOnline(true);
   await untilState(card, 'failed');
   expect(await fetchActivePlanRun(card)).toBeNull();
@@ -137,7 +137,7 @@ test('a run whose id is unknown is found, even if the device’s clock is slow',
   const run = await fetchActivePlanRun(card);
   const slowMs = 5 * 60_000;
   jest.spyOn(serviceClock, 'serviceTime').mockImplementation(async () => Date.now() + slowMs);
-  const ended = await cancelRun(card, Promise.resolve(null), { at: Date.now() - slowMs });
+  const ended = await cancelRun(card, Promise.resolve(null), { cancelledAt: Date.now() - slowMs });
   expect([ended?.id, ended?.status]).toEqual([run?.id, 'aborted']);
 });
 
@@ -146,7 +146,7 @@ test('a run that is cancelled before anything was sent never starts', async () =
   const { card } = show();
   setOnline(false);
   runPlan(card);
-  expect(card.state.snapshot().run).toEqual({ status: 'starting', before: null });
+  expect(card.state.snapshot().run).toEqual({ status: 'starting', previousId: null });
   await cancelPlanRun(card);
   expect(card.state.snapshot().runState).toBe('failed');
   setOnline(true);

@@ -32,7 +32,7 @@ const LATEST_START_MS = 60_000;
  */
 const storedCancellations = keptRecords(PLAN_CANCEL_PREFIX, { days: 7 });
 
-type Cancellation = { at: number; before: string | null };
+type Cancellation = { cancelledAt: number; previousId: string | null };
 
 /** The cancellations in progress, by the id of the reply. Each resolves when the run has ended. */
 const endings = new Map<string, Promise<PlanRun | null>>();
@@ -47,12 +47,12 @@ onUserChange(() => endings.clear());
 export function cancelRun(
   place: PlanPlace,
   started: Promise<string | null>,
-  { at = Date.now(), before = null }: Partial<Cancellation> = {},
+  { cancelledAt = Date.now(), previousId = null }: Partial<Cancellation> = {},
 ) {
   const key = place.messageId ?? '';
   const ending =
     endings.get(key) ??
-    cancelUntilConfirmed(place, started, { at, before }).finally(
+    cancelUntilConfirmed(place, started, { cancelledAt, previousId }).finally(
       () => endings.get(key) === ending && endings.delete(key),
     );
   endings.set(key, ending);
@@ -76,8 +76,11 @@ export async function resumeCancels() {
     const stored = await storedCancellations.at(messageId).read();
     if (!stored || endings.has(messageId)) continue;
     const started = Promise.resolve(asText(stored.runId));
-    const [at, before] = [asNumber(stored.at) ?? 0, asText(stored.before)];
-    const ending = cancelRun({ chatId: asText(stored.chatId), messageId }, started, { at, before });
+    const [cancelledAt, previousId] = [asNumber(stored.at) ?? 0, asText(stored.before)];
+    const ending = cancelRun({ chatId: asText(stored.chatId), messageId }, started, {
+      cancelledAt,
+      previousId,
+    });
     ending.catch((error) => console.warn('[PlanCard] A run can’t be cancelled:', error));
   }
 }
@@ -85,29 +88,30 @@ export async function resumeCancels() {
 async function cancelUntilConfirmed(
   place: PlanPlace,
   started: Promise<string | null>,
-  { at, before }: Cancellation,
+  { cancelledAt, previousId }: Cancellation,
 ) {
   const signal = untilUserChange();
   const record = storedCancellations.at(place.messageId ?? '');
-  const note = () => place.messageId && record.write({ chatId: place.chatId, runId, at, before });
+  const store = () =>
+    place.messageId && record.write({ chatId: place.chatId, runId, at: cancelledAt, before: previousId });
   let runId: string | null = null;
   let hasEnded = false;
   /** Until when a run may still appear, although the response to its start was lost. */
   let mayAppearUntil = Infinity;
-  const answered = started.then((id) => {
+  const untilResponse = started.then((id) => {
     runId ??= id;
     mayAppearUntil = Date.now() + LAG_MS;
     // After the end, the record must not be written again: the reply's next run would be shown as cancelled.
-    if (!hasEnded) void note();
+    if (!hasEnded) void store();
   });
-  void note();
+  void store();
 
   async function tryOnce() {
     await untilOnline(signal);
     const isTooLate = Date.now() > mayAppearUntil;
     try {
-      const found = runId ?? (await findRunOf(place, at));
-      if (found !== before || isTooLate) runId ??= found;
+      const found = runId ?? (await findRunOf(place, cancelledAt));
+      if (found !== previousId || isTooLate) runId ??= found;
       if (!runId) return isTooLate && { run: null };
       const run = await endRun(runId);
       return run !== undefined && { run };
@@ -118,7 +122,7 @@ async function cancelUntilConfirmed(
     }
   }
 
-  await Promise.race([answered, wait(SLOW_START_MS, signal)]);
+  await Promise.race([untilResponse, wait(SLOW_START_MS, signal)]);
   const intervalMs = (tries: number) => Math.min(500 * tries, MAX_PAUSE_MS);
   try {
     const ending = await pollUntil(tryOnce, { isDone: Boolean, intervalMs, signal });

@@ -18,7 +18,7 @@ export function createCanvasMarks(messageId: string | null) {
   const record = allMarks.at(`${messageId}`);
   /** Null until it has been read from the device. */
   const handled = createStore<Handled | null>(null);
-  const foundComplete = new Set<string>();
+  const alreadyCompleted = new Set<string>();
   let loading: Promise<void> | undefined;
 
   async function read() {
@@ -46,14 +46,14 @@ export function createCanvasMarks(messageId: string | null) {
     /**
      * Remembers steps that were completed while the card wasn't shown. Another device may have handled them long ago.
      */
-    noteFound(outputs: StepOutputs) {
-      for (const key in outputs) if (outputs[key]?.status === 'completed') foundComplete.add(key);
+    noteCompleted(outputs: StepOutputs) {
+      for (const key in outputs) if (outputs[key]?.status === 'completed') alreadyCompleted.add(key);
     },
-    wasFoundComplete: (key: string) => foundComplete.has(key),
+    wasAlreadyCompleted: (key: string) => alreadyCompleted.has(key),
 
     /** Forgets steps that will run again, because their next results are new. */
     async forget(keys: string[]) {
-      for (const key of keys) foundComplete.delete(key);
+      for (const key of keys) alreadyCompleted.delete(key);
       await load();
       const others = (marked: string[]) => marked.filter((key) => !keys.includes(key));
       change(({ opened, edited }) => ({ opened: others(opened), edited: others(edited) }));

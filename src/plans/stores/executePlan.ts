@@ -40,7 +40,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
   // Waits only before anything is sent. Later, a run may have started even if the connection was lost.
   await untilOnline(signal);
   if (signal.aborted) return;
-  const timeout = setTimeout(() => void followOrSettle(card, live, options), STREAM_TIMEOUT_MS);
+  const timeout = setTimeout(() => void followOrFinish(card, live, options), STREAM_TIMEOUT_MS);
   signal.addEventListener('abort', () => clearTimeout(timeout));
 
   try {
@@ -50,11 +50,11 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     const request = send(card, planToRun(plan, options), options, signal);
     // By this note, other tabs learn that a run may be about to appear.
     noteMade(startNameOf(card));
-    const answer = request.then(readRunId);
-    const before = previousRunId(card.state.snapshot());
-    patch(card.state, { run: { status: 'starting', before, answer: answer.catch(() => null) } });
+    const newId = request.then(readRunId);
+    const previousId = previousRunId(card.state.snapshot());
+    patch(card.state, { run: { status: 'starting', previousId, newId: newId.catch(() => null) } });
     void lookUpSilentRun(card, options);
-    const [response, runId] = [await request, await answer];
+    const [response, runId] = [await request, await newId];
     if (signal.aborted) return;
     abortRequests(card, 'lookup');
     if (response.ok) {
@@ -81,7 +81,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     if (signal.aborted) return;
     console.warn('[PlanCard] Execute network error', card.messageId, error);
   }
-  await followOrSettle(card, live, options);
+  await followOrFinish(card, live, options);
 }
 
 /**
@@ -90,9 +90,9 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
  */
 async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
   const signal = beginRequest(card, 'lookup');
-  const before = previousRunId(card.state.snapshot());
+  const previousId = previousRunId(card.state.snapshot());
   const find = () => fetchActivePlanRun(card, signal).catch(() => null);
-  const isDone = (run: PlanRun | null) => run !== null && run.id !== before;
+  const isDone = (run: PlanRun | null) => run !== null && run.id !== previousId;
   const run = await wait(SILENCE_LIMIT_MS, signal)
     .then(() => pollUntil(find, { isDone, intervalMs: SILENCE_LIMIT_MS, signal }))
     .catch(() => null);
@@ -107,19 +107,21 @@ async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
  * Called when nothing more will arrive through the stream. The run may still be active, and only the service knows
  * whether it has failed.
  */
-async function followOrSettle(card: PlanCardSession, live: LiveRun, options: RunOptions) {
+async function followOrFinish(card: PlanCardSession, live: LiveRun, options: RunOptions) {
   abortRequests(card, 'stream');
   if (isCancelling(card)) return;
-  const [runId, before] = [runIdOf(card.state.snapshot()), previousRunId(card.state.snapshot())];
+  const [runId, previousId] = [runIdOf(card.state.snapshot()), previousRunId(card.state.snapshot())];
   if (live.hasEnded()) return card.state.set(live.finish);
   if (runId) return followRun(card, runId);
-  patch(card.state, { run: { status: 'starting', before, answer: Promise.resolve(null), isLost: true } });
-  const waiting = beginRequest(card, 'lookup');
-  await untilOnline(waiting);
-  if (waiting.aborted) return;
+  patch(card.state, {
+    run: { status: 'starting', previousId, newId: Promise.resolve(null), isLost: true },
+  });
+  const signal = beginRequest(card, 'lookup');
+  await untilOnline(signal);
+  if (signal.aborted) return;
   const finding = await findRun(card, true);
   if (finding === 'found') saveWholePlan(card, options);
-  else if (finding !== 'dropped') card.state.set(live.finish);
+  else if (finding !== 'replaced') card.state.set(live.finish);
 }
 
 /** Whether the service has started nothing. A status of 409 means that the plan is already running. */
@@ -155,7 +157,7 @@ function resetFrom(card: PlanCardSession, { startAtKey }: RunOptions) {
     runState: 'running',
     pause: null,
     error: null,
-    run: { status: 'starting', before: runIdOf({ run }) },
+    run: { status: 'starting', previousId: runIdOf({ run }) },
     notes: [],
     questions: {},
     contextNotice: null,
@@ -200,9 +202,9 @@ async function* piecesOf(response: Response): AsyncGenerator<[piece: string, isL
 async function readRunId(response: Response) {
   let runId = response.headers.get('X-Plan-Run-Id');
   if (response.status !== 200 && !runId) {
-    const answer = await response.text();
-    if (response.status === 202) runId = asText(asRecord(parseJson(answer)).runId);
-    else console.warn('[PlanCard] Execute request failed', response.status, answer.slice(0, 500));
+    const body = await response.text();
+    if (response.status === 202) runId = asText(asRecord(parseJson(body)).runId);
+    else console.warn('[PlanCard] Execute request failed', response.status, body.slice(0, 500));
   }
   if (runId) noteMade(runId);
   return runId;

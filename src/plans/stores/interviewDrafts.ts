@@ -25,8 +25,8 @@ export function interviewDraftsOf(chatId: string | null, interview: Interview): 
   const known = opened.get(id);
   if (known) return known;
 
-  const nothing: AnswerDrafts = {};
-  const drafts = createStore(nothing);
+  const untouched: AnswerDrafts = {};
+  const drafts = createStore(untouched);
   opened.set(id, drafts);
   const record = records.at(id);
   drafts.subscribe(() => {
@@ -34,7 +34,7 @@ export function interviewDraftsOf(chatId: string | null, interview: Interview): 
   });
   void record
     .read()
-    .then((stored) => stored && drafts.set((now) => (now === nothing ? readDrafts(stored) : now)));
+    .then((stored) => stored && drafts.set((now) => (now === untouched ? readDrafts(stored) : now)));
   return drafts;
 }
 

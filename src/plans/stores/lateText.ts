@@ -23,7 +23,7 @@ const hiddenFields = ({ state, typed }: Card) =>
 const unusedNotes = ({ runState, notes }: PlanCardState) =>
   runState === 'running' ? [] : pendingNotes(notes).map(({ text }) => text);
 
-const joined = (words: string[]) => words.filter((text) => text.trim()).join('\n\n');
+const joinTexts = (texts: string[]) => texts.filter((text) => text.trim()).join('\n\n');
 
 /**
  * Returns all late text of a card, which the user can copy, or edit and send. Text from a hidden field is back in that
@@ -33,7 +33,7 @@ export const lateTextOf = (card: Card): Store<string> =>
   viewOf(
     [card.state, ...Object.values(card.typed)],
     () =>
-      joined([
+      joinTexts([
         ...[card.typed.late, ...hiddenFields(card)].map((field) => field.snapshot()),
         ...unusedNotes(card.state.snapshot()),
       ]),
@@ -55,22 +55,22 @@ export const shownField = (state: PlanCardState) =>
 export function moveLateTextToField(card: Card) {
   const name = shownField(card.state.snapshot());
   const late = lateTextOf(card);
-  const words = late.snapshot();
+  const text = late.snapshot();
   if (!name) return;
   late.set('');
   // The fields have a single line.
-  card.typed[name].set((typed) => [typed, words].join(' ').replace(/\s+/g, ' ').trim());
+  card.typed[name].set((typed) => [typed, text].join(' ').replace(/\s+/g, ' ').trim());
 }
 
 export const addLateText = ({ typed: { late } }: Pick<Card, 'typed'>, words: string[]) =>
-  late.set(joined([late.snapshot(), ...words]));
+  late.set(joinTexts([late.snapshot(), ...words]));
 
 /** Returns everything on the card that the user has written and not sent. */
 export function unsentTextOn({ state, typed }: Card) {
   const answers = Object.values(state.snapshot().questions).flatMap((question) =>
     Object.values(question?.drafts ?? {}).map((draft) => draft?.text ?? ''),
   );
-  return joined([...Object.values(typed).map((field) => field.snapshot()), ...answers]);
+  return joinTexts([...Object.values(typed).map((field) => field.snapshot()), ...answers]);
 }
 
 /** Keeps the notes that the last run hasn't used. Call this before a new run begins, because that doesn't know them. */
@@ -92,15 +92,18 @@ export function textOfEdits(edited: PlanDocument, before: PlanDocument) {
  * or the step has ended.
  */
 export function startMovingLateAnswers(card: PlanCardSession): Stop {
-  let known = card.state.snapshot().questions;
+  let lastQuestions = card.state.snapshot().questions;
   return watch([card.state], () => {
     const state = card.state.snapshot();
-    const late = Object.entries(known).filter(([key, question]) => question && isLate(state, key, question));
-    known = state.questions;
+    const late = Object.entries(lastQuestions).filter(
+      ([key, question]) => question && isLate(state, key, question),
+    );
+    lastQuestions = state.questions;
     if (late.length === 0) return;
-    known = { ...known };
-    for (const [key, question] of late) if (known[key]?.asked === question?.asked) delete known[key];
-    patch(card.state, { questions: known });
+    lastQuestions = { ...lastQuestions };
+    for (const [key, question] of late)
+      if (lastQuestions[key]?.asked === question?.asked) delete lastQuestions[key];
+    patch(card.state, { questions: lastQuestions });
     addLateText(
       card,
       late.flatMap(([key, question]) => (question ? unreceivedAnswers(state, key, question) : [])),
@@ -121,8 +124,8 @@ function isLate({ questions, outputs }: PlanCardState, key: string, { asked, ans
  * Returns the typed answers that the service hasn't received. It may have received some although its response was lost.
  */
 function unreceivedAnswers({ outputs }: PlanCardState, key: string, { drafts }: SeenQuestion) {
-  const heard = outputs[key]?.clarification?.answers ?? [];
+  const received = outputs[key]?.clarification?.answers ?? [];
   return Object.values(drafts)
     .map((draft) => draft?.text.trim() ?? '')
-    .filter((text) => !heard.some(({ answer }) => answer.includes(text)));
+    .filter((text) => !received.some(({ answer }) => answer.includes(text)));
 }

@@ -109,7 +109,7 @@ export function createPlanCard(place: PlanPlace, input: PlanInput): PlanCardSess
     input: createStore(input),
     state,
     saver: createPlanSaver(place, {
-      before: () => state.snapshot().storedPlan,
+      basePlan: () => state.snapshot().storedPlan,
       onSent: (...plans) => state.set((now) => ({ ...now, sentPlans: [...now.sentPlans, ...plans] })),
       onStored: (storedPlan, edited) =>
         state.set((now) => ({ ...now, storedPlan, plan: mergeChange(now.plan, edited, storedPlan) })),
@@ -154,10 +154,10 @@ export const changeCard = (card: PlanCardSession, change: (state: PlanCardState)
 export const restartTimeOf = ({ state, input }: PlanCardSession) =>
   Math.max(Date.now(), lastEndOf(state.snapshot().outputs), lastEndOf(input.snapshot().stepOutputs));
 
-const isAtRest = ({ runState, isAmending }: PlanCardState) => runState === 'idle' && !isAmending;
+const isIdle = ({ runState, isAmending }: PlanCardState) => runState === 'idle' && !isAmending;
 
 export const isEditable = (card: PlanCardSession) =>
-  isAtRest(card.state.snapshot()) && !card.input.snapshot().isStreaming;
+  isIdle(card.state.snapshot()) && !card.input.snapshot().isStreaming;
 
 export const useRunId = (card: PlanCardSession) => useStore(card.state, runIdOf);
 export const useRunState = (card: PlanCardSession) => useStore(card.state, ({ runState }) => runState);
@@ -165,9 +165,9 @@ export const useIsDrafting = (card: PlanCardSession) =>
   useStore(card.input, ({ isStreaming }) => isStreaming);
 
 export function useIsEditable(card: PlanCardSession) {
-  const isResting = useStore(card.state, isAtRest);
+  const isPlanIdle = useStore(card.state, isIdle);
   const isDrafting = useIsDrafting(card);
-  return isResting && !isDrafting;
+  return isPlanIdle && !isDrafting;
 }
 
 /** Cached for each state, because every row needs it after every change. */

@@ -27,8 +27,8 @@ export function updatePlan(card: PlanCardSession, change: (plan: PlanDocument) =
  * Replaces the plan with an alternative to `original`, the plan that was sent to the service. Edits made since then are
  * kept.
  */
-export const takeAlternative = (card: PlanCardSession, alternative: PlanDocument, asked: PlanDocument) =>
-  updatePlan(card, (plan) => mergeChange(alternative, asked, plan));
+export const applyAlternative = (card: PlanCardSession, alternative: PlanDocument, original: PlanDocument) =>
+  updatePlan(card, (plan) => mergeChange(alternative, original, plan));
 
 export const updateStep = (card: PlanCardSession, key: string, changes: Partial<PlanStep>) =>
   updatePlan(card, (plan) => withStep(plan, key, changes));

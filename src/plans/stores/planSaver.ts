@@ -17,7 +17,7 @@ export type SavingStatus = 'idle' | 'waiting' | 'sending' | 'unsaved';
 
 type PlanOwner = {
   /** Returns the plan that the service had when the user began to edit. */
-  before: () => PlanDocument;
+  basePlan: () => PlanDocument;
   /** Called with plans that the service has or will soon have, and that the reply may show later. */
   onSent: (...plans: PlanDocument[]) => void;
   /** Called when the service has stored `edited`. `stored` also contains the changes of others. */
@@ -33,7 +33,7 @@ type PlanOwner = {
  * the edits are merged into its latest plan first.
  */
 export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
-  const { before, onSent, onStored } = owner;
+  const { basePlan, onSent, onStored } = owner;
   const status = createStore<SavingStatus>('idle');
   let unsaved: PlanDocument | null = null;
   let lastEdit: PlanDocument | null = null;
@@ -44,13 +44,13 @@ export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
     if (!edited) return;
     status.set('sending');
     try {
-      const now = await fetchStoredPlan(place);
-      if (await owner.isRunElsewhere()) return dropForRun(now);
+      const remote = await fetchStoredPlan(place);
+      if (await owner.isRunElsewhere()) return dropForRun(remote);
       if (!unsaved) return;
-      const plan = now ? mergeChange(edited, before(), now) : edited;
-      onSent(...(now ? [now] : []), plan);
+      const plan = remote ? mergeChange(edited, basePlan(), remote) : edited;
+      onSent(...(remote ? [remote] : []), plan);
       lastEdit = plan;
-      await replacePlan(now, plan, place);
+      await replacePlan(remote, plan, place);
       unsaved = unsaved === edited ? null : unsaved && mergeChange(unsaved, edited, plan);
       onStored(plan, edited);
     } catch (error) {
@@ -73,7 +73,7 @@ export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
   }
 
   /** Drops the edits in favour of the plan that is being run. */
-  function dropForRun(stored = before()) {
+  function dropForRun(stored = basePlan()) {
     if (!unsaved) return;
     const edited = unsaved;
     owner.onLate(edited);
@@ -110,16 +110,16 @@ export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
      * be reached.
      */
     async mergeRemoteChanges() {
-      const now = await fetchStoredPlan(place).catch(() => undefined);
-      if (now) {
-        onSent(now);
-        onStored(now, before());
+      const remote = await fetchStoredPlan(place).catch(() => undefined);
+      if (remote) {
+        onSent(remote);
+        onStored(remote, basePlan());
       }
-      return now;
+      return remote;
     },
     /** Replaces unsaved edits with a plan that the service has stored through another request, such as an amendment. */
     replaceWith(stored: PlanDocument) {
-      noteStoredPlan(before(), stored, place);
+      noteStoredPlan(basePlan(), stored, place);
       onSent(stored);
       onStored(stored, stored);
       drop();

@@ -133,7 +133,7 @@ test('a run starts even if the token is refused at first, and accepts answers ev
   hiding.mockRestore();
 
   changeStepDrafts(card, 'office', () => ({ next: { selected: [], text: 'C', files: [] } }));
-  expect(card.state.snapshot().questions.office?.answer).toEqual({ status: 'held' });
+  expect(card.state.snapshot().questions.office?.answer).toEqual({ status: 'untimed' });
   expect(unsentOfUser()).toMatchObject([{ kind: 'form', state: 'waiting' }]);
   await answerStepClarification(card, 'office', tryAgain);
   await untilState(card, 'completed');

@@ -25,7 +25,7 @@ import {
   type PlanCardState,
   restartTimeOf,
 } from './planCard';
-import { openedStep, openQuestionOf, type SeenQuestion, withStepOpen } from './stepQuestions';
+import { chooseExpandedStep, openQuestionOf, type SeenQuestion, withExpandedStep } from './stepQuestions';
 
 /** Runs the whole plan, or only the steps from `startAtKey`, to continue or retry. */
 export function runPlan(
@@ -62,22 +62,22 @@ export async function cancelPlanRun(card: PlanCardSession) {
   if (run?.status !== 'starting') {
     // Another device may have continued from the pause, which starts a run with a new id.
     const runId = pause ? null : (run?.id ?? null);
-    return followCancel(card, cancelRun(card, Promise.resolve(runId)));
+    return showCancelling(card, cancelRun(card, Promise.resolve(runId)));
   }
   // The request to start the run was never sent.
-  if (!run.answer) return failRun(card, cancelled());
-  await followCancel(card, cancelRun(card, run.answer, { before: run.before }));
+  if (!run.newId) return failRun(card, cancelled());
+  await showCancelling(card, cancelRun(card, run.newId, { previousId: run.previousId }));
 }
 
 const cancelled = () => currentCopy(getUiMessages)['actions.cancel'];
 
 /** Shows that the run is being cancelled, if the card appears during that, and waits for the end. */
-export async function joinCancel(card: PlanCardSession) {
+export async function showCancellingIfActive(card: PlanCardSession) {
   const cancel = await findCancel(card);
-  if (cancel && card.state.snapshot().run?.status !== 'cancelling') await followCancel(card, cancel.ending);
+  if (cancel && card.state.snapshot().run?.status !== 'cancelling') await showCancelling(card, cancel.ending);
 }
 
-async function followCancel(card: PlanCardSession, ending: Promise<PlanRun | null>) {
+async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | null>) {
   const { run: before, pause } = card.state.snapshot();
   abortRequests(card, 'poll', 'lookup');
   // A run that is just starting needs its stream, through which its id will arrive.
@@ -110,7 +110,7 @@ function endOf(card: PlanCardSession, { id, steps }: PlanRun): Partial<PlanCardS
 }
 
 export const toggleStep = (card: PlanCardSession, key: string) =>
-  changeCard(card, (state) => withStepOpen(state, state.expandedKey === key ? null : key));
+  changeCard(card, (state) => withExpandedStep(state, state.expandedKey === key ? null : key));
 
 function changeQuestion(
   card: PlanCardSession,
@@ -136,11 +136,11 @@ export const changeStepDrafts = (
 ) =>
   changeQuestion(card, key, ({ drafts, answer }) => ({
     drafts: change(drafts),
-    answer: answer.status === 'counting' ? { status: 'held' } : answer,
+    answer: answer.status === 'counting' ? { status: 'untimed' } : answer,
   }));
 
 export const dismissClarifyCountdown = (card: PlanCardSession, key: string) =>
-  setAnswer(card, key, { status: 'held' });
+  setAnswer(card, key, { status: 'untimed' });
 
 /** Sends the answers to a step's questions. The stream or a poll later updates the status of the step. */
 export async function answerStepClarification(
@@ -161,8 +161,8 @@ export async function answerStepClarification(
     await submitPlanClarifyAnswers(runId, { stepKey: key, answers, skip: skipAll });
   } catch (error) {
     console.warn('[PlanCard] clarify submit failed:', error);
-    const otherwise = currentIosUiText(planTexts, "Couldn't send your answer. Tap to try again.");
-    setAnswer(card, key, { status: 'refused', error: messageOf(error, otherwise) });
+    const fallback = currentIosUiText(planTexts, "Couldn't send your answer. Tap to try again.");
+    setAnswer(card, key, { status: 'refused', error: messageOf(error, fallback) });
     // The service may have received the answers all the same.
     if (mayHaveActed(error)) followIfRunning(card, runId);
     return;
@@ -178,7 +178,7 @@ export async function answerStepClarification(
       return openQuestionOf(state, key) ? {} : { questions: others };
     const clarification = { ...asked, answers, status: skipAll ? 'skipped' : 'answered' } as const;
     const next = changeOutput(state.outputs, key, () => ({ clarification, answeredAt: Date.now() }));
-    return { outputs: next, ...openedStep({ ...state, outputs: next, questions: others }) };
+    return { outputs: next, ...chooseExpandedStep({ ...state, outputs: next, questions: others }) };
   });
   followIfRunning(card, runId);
 }
@@ -230,9 +230,9 @@ function countingSteps({ state }: PlanCardSession) {
 /** Sends a note to the run. Returns an error message, or null on success. */
 export async function sendSteeringNote(card: PlanCardSession, runId: string, text: string) {
   try {
-    const taken = await submitPlanSteeringNote(runId, text, card.state.snapshot().notes);
+    const storedNotes = await submitPlanSteeringNote(runId, text, card.state.snapshot().notes);
     changeCard(card, (state) =>
-      runIdOf(state) === runId ? { notes: mergeSteeringNotes(state.notes, taken) } : {},
+      runIdOf(state) === runId ? { notes: mergeSteeringNotes(state.notes, storedNotes) } : {},
     );
     haptics.lightImpact();
     return null;

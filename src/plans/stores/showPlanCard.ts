@@ -20,16 +20,16 @@ import {
   type PlanInput,
 } from './planCard';
 import { withReply } from './replyInCard';
-import { joinCancel, startCountdowns } from './runControls';
+import { showCancellingIfActive, startCountdowns } from './runControls';
 import { startStepCanvas } from './stepCanvas';
-import { openedStep, openQuestionOf, questionsWithoutCountdown } from './stepQuestions';
+import { chooseExpandedStep, openQuestionOf, questionsWithoutCountdown } from './stepQuestions';
 import { startStoringUnsentWork } from './storeUnsentWork';
 
 /**
  * The cards that the user has seen, by their reply. They are kept because they know which plans the service has stored
  * since the reply was read. `stop` ends the work of a card.
  */
-const cards = new Map<string, { card: PlanCardSession; shownTimes: number; stop?: Stop }>();
+const cards = new Map<string, { card: PlanCardSession; viewCount: number; stop?: Stop }>();
 const keyOf = ({ chatId, messageId }: PlanPlace) => `${chatId} ${messageId}`;
 
 /** Returns the card of a reply as the user left it, or a new one. */
@@ -41,23 +41,23 @@ export const planCardOf = (place: PlanPlace, input: PlanInput) =>
  * away or another chat was opened. It then stops the next time that it leaves the view without any work left.
  */
 export function showPlanCard(card: PlanCardSession, canvas: CanvasController | null): Stop {
-  const key = card.messageId ? keyOf(card) : String(++lastUnnamed);
+  const key = card.messageId ? keyOf(card) : String(++lastCardWithoutId);
   const kept = cards.get(key);
-  const entry = kept?.card === card ? kept : { card, shownTimes: 0, stop: undefined };
+  const entry = kept?.card === card ? kept : { card, viewCount: 0, stop: undefined };
   cards.set(key, entry);
-  entry.shownTimes++;
+  entry.viewCount++;
   entry.stop ??= startPlanCard(card);
   setShown(card, true);
   resendEdits(card);
-  void joinCancel(card);
+  void showCancellingIfActive(card);
   void lookForRun(card);
   const stopCanvas = canvas ? startStepCanvas(card, canvas) : () => {};
 
   return () => {
     stopCanvas();
-    entry.shownTimes--;
+    entry.viewCount--;
     void card.saver.flush();
-    if (entry.shownTimes > 0) return;
+    if (entry.viewCount > 0) return;
     setShown(card, false);
     if (isUnfinished(card)) return;
     entry.stop?.();
@@ -66,23 +66,23 @@ export function showPlanCard(card: PlanCardSession, canvas: CanvasController | n
   };
 }
 
-let lastUnnamed = 0;
+let lastCardWithoutId = 0;
 
 /**
  * Shows or hides a card. If a step has asked something in the meantime, it is expanded now. An open sheet is closed.
  */
 const setShown = (card: PlanCardSession, isShown: boolean) =>
-  changeCard(card, (state) => ({ isShown, sheet: null, ...openedStep({ ...state, isShown }) }));
+  changeCard(card, (state) => ({ isShown, sheet: null, ...chooseExpandedStep({ ...state, isShown }) }));
 
 /** After a sign-out, keeps cards with unsent edits or text until their user signs in again. */
 onUserChange(() => {
-  for (const [key, life] of cards) {
-    const { card } = life;
+  for (const [key, entry] of cards) {
+    const { card } = entry;
     const isKept = hasUnsentWork(card);
-    life.stop?.();
-    life.stop = undefined;
+    entry.stop?.();
+    entry.stop = undefined;
     if (!isKept) cards.delete(key);
-    else if (!isEditable(card)) life.card = withoutRun(card);
+    else if (!isEditable(card)) entry.card = withoutRun(card);
   }
 });
 
@@ -172,7 +172,7 @@ function checkRunOnReturn(card: PlanCardSession): Stop {
   function check() {
     resendEdits(card);
     // A tab that has been closed since may have cancelled the run.
-    void joinCancel(card);
+    void showCancellingIfActive(card);
     const state = card.state.snapshot();
     const runId = runIdOf(state);
     if (state.runState === 'running' && runId) followRun(card, runId);

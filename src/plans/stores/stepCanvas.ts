@@ -26,7 +26,7 @@ import type { PlanCardSession } from './planCard';
 export function startStepCanvas(card: PlanCardSession, canvas: CanvasController): Stop {
   const { messageId, marks } = card;
   if (!messageId) return () => {};
-  marks.noteFound(card.state.snapshot().outputs);
+  marks.noteCompleted(card.state.snapshot().outputs);
   void marks.load();
 
   // Deferred, because it changes the stores that it watches.
@@ -48,7 +48,7 @@ export function startStepCanvas(card: PlanCardSession, canvas: CanvasController)
  * An agent reads the user's mail, and the senders may have influenced what it creates. So its pages don't open by
  * themselves.
  */
-const occasionOf = (mode: string) => ({
+const permissionsOf = (mode: string) => ({
   mayOpenPages: mode !== 'agent',
   hasReadPrivateText: mode === 'agent',
 });
@@ -61,7 +61,7 @@ export function documentInCard(workspace: CanvasWorkspace, id: string, mode: str
   const tab = findCanvasTabForMessage(id, workspace);
   if (!tab) return undefined;
   const isShown =
-    workspace.tabs.includes(tab) || isChangedSinceDelivery(tab) || !mayOpen(tab, occasionOf(mode));
+    workspace.tabs.includes(tab) || isChangedSinceDelivery(tab) || !mayOpen(tab, permissionsOf(mode));
   return isShown ? tab : undefined;
 }
 
@@ -85,7 +85,7 @@ function doneSteps({ state, marks }: PlanCardSession, messageId: string) {
       stepArtifactId(messageId, key),
       ...before.reverse(),
     ];
-    return [{ key, mode, output, idsNearestFirst, isOld: marks.wasFoundComplete(key) }];
+    return [{ key, mode, output, idsNearestFirst, isOld: marks.wasAlreadyCompleted(key) }];
   });
 }
 
@@ -116,7 +116,7 @@ function applyEdit({ marks, messageId }: PlanCardSession, canvas: CanvasControll
   const seen = isEdited(tab) ? undefined : { code: tab.code, isWhole: isSentWhole(tab.code) };
   applyEditToTab(canvas, tab, output, idsNearestFirst[0], {
     seen,
-    mayOpenUnasked: mayOpen({ type: tab.type, code: output }, occasionOf(mode)),
+    mayOpenUnasked: mayOpen({ type: tab.type, code: output }, permissionsOf(mode)),
     isLate: isOld,
   });
 }
@@ -126,7 +126,7 @@ function openDocument({ marks }: PlanCardSession, canvas: CanvasController, step
   const [id] = idsNearestFirst;
   marks.mark('opened', key);
   const document = !(isOld && findTab(canvas, id)) && documentOf(output, mode);
-  if (document) canvas.openArtifact({ ...document, id, messageId: id }, occasionOf(mode));
+  if (document) canvas.openArtifact({ ...document, id, messageId: id }, permissionsOf(mode));
 }
 
 const isOpen = (canvas: CanvasController) => canvas.state.snapshot().workspace.isOpen;
@@ -142,9 +142,9 @@ function findTab(canvas: CanvasController, id: string) {
  */
 function findTarget(canvas: CanvasController, nearestFirst: string[]) {
   const { workspace } = canvas.state.snapshot();
-  const own = nearestFirst.map((id) => findTab(canvas, id)).find(Boolean);
-  if (own && !workspace.tabs.includes(own)) canvas.openArtifact(own);
-  return own ?? activeTabOf(workspace) ?? workspace.tabs.at(-1);
+  const tab = nearestFirst.map((id) => findTab(canvas, id)).find(Boolean);
+  if (tab && !workspace.tabs.includes(tab)) canvas.openArtifact(tab);
+  return tab ?? activeTabOf(workspace) ?? workspace.tabs.at(-1);
 }
 
 function documentOf(output: string, mode: string) {

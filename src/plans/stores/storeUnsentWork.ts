@@ -22,7 +22,7 @@ const NOTHING: UnsentWork = { instruction: '', note: '', late: '', answers: {}, 
 
 function unsentWorkOn({ state, typed, saver }: PlanCardSession): UnsentWork {
   const { questions, plan, storedPlan: before } = state.snapshot();
-  const begun = Object.entries(questions).flatMap(([key, question]) =>
+  const startedAnswers = Object.entries(questions).flatMap(([key, question]) =>
     question && Object.keys(question.drafts).length > 0
       ? [[key, { asked: question.asked, drafts: question.drafts }]]
       : [],
@@ -31,7 +31,7 @@ function unsentWorkOn({ state, typed, saver }: PlanCardSession): UnsentWork {
     instruction: typed.instruction.snapshot(),
     note: typed.note.snapshot(),
     late: typed.late.snapshot(),
-    answers: Object.fromEntries(begun),
+    answers: Object.fromEntries(startedAnswers),
     edit: saver.status.snapshot() === 'idle' ? null : { plan, before },
   };
 }
@@ -41,34 +41,37 @@ export function startStoringUnsentWork(card: PlanCardSession): Stop {
   if (!card.messageId) return () => {};
   const { state, typed, saver } = card;
   const form = unsentForm<UnsentWork>(card.messageId, 'plan');
-  let known = NOTHING;
+  let lastStored = NOTHING;
 
-  function keep() {
+  function store() {
     const now = unsentWorkOn(card);
-    if (isSame(now, known)) return;
-    known = now;
+    if (isSame(now, lastStored)) return;
+    lastStored = now;
     form.change(now, NOTHING);
   }
   /** Restores what was stored, unless the card already has something in its place. */
   function restore() {
     const found = { ...NOTHING, ...form.store.snapshot().changes };
-    if (isSame(found, known)) return;
-    const before = known;
-    known = found;
+    if (isSame(found, lastStored)) return;
+    const before = lastStored;
+    lastStored = found;
     for (const name of ['instruction', 'note', 'late'] as const)
       if (!before[name]) typed[name].set((now) => now || found[name]);
-    for (const [key, begun] of Object.entries(found.answers))
-      if (!before.answers[key]) restoreAnswers(card, key, begun);
+    for (const [key, answers] of Object.entries(found.answers))
+      if (!before.answers[key]) restoreAnswers(card, key, answers);
     if (found.edit && !before.edit) restoreEdit(card, found.edit);
   }
-  return stopAll([watch([form.store], restore), watch([state, saver.status, ...Object.values(typed)], keep)]);
+  return stopAll([
+    watch([form.store], restore),
+    watch([state, saver.status, ...Object.values(typed)], store),
+  ]);
 }
 
 /** Opens the step with the questions again, without a countdown, so that the run waits for the user. */
 function restoreAnswers({ state }: PlanCardSession, key: string, { asked, drafts }: StartedAnswers) {
   const now = state.snapshot();
   const open = now.expandedKey !== null && openQuestionOf(now, now.expandedKey) ? now.expandedKey : key;
-  const question: SeenQuestion = { asked, drafts, answer: { status: 'held' } };
+  const question: SeenQuestion = { asked, drafts, answer: { status: 'untimed' } };
   patch(state, { expandedKey: open, questions: { ...now.questions, [key]: question } });
 }
 

@@ -80,7 +80,7 @@ export function PlanAssumptionsBar({ assumptions }: { assumptions: PlanAssumptio
 }
 
 /** By the source of the assumption: the user's answer, or the default for a skipped question. */
-const SIGNS = new Map([
+const SOURCE_ICONS = new Map([
   ['answer', { icon: Check, iconColor: 'success' }],
   ['default', { icon: FastForward, iconColor: 'warning' }],
 ]);
@@ -89,7 +89,7 @@ const Statement = ({ assumption, numberOfLines }: { assumption: PlanAssumption; 
   <PlanNote
     icon={Brain}
     iconColor="mutedForeground"
-    {...SIGNS.get(assumption.source)}
+    {...SOURCE_ICONS.get(assumption.source)}
     color="foreground"
     numberOfLines={numberOfLines}
   >

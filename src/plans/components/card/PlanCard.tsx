@@ -52,13 +52,13 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
   const plan = useStore(card.state, (state) => state.plan);
   const error = useStore(card.state, (state) => state.error);
   const runState = useRunState(card);
-  const isLeading = runState === 'completed' && !isStreaming;
+  const isResultFirst = runState === 'completed' && !isStreaming;
   const [isResultCollapsed, setResultCollapsed] = useState(false);
   const count = plan.steps.length;
   const result = (
     <PlanFinalResultPanel
       card={card}
-      isLeading={isLeading}
+      isAboveSteps={isResultFirst}
       isCollapsed={isResultCollapsed}
       onToggle={() => setResultCollapsed(!isResultCollapsed)}
     />
@@ -74,14 +74,14 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
       <LateText card={card} />
       {plan.attachments?.length ? <PlanAttachmentsBar attachments={plan.attachments} /> : null}
       {plan.assumptions?.length ? <PlanAssumptionsBar assumptions={plan.assumptions} /> : null}
-      {isLeading && result}
-      {isLeading && (
+      {isResultFirst && result}
+      {isResultFirst && (
         <PlanEyebrow role="heading" aria-level={4}>
           {`${text('HOW THIS WAS BUILT')} · ${count === 1 ? text('1 step') : text('{{p0}} steps', { p0: count })}`}
         </PlanEyebrow>
       )}
       <PlanStepList card={card} steps={plan.steps} />
-      {!isLeading && result}
+      {!isResultFirst && result}
       {error ? (
         <Panel tone={PLAN_RED} fill={0.08} border={0}>
           <PlanNote role="alert" icon={CircleAlert} color={PLAN_RED}>

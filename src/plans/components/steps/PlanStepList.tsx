@@ -23,9 +23,9 @@ export function PlanStepList({ card, steps }: { card: PlanCardSession; steps: Pl
       {steps.map((step, index) => {
         const group = groups.find(({ startIndex }) => startIndex === index);
         const needed = neededNumbers(step, steps);
-        // Left out if a step only waits for the one above it, as that is obvious.
-        const waitsFor =
-          step.depends_on.length === 1 && needed[0] === index ? '' : needed.map(formatNumber).join(' · ');
+        // Obvious, so not shown. Step numbers begin with 1, so `index` is the number of the step above.
+        const onlyWaitsForStepAbove = step.depends_on.length === 1 && needed[0] === index;
+        const waitsFor = onlyWaitsForStepAbove ? '' : needed.map(formatNumber).join(' · ');
         return (
           <Fragment key={step.key}>
             {group && <GroupHeader group={group} />}

@@ -151,14 +151,14 @@ export function StepPrompt({ step: { mode, prompt }, isFull = false, onToggle }:
 /** Shows the user's notes that this step has used. */
 function SteeringReceipt({ card, stepKey }: { card: PlanCardSession; stepKey: string }) {
   const text = usePlanText();
-  const taken = useStore(card.state, ({ notes }) => notes).filter(
+  const usedNotes = useStore(card.state, ({ notes }) => notes).filter(
     (note) => note.consumedByStepKey === stepKey,
   );
-  if (taken.length === 0) return null;
+  if (usedNotes.length === 0) return null;
   return (
     <View style={styles.receipt}>
       <PlanEyebrow color={PLAN_ACCENT}>{text('YOU STEERED THIS STEP')}</PlanEyebrow>
-      {taken.map((note) => (
+      {usedNotes.map((note) => (
         <Small key={note.id} color="foreground">
           {note.text}
         </Small>

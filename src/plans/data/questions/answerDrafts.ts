@@ -32,8 +32,8 @@ export const draftToText = ({ kind }: PlanInterviewQuestion, { selected, text }:
     .trim();
 
 /** The selected options count too, because they are part of the answer. */
-export const isTooLong = (...of: Parameters<typeof draftToText>) =>
-  draftToText(...of).length > MAX_ANSWER_LENGTH;
+export const isTooLong = (...answer: Parameters<typeof draftToText>) =>
+  draftToText(...answer).length > MAX_ANSWER_LENGTH;
 
 export function toggleOption({ kind }: PlanInterviewQuestion, selected: string[], option: string) {
   if (selected.includes(option)) return selected.filter((other) => other !== option);
@@ -58,9 +58,12 @@ export const isUploading = (drafts: AnswerDrafts) =>
 
 /** Returns how many more files the answer to this question can have. */
 export function roomForFiles(drafts: AnswerDrafts, id: string) {
-  const total = Object.values(drafts).reduce((sum, draft) => sum + (draft?.files.length ?? 0), 0);
-  const own = drafts[id]?.files.length ?? 0;
-  return Math.max(0, Math.min(PLAN_INTERVIEW_MAX_ANSWER_FILES - own, PLAN_INTERVIEW_MAX_TOTAL_FILES - total));
+  const filesOfAll = Object.values(drafts).reduce((sum, draft) => sum + (draft?.files.length ?? 0), 0);
+  const filesOfAnswer = drafts[id]?.files.length ?? 0;
+  return Math.max(
+    0,
+    Math.min(PLAN_INTERVIEW_MAX_ANSWER_FILES - filesOfAnswer, PLAN_INTERVIEW_MAX_TOTAL_FILES - filesOfAll),
+  );
 }
 
 export function prettyBytes(bytes = 0) {
@@ -79,11 +82,11 @@ export function summarizeInterview(
   { answers, skipAll }: QuestionListResult,
 ): PlanInterviewSubmission {
   const lines = questions.flatMap(({ id, question }) => {
-    const given = answers.find((answer) => answer.id === id);
-    if (!given || given.skipped) return [];
-    const names = given.files?.map(({ name }) => name).join(', ');
-    const said = [given.answer.trim(), names && `(attached: ${names})`].filter(Boolean).join(' ');
-    return said ? [`- ${truncateQuestion(question)}: ${said}`] : [];
+    const userAnswer = answers.find((answer) => answer.id === id);
+    if (!userAnswer || userAnswer.skipped) return [];
+    const names = userAnswer.files?.map(({ name }) => name).join(', ');
+    const answerText = [userAnswer.answer.trim(), names && `(attached: ${names})`].filter(Boolean).join(' ');
+    return answerText ? [`- ${truncateQuestion(question)}: ${answerText}`] : [];
   });
   const isSkip = skipAll || lines.length === 0;
   return { answers, skipAll: isSkip, summary: isSkip ? SKIP_SUMMARY : lines.join('\n') };

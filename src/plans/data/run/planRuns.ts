@@ -16,14 +16,14 @@ import {
   readOutcome,
   readStepEvent,
   STEP_STATUSES,
-  withoutAbsent,
+  withoutNullish,
 } from './stepOutputs';
 
 /** The service's record of a run. The service continues the run even if the app is closed. */
 export type PlanRun = ReturnType<typeof readPlanRun>;
 
-function readPlanRun(answer: unknown) {
-  const run = asRecord(answer);
+function readPlanRun(response: unknown) {
+  const run = asRecord(response);
   const steps = Object.entries(asRecord(run.steps)).map(
     ([key, step]) => [key, readRunStep(key, asRecord(step))] as const,
   );
@@ -38,7 +38,7 @@ function readPlanRun(answer: unknown) {
 
 /** Returns only the fields that the record contains, so that they can be merged into what the stream has sent. */
 function readRunStep(key: string, step: Record<string, unknown>): PlanStepOutput {
-  const told = withoutAbsent({
+  const reported = withoutNullish({
     ...readOutcome(key, step),
     output: typeof step.output === 'string' ? step.output : null,
     error: readError(step.error),
@@ -47,8 +47,8 @@ function readRunStep(key: string, step: Record<string, unknown>): PlanStepOutput
     clarification: coercePlanStepClarifyPayload(step.clarification),
     startedAt: asNumber(step.startedAt) ?? asText(step.startedAt),
   });
-  const filled = Object.entries(told).filter(([, value]) => !Array.isArray(value) || value.length > 0);
-  return { ...Object.fromEntries(filled), status: asOneOf(STEP_STATUSES, step.status) ?? 'pending' };
+  const nonEmpty = Object.entries(reported).filter(([, value]) => !Array.isArray(value) || value.length > 0);
+  return { ...Object.fromEntries(nonEmpty), status: asOneOf(STEP_STATUSES, step.status) ?? 'pending' };
 }
 
 /** Whether the run is working or waiting for the user. */
@@ -63,7 +63,7 @@ export const hasRunFailed = ({ status }: PlanRun) => ['failed', 'timeout', 'abor
 export const isStepByStepPauseState = ({ status, steps }: PlanRun) =>
   status === 'awaiting_input' && !Object.values(steps).some((step) => step.status === 'needs_input');
 
-export const isRunAtRest = (run: PlanRun) =>
+export const hasEndedOrPaused = (run: PlanRun) =>
   run.status === 'completed' || hasRunFailed(run) || isStepByStepPauseState(run);
 
 export async function fetchActivePlanRun({ chatId, messageId }: PlanPlace, signal?: AbortSignal) {
@@ -103,7 +103,7 @@ export async function pollPlanRunUntilComplete(
       console.warn(`[PlanRunStatus] Poll attempt ${attempt} failed:`, error);
     });
     if (run && !signal.aborted) onUpdate(run);
-    return run ? isRunAtRest(run) : false;
+    return run ? hasEndedOrPaused(run) : false;
   }
   await pollUntil(read, { isDone: Boolean, intervalMs: 2000, maxReadings: 500, signal });
 }

@@ -22,9 +22,9 @@ export type CardRun =
       /** The service hasn't reported the run yet. */
       status: 'starting';
       /** The id of the previous run. The service may still report that one, if it returns stale data. */
-      before: string | null;
+      previousId: string | null;
       /** Resolves to the id of the run, or to null if the response is lost. Undefined until the request is sent. */
-      answer?: Promise<string | null>;
+      newId?: Promise<string | null>;
       isLost?: boolean;
     }
   | { status: 'running'; id: string }
@@ -36,7 +36,7 @@ export const runIdOf = ({ run }: { run: CardRun | null }) => (run?.status === 'r
 
 /** Returns the id of the previous run while a new one is starting, so that the two aren't confused. */
 export const previousRunId = ({ run }: { run: CardRun | null }) =>
-  run?.status === 'starting' ? run.before : null;
+  run?.status === 'starting' ? run.previousId : null;
 
 /** "step_by_step": the run pauses after each step. */
 export type PlanExecutionMode = 'auto' | 'step_by_step';
@@ -71,9 +71,9 @@ export function deriveInitialPausedState(plan: PlanDocument, outputs: StepOutput
   if (deriveInitialRunState(plan, outputs) !== 'paused') return null;
   const { steps } = plan;
   const index = statusesOf(steps, outputs).findIndex((status) => !isDone(status));
-  const [before, next] = [steps[index - 1], steps[index]];
-  return before && next
-    ? { completedKey: before.key, nextStepKey: next.key, nextStepIndex: index, totalSteps: steps.length }
+  const [previous, next] = [steps[index - 1], steps[index]];
+  return previous && next
+    ? { completedKey: previous.key, nextStepKey: next.key, nextStepIndex: index, totalSteps: steps.length }
     : null;
 }
 
@@ -98,16 +98,17 @@ export function computeStepProgress(
   steps: PlanStep[],
   outputs: StepOutputs,
 ): PlanRunStateEvent['stepProgress'] {
-  const having = (status: StepStatus) => steps.filter(({ key }) => outputs[key]?.status === status);
-  const completed = having('completed');
-  const [asking] = having('needs_input');
+  const stepsWith = (status: StepStatus) => steps.filter(({ key }) => outputs[key]?.status === status);
+  const completed = stepsWith('completed');
+  const [waitingStep] = stepsWith('needs_input');
   return {
     completed: completed.length,
     total: steps.length,
-    currentStepTitle: having('running')[0]?.title ?? null,
+    currentStepTitle: stepsWith('running')[0]?.title ?? null,
     lastCompletedStepTitle: completed.at(-1)?.title ?? null,
-    failedStepTitle: having('failed')[0]?.title ?? null,
-    needsInputStepTitle: asking?.title ?? null,
-    needsInputQuestion: (asking && outputs[asking.key]?.clarification?.questions[0]?.question) ?? null,
+    failedStepTitle: stepsWith('failed')[0]?.title ?? null,
+    needsInputStepTitle: waitingStep?.title ?? null,
+    needsInputQuestion:
+      (waitingStep && outputs[waitingStep.key]?.clarification?.questions[0]?.question) ?? null,
   };
 }

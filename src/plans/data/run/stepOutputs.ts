@@ -2,7 +2,7 @@ import { type CitationRecord, extractDomain } from '@/chat/messages/data/citatio
 import { asNumber, asOneOf, asRecords, asText } from '@/services/parse';
 import { parseUrl } from '@/services/urls';
 import type { PlanStepClarification } from '@/turns/data/marks/planQuestions';
-import { ifList, ifRecord, textOf, withTexts } from '../planDocument';
+import { ifList, ifRecord, textOf, withTextFields } from '../planDocument';
 import type { PlanVerificationReport } from '../steps/verification';
 import { mapPlanErrorToUserMessage } from './planErrors';
 
@@ -79,7 +79,7 @@ export type StepOutputs = Record<string, PlanStepOutput | undefined>;
 
 type Fields = Record<string, unknown>;
 
-export const withoutAbsent = <Given extends object>(record: Given) =>
+export const withoutNullish = <Given extends object>(record: Given) =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined && value !== null)) as {
     [Field in keyof Given]?: NonNullable<Given[Field]>;
   };
@@ -112,18 +112,18 @@ export const readError = (error: unknown) =>
 
 /** Reads the fields that both the end of a step and the record of a run contain. */
 export const readOutcome = (key: string, sent: Fields) =>
-  withoutAbsent({
+  withoutNullish({
     citations: Array.isArray(sent.citations) ? readCitations(key, sent.citations) : null,
     degraded: typeof sent.degraded === 'boolean' ? sent.degraded : null,
     toolFailures: ifList(sent.toolFailures, (failure) =>
-      withTexts(failure, 'toolName', 'message', 'connectUrl'),
+      withTextFields(failure, 'toolName', 'message', 'connectUrl'),
     ),
-    artifacts: ifList(sent.artifacts, (artifact) => withTexts(artifact, 'type', 'url')),
+    artifacts: ifList(sent.artifacts, (artifact) => withTextFields(artifact, 'type', 'url')),
     ranAt: asNumber(sent.ranAt),
   });
 
 const readCitations = (key: string, sources: unknown): CitationRecord[] =>
-  asRecords(sources, (source) => withTexts(source, 'title', 'url', 'content')).map(
+  asRecords(sources, (source) => withTextFields(source, 'title', 'url', 'content')).map(
     ({ title, url, content }, position) => ({
       id: `plan-cite-${key}-${position}`,
       index: position + 1,

@@ -43,8 +43,8 @@ export function observationsFromRunSteps(outputs: StepOutputs, steps: PlanStep[]
 function bandFromSamples(samples: number[] = []): Band | null {
   if (samples.length < 2) return null;
   const sorted = [...samples].sort((a, b) => a - b);
-  const usual = sorted.length >= 4 ? sorted.slice(1, -1) : sorted;
-  return { min: Math.min(...usual) * 0.75, max: Math.max(...usual) * 1.25 };
+  const typical = sorted.length >= 4 ? sorted.slice(1, -1) : sorted;
+  return { min: Math.min(...typical) * 0.75, max: Math.max(...typical) * 1.25 };
 }
 
 /** Estimates how long a run takes. Steps of the same depth run in parallel, but only a few at a time. */
@@ -61,9 +61,9 @@ export function estimatePlan(plan: PlanDocument, history: Observations = {}) {
   let maxParallelism = 0;
   for (const depth of new Set(depths)) {
     const bands = steps.filter((_, index) => depths[index] === depth).map((step) => step.seconds);
-    const waves = Math.ceil(bands.length / PLAN_MAX_PARALLEL_STEPS);
-    seconds.min += waves * Math.max(...bands.map(({ min }) => min));
-    seconds.max += waves * Math.max(...bands.map(({ max }) => max));
+    const rounds = Math.ceil(bands.length / PLAN_MAX_PARALLEL_STEPS);
+    seconds.min += rounds * Math.max(...bands.map(({ min }) => min));
+    seconds.max += rounds * Math.max(...bands.map(({ max }) => max));
     maxParallelism = Math.max(maxParallelism, Math.min(bands.length, PLAN_MAX_PARALLEL_STEPS));
   }
   return { steps, seconds, maxParallelism, approximate: steps.some(({ volatile }) => volatile) };

@@ -44,10 +44,10 @@ export function planStepGroups(steps: PlanStep[]): StepGroup[] {
   const depths = stepDepths(steps);
   const groups: StepGroup[] = [];
   for (const [index, depth] of depths.entries()) {
-    const before = depths[index - 1] ?? -1;
+    const previousDepth = depths[index - 1] ?? -1;
     const group = groups.at(-1);
-    if (depth < before) return [];
-    if (group && depth === before) group.size++;
+    if (depth < previousDepth) return [];
+    if (group && depth === previousDepth) group.size++;
     else groups.push({ startIndex: index, size: 1 });
   }
   if (groups.every(({ size }) => size === 1)) return [];
@@ -58,15 +58,15 @@ export function planStepGroups(steps: PlanStep[]): StepGroup[] {
   });
 }
 
-function gateOf(step: PlanStep, steps: PlanStep[], before?: StepGroup): StepGroup['gate'] {
+function gateOf(step: PlanStep, steps: PlanStep[], previous?: StepGroup): StepGroup['gate'] {
   const numbers = neededNumbers(step, steps).sort((a, b) => a - b);
   if (numbers.length === 0) return undefined;
   const isWholeGroup =
-    before &&
-    before.size > 1 &&
-    numbers.length === before.size &&
-    numbers.every((number, index) => number === before.startIndex + index + 1);
-  return isWholeGroup ? { all: before.size } : { steps: numbers };
+    previous &&
+    previous.size > 1 &&
+    numbers.length === previous.size &&
+    numbers.every((number, index) => number === previous.startIndex + index + 1);
+  return isWholeGroup ? { all: previous.size } : { steps: numbers };
 }
 
 /**

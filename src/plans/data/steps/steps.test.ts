@@ -116,7 +116,7 @@ test('settings stay within the limits of the service', () => {
     mode: 'timestamp',
     timestamp_seconds: 3600,
   });
-  expect([12, 5, 30].map((duration) => videoChoices(undefined).durationBeside(duration, 1))).toEqual([
+  expect([12, 5, 30].map((duration) => videoChoices(undefined).nextDuration(duration, 1))).toEqual([
     5, 10, 30,
   ]);
   expect(['fast', 'deep_think', 'workspace', 'video'].map(defaultStepThinkingLevel)).toEqual([
