@@ -13,7 +13,10 @@ const LONGEST_NAME = 255;
 
 export type QuickContext = ReturnType<typeof useQuickContext>;
 
-/** A new context that the user names while saving something. The name is kept until the context has been created. */
+/**
+ * The state of a small form for a new context, which the user can create while saving something. The name is kept until
+ * the context has been created.
+ */
 export function useQuickContext() {
   const { text } = useCopy(getChatSecondaryCopy);
   const form = useUnsentForm('a context in passing', 'name', { name: '' });

@@ -7,6 +7,7 @@ import { apiPath, type Query } from '@/services/requests';
 import { showNew } from '@/services/showChange';
 import { invalidate } from './contextChanges';
 
+/** A person who has commented on a context or changed it. */
 export type Actor = ReturnType<typeof readActor>;
 
 const readActor = (actor: unknown) => ({
@@ -117,6 +118,7 @@ export async function postContextComment(contextId: ContextId, body: string, sen
         fallbackMessage: (status) => `Failed to post comment (${status})`,
         parse: (response) => readComment(asRecord(asRecord(response).comment)),
       }),
+    // After a lost response, looks for the comment among those that were written since the first try.
     async (earliest) =>
       (await readComments(contextId)).find(
         (comment) => comment.body === body && Date.parse(comment.createdAt ?? '') >= earliest,

@@ -10,7 +10,7 @@ function retryAfterMs({ headers }: Response) {
 }
 
 /**
- * Deletes a context. The service deletes a large one in steps and answers each with 202, so the request is repeated
+ * Deletes a context. The service deletes a large one in steps and responds to each with 202, so the request is repeated
  * until nothing is left.
  */
 export async function deleteContextUntilComplete(send: () => Promise<Response>) {

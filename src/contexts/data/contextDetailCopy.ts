@@ -30,8 +30,8 @@ export type ContextDetailCopy = ReturnType<typeof getContextDetailCopy>;
 export type ContextDetailKey = Parameters<ContextDetailCopy['text']>[0];
 
 /**
- * Returns the texts for everything that shows a context, and labels for the service's terms. A term without a label is
- * shown as it is.
+ * Returns the interface's texts about contexts, and functions that translate the service's terms, such as "legal". An
+ * unknown term is shown as it is.
  */
 export function getContextDetailCopy(locale?: unknown) {
   const { text, formatNumber } = getContextTexts(locale);

@@ -14,11 +14,12 @@ import { type CommunityContextsPage, flattenCommunityContexts } from './communit
 import { invalidate } from './contextChanges';
 import { type EquippedContext, fetchEquippedContexts } from './equippedContexts';
 
+/** The field of a context that each button toggles. */
 const FLAGS = { equip: 'is_equipped', favorite: 'is_favorited' } as const;
 
 /**
  * Flips a flag, and returns its new state. The request doesn't contain the wanted state, so sending it twice would flip
- * the flag back. After a lost response, `readAgain` first has to show that nothing was flipped.
+ * the flag back. After a lost response, `readAgain` therefore checks first whether the flag has changed.
  */
 const toggle = (
   contextId: ContextId,

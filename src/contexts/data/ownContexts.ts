@@ -12,8 +12,8 @@ export async function readOwnContexts(signal?: AbortSignal) {
 }
 
 /**
- * For components that show other people's latest changes as soon as they open. They show the cached data first, and
- * load it again.
+ * Options for components that have to show other people's latest changes. They show the cached data first, and reload
+ * it when they open.
  */
 export const RELOAD_ON_MOUNT = { refetchOnMount: 'always' } as const;
 

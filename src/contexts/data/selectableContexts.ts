@@ -15,8 +15,8 @@ export const projectToSelectedProject = (context: ContextRecord, isCommunity: bo
 });
 
 /**
- * Returns the contexts that a picker lists: the user's own, then the equipped ones. The result can also be a list's
- * `source`.
+ * Returns the contexts that a picker lists: the user's own, then the equipped ones. A list component also accepts the
+ * result as its `source`.
  */
 export function useSelectableContexts() {
   const own = useOwnContexts(RELOAD_ON_MOUNT);

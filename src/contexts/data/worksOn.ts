@@ -5,7 +5,7 @@ import { wait } from '@/services/timing';
 import type { ContextRecord } from './contextRecord';
 import { ownContextQuery } from './ownContexts';
 
-/** After pressing a link, the user waits no longer than this. */
+/** How long the user waits at most after pressing a link. */
 const LONGEST_MS = 3000;
 
 /**

@@ -39,7 +39,7 @@ export const isMediaMode = (mode: AIMode) => ['images', 'audio', 'music', 'video
 export const isSelectable = (model: ModelInfo) => model.is_active && model.is_selectable;
 
 /**
- * Matches more models than the selector's "chat" category, which also excludes those with only a speech or music
+ * Matches more models than the selector's "chat" category, which also excludes models that only have a speech or music
  * provider.
  */
 export const isChatModel = (model: ModelInfo) =>

@@ -7,10 +7,12 @@ import { getCurrentSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
 import type { UserInitPayload } from '@/services/user/userInitPayload';
 
+/** A star marks a favourite model. */
 type Star = { modelId: string; isFavorite: boolean };
 
 const TOGGLES = { mutationKey: ['model-favorite'] };
 const USER_INIT = { queryKey: queryKeys.userInit };
+/** The database's error code for a row that already exists. */
 const DUPLICATE_ROW = '23505';
 
 /**
@@ -41,7 +43,8 @@ export const useToggleModelFavorite = () =>
     },
     onSettled(_star, _error, { modelId }, toggle) {
       if (toggle?.isLatest()) latestToggles.delete(modelId);
-      // Reloads only after the last toggle. An earlier reload would undo the stars that are still being saved.
+      // Reloads only after the last toggle, which `isMutating` still counts. An earlier reload would undo the stars
+      // that are still being saved.
       if (queryClient.isMutating(TOGGLES) === 1) queryClient.invalidateQueries(USER_INIT);
     },
   });

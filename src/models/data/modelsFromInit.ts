@@ -35,6 +35,7 @@ const lastUsed = (models: ModelInfo[], count: number) =>
     .sort(byLastUse)
     .slice(0, count);
 
+/** Returns everything about models in the user's start-up data. */
 export function describeModels(payload: UserInitPayload) {
   const { profile, chat_mode_routing } = payload;
   const models = selectModelsFromInit(payload);
@@ -70,7 +71,7 @@ export function useModelsFromInit() {
   return { ...data, isLoading };
 }
 
-/** For code outside React. Returns undefined until the start-up data has arrived. */
+/** For code outside React. Returns undefined until the start-up data has loaded. */
 export function getModelsFromInit(): UserModels | undefined {
   const payload = queryClient.getQueryData<UserInitPayload>(queryKeys.userInit);
   return payload && describeOnce(payload);

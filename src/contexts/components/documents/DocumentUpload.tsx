@@ -40,6 +40,7 @@ type Props = {
   list?: { documents: ContextDocument[]; isProcessing: boolean; readAt: number };
 };
 
+/** Uploads files or a typed text to a context, and shows the status of each upload. */
 export function DocumentUpload({ projectId, onSuccess, list }: Props) {
   const { text } = useCopy(getContextDetailCopy);
   const { colors } = useTheme();

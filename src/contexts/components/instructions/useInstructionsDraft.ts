@@ -16,8 +16,7 @@ import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 export type InstructionsDraft = ReturnType<typeof useInstructionsDraft>;
 
 /**
- * The instructions as the user is editing them, or else as they are stored. If the user may no longer edit them, they
- * see the stored ones, and not their own changes.
+ * Returns the instructions as the user is editing them. If the user may no longer edit them, returns the stored ones.
  */
 export function useInstructionsDraft(contextId: ContextId, stored: string[], canEdit: boolean) {
   const form = useUnsentForm(contextId, INSTRUCTIONS_FORM, { items: stored });

@@ -18,7 +18,10 @@ import { FilledChip, ProblemCard } from './sourcePieces';
 import { useAppSources } from './useAppSources';
 import { useWebSource, WebSourceForm } from './WebSourceForm';
 
-/** Mount this again for each opening, so that it starts empty. */
+/**
+ * Adds external pages or files to a context, which the service then reads regularly. Mount the sheet again for each
+ * opening, so that it starts empty.
+ */
 export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextId; onClose: () => void }) {
   const { text, schedule: scheduleLabel } = useCopy(getContextDetailCopy);
   const web = useWebSource(projectId);
@@ -48,7 +51,7 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextI
 
   async function addItems() {
     const failures = await addLiveSources(projectId, targets, schedule);
-    // Otherwise, a retry would add the successful ones a second time.
+    // Keeps only the failed items selected. Otherwise, a retry would add the others a second time.
     apps.keepOnly(failures.map(({ target }) => target));
     if (failures.length > 0 && !isStillOpen())
       showAlert(text('source.failedCreate'), undefined, undefined, { isUnexpected: true });

@@ -91,6 +91,7 @@ function ConnectCard({ apps }: { apps: AppSources }) {
   );
 }
 
+/** Lists the files or folders of the connected app, from which the user selects some. */
 function Discovery({ projectId, apps, accountId }: Props & { accountId: string }) {
   const { text, sourceType, targetKind } = useCopy(getContextDetailCopy);
   const { service, kind } = apps;

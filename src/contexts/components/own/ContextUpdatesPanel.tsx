@@ -36,6 +36,7 @@ type Props = {
   onOpenDocument: (document: DocumentReference) => void;
 };
 
+/** Shows the important changes that the service has found in a context's live sources. */
 export function ContextUpdatesPanel({ projectId, watched, onOpenDocument }: Props) {
   const { formatNumber } = useLocalization();
   const ui = useIosUiCopy(contextScreenTexts);

@@ -91,6 +91,7 @@ function ContextNeedsReview({ projectId, canEdit }: { projectId: ContextId; canE
   const suggestions = useContextSuggestions(projectId);
   const requests = useContextFileRequests(projectId, canEdit);
 
+  // The texts exist for each of these words, in the singular and the plural.
   const count = (thing: 'suggestion' | 'submission' | 'open request', p0: number) =>
     ui(`{{p0}} ${thing}${p0 === 1 ? '' : 's'}` as '{{p0}} suggestion', { p0 });
   const suggested = suggestions.data?.length ?? 0;

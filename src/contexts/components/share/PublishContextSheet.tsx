@@ -45,6 +45,7 @@ import { failureTexts } from './shareAlerts';
 import { useInvitation } from './useInvitation';
 
 const NOT_LOADED = readShareState({});
+/** The visibilities with which the link works. */
 const LINKED = ['unlisted', 'public'];
 /**
  * The device doesn't store changes to these fields. So after a restart, the sheet shows who really has access, and not

@@ -46,6 +46,7 @@ export function CopyableLink({ url }: { url: string }) {
   );
 }
 
+/** Shows the link to a context, and lets the user replace it with a new one. */
 export function ShareLinkBox({
   projectId,
   url,

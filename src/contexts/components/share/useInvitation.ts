@@ -8,7 +8,7 @@ import { unsentForm } from '@/services/unsent';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { failureTexts, reportUninvited } from './shareAlerts';
 
-/** The people whom the user is about to invite. `forms` is the record under which the sheet stores its unsent input. */
+/** The form for inviting people. `forms` is the record under which the sheet stores its unsent input. */
 export function useInvitation(projectId: ContextId, forms: string) {
   const { mutateAsync } = useInviteContextCollaborators(projectId);
   const form = useUnsentForm(forms, 'invitation', { emails: '' });

@@ -22,6 +22,7 @@ import {
 export const DOCUMENT_FILTERS = ['all', 'ready', 'processing', 'failed'] as const;
 export type DocumentFilter = (typeof DOCUMENT_FILTERS)[number];
 
+/** One page of a context's list of documents. */
 export type ContextDocumentsPage = ReturnType<typeof readPage>;
 
 const readPage = (page: Record<string, unknown>) => ({
@@ -164,6 +165,7 @@ export const useReprocessDocument = () =>
             method: 'POST',
             fallbackMessage: 'Failed to reprocess document',
           }),
+        // These errors mean that the first try has arrived, although its response was lost.
         [409, 429],
       ),
     onSuccess: (_response, { projectId }) => invalidateDocuments(projectId),

@@ -1,6 +1,6 @@
 import { unsentForm } from '@/services/unsent';
 
-/** The name of the form for a document's text. */
+/** The name under which the device stores an unsent text. */
 export const DOCUMENT_FORM = 'text';
 
 /**

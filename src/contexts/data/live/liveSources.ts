@@ -40,7 +40,7 @@ export type LiveSourceTarget =
       selection: { source_type: string; connection_id: string; target_id: string; target_kind: string };
     };
 
-/** The name of the form for a page's address. */
+/** The name under which the device stores an unsent address. */
 export const SOURCE_FORM = 'source';
 
 const sourcesPath = (contextId: ContextId) => apiPath`contexts/${contextId}/live-sources`;
@@ -89,6 +89,7 @@ export async function createLiveSource(
         body: { ...target, schedule_interval, ingestion_mode: 'raw' },
         parse: (response) => readLiveSource(asRecord(response)),
       }),
+    // After a lost response, looks for a source that wasn't known before.
     async (_, known) => {
       const made = (await readLiveSources(contextId)).find((one) => !known.includes(one.id) && isIt(one));
       // This attempt may have another interval than the first one.
@@ -134,6 +135,7 @@ export async function togglePauseLiveSource(contextId: ContextId, sourceId: stri
 export async function refreshLiveSource(contextId: ContextId, sourceId: string) {
   await makeSure(
     () => callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}/crawl`, { body: {} }),
+    // These errors mean that the first try has arrived, although its response was lost.
     [409, 429],
   );
   invalidate(liveSourcesKey(contextId));

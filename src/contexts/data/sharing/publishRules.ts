@@ -10,7 +10,7 @@ export const isTooLongToPublish = ({ description, tagline }: PublishForm) =>
   description.trim().length > PUBLICATION_LIMITS.description ||
   tagline.trim().length > PUBLICATION_LIMITS.tagline;
 
-/** A context can't be made public here, so a public one is shown as unlisted. */
+/** Returns the form's initial values. A context can't be made public here, so a public one is shown as unlisted. */
 export const seedPublishForm = (context: ContextRecord) => ({
   visibility: (['unlisted', 'public'].includes(context.visibility)
     ? 'unlisted'
@@ -48,6 +48,9 @@ export function managerOf(context: ContextRecord, share: Partial<Pick<ContextSha
   return visibility === 'enterprise' || visibility === 'organization' ? 'organization' : null;
 }
 
+/**
+ * The rights that the user can give to a person. A viewer can either open the documents, or only get answers from them.
+ */
 export const ROLE_SOURCE_OPTIONS = {
   'viewer:rag_only': { role: 'viewer', sourceAccess: 'rag_only' },
   'viewer:open': { role: 'viewer', sourceAccess: 'open' },

@@ -15,7 +15,10 @@ import { managerOf, seedPublishForm } from './publishRules';
 
 export type ContextRole = 'viewer' | 'editor' | 'owner';
 
-/** Whether a viewer may open the documents, or only gets answers from them. */
+/**
+ * "open": a viewer may open the documents. "rag_only": the viewer only gets answers from them. "inherit": as for the
+ * whole context.
+ */
 export type SourceAccess = 'rag_only' | 'open' | 'inherit';
 
 export type Grant = { role: ContextRole; sourceAccess?: SourceAccess };
@@ -42,8 +45,8 @@ const readCollaborator = (person: Record<string, unknown>) => ({
 });
 
 /**
- * Uses the address as the id, because only the service knows the entry's own. So a person who was just blocked has the
- * same id as in the next response.
+ * Uses the email address as the id, because only the service knows the entry's own. So a person who was just blocked
+ * has the same id as in the next response.
  */
 const asBlocked = (person: SharePerson): SharePerson => ({
   ...person,
@@ -119,7 +122,7 @@ async function pollUntilShown(projectId: ContextId, isShown: (state: ContextShar
 
 /**
  * Changes how a context is shared. `show` returns the fields of the cached state that change. `alreadyDoneError` is the
- * service's error for a person who needs no change, such as after a lost response.
+ * service's error for a person who needs no change, for example because the response to the first try was lost.
  */
 function useShareChange<Change>(
   projectId: ContextId,

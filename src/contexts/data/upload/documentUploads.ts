@@ -22,6 +22,7 @@ export type UploadingFile = { id: number; name: string } & (
 type Batch = {
   /** Aborted by the cancel button. A pasted text has none, as it only takes a moment. */
   signal?: AbortSignal;
+  /** Counts a result for the progress on the lock screen. */
   count?: (outcome: 'accepted' | 'failed') => void;
   onSuccess: () => void;
 };
@@ -127,7 +128,7 @@ export function createDocumentUploads(destination: Destination) {
 
     /**
      * Removes the rows of accepted documents that are finished in `list`, or of all accepted ones if there is no
-     * `list`. The list may contain only some pages. So an accepted document also counts as finished if nothing is being
+     * `list`. The list may lack some pages. So an accepted document also counts as finished once nothing is being
      * processed any more, unless it was accepted only a moment ago.
      */
     removeAccepted(list?: { documents: ContextDocument[]; isProcessing: boolean }) {

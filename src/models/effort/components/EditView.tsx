@@ -42,7 +42,10 @@ const JOB_ICONS = {
 
 type Props = { bench: HarnessBench; choices: HarnessBenchChoices; session: SetupSession };
 
-/** Edits the unsaved Custom setup. There is a tab for each job. */
+/**
+ * Edits the effort level "Custom", for which the user chooses the models. There is a tab for each kind of job, such as
+ * images. Nothing is saved until the user confirms.
+ */
 export function EditView({ bench, choices, session }: Props) {
   const { colors } = useTheme();
   const copy = useCopy(getModelSetupSheetCopy);

@@ -1,5 +1,6 @@
 import type { EffortLevel } from '@/models/stores/effortDial';
 
+/** The roles that models have in a turn. The "driver" is the main model. */
 export type BenchRole = 'driver' | 'builder' | 'operator' | 'escalation';
 
 export const MEDIA_CAPABILITIES = ['image', 'imageEdit', 'video', 'music', 'speech'] as const;
@@ -8,8 +9,8 @@ export type MediaCapability = (typeof MEDIA_CAPABILITIES)[number];
 type RoleChoice = { model?: string; reasoning?: string };
 
 /**
- * The models and settings that the user has pinned. A job without an entry is on Auto. Other clients store fields of
- * their own in this record, so only change it with the functions below, which keep them.
+ * The models and settings that the user has chosen for jobs. For a job without an entry, the service chooses ("Auto").
+ * Other clients store fields of their own in this record, so only change it with the functions below, which keep them.
  */
 export type HarnessBenchChoices = {
   effort?: EffortLevel;
@@ -26,6 +27,7 @@ export const setEffort = (choices: HarnessBenchChoices, effort: EffortLevel): Ha
   effort,
 });
 
+/** Returns a function that sets one field of a role. AUTO removes it, and the entry as well if that is then empty. */
 const setRoleField =
   (field: keyof RoleChoice, other: keyof RoleChoice) =>
   (choices: HarnessBenchChoices, role: BenchRole, value: string): HarnessBenchChoices => {
@@ -65,8 +67,8 @@ export function coerceSettingValue(text: string) {
 }
 
 /**
- * Returns the setup with which editing begins. Only the main model can be edited here, so the other pinned roles are
- * dropped.
+ * Returns the setup with which editing begins. Only the main model can be edited here, so the models of the other roles
+ * are dropped.
  */
 export function startCustomSetup(saved: HarnessBenchChoices): HarnessBenchChoices {
   const driver = saved.roles?.driver;

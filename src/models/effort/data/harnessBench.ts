@@ -10,6 +10,8 @@ import { untilUserChange } from '@/services/session/userChange';
 import type { HarnessBenchChoices } from './benchChoices';
 import { type HarnessBench, parseHarnessBench, type RoleEntry } from './parseHarnessBench';
 
+// The service's "bench" says which model does which part of a turn. It depends on the effort level.
+
 type BenchRequest = {
   effort?: EffortLevel;
   /** Unsaved choices to try instead of the saved ones. */
@@ -48,7 +50,7 @@ export async function changeHarnessBench(
   );
 }
 
-/** Returns the bench of the selected effort level: the models that would do the work. */
+/** Returns the bench of the selected effort level. */
 export function useHarnessBench(enabled = true) {
   const effort = useEffortDial();
   return useQuery({
@@ -64,6 +66,7 @@ export const invalidateHarnessBench = () =>
 
 export const findDriver = (roles: RoleEntry[] = []) => roles.find(({ role }) => role === 'driver');
 
+/** Returns the main model of an effort level, or `fallback` if the bench doesn't contain it. */
 export function modelIdForHarnessTurn<Fallback extends string | null | undefined>(
   bench: HarnessBench | undefined,
   effort: EffortLevel,
@@ -74,7 +77,7 @@ export function modelIdForHarnessTurn<Fallback extends string | null | undefined
   return main?.model ?? findDriver(roles)?.model ?? fallback;
 }
 
-/** Returns the model to name under a new reply until the service says which one answers. Uses only cached data. */
+/** Returns the model to name under a new reply until the service says which one is used. Only reads cached data. */
 export function expectedTurnModel<Fallback extends string | null | undefined>(fallback: Fallback) {
   const effort = getEffortDial();
   const bench = queryClient.getQueryData<HarnessBench>(queryKeys.harnessBench.level(effort));

@@ -46,6 +46,7 @@ function pinLabel(pin: string, options: ModelOption[], resolved?: string | null,
   return options.find(({ id }) => id === pin)?.label ?? resolved ?? pin;
 }
 
+/** Returns the rows for the main model and its thinking level. */
 export function mainModelRows({ choices, check, options, copy }: Setup): JobRow[] {
   const { model: pin, reasoning: pinnedLevel } = choices.roles?.driver ?? {};
   const preview = findDriver(check.preview.roles);
@@ -96,6 +97,7 @@ export const findMediaJob = (check: HarnessBench, wanted: MediaCapability) =>
 export const mediaJobTitle = (copy: ModelSetupCopy, capability: MediaCapability) =>
   capability === 'imageEdit' ? copy.imageEditTitle : copy.tabs[capability];
 
+/** Returns the rows for the model of a kind of media, and for its settings. */
 export function mediaRows({ choices, check, options, copy }: Setup, capability: MediaCapability): JobRow[] {
   const pin = choices.media?.[capability];
   const models = options.media[capability];

@@ -30,6 +30,7 @@ const PROVIDER_DISPLAY_ORDER = [
   ['z-ai', 'Z.AI'],
 ];
 
+/** Unknown names come last. */
 const rankOf = (name: string) => PROVIDER_DISPLAY_ORDER.findIndex((names) => names.includes(name)) + 1 || 99;
 
 const sortModelProviders = (names: Iterable<string>) =>
