@@ -9,7 +9,7 @@ import { TextField } from '@/ui/controls/TextField';
 import { TooLong } from '@/ui/controls/TooLong';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 
-const LONGEST_NAME = 255;
+const MAX_NAME_LENGTH = 255;
 
 export type QuickContext = ReturnType<typeof useQuickContext>;
 
@@ -38,7 +38,7 @@ export function useQuickContext() {
     name,
     isOpen: isOpened || form.isChanged,
     isNamed: Boolean(name.trim()),
-    isTooLong: name.trim().length > LONGEST_NAME,
+    isTooLong: name.trim().length > MAX_NAME_LENGTH,
     isCreating: form.isSaving,
     hasFailed: form.hasFailed,
     open,
@@ -78,7 +78,7 @@ export function QuickContextForm({ context, onCreate }: { context: QuickContext;
         returnKeyType="done"
         onSubmitEditing={() => context.isTooLong || onCreate()}
       />
-      <TooLong text={context.name} limit={LONGEST_NAME} />
+      <TooLong text={context.name} limit={MAX_NAME_LENGTH} />
       <Button
         variant="soft"
         label={text(context.isCreating ? 'context.creating' : 'context.createSelect')}

@@ -83,11 +83,11 @@ export const useMarkUpdatesSeen = (contextId: ContextId) =>
       })),
   });
 
-export type UpdateVerdict = 'useful' | 'not_useful';
+export type UpdateRating = 'useful' | 'not_useful';
 
 export const useUpdateFeedback = (contextId: ContextId) =>
   useMutation({
-    mutationFn: ({ updateId, status }: { updateId: string; status: UpdateVerdict }) =>
+    mutationFn: ({ updateId, status }: { updateId: string; status: UpdateRating }) =>
       makeSure(() => callApi(updatePath(contextId, updateId), { method: 'PATCH', body: { status } })),
     onMutate: ({ updateId, status }) =>
       editWatch(contextId, ({ updates }) => ({

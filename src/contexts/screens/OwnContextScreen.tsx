@@ -127,8 +127,8 @@ type TabProps = { context: ContextRecord; selected: Tab; onSelect: (tab: Tab) =>
 /** Returns the tabs that this user has for the context. If the chosen one isn't among them, the first is active. */
 function useTabs({ id, can_edit_content: canEdit }: ContextRecord, selected: Tab) {
   const { data: watched } = useContextWatch(id);
-  const absent = [!canEdit && 'live', !watched?.watch && !watched?.updates.length && 'updates'];
-  const offered = TABS.filter((key) => !absent.includes(key));
+  const hiddenTabs = [!canEdit && 'live', !watched?.watch && !watched?.updates.length && 'updates'];
+  const offered = TABS.filter((key) => !hiddenTabs.includes(key));
   return { watched, offered, active: offered.includes(selected) ? selected : 'overview' };
 }
 

@@ -47,7 +47,7 @@ export const isChatModel = (model: ModelInfo) =>
 
 const canReason = (model: ModelInfo) => isChatModel(model) && model.supports_reasoning;
 
-const SERVES: Record<AIMode, (model: ModelInfo) => boolean> = {
+const CAN_SERVE: Record<AIMode, (model: ModelInfo) => boolean> = {
   fast: isChatModel,
   deep_think: canReason,
   code: isChatModel,
@@ -61,7 +61,7 @@ const SERVES: Record<AIMode, (model: ModelInfo) => boolean> = {
   agent: isChatModel,
 };
 
-export const matchesMode = (mode: AIMode, model: ModelInfo) => SERVES[mode](model);
+export const matchesMode = (mode: AIMode, model: ModelInfo) => CAN_SERVE[mode](model);
 
 const REASONING_EFFORTS = ['high', 'medium', 'low'] as const;
 const WEB_SEARCH_MODES = ['auto', 'quick', 'research'] as const;

@@ -12,9 +12,9 @@ import {
 import { filterModelsByPolicies } from './modelPolicies';
 import { resolveChatModeSelection } from './resolveChatModeSelection';
 
-const RECENT_MODELS = 10;
+const MAX_RECENT_MODELS = 10;
 /** As many as a menu has room for. */
-const LATEST_MODELS = 5;
+const MAX_RECENT_IN_MENU = 5;
 
 const byName = (one: ModelInfo, other: ModelInfo) => one.name.localeCompare(other.name);
 const byPosition = (one: ModelInfo, other: ModelInfo) =>
@@ -42,7 +42,7 @@ export function describeModels(payload: UserInitPayload) {
   return {
     models,
     favoriteModels: models.filter((model) => model.is_favorite).sort(byName),
-    recentModels: lastUsed(models, LATEST_MODELS),
+    recentModels: lastUsed(models, MAX_RECENT_IN_MENU),
     defaultModel: models.find((model) => model.openrouter_id === profile.default_model_id),
     defaultModelId: profile.default_model_id,
     /** As the service has sent it, so this version may not know the mode. */
@@ -58,23 +58,23 @@ export type UserModels = ReturnType<typeof describeModels>;
 const descriptions = new WeakMap<UserInitPayload, UserModels>();
 
 /** Caches the description of a response, as many components ask for it and the catalogue has to be sorted. */
-function describeOnce(payload: UserInitPayload) {
+function describeCached(payload: UserInitPayload) {
   const description = descriptions.get(payload) ?? describeModels(payload);
   descriptions.set(payload, description);
   return description;
 }
 
-const nothingLoaded = describeModels(parseUserInitPayload({}));
+const emptyDescription = describeModels(parseUserInitPayload({}));
 
 export function useModelsFromInit() {
-  const { data = nothingLoaded, isLoading } = useUserInit(true, describeOnce);
+  const { data = emptyDescription, isLoading } = useUserInit(true, describeCached);
   return { ...data, isLoading };
 }
 
 /** For code outside React. Returns undefined until the start-up data has loaded. */
 export function getModelsFromInit(): UserModels | undefined {
   const payload = queryClient.getQueryData<UserInitPayload>(queryKeys.userInit);
-  return payload && describeOnce(payload);
+  return payload && describeCached(payload);
 }
 
 /** Resolves a mode to a model for this user. Without `aiMode`, uses their default mode. */
@@ -87,8 +87,8 @@ export const resolveModeFor = (user: UserModels, aiMode?: string | null) =>
     routing: user.chatModeRouting,
   });
 
-const selectModels = (payload: UserInitPayload) => describeOnce(payload).models;
-const selectRecents = (payload: UserInitPayload) => lastUsed(selectModels(payload), RECENT_MODELS);
+const selectModels = (payload: UserInitPayload) => describeCached(payload).models;
+const selectRecents = (payload: UserInitPayload) => lastUsed(selectModels(payload), MAX_RECENT_MODELS);
 
 export const useModels = () => useUserInit(true, selectModels);
 

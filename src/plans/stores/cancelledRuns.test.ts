@@ -32,12 +32,18 @@ test.each<
     },
   ]
 >([
-  ['before the service has answered', { before: { path: execute, delay: 1200 } }],
-  ['when the answer to the start is lost', { before: { path: execute, loseAnswer: true }, press: untilRun }],
-  ['when the line breaks before the start arrives', { before: { path: execute, cut: 0 } }],
-  ['when the line breaks during the answer', { before: { path: execute, cut: 300 }, press: untilRun }],
+  ['before the service has responded', { before: { path: execute, delay: 1200 } }],
   [
-    'when the line breaks while the service reads late',
+    'when the response to the start is lost',
+    { before: { path: execute, loseAnswer: true }, press: untilRun },
+  ],
+  ['when the connection is lost before the start arrives', { before: { path: execute, cut: 0 } }],
+  [
+    'when the connection is lost during the response',
+    { before: { path: execute, cut: 300 }, press: untilRun },
+  ],
+  [
+    'when the connection is lost while the service returns stale data',
     { user: { readsLag: 1000 }, before: { path: execute, cut: 300 }, press: untilRun },
   ],
   ['while it works', { press: untilAsked }],
@@ -46,12 +52,12 @@ test.each<
     { press: untilAsked, after: { path: anyRun, status: 503, times: 5 } },
   ],
   [
-    'when the answer to that is lost',
+    'when the response to the cancellation is lost',
     { press: untilAsked, after: { path: anyRun, loseAnswer: true, times: 2 } },
   ],
-  ['without a line', { press: untilAsked, after: 'offline' }],
-  ['without a line, before a reload', { press: untilAsked, after: 'reload' }],
-  ['before a reload and the answer', { before: { path: execute, delay: 1200 }, after: 'reload' }],
+  ['while offline', { press: untilAsked, after: 'offline' }],
+  ['while offline, before a reload', { press: untilAsked, after: 'reload' }],
+  ['before a reload and the response', { before: { path: execute, delay: 1200 }, after: 'reload' }],
 ])(
   'a run that is cancelled %s ends, and its card doesn’t say so before that',
   async (_, { user: options, before, press, after }) => {

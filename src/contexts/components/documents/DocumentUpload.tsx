@@ -46,7 +46,7 @@ export function DocumentUpload({ projectId, onSuccess, list }: Props) {
   const { colors } = useTheme();
   const uploads = documentUploadsOf(useAuth().user?.id, projectId);
   const rows = useStore(uploads.rows);
-  const isRunning = useStore(uploads.running) > 0;
+  const isRunning = useStore(uploads.runningBatches) > 0;
   const form = useUnsentForm(projectId, DOCUMENT_FORM, { name: '', content: '' });
   const { fields: draft, isSaving } = form;
   // Null until the user opens or closes the form for a text. Until then, it is open if it has an unsent text.

@@ -23,9 +23,9 @@ export function useInstructionsDraft(contextId: ContextId, stored: string[], can
   // Whether the last item is new and still empty. The form doesn't contain it, as there is nothing to save.
   const [hasNewItem, setNewItem] = useState(false);
   const [isJustSaved, setJustSaved] = useState(false);
-  const written = hasNewItem ? [...form.fields.items, ''] : form.fields.items;
-  const items = canEdit ? written : stored;
-  const verdict = checkInstructions(items, stored);
+  const editedItems = hasNewItem ? [...form.fields.items, ''] : form.fields.items;
+  const items = canEdit ? editedItems : stored;
+  const check = checkInstructions(items, stored);
 
   function edit(next: string[]) {
     setJustSaved(false);
@@ -35,7 +35,7 @@ export function useInstructionsDraft(contextId: ContextId, stored: string[], can
 
   async function save() {
     // The form remembers its content as saved, so it must contain exactly what the service receives.
-    form.change({ items: verdict.cleaned });
+    form.change({ items: check.cleaned });
     const isSaved = await form.save(
       ({ items }) => noticeRefusal(contextId, saveInstructions(contextId, items)),
       (error) => currentCopy(getContextDetailCopy).text(failureText(error)),
@@ -48,7 +48,7 @@ export function useInstructionsDraft(contextId: ContextId, stored: string[], can
   }
 
   return {
-    ...verdict,
+    ...check,
     items,
     status: form.isSaving ? 'saving' : isJustSaved ? 'saved' : 'editing',
     failure: canEdit && form.hasFailed ? failureText(form.error) : null,

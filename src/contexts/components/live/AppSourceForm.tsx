@@ -96,13 +96,13 @@ function Discovery({ projectId, apps, accountId }: Props & { accountId: string }
   const { text, sourceType, targetKind } = useCopy(getContextDetailCopy);
   const { service, kind } = apps;
   const query = useDebounced(apps.search, 300).trim() || undefined;
-  const wanted = { source_type: service, connection_id: accountId, query, target_kind: kind };
+  const request = { source_type: service, connection_id: accountId, query, target_kind: kind };
 
   // The key contains all inputs, so that a late response never shows for other inputs.
   const found = useInfiniteQuery({
-    queryKey: ['live-source-discovery', projectId, wanted],
+    queryKey: ['live-source-discovery', projectId, request],
     queryFn: ({ pageParam, signal }) =>
-      discoverServiceSource(projectId, { ...wanted, cursor: pageParam }, signal).catch((error) => {
+      discoverServiceSource(projectId, { ...request, cursor: pageParam }, signal).catch((error) => {
         const failure = pageParam ? 'Failed to load more discovery items' : 'Discovery failed';
         if (!signal.aborted) console.warn(`[LiveSources] ${failure}:`, error);
         throw error;

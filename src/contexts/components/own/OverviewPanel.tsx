@@ -100,7 +100,7 @@ function ContextNeedsReview({ projectId, canEdit }: { projectId: ContextId; canE
   const isChecking = suggestions.isLoading || requests.isLoading;
   const isClear = !isChecking && suggested + submitted === 0;
   // If a list couldn't be read, shows an error and not a count of 0.
-  const unread = [suggestions, requests].filter(({ isError, data }) => isError && !data);
+  const failedQueries = [suggestions, requests].filter(({ isError, data }) => isError && !data);
 
   const rows = [
     <ListRow
@@ -123,11 +123,11 @@ function ContextNeedsReview({ projectId, canEdit }: { projectId: ContextId; canE
 
   return (
     <Section label={ui('NEEDS REVIEW')}>
-      {unread.length > 0 ? (
+      {failedQueries.length > 0 ? (
         <ReadFailure
           message={text('preview.failed')}
-          busy={unread.some(({ isFetching }) => isFetching)}
-          onRetry={() => Promise.all(unread.map((query) => query.refetch()))}
+          busy={failedQueries.some(({ isFetching }) => isFetching)}
+          onRetry={() => Promise.all(failedQueries.map((query) => query.refetch()))}
         />
       ) : (
         <RowsCard rows={rows.slice(0, canEdit ? 2 : 1)} />

@@ -46,7 +46,7 @@ import { useInvitation } from './useInvitation';
 
 const NOT_LOADED = readShareState({});
 /** The visibilities with which the link works. */
-const LINKED = ['unlisted', 'public'];
+const LINK_VISIBILITIES = ['unlisted', 'public'];
 /**
  * The device doesn't store changes to these fields. So after a restart, the sheet shows who really has access, and not
  * what the user had meant to choose.
@@ -84,7 +84,7 @@ export function PublishContextSheet({ context: given, onClose }: Props) {
 
   const isUnlisted = form.visibility === 'unlisted';
   // The link only works once the context is stored as unlisted.
-  const hasLink = isUnlisted && LINKED.includes(share.visibility ?? context.visibility);
+  const hasLink = isUnlisted && LINK_VISIBILITIES.includes(share.visibility ?? context.visibility);
   const shareUrl = share.shareUrl ?? contextLink(projectId, isUnlisted ? share.shareToken : null);
   const manager = managerOf(context, share);
   const lacksDocuments = isUnlisted && count === 0;
@@ -150,7 +150,7 @@ export function PublishContextSheet({ context: given, onClose }: Props) {
           ) : null}
           <Button
             size="large"
-            label={text(LINKED.includes(context.visibility) ? 'publish.update' : 'publish.share')}
+            label={text(LINK_VISIBILITIES.includes(context.visibility) ? 'publish.update' : 'publish.share')}
             disabled={lacksDocuments || manager !== null || isTooLongToPublish(form)}
             busy={isPublishing}
             onPress={() => publish()}

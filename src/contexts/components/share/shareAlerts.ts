@@ -49,7 +49,7 @@ export const reportChange = (
     else confirm();
   }, failureHandler(operation));
 
-export function reportUninvited([first, ...others]: ShareFailure[]) {
+export function showInvitationFailures([first, ...others]: ShareFailure[]) {
   if (!first) return;
   const { text } = currentCopy(getPublishContextCopy);
   const [email, reason] = [first.email, reasonOf(first)];

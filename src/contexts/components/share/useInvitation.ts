@@ -6,7 +6,7 @@ import type { ContextId } from '@/services/ids';
 import { createTaskQueue } from '@/services/taskQueue';
 import { unsentForm } from '@/services/unsent';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
-import { failureTexts, reportUninvited } from './shareAlerts';
+import { failureTexts, showInvitationFailures } from './shareAlerts';
 
 /** The form for inviting people. `forms` is the record under which the sheet stores its unsent input. */
 export function useInvitation(projectId: ContextId, forms: string) {
@@ -28,7 +28,7 @@ export function useInvitation(projectId: ContextId, forms: string) {
       { isShownInForm: false },
     );
     if (isSent) haptics.success();
-    reportUninvited(failures);
+    showInvitationFailures(failures);
     // Puts the failed addresses back into the field to be corrected, unless the user has typed others meanwhile.
     if (failures.length > 0 && readAddresses().length === 0)
       form.change({ emails: failures.flatMap(({ email }) => email ?? []).join(', ') });

@@ -10,7 +10,7 @@ export type DocumentBody =
       kind: 'none';
       reason: 'preview.ragDenied' | 'preview.notReady' | 'preview.noText';
       /** Whether its text is still being processed. */
-      isComing?: boolean;
+      isProcessing?: boolean;
     };
 
 export function isRemoteLink(link: string) {
@@ -45,7 +45,7 @@ export function chooseDocumentBody(content: Record<string, unknown>): DocumentBo
     return {
       kind: 'none',
       reason: content.processing_status === 'completed' ? 'preview.noText' : 'preview.notReady',
-      isComing: isBeingProcessed(readDocument(content)),
+      isProcessing: isBeingProcessed(readDocument(content)),
     };
   const isMarkdown =
     type === 'markdown' ||

@@ -78,7 +78,7 @@ export async function createLiveSource(
   target: LiveSourceTarget,
   schedule_interval: Schedule,
 ) {
-  const isIt = ({ url, source_config }: LiveSource) =>
+  const hasSameTarget = ({ url, source_config }: LiveSource) =>
     target.source_category === 'web'
       ? url === target.url
       : Object.values(source_config).includes(target.selection.target_id);
@@ -91,11 +91,13 @@ export async function createLiveSource(
       }),
     // After a lost response, looks for a source that wasn't known before.
     async (_, known) => {
-      const made = (await readLiveSources(contextId)).find((one) => !known.includes(one.id) && isIt(one));
+      const created = (await readLiveSources(contextId)).find(
+        (one) => !known.includes(one.id) && hasSameTarget(one),
+      );
       // This attempt may have another interval than the first one.
-      if (made && made.schedule_interval !== schedule_interval)
-        await updateLiveSource(contextId, made.id, { schedule_interval });
-      return made && { ...made, schedule_interval };
+      if (created && created.schedule_interval !== schedule_interval)
+        await updateLiveSource(contextId, created.id, { schedule_interval });
+      return created && { ...created, schedule_interval };
     },
     queryClient.getQueryData<LiveSource[]>(liveSourcesKey(contextId))?.map(({ id }) => id),
   );

@@ -128,19 +128,19 @@ function useShareChange<Change>(
   projectId: ContextId,
   fallbackMessage: string,
   bodyOf: (change: Change) => object,
-  show: (state: ContextShareState, change: Change) => Partial<ContextShareState>,
-  isSoAlready?: string,
+  showIn: (state: ContextShareState, change: Change) => Partial<ContextShareState>,
+  alreadyDoneError?: string,
 ) {
   return useMutation({
     async mutationFn(change: Change) {
       const call = { method: 'PATCH', body: bodyOf(change), fallbackMessage } as const;
-      return readFailures(await makeSure(() => callApi(sharePath(projectId), call)), isSoAlready);
+      return readFailures(await makeSure(() => callApi(sharePath(projectId), call)), alreadyDoneError);
     },
     onSuccess(failures, change) {
       if (failures.length > 0) return;
       queryClient.setQueryData<ContextShareState>(
         queryKeys.contexts.share(projectId),
-        (state) => state && { ...state, ...show(state, change) },
+        (state) => state && { ...state, ...showIn(state, change) },
       );
     },
     // Also after an error, as the service may have made the change although its response was lost.

@@ -23,7 +23,7 @@ type Batch = {
   /** Aborted by the cancel button. A pasted text has none, as it only takes a moment. */
   signal?: AbortSignal;
   /** Counts a result for the progress on the lock screen. */
-  count?: (outcome: 'accepted' | 'failed') => void;
+  countResult?: (outcome: 'accepted' | 'failed') => void;
   onSuccess: () => void;
 };
 
@@ -42,7 +42,7 @@ export function createDocumentUploads(destination: Destination) {
   const { projectId } = destination;
   const rows = createStore<UploadingFile[]>([]);
   /** How many batches of files are being uploaded. */
-  const running = createStore(0);
+  const runningBatches = createStore(0);
   let cancellation = new AbortController();
   const activity = createUploadActivity(projectId);
   let lastId = 0;
@@ -53,7 +53,7 @@ export function createDocumentUploads(destination: Destination) {
 
   /** Uploads a document and shows its progress in a row. If the request fails, shows the error there and rejects. */
   async function upload(
-    { signal, count, onSuccess }: Batch,
+    { signal, countResult, onSuccess }: Batch,
     name: string,
     send: () => Promise<{ documentId: string | null; isProcessed: boolean }>,
     file?: PickedDocument,
@@ -79,10 +79,10 @@ export function createDocumentUploads(destination: Destination) {
       if (signal?.aborted) return;
       const { title, message } = getUploadErrorAlert(error, name, shownLocale.snapshot());
       show({ id, name, status: 'error', error: `${title}: ${message}`, file });
-      count?.('failed');
+      countResult?.('failed');
       throw error;
     }
-    count?.('accepted');
+    countResult?.('accepted');
     showCount(projectId, 'document_count', 1);
     onSuccess();
   }
@@ -92,25 +92,25 @@ export function createDocumentUploads(destination: Destination) {
 
   return {
     rows,
-    running,
+    runningBatches,
     dismiss,
 
     async uploadFiles(files: PickedDocument[], onSuccess: () => void) {
       const { signal } = cancellation;
       const batch = { signal, count: activity.add(files.length), onSuccess };
       const waiting = files.values();
-      running.set((count) => count + 1);
+      runningBatches.set((count) => count + 1);
       async function work() {
         for (const file of waiting) if (!signal.aborted) await uploadFile(batch, file);
       }
       await Promise.all(Array.from({ length: WORKERS }, work));
-      if (!signal.aborted) running.set((count) => count - 1);
+      if (!signal.aborted) runningBatches.set((count) => count - 1);
     },
 
     /** Rejects if the service doesn't accept the text. */
     uploadText(title: string, content: string, onSuccess: () => void) {
       const name = title.endsWith('.txt') ? title : `${title}.txt`;
-      return upload({ count: activity.add(1), onSuccess }, name, () =>
+      return upload({ countResult: activity.add(1), onSuccess }, name, () =>
         uploadDocumentText(projectId, name, content),
       );
     },
@@ -121,7 +121,7 @@ export function createDocumentUploads(destination: Destination) {
     cancel() {
       cancellation.abort();
       cancellation = new AbortController();
-      running.set(0);
+      runningBatches.set(0);
       activity.cancel();
       reloadDocumentsRepeatedly(projectId);
     },

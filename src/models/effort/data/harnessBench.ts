@@ -64,7 +64,7 @@ export function useHarnessBench(enabled = true) {
 export const invalidateHarnessBench = () =>
   queryClient.invalidateQueries({ queryKey: queryKeys.harnessBench.all });
 
-export const findDriver = (roles: RoleEntry[] = []) => roles.find(({ role }) => role === 'driver');
+export const findMainModel = (roles: RoleEntry[] = []) => roles.find(({ role }) => role === 'driver');
 
 /** Returns the main model of an effort level, or `fallback` if the bench doesn't contain it. */
 export function modelIdForHarnessTurn<Fallback extends string | null | undefined>(
@@ -74,7 +74,7 @@ export function modelIdForHarnessTurn<Fallback extends string | null | undefined
 ): string | Fallback {
   const main = bench?.mainModels[effort];
   const roles = main?.roles ?? (bench?.effort === effort ? bench.preview.roles : undefined);
-  return main?.model ?? findDriver(roles)?.model ?? fallback;
+  return main?.model ?? findMainModel(roles)?.model ?? fallback;
 }
 
 /** Returns the model to name under a new reply until the service says which one is used. Only reads cached data. */

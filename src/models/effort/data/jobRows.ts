@@ -9,7 +9,7 @@ import {
   setRoleModel,
   setRoleReasoning,
 } from './benchChoices';
-import { findDriver } from './harnessBench';
+import { findMainModel } from './harnessBench';
 import type { HarnessBench, ModelOption } from './parseHarnessBench';
 import type { PickerOption } from './pickerRows';
 
@@ -49,7 +49,7 @@ function pinLabel(pin: string, options: ModelOption[], resolved?: string | null,
 /** Returns the rows for the main model and its thinking level. */
 export function mainModelRows({ choices, check, options, copy }: Setup): JobRow[] {
   const { model: pin, reasoning: pinnedLevel } = choices.roles?.driver ?? {};
-  const preview = findDriver(check.preview.roles);
+  const preview = findMainModel(check.preview.roles);
   const resolved = preview?.label ?? preview?.model;
   const modelRow: JobRow = {
     label: copy.model,
@@ -103,10 +103,10 @@ export function mediaRows({ choices, check, options, copy }: Setup, capability: 
   const models = options.media[capability];
   const preview = findMediaJob(check, capability);
   const resolved = preview?.modelLabel ?? preview?.model;
-  const unpinned = preview?.refused && !preview.model ? copy.unavailable : autoLabel(copy, resolved);
+  const automatic = preview?.refused && !preview.model ? copy.unavailable : autoLabel(copy, resolved);
   const modelRow: JobRow = {
     label: copy.model,
-    value: pin ? pinLabel(pin, models, resolved, preview?.overruled) : unpinned,
+    value: pin ? pinLabel(pin, models, resolved, preview?.overruled) : automatic,
     isAutomatic: !pin,
     picker: {
       title: mediaJobTitle(copy, capability),

@@ -38,9 +38,9 @@ const sortModelProviders = (names: Iterable<string>) =>
 
 /** Returns the options that match the search: first those without a provider, then a section for each provider. */
 export function buildPickerRows(options: PickerOption[], query: string): PickerRow[] {
-  const wanted = forSearch(query.trim());
+  const searchText = forSearch(query.trim());
   const matching = options.filter(({ label, value, hint }) =>
-    [label, value, hint].some((text) => forSearch(text ?? '').includes(wanted)),
+    [label, value, hint].some((text) => forSearch(text ?? '').includes(searchText)),
   );
   const rowsOf = (provider: string) =>
     matching

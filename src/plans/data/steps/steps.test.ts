@@ -44,7 +44,12 @@ test('earlier runs make the estimate more precise, and outliers are ignored', ()
 test.each([
   ['in order', { a: 50, b: 100, __synthesis__: 150 }, undefined, []],
   ['an input that ran again', { a: 100, b: 50 }, undefined, ['b']],
-  ['an edit, which spreads', { a: 100, b: 300, __synthesis__: 400 }, 200, ['a', 'b', '__synthesis__']],
+  [
+    'an edit, which also affects later steps',
+    { a: 100, b: 300, __synthesis__: 400 },
+    200,
+    ['a', 'b', '__synthesis__'],
+  ],
 ])('stale steps: %s', (_, times, edited_at, stale) => {
   const outputs: StepOutputs = Object.fromEntries(
     Object.entries(times).map(([key, ranAt]) => [key, { status: 'completed', ranAt }]),

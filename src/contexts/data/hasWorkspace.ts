@@ -6,15 +6,15 @@ import type { ContextRecord } from './contextRecord';
 import { ownContextQuery } from './ownContexts';
 
 /** How long the user waits at most after pressing a link. */
-const LONGEST_MS = 3000;
+const MAX_WAIT_MS = 3000;
 
 /**
  * Returns whether a context is the user's own or shared with them. Such a context has a workspace as well as a public
  * page.
  */
-export async function worksOn(id: ContextId): Promise<boolean> {
+export async function hasWorkspace(id: ContextId): Promise<boolean> {
   const known = queryClient.getQueryData<ContextRecord[]>(queryKeys.projects.list());
   if (known?.some((context) => context.id === id)) return true;
-  const asked = queryClient.fetchQuery(ownContextQuery(id)).then(Boolean, () => false);
-  return Promise.race([asked, wait(LONGEST_MS).then(() => false)]);
+  const isFound = queryClient.fetchQuery(ownContextQuery(id)).then(Boolean, () => false);
+  return Promise.race([isFound, wait(MAX_WAIT_MS).then(() => false)]);
 }

@@ -8,7 +8,7 @@ import type { ContextId } from '@/services/ids';
  * Returns a function for the labels of shared contexts in a list, such as "Shared". They distinguish a colleague's
  * context from the user's own with the same name.
  */
-export function useShareMarks() {
+export function useShareLabels() {
   const { text } = useCopy(getChatSecondaryCopy);
   const { data } = useOwnContexts();
   return (contextId: ContextId) => {
