@@ -10,31 +10,31 @@ import { type PlanDocument, readPlan, withTextFields } from './planDocument';
 import { parsePlanFromMessage } from './storedPlan';
 
 /** Identifies the reply that contains a plan. */
-export type PlanPlace = { chatId: string | null; messageId: string | null };
+export type ReplyIds = { chatId: string | null; messageId: string | null };
 
-export const persistPlan = (plan: PlanDocument, { chatId, messageId }: PlanPlace) =>
+export const persistPlan = (plan: PlanDocument, { chatId, messageId }: ReplyIds) =>
   makeSure(() => callApi(apiPath`chat/plan/persist`, { body: { plan, chatId, messageId } }));
 
-const planKey = ({ messageId }: PlanPlace) => ['plan', messageId];
+const planKey = ({ messageId }: ReplyIds) => ['plan', messageId];
 
 /** Notes that the service has stored `plan`, because it may still return `before` for a while. */
-export const noteStoredPlan = (before: PlanDocument | undefined, plan: PlanDocument, place: PlanPlace) =>
-  noteWrite(planKey(place), before, plan);
+export const noteStoredPlan = (before: PlanDocument | undefined, plan: PlanDocument, replyIds: ReplyIds) =>
+  noteWrite(planKey(replyIds), before, plan);
 
 /** Stores a plan in place of `before`, the plan that was read last. */
-export async function replacePlan(before: PlanDocument | undefined, plan: PlanDocument, place: PlanPlace) {
-  await persistPlan(plan, place);
-  noteStoredPlan(before, plan, place);
+export async function replacePlan(before: PlanDocument | undefined, plan: PlanDocument, replyIds: ReplyIds) {
+  await persistPlan(plan, replyIds);
+  noteStoredPlan(before, plan, replyIds);
 }
 
 /** Reads the stored plan of a reply. Returns undefined if the reply has been deleted. */
-export async function fetchStoredPlan(place: PlanPlace) {
-  const { messageId } = place;
+export async function fetchStoredPlan(replyIds: ReplyIds) {
+  const { messageId } = replyIds;
   const message = supabase.from('messages').select('content').eq('id', messageId).maybeSingle();
   const { data } = await message.throwOnError();
   const content = asText(data?.content) ?? '';
   const reply = { id: messageId ?? '', role: 'assistant', content } as const;
-  return newest(planKey(place), parsePlanFromMessage(disableUntrustedMarkersIn(content, reply, []))?.plan);
+  return newest(planKey(replyIds), parsePlanFromMessage(disableUntrustedMarkersIn(content, reply, []))?.plan);
 }
 
 /**
@@ -44,7 +44,7 @@ export async function fetchStoredPlan(place: PlanPlace) {
 export async function requestAmendedPlan(
   plan: PlanDocument,
   instruction: string,
-  { chatId, messageId }: PlanPlace,
+  { chatId, messageId }: ReplyIds,
   signal: AbortSignal,
   isKnown: (stored: PlanDocument) => boolean,
 ) {
@@ -95,7 +95,7 @@ export async function generatePlanVariants(plan: PlanDocument, chatId: string | 
 export type RecipeConversion = { recipe: Record<string, unknown> | null };
 
 /** Resolves to null if the response has no content. */
-export const convertPlanToRecipe = (plan: PlanDocument, { chatId, messageId }: PlanPlace) =>
+export const convertPlanToRecipe = (plan: PlanDocument, { chatId, messageId }: ReplyIds) =>
   callApi(apiPath`chat/plan/recipe`, {
     changesNothing: true,
     body: { plan, chatId, messageId, planRunId: null },

@@ -6,7 +6,7 @@ import { onUserChange, untilUserChange } from '@/services/session/userChange';
 import { pollUntil, wait } from '@/services/timing';
 import { untilOnline } from '@/services/useNetworkStatus';
 import { LAG_MS } from '@/services/writeMemory';
-import type { PlanPlace } from '../data/planCalls';
+import type { ReplyIds } from '../data/planCalls';
 import { PLAN_CANCEL_PREFIX } from '../data/run/cancelPrefix';
 import {
   fetchActivePlanRun,
@@ -41,18 +41,18 @@ onUserChange(() => endings.clear());
 /**
  * Cancels the run of a reply, and retries for as long as the service can't be reached. Resolves to the run as it ended,
  * which may have completed first, or to null if there never was one. Rejects only if the service refuses.
- * `started` resolves to the id of the run, or to null if the response to its start was lost. The run is then looked up.
+ * `newId` resolves to the id of the run, or to null if the response to its start was lost. The run is then looked up.
  * The previous run is only cancelled if no newer one appears.
  */
 export function cancelRun(
-  place: PlanPlace,
-  started: Promise<string | null>,
+  replyIds: ReplyIds,
+  newId: Promise<string | null>,
   { cancelledAt = Date.now(), previousId = null }: Partial<Cancellation> = {},
 ) {
-  const key = place.messageId ?? '';
+  const key = replyIds.messageId ?? '';
   const ending =
     endings.get(key) ??
-    cancelUntilConfirmed(place, started, { cancelledAt, previousId }).finally(
+    cancelUntilConfirmed(replyIds, newId, { cancelledAt, previousId }).finally(
       () => endings.get(key) === ending && endings.delete(key),
     );
   endings.set(key, ending);
@@ -62,7 +62,7 @@ export function cancelRun(
 /**
  * Returns the cancellation of the reply's run, if there is one. It may have begun before the app was last restarted.
  */
-export async function findCancel({ messageId }: PlanPlace) {
+export async function findCancel({ messageId }: ReplyIds) {
   await resumeCancels();
   // Wrapped in an object, because an async function would wait for a plain promise.
   const ending = messageId && endings.get(messageId);
@@ -75,9 +75,9 @@ export async function resumeCancels() {
     if (endings.has(messageId)) continue;
     const stored = await storedCancellations.at(messageId).read();
     if (!stored || endings.has(messageId)) continue;
-    const started = Promise.resolve(asText(stored.runId));
+    const newId = Promise.resolve(asText(stored.runId));
     const [cancelledAt, previousId] = [asNumber(stored.at) ?? 0, asText(stored.before)];
-    const ending = cancelRun({ chatId: asText(stored.chatId), messageId }, started, {
+    const ending = cancelRun({ chatId: asText(stored.chatId), messageId }, newId, {
       cancelledAt,
       previousId,
     });
@@ -86,19 +86,20 @@ export async function resumeCancels() {
 }
 
 async function cancelUntilConfirmed(
-  place: PlanPlace,
-  started: Promise<string | null>,
+  replyIds: ReplyIds,
+  newId: Promise<string | null>,
   { cancelledAt, previousId }: Cancellation,
 ) {
   const signal = untilUserChange();
-  const record = storedCancellations.at(place.messageId ?? '');
+  const record = storedCancellations.at(replyIds.messageId ?? '');
   const store = () =>
-    place.messageId && record.write({ chatId: place.chatId, runId, at: cancelledAt, before: previousId });
+    replyIds.messageId &&
+    record.write({ chatId: replyIds.chatId, runId, at: cancelledAt, before: previousId });
   let runId: string | null = null;
   let hasEnded = false;
   /** Until when a run may still appear, although the response to its start was lost. */
   let mayAppearUntil = Infinity;
-  const untilResponse = started.then((id) => {
+  const untilResponse = newId.then((id) => {
     runId ??= id;
     mayAppearUntil = Date.now() + LAG_MS;
     // After the end, the record must not be written again: the reply's next run would be shown as cancelled.
@@ -110,7 +111,7 @@ async function cancelUntilConfirmed(
     await untilOnline(signal);
     const isTooLate = Date.now() > mayAppearUntil;
     try {
-      const found = runId ?? (await findRunOf(place, cancelledAt));
+      const found = runId ?? (await findRunOf(replyIds, cancelledAt));
       if (found !== previousId || isTooLate) runId ??= found;
       if (!runId) return isTooLate && { run: null };
       const run = await endRun(runId);
@@ -134,8 +135,8 @@ async function cancelUntilConfirmed(
   }
 }
 
-async function findRunOf(place: PlanPlace, cancelledAt: number) {
-  const run = await fetchActivePlanRun(place);
+async function findRunOf(replyIds: ReplyIds, cancelledAt: number) {
+  const run = await fetchActivePlanRun(replyIds);
   const starts = Object.values(run?.steps ?? {}).flatMap(({ startedAt }) =>
     startedAt === undefined ? [] : [new Date(startedAt).getTime()],
   );

@@ -12,7 +12,7 @@ import { type PlanDocument, withStep } from '../data/planDocument';
 import { fetchActivePlanRun, type PlanRun } from '../data/run/planRuns';
 import { type PlanExecutionMode, previousRunId, runIdOf } from '../data/run/runState';
 import type { StepOutputs } from '../data/run/stepOutputs';
-import { findRun, followRun, noteRun, startNameOf } from './followRun';
+import { findRun, followRun, setRunId, startNameOf } from './followRun';
 import { keepUnusedNotes } from './lateText';
 import { createLiveRun, type LiveRun } from './liveRun';
 import { abortRequests, beginRequest, type PlanCardSession, restartTimeOf } from './planCard';
@@ -66,7 +66,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
       abortRequests(card, 'stream');
       return card.state.set(live.finish);
     }
-    if (runId) noteRun(card, runId);
+    if (runId) setRunId(card, runId);
     if (response.status === 200) {
       // If the service is on another origin, browsers hide the header unless the service exposes it.
       if (!runId) void findRun(card, true);
@@ -98,7 +98,7 @@ async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
     .catch(() => null);
   if (!run) return;
   abortRequests(card, 'lookup');
-  noteRun(card, run.id);
+  setRunId(card, run.id);
   followRun(card, run.id);
   saveWholePlan(card, options);
 }
@@ -119,9 +119,9 @@ async function followOrFinish(card: PlanCardSession, live: LiveRun, options: Run
   const signal = beginRequest(card, 'lookup');
   await untilOnline(signal);
   if (signal.aborted) return;
-  const finding = await findRun(card, true);
-  if (finding === 'found') saveWholePlan(card, options);
-  else if (finding !== 'replaced') card.state.set(live.finish);
+  const result = await findRun(card, true);
+  if (result === 'found') saveWholePlan(card, options);
+  else if (result !== 'replaced') card.state.set(live.finish);
 }
 
 /** Whether the service has started nothing. A status of 409 means that the plan is already running. */

@@ -37,7 +37,7 @@ export function failRun(card: PlanCardSession, message = genericPlanError()) {
   }));
 }
 
-export const noteRun = (card: PlanCardSession, id: string) =>
+export const setRunId = (card: PlanCardSession, id: string) =>
   patch(card.state, { run: { status: 'running', id } });
 
 /** Polls the run until it ends or pauses. Does nothing if the run is already being polled. */
@@ -55,11 +55,15 @@ export function followRun(card: PlanCardSession, runId: string) {
 
 export function applyPlanRun(card: PlanCardSession, run: PlanRun) {
   const state = card.state.snapshot();
-  const isAtRest = hasEndedOrPaused(run);
-  const outputs = withPolledSteps(state.outputs, run.steps, card.requests.stream !== undefined && !isAtRest);
+  const hasStopped = hasEndedOrPaused(run);
+  const outputs = withPolledSteps(
+    state.outputs,
+    run.steps,
+    card.requests.stream !== undefined && !hasStopped,
+  );
   // A stream that is still open has nothing newer to report. It may also have been dead since the app was in the
   // background.
-  if (isAtRest) abortRequests(card, 'stream');
+  if (hasStopped) abortRequests(card, 'stream');
 
   patch(card.state, {
     outputs,
@@ -102,9 +106,9 @@ export async function lookForRun(card: PlanCardSession, mayBeNew = false) {
   const { stream, poll, lookup } = card.requests;
   const { run, sheet } = card.state.snapshot();
   if (stream || poll || lookup || run?.status === 'cancelling' || sheet?.kind === 'editor') return;
-  const finding = await findRun(card, mayBeNew);
+  const result = await findRun(card, mayBeNew);
   // In the reply's text, a stopped run looks like a paused one.
-  if (finding === 'none' && card.state.snapshot().runState === 'paused')
+  if (result === 'none' && card.state.snapshot().runState === 'paused')
     patch(card.state, { runState: 'stopped', pause: null });
 }
 
@@ -143,7 +147,7 @@ export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<
   if (!card.requests.stream) card.marks.noteCompleted(run.steps);
   const state = card.state.snapshot();
   if (state.runState === 'idle' && runIdOf(state) !== run.id) card.saver.dropForRun();
-  noteRun(card, run.id);
+  setRunId(card, run.id);
   applyPlanRun(card, run);
   if (!hasEndedOrPaused(run)) followRun(card, run.id);
   return 'found';

@@ -37,11 +37,11 @@ export const lateTextOf = (card: Card): Store<string> =>
         ...[card.typed.late, ...hiddenFields(card)].map((field) => field.snapshot()),
         ...unusedNotes(card.state.snapshot()),
       ]),
-    (words) => {
+    (text) => {
       for (const field of hiddenFields(card)) field.set('');
       const { runState, notes } = card.state.snapshot();
       if (runState !== 'running') patch(card.state, { notes: withNotesUsed(notes) });
-      card.typed.late.set(words);
+      card.typed.late.set(text);
     },
   );
 
@@ -62,8 +62,8 @@ export function moveLateTextToField(card: Card) {
   card.typed[name].set((typed) => [typed, text].join(' ').replace(/\s+/g, ' ').trim());
 }
 
-export const addLateText = ({ typed: { late } }: Pick<Card, 'typed'>, words: string[]) =>
-  late.set(joinTexts([late.snapshot(), ...words]));
+export const addLateText = ({ typed: { late } }: Pick<Card, 'typed'>, texts: string[]) =>
+  late.set(joinTexts([late.snapshot(), ...texts]));
 
 /** Returns everything on the card that the user has written and not sent. */
 export function unsentTextOn({ state, typed }: Card) {

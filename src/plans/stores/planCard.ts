@@ -1,6 +1,6 @@
 import { createStore, type Store, useStore } from '@/services/createStore';
 import { mergeChange } from '@/services/mergeChange';
-import type { PlanPlace } from '../data/planCalls';
+import type { ReplyIds } from '../data/planCalls';
 import type { PlanDocument, PlanStep } from '../data/planDocument';
 import { genericPlanError } from '../data/run/planErrors';
 import { fetchActivePlanRun } from '../data/run/planRuns';
@@ -61,7 +61,7 @@ export type PlanCardState = {
  * Everything that belongs to one plan card. The run itself belongs to the service, where any card can find it by the
  * ids of the reply.
  */
-export type PlanCardSession = PlanPlace & {
+export type PlanCardSession = ReplyIds & {
   input: Store<PlanInput>;
   state: Store<PlanCardState>;
   saver: PlanSaver;
@@ -81,7 +81,7 @@ export type PlanCardSession = PlanPlace & {
   requests: Partial<Record<'stream' | 'poll' | 'lookup' | 'amend', AbortController>>;
 };
 
-export function createPlanCard(place: PlanPlace, input: PlanInput): PlanCardSession {
+export function createPlanCard(replyIds: ReplyIds, input: PlanInput): PlanCardSession {
   const { plan, planError } = input;
   const blank: PlanCardState = {
     plan,
@@ -105,23 +105,23 @@ export function createPlanCard(place: PlanPlace, input: PlanInput): PlanCardSess
   const state = createStore(withReply(blank, input, 'idle'));
   const typed = { instruction: createStore(''), note: createStore(''), late: createStore('') };
   return {
-    ...place,
+    ...replyIds,
     input: createStore(input),
     state,
-    saver: createPlanSaver(place, {
+    saver: createPlanSaver(replyIds, {
       basePlan: () => state.snapshot().storedPlan,
       onSent: (...plans) => state.set((now) => ({ ...now, sentPlans: [...now.sentPlans, ...plans] })),
       onStored: (storedPlan, edited) =>
         state.set((now) => ({ ...now, storedPlan, plan: mergeChange(now.plan, edited, storedPlan) })),
       async isRunElsewhere() {
         if (state.snapshot().runState !== 'idle') return false;
-        const run = await fetchActivePlanRun(place).catch(() => null);
+        const run = await fetchActivePlanRun(replyIds).catch(() => null);
         const now = state.snapshot();
         return run !== null && run.id !== runIdOf(now) && now.runState === 'idle';
       },
       onLate: (edited) => addLateText({ typed }, textOfEdits(edited, state.snapshot().storedPlan)),
     }),
-    marks: createCanvasMarks(place.messageId),
+    marks: createCanvasMarks(replyIds.messageId),
     typed,
     requests: {},
   };

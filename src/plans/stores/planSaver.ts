@@ -1,7 +1,7 @@
 import { createStore } from '@/services/createStore';
 import { mergeChange } from '@/services/mergeChange';
 import { debounce } from '@/services/timing';
-import { fetchStoredPlan, noteStoredPlan, type PlanPlace, replacePlan } from '../data/planCalls';
+import { fetchStoredPlan, noteStoredPlan, type ReplyIds, replacePlan } from '../data/planCalls';
 import type { PlanDocument } from '../data/planDocument';
 
 export type PlanSaver = ReturnType<typeof createPlanSaver>;
@@ -32,7 +32,7 @@ type PlanOwner = {
  * Sends the user's edits to the service, and keeps them until they are stored. The service only accepts whole plans, so
  * the edits are merged into its latest plan first.
  */
-export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
+export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
   const { basePlan, onSent, onStored } = owner;
   const status = createStore<SavingStatus>('idle');
   let unsaved: PlanDocument | null = null;
@@ -44,13 +44,13 @@ export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
     if (!edited) return;
     status.set('sending');
     try {
-      const remote = await fetchStoredPlan(place);
+      const remote = await fetchStoredPlan(replyIds);
       if (await owner.isRunElsewhere()) return dropForRun(remote);
       if (!unsaved) return;
       const plan = remote ? mergeChange(edited, basePlan(), remote) : edited;
       onSent(...(remote ? [remote] : []), plan);
       lastEdit = plan;
-      await replacePlan(remote, plan, place);
+      await replacePlan(remote, plan, replyIds);
       unsaved = unsaved === edited ? null : unsaved && mergeChange(unsaved, edited, plan);
       onStored(plan, edited);
     } catch (error) {
@@ -87,7 +87,7 @@ export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
     /** Returns the last plan that was sent. */
     lastEdit: () => lastEdit,
     save(plan: PlanDocument) {
-      if (!place.chatId || !place.messageId) return;
+      if (!replyIds.chatId || !replyIds.messageId) return;
       unsaved = plan;
       status.set('waiting');
       sendSoon();
@@ -110,7 +110,7 @@ export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
      * be reached.
      */
     async mergeRemoteChanges() {
-      const remote = await fetchStoredPlan(place).catch(() => undefined);
+      const remote = await fetchStoredPlan(replyIds).catch(() => undefined);
       if (remote) {
         onSent(remote);
         onStored(remote, basePlan());
@@ -119,7 +119,7 @@ export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
     },
     /** Replaces unsaved edits with a plan that the service has stored through another request, such as an amendment. */
     replaceWith(stored: PlanDocument) {
-      noteStoredPlan(basePlan(), stored, place);
+      noteStoredPlan(basePlan(), stored, replyIds);
       onSent(stored);
       onStored(stored, stored);
       drop();

@@ -44,8 +44,8 @@ function withPlan(state: PlanCardState, plan: PlanDocument): PlanCardState {
 function isLaterRun({ plan, outputs, restartedAt }: PlanCardState, { stepOutputs }: StoredPlan) {
   const statusOf = (all: StepOutputs, key: string) => all[key]?.status ?? 'pending';
   const keys = [...plan.steps.map(({ key }) => key), SYNTHESIS_STEP_KEY, ...Object.keys(stepOutputs)];
-  const isNews = keys.some((key) => statusOf(outputs, key) !== statusOf(stepOutputs, key));
+  const hasNewStatus = keys.some((key) => statusOf(outputs, key) !== statusOf(stepOutputs, key));
   const end = lastEndOf(stepOutputs);
-  const isFirst = restartedAt === 0 && Object.keys(outputs).length === 0;
-  return isNews && (isFirst || end > Math.max(restartedAt, lastEndOf(outputs)));
+  const knowsNoRun = restartedAt === 0 && Object.keys(outputs).length === 0;
+  return hasNewStatus && (knowsNoRun || end > Math.max(restartedAt, lastEndOf(outputs)));
 }

@@ -7,7 +7,7 @@ import { discardUnsentOf } from '@/services/unsent';
 import { reportUnsentWork } from '@/services/unsentWork';
 import { onBackOnline } from '@/services/useNetworkStatus';
 import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
-import type { PlanPlace } from '../data/planCalls';
+import type { ReplyIds } from '../data/planCalls';
 import { computeStepProgress, runIdOf } from '../data/run/runState';
 import { followRun, lookForRun } from './followRun';
 import { lateTextOf, startMovingLateAnswers, unsentTextOn } from './lateText';
@@ -30,11 +30,11 @@ import { startStoringUnsentWork } from './storeUnsentWork';
  * since the reply was read. `stop` ends the work of a card.
  */
 const cards = new Map<string, { card: PlanCardSession; viewCount: number; stop?: Stop }>();
-const keyOf = ({ chatId, messageId }: PlanPlace) => `${chatId} ${messageId}`;
+const keyOf = ({ chatId, messageId }: ReplyIds) => `${chatId} ${messageId}`;
 
 /** Returns the card of a reply as the user left it, or a new one. */
-export const planCardOf = (place: PlanPlace, input: PlanInput) =>
-  cards.get(keyOf(place))?.card ?? createPlanCard(place, input);
+export const planCardOf = (replyIds: ReplyIds, input: PlanInput) =>
+  cards.get(keyOf(replyIds))?.card ?? createPlanCard(replyIds, input);
 
 /**
  * Keeps a card working while it is in view. If work is left, such as a run, the card continues when it has scrolled

@@ -97,7 +97,7 @@ export function createDocumentUploads(destination: Destination) {
 
     async uploadFiles(files: PickedDocument[], onSuccess: () => void) {
       const { signal } = cancellation;
-      const batch = { signal, count: activity.add(files.length), onSuccess };
+      const batch = { signal, countResult: activity.add(files.length), onSuccess };
       const waiting = files.values();
       runningBatches.set((count) => count + 1);
       async function work() {

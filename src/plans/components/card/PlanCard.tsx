@@ -9,7 +9,7 @@ import { getTurnToolsCopy } from '@/chat/activity/turnTools.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';
-import type { PlanPlace } from '@/plans/data/planCalls';
+import type { ReplyIds } from '@/plans/data/planCalls';
 import { pendingNotes, STEERING_NOTE_MAX_CHARS } from '@/plans/data/run/steeringNotes';
 import type { StoredPlan } from '@/plans/data/storedPlan';
 import { type PlanCardSession, useRunId, useRunState } from '@/plans/stores/planCard';
@@ -33,7 +33,7 @@ import { PlanEstimateBar } from './PlanEstimateBar';
 import { PlanHeader } from './PlanHeader';
 import { SendField } from './SendField';
 
-type PlanCardProps = PlanPlace & { stored: StoredPlan; isStreaming: boolean };
+type PlanCardProps = ReplyIds & { stored: StoredPlan; isStreaming: boolean };
 
 /**
  * Shows a reply's plan, which can be edited, run and followed here. The ids must not change, so use them as the `key`.

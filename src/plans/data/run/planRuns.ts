@@ -7,7 +7,7 @@ import { asNumber, asOneOf, asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { pollUntil } from '@/services/timing';
 import { coercePlanStepClarifyPayload, type PlanInterviewAnswer } from '@/turns/data/marks/planQuestions';
-import type { PlanPlace } from '../planCalls';
+import type { ReplyIds } from '../planCalls';
 import { ifList, textOf } from '../planDocument';
 import { parseSteeringColumn, type SteeringNote } from './steeringNotes';
 import {
@@ -66,7 +66,7 @@ export const isStepByStepPauseState = ({ status, steps }: PlanRun) =>
 export const hasEndedOrPaused = (run: PlanRun) =>
   run.status === 'completed' || hasRunFailed(run) || isStepByStepPauseState(run);
 
-export async function fetchActivePlanRun({ chatId, messageId }: PlanPlace, signal?: AbortSignal) {
+export async function fetchActivePlanRun({ chatId, messageId }: ReplyIds, signal?: AbortSignal) {
   if (!chatId || !messageId || !isUuid(chatId)) return null;
   const query = { chatId, messageId: isUuid(messageId) ? messageId : null };
   const run = await callApi(apiPath`chat/plan/runs/active`, {
