@@ -132,6 +132,7 @@ export const coerceAIMode = <Mode>(mode: Mode) => (mode === 'best' ? 'deep_think
 /** Returns the current name of a stored mode, or null if this version doesn't know it. */
 export const asAIMode = (mode: unknown) => asOneOf(AI_MODE_ORDER, coerceAIMode(mode));
 
+/** Reads the service's routing: which models may serve each mode. Missing parts are replaced with the built-in ones. */
 export function normalizeChatModeRouting(sent: unknown): ChatModeRouting {
   const { version, default_mode, modes } = asRecord(sent);
   return {
@@ -162,6 +163,7 @@ export function normalizeModePreset(mode: AIMode, sent: unknown): ModePreset {
   };
 }
 
+/** Reads the user's preferences for the choice of models. Missing or invalid ones get a default. */
 export function normalizeAIModePreferences(sent: unknown) {
   const { version, mode_mappings, ranking_preferences } = asRecord(sent);
   const mappings = asRecord(mode_mappings);

@@ -186,6 +186,7 @@ export const withTextFields = <Name extends string>(record: Fields, ...names: Na
     string
   >;
 
+/** Parses each record of a list. Returns undefined if the value isn't a list. */
 export const ifList = <Item>(value: unknown, read: (record: Fields) => Item) =>
   Array.isArray(value) ? asRecords(value, read) : undefined;
 

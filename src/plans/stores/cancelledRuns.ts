@@ -23,7 +23,7 @@ import {
  */
 const SLOW_START_MS = 5000;
 const MAX_PAUSE_MS = 15_000;
-/** A run that began this long after the user cancelled is a different one. */
+/** A run that began even later than this after the user cancelled is a different one. */
 const LATEST_START_MS = 60_000;
 
 /**
@@ -97,7 +97,7 @@ async function cancelUntilConfirmed(
     record.write({ chatId: replyIds.chatId, runId, at: cancelledAt, before: previousId });
   let runId: string | null = null;
   let hasEnded = false;
-  /** Until when a run may still appear, although the response to its start was lost. */
+  /** Until when a new run may still appear, because the service may return stale data for `LAG_MS`. */
   let mayAppearUntil = Infinity;
   const untilResponse = newId.then((id) => {
     runId ??= id;
@@ -107,6 +107,7 @@ async function cancelUntilConfirmed(
   });
   void store();
 
+  /** Returns false if the run hasn't ended yet. */
   async function tryOnce() {
     await untilOnline(signal);
     const isTooLate = Date.now() > mayAppearUntil;

@@ -53,6 +53,7 @@ export function followRun(card: PlanCardSession, runId: string) {
     .finally(() => signal.aborted || abortRequests(card, 'poll'));
 }
 
+/** Shows what the service has reported about the run. */
 export function applyPlanRun(card: PlanCardSession, run: PlanRun) {
   const state = card.state.snapshot();
   const hasStopped = hasEndedOrPaused(run);
@@ -116,8 +117,8 @@ export async function lookForRun(card: PlanCardSession, mayBeNew = false) {
 type LookupResult = 'found' | 'none' | 'unknown' | 'replaced';
 
 /**
- * Looks up the reply's run on the service, and follows it. `mayBeNew`: the run may have just started. It can take a
- * moment to appear, so the service is then polled until its response is certain. The same applies if a start was noted
+ * Looks up the reply's run on the service, and follows it. `mayBeNew`: the run may have just started. For
+ * `LAG_MS`, the service may still return stale data, so it is polled until then. The same applies if a start was noted
  * on the device, which may have happened in another tab.
  */
 export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<LookupResult> {

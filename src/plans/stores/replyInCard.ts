@@ -30,6 +30,7 @@ const lastRunOf = ({ plan, stepOutputs: outputs, planError }: StoredPlan) => ({
   error: planError && genericPlanError(),
 });
 
+/** Shows the reply's plan, unless the service has received a newer one from this card. */
 function withPlan(state: PlanCardState, plan: PlanDocument): PlanCardState {
   if (replaceEqualDeep(state.replyPlan, plan) === state.replyPlan) return state;
   const position = state.sentPlans.findLastIndex((sent) => isSamePlan(sent, plan));

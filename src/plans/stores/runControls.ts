@@ -45,6 +45,7 @@ export function retryFanoutItem(card: PlanCardSession, key: string, fanoutItemId
   void executePlan(card, { executionMode: 'auto', startAtKey: key, fanoutItemId });
 }
 
+/** Removes the results of the last run, so that the plan can be edited again. */
 export function resetRun(card: PlanCardSession) {
   haptics.lightImpact();
   abortRequests(card, 'stream', 'poll', 'lookup');
@@ -77,6 +78,7 @@ export async function showCancellingIfActive(card: PlanCardSession) {
   if (cancel && card.state.snapshot().run?.status !== 'cancelling') await showCancelling(card, cancel.ending);
 }
 
+/** Shows that the run is being cancelled, and then how it ended. */
 async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | null>) {
   const { run: before, pause } = card.state.snapshot();
   abortRequests(card, 'poll', 'lookup');

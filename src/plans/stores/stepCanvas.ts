@@ -147,6 +147,7 @@ function findTarget(canvas: CanvasController, nearestFirst: string[]) {
   return tab ?? activeTabOf(workspace) ?? workspace.tabs.at(-1);
 }
 
+/** Returns the document in a step's output: the one that it announces, or the code that a coding step has written. */
 function documentOf(output: string, mode: string) {
   const announced = parseCanvasOpen(output);
   if (announced?.body.trim()) return describeMarker(announced);

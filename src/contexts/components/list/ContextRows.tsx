@@ -114,6 +114,7 @@ export function ContextRow({ context, onShare, onDelete }: ContextRowProps) {
   );
 }
 
+/** A community context that the user has equipped, which means added to those that they use. */
 function EquippedRow({ project_id, project }: EquippedContext) {
   const copy = useCopy(getContextsTabCopy);
   const ui = useIosUiCopy(contextScreenTexts);

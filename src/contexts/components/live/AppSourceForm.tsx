@@ -25,6 +25,7 @@ import { type AppSources, DRIVES } from './useAppSources';
 
 type Props = { projectId: ContextId; apps: AppSources };
 
+/** Lets the user choose files or folders of a connected drive as live sources, or connect a drive first. */
 export function AppSourceForm({ projectId, apps }: Props) {
   const { text, sourceType } = useCopy(getContextDetailCopy);
   return (

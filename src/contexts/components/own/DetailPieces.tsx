@@ -11,6 +11,8 @@ import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { Row } from '@/ui/Row';
 
+// Small components that the screens and sheets of a context share.
+
 type ReadFailureProps = {
   message: string;
   error?: unknown;

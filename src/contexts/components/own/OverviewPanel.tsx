@@ -32,6 +32,7 @@ import { ActorAvatar, ReadFailure, Section } from './DetailPieces';
 
 type Props = { context: ContextRecord; onAddDocuments: () => void; onShare: () => void };
 
+/** The first tab of a context's workspace: sharing, what is waiting for review, and recent activity. */
 export function OverviewPanel({ context, onAddDocuments, onShare }: Props) {
   const copy = useCopy(getContextDetailCopy);
   const { manageSharing } = useCopy(getOwnContextCopy);

@@ -24,6 +24,7 @@ type Props = {
 
 const AT_START = { start: 0, end: 0 };
 
+/** The fields that describe a shared context, and whether others may open its documents. */
 export function PublishingFields({ form, linkRole, onChange }: Props) {
   const { text } = useCopy(getPublishContextCopy);
   const { category } = useCopy(getContextDetailCopy);

@@ -117,6 +117,7 @@ type LinkAccessProps = {
   onAllowEditing: () => void;
 };
 
+/** Lets the user choose whether people with the link can edit the context. */
 export function LinkAccess({ projectId, linkRole, onAllowEditing }: LinkAccessProps) {
   const { text } = useCopy(getPublishContextCopy);
   const { colors } = useTheme();

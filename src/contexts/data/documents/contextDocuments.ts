@@ -49,6 +49,7 @@ const isChanging = (pages: ContextDocumentsPage[] = []) =>
 
 type Options = { query?: string; status?: DocumentFilter };
 
+/** Reads the documents of a context page by page. While any of them is being processed, they are polled. */
 export function useContextDocuments(projectId: ContextId, { query, status = 'all' }: Options) {
   const term = sanitizeDocumentSearchTerm(query);
   const isFiltered = term !== '' || status !== 'all';

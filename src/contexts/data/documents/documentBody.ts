@@ -24,6 +24,7 @@ export function isRemoteLink(link: string) {
 const readsLikeMarkdown = (text: string) =>
   /^#{1,6}\s+\S/m.test(text) && (text.match(/^(?:#{1,6}\s|[-*+]\s|>\s|```)/gm) ?? []).length > 1;
 
+/** Chooses how to show a document: its file if the app can display that, or else its text. */
 export function chooseDocumentBody(content: Record<string, unknown>): DocumentBody {
   const type = content.file_type;
   const mimeType = asText(content.mime_type)?.toLowerCase() ?? '';

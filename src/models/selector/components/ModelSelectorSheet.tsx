@@ -12,6 +12,7 @@ import { useSelectorState } from './useSelectorState';
 
 const NONE: never[] = [];
 
+/** The content of `ModelSelectorV2`, which loads this file when it is needed. */
 export function ModelSelectorSheet(props: ModelSelectorProps & { visible: boolean }) {
   const { visible, selectedModel, attachments = NONE, onSelectModel, onClose } = props;
   const { colors } = useTheme();

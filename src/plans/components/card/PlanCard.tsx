@@ -99,6 +99,7 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
 
 type Props = { card: PlanCardSession };
 
+/** Shows the notes to the run that no step has used yet, and a field for a new one. */
 function Steering({ card }: Props) {
   const text = usePlanText();
   const isRunning = useRunState(card) === 'running';
@@ -148,6 +149,7 @@ function UnsavedNotice({ card }: Props) {
   );
 }
 
+/** Lets the user change the plan before it runs. */
 function Editing({ card, hasSteps }: Props & { hasSteps: boolean }) {
   const { t } = useLocalization();
   const { canvas } = useCopy(getIosSecondarySurfacesCopy);

@@ -29,6 +29,7 @@ type Props = { config: PlanImageConfig; editable: boolean; onChange: (changes: P
 const RATIOS = PLAN_IMAGE_ASPECT_RATIOS.map((value) => ({ value, label: value }));
 const FORMATS = PLAN_IMAGE_OUTPUT_FORMATS.map((value) => ({ value, label: value.toUpperCase() }));
 
+/** Edits the settings of a step that creates images. */
 export function ImageStepConfigPanel({ config, editable, onChange }: Props) {
   const { t } = useLocalization();
   const text = usePlanText();

@@ -15,6 +15,7 @@ import { usePlanText, useTint } from '../planLook';
 import { layout, PlanEyebrow } from '../planParts';
 import { PlanStepRow } from './PlanStepRow';
 
+/** Lists the steps of a plan. Steps that run in parallel are under a common heading. */
 export function PlanStepList({ card, steps }: { card: PlanCardSession; steps: PlanStep[] }) {
   const { formatNumber } = useLocalization();
   const groups = planStepGroups(steps);

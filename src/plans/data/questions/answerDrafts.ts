@@ -77,6 +77,7 @@ export type PlanInterviewSubmission = QuestionListResult & { summary: string };
 
 const SKIP_SUMMARY = 'Skip the questions — go with your best guesses.';
 
+/** Writes the answers as a message with a line for each question, such as "- Where: By the sea". */
 export function summarizeInterview(
   questions: PlanInterviewQuestion[],
   { answers, skipAll }: QuestionListResult,

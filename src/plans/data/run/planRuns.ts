@@ -66,6 +66,7 @@ export const isStepByStepPauseState = ({ status, steps }: PlanRun) =>
 export const hasEndedOrPaused = (run: PlanRun) =>
   run.status === 'completed' || hasRunFailed(run) || isStepByStepPauseState(run);
 
+/** Looks up the active or paused run of a reply. Returns null if there is none. */
 export async function fetchActivePlanRun({ chatId, messageId }: ReplyIds, signal?: AbortSignal) {
   if (!chatId || !messageId || !isUuid(chatId)) return null;
   const query = { chatId, messageId: isUuid(messageId) ? messageId : null };
