@@ -19,7 +19,7 @@ const FLAGS = { equip: 'is_equipped', favorite: 'is_favorited' } as const;
 
 /**
  * Flips a flag, and returns its new state. The request doesn't contain the wanted state, so sending it twice would flip
- * the flag back. After a lost response, `readAgain` therefore checks first whether the flag has changed.
+ * the flag back. After a lost response, `readAgain` therefore has to read the flag first.
  */
 const toggle = (
   contextId: ContextId,

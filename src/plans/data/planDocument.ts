@@ -86,7 +86,7 @@ export type PlanStep = {
   fanout_override?: FanoutOverride;
   /**
    * The items of a fan-out to generate again. Only set in the copy of the plan that is sent for this. The service may
-   * store that copy, so this field is ignored when a plan is read.
+   * store that copy, so the field is ignored when a plan is read.
    */
   fanout_only?: string[];
   /** When the step was last edited. Set by the service. */
@@ -109,8 +109,8 @@ type Fields = Record<string, unknown>;
 export const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
 /**
- * Parses a plan. Returns null if it has no list of steps. A model has written the plan, so all fields that the app
- * shows are checked here. Unknown fields are kept, because the whole plan is sent back to the service.
+ * Parses a plan, or returns null if it has no list of steps. A model has written it, so all fields that the app shows
+ * are checked. Unknown fields are kept, because the whole plan is sent back to the service.
  */
 export function readPlan(value: unknown): PlanDocument | null {
   if (!isRecord(value) || !Array.isArray(value.steps)) return null;

@@ -39,10 +39,10 @@ const endings = new Map<string, Promise<PlanRun | null>>();
 onUserChange(() => endings.clear());
 
 /**
- * Cancels the run of a reply, and retries for as long as the service can't be reached. Resolves to the run as it ended,
- * which may have completed first, or to null if there never was one. Rejects only if the service refuses.
- * `newId` resolves to the id of the run, or to null if the response to its start was lost. The run is then looked up.
- * The previous run is only cancelled if no newer one appears.
+ * Cancels the run of a reply, and retries until the service has confirmed it. Resolves to the run as it ended, which
+ * may be completed, or to null if there never was one. Rejects only if the service refuses.
+ * `newId` resolves to the run's id, or to null if the response to its start was lost. Then the run is looked up, and
+ * the previous run is only cancelled if no newer one appears.
  */
 export function cancelRun(
   replyIds: ReplyIds,

@@ -85,8 +85,8 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
 }
 
 /**
- * Looks up the run if there is no response for a while. Some proxies deliver a stream only after it has ended, but
- * until then the run may be waiting for an answer from the user.
+ * Looks up the run if there is no response for a while. Some proxies deliver a stream only when it has ended, but the
+ * run may be waiting for an answer from the user.
  */
 async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
   const signal = beginRequest(card, 'lookup');
@@ -134,7 +134,7 @@ const planToRun = (plan: PlanDocument, { startAtKey, fanoutItemId }: RunOptions)
 
 /**
  * Saves the whole plan again after a single item of a fan-out was generated. The service has stored the plan that it
- * ran, which is limited to this item, but the next run has to generate all of them.
+ * ran, which is limited to this item.
  */
 function saveWholePlan({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
   if (fanoutItemId) saver.save(state.snapshot().plan);

@@ -100,8 +100,8 @@ function runStateOf(
 export const startNameOf = ({ messageId }: PlanCardSession) => `run of ${messageId}`;
 
 /**
- * Looks for an active run, unless one is already being followed. Doesn't look while an editor is open, because a run
- * would close it. `mayBeNew` is explained at `findRun`.
+ * Looks for an active run, unless one is already being followed or an editor is open, which a run would close.
+ * `mayBeNew` is explained at `findRun`.
  */
 export async function lookForRun(card: PlanCardSession, mayBeNew = false) {
   const { stream, poll, lookup } = card.requests;
@@ -117,9 +117,8 @@ export async function lookForRun(card: PlanCardSession, mayBeNew = false) {
 type LookupResult = 'found' | 'none' | 'unknown' | 'replaced';
 
 /**
- * Looks up the reply's run on the service, and follows it. `mayBeNew`: the run may have just started. For
- * `LAG_MS`, the service may still return stale data, so it is polled until then. The same applies if a start was noted
- * on the device, which may have happened in another tab.
+ * Looks up the reply's run on the service, and follows it. `mayBeNew`: the run may have just started. It is then polled
+ * for `LAG_MS`, while the service may still return stale data. This also happens if another tab has noted a start.
  */
 export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<LookupResult> {
   const signal = beginRequest(card, 'lookup');

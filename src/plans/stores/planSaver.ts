@@ -29,7 +29,7 @@ type PlanOwner = {
 };
 
 /**
- * Sends the user's edits to the service, and keeps them until they are stored. The service only accepts whole plans, so
+ * Sends the user's edits, and keeps them until the service has stored them. The service only accepts whole plans, so
  * the edits are merged into its latest plan first.
  */
 export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {

@@ -191,8 +191,8 @@ function followIfRunning(card: PlanCardSession, runId: string) {
 }
 
 /**
- * Continues with the default answers when the time for a step's questions has run out. A page in the background doesn't
- * do this, because the user may be answering on another page. Its countdown starts again when the user returns.
+ * Continues with the default answers when the time for a step's questions has run out. A page in the background
+ * doesn't, because the user may be answering on another page. Its countdown starts again when the user returns.
  */
 export const startCountdowns = (card: PlanCardSession): Stop =>
   stopAll([startTicking(card), onForegroundChange((isActive) => isActive && restartCountdowns(card))]);

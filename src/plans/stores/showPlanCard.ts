@@ -27,7 +27,7 @@ import { startStoringUnsentWork } from './storeUnsentWork';
 
 /**
  * The cards that the user has seen, by their reply. They are kept because they know which plans the service has stored
- * since the reply was read. `stop` ends the work of a card.
+ * since the reply was read.
  */
 const cards = new Map<string, { card: PlanCardSession; viewCount: number; stop?: Stop }>();
 const keyOf = ({ chatId, messageId }: ReplyIds) => `${chatId} ${messageId}`;
@@ -37,8 +37,8 @@ export const planCardOf = (replyIds: ReplyIds, input: PlanInput) =>
   cards.get(keyOf(replyIds))?.card ?? createPlanCard(replyIds, input);
 
 /**
- * Keeps a card working while it is in view. If work is left, such as a run, the card continues when it has scrolled
- * away or another chat was opened. It then stops the next time that it leaves the view without any work left.
+ * Keeps a card working while it is in view, and afterwards if work is left, such as a run. The card then stops the next
+ * time that it leaves the view without any.
  */
 export function showPlanCard(card: PlanCardSession, canvas: CanvasController | null): Stop {
   const key = card.messageId ? keyOf(card) : String(++lastCardWithoutId);
@@ -166,7 +166,7 @@ const startLookingForOtherRuns = (card: PlanCardSession): Stop =>
 
 /**
  * Checks the run again when the app returns to the foreground or is back online. Phones close connections in the
- * background, and the service may have received requests whose response was lost.
+ * background.
  */
 function checkRunOnReturn(card: PlanCardSession): Stop {
   function check() {
@@ -202,8 +202,8 @@ const delayUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
   );
 
 /**
- * Reports unsaved work, which delays a restart. Edits count, because they are only sent while their card is in use. All
- * other text is stored on the device, unless the reply has no id yet by which it could be found again.
+ * Reports unsaved work, which delays a restart. That includes edits, which are only sent while their card is in use.
+ * Other text is stored on the device, unless the reply has no id yet by which it could be found again.
  */
 const reportUnsavedWork = (card: PlanCardSession): Stop =>
   watchValue(

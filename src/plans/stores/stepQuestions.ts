@@ -25,8 +25,8 @@ export function openQuestionOf({ outputs }: Pick<CardState, 'outputs'>, key: str
 }
 
 /**
- * Returns the questions that have no countdown any more, because the user has begun to answer them. For all others, the
- * countdown starts again when they are next shown.
+ * Returns the questions that the user has begun to answer, without a countdown. For all others, the countdown starts
+ * again when they are next shown.
  */
 export const questionsWithoutCountdown = (questions: CardState['questions']): CardState['questions'] =>
   Object.fromEntries(

@@ -30,8 +30,8 @@ const WEB_TYPES = [
 ] as const;
 
 /**
- * The state of the form for a web page or feed. The address is kept until its source has been added: if the service
- * refuses it after the sheet has closed, it is there again at the next opening.
+ * The state of the form for a web page or feed. The device keeps the address until its source has been added, even if
+ * the sheet is closed before that.
  */
 export function useWebSource(projectId: ContextId) {
   const form = useUnsentForm(projectId, SOURCE_FORM, { url: '' });

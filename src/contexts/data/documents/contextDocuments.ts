@@ -93,8 +93,8 @@ export function useContextDocuments(projectId: ContextId, { query, status = 'all
 }
 
 /**
- * Returns a function that looks for a document after its upload got no response. The document has to be newer than the
- * upload, and to have the same name and, if known, size.
+ * Returns a function that looks for a document whose upload got no response: one that is newer than the upload, with
+ * the same name and, if known, size.
  */
 export const createDocumentFinder =
   (projectId: ContextId, name: string, sizes: number[]) => async (earliest: number) => {

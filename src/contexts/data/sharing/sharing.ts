@@ -121,8 +121,8 @@ async function pollUntilShown(projectId: ContextId, isShown: (state: ContextShar
 }
 
 /**
- * Changes how a context is shared. `show` returns the fields of the cached state that change. `alreadyDoneError` is the
- * service's error for a person who needs no change, for example because the response to the first try was lost.
+ * Changes how a context is shared. `changedFields` returns what changes in the cached state. `alreadyDoneError` is the
+ * service's error for a person who needs no change, for example after a lost response.
  */
 function useShareChange<Change>(
   projectId: ContextId,

@@ -127,9 +127,9 @@ export function createDocumentUploads(destination: Destination) {
     },
 
     /**
-     * Removes the rows of accepted documents that are finished in `list`, or of all accepted ones if there is no
-     * `list`. The list may lack some pages. So an accepted document also counts as finished once nothing is being
-     * processed any more, unless it was accepted only a moment ago.
+     * Removes the rows of accepted documents that are finished in `list`, or of all if there is no `list`. As the list
+     * may lack some pages, a document also counts as finished if nothing is being processed any more and it wasn't
+     * accepted only a moment ago.
      */
     removeAccepted(list?: { documents: ContextDocument[]; isProcessing: boolean }) {
       const isDone = (id: string | null, since: number) =>

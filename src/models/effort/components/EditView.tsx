@@ -43,8 +43,8 @@ const JOB_ICONS = {
 type Props = { bench: HarnessBench; choices: HarnessBenchChoices; session: SetupSession };
 
 /**
- * Edits the effort level "Custom", for which the user chooses the models. There is a tab for each kind of job, such as
- * images. Nothing is saved until the user confirms.
+ * Edits the effort level "Custom", for which the user chooses the models. Each kind of job, such as images, has a tab.
+ * Nothing is saved until the user confirms.
  */
 export function EditView({ bench, choices, session }: Props) {
   const { colors } = useTheme();

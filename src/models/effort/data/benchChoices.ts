@@ -9,8 +9,8 @@ export type MediaCapability = (typeof MEDIA_CAPABILITIES)[number];
 type RoleChoice = { model?: string; reasoning?: string };
 
 /**
- * The models and settings that the user has chosen for jobs. For a job without an entry, the service chooses ("Auto").
- * Other clients store fields of their own in this record, so only change it with the functions below, which keep them.
+ * The models and settings that the user has chosen. For a job without an entry, the service chooses ("Auto"). Only
+ * change this record with the functions below: they keep the fields that other clients store in it.
  */
 export type HarnessBenchChoices = {
   effort?: EffortLevel;

@@ -21,8 +21,8 @@ import { ProposalButton } from './ProposalButton';
 type Proposal = PlanVariants & { original: PlanDocument };
 
 /**
- * Asks the service for alternatives to the plan. This is only shown while the plan can be edited: when a run begins,
- * the component is unmounted, and alternatives that arrive later are dropped.
+ * Asks the service for alternatives to the plan. When a run begins, this is unmounted, so alternatives that arrive
+ * later are dropped.
  */
 export function CompareApproaches({ card }: { card: PlanCardSession }) {
   const text = usePlanText();

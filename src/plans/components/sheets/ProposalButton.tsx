@@ -23,9 +23,8 @@ type ProposalButtonProps<Proposal> = {
 };
 
 /**
- * Asks the service to create something from a plan, such as alternatives to it, and shows the result in a sheet.
- * Closing the sheet doesn't cancel the request: when the response arrives, the sheet opens again, as soon as the user
- * isn't typing.
+ * Asks the service to create something from a plan, such as alternatives, and shows the result in a sheet. Closing the
+ * sheet doesn't cancel the request: it opens again when the response arrives and the user isn't typing.
  */
 export function ProposalButton<Proposal extends object>(props: ProposalButtonProps<Proposal>) {
   const { icon, button, sheet, request, children, footer } = props;

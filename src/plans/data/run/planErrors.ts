@@ -11,8 +11,8 @@ export const genericPlanError = () => currentCopy(getChatScreenCopy).text('error
 export const mapPlanErrorToUserMessage = (_raw: string) => genericPlanError();
 
 /**
- * Returns the message with which the service refused a request. For a lost connection, it returns `fallback`, because
- * each JavaScript engine words that error differently.
+ * Returns the service's message for a refused request. For a lost connection, returns `fallback`, because each
+ * JavaScript engine words that error differently.
  */
 export const messageOf = (error: unknown, fallback: string) =>
   (error instanceof Error && meaningOf(error) !== 'noLine' && error.message) || fallback;

@@ -57,8 +57,8 @@ export const isRunActive = ({ status }: PlanRun) => status === 'running' || stat
 export const hasRunFailed = ({ status }: PlanRun) => ['failed', 'timeout', 'aborted'].includes(status);
 
 /**
- * Whether the run has paused between two steps, until the user continues it. A run with an open question is
- * "awaiting_input" as well, but continues by itself after a while.
+ * Whether the run has paused between two steps, until the user continues it. A run with an open question has the same
+ * status, but continues by itself after a while.
  */
 export const isStepByStepPauseState = ({ status, steps }: PlanRun) =>
   status === 'awaiting_input' && !Object.values(steps).some((step) => step.status === 'needs_input');
@@ -88,8 +88,8 @@ export const fetchPlanRun = (runId: string, signal?: AbortSignal) =>
   callApi(apiPath`chat/plan/runs/${runId}`, { signal, deadlineMs: 15_000, parse: readPlanRun });
 
 /**
- * Polls a run until it has ended or paused, at most 500 times, and calls `onUpdate` with each result. Rejects only if
- * the service refuses for good, or if `signal` is aborted.
+ * Polls a run until it has ended or paused, and calls `onUpdate` with each result. Rejects only if the service refuses
+ * for good, or if `signal` is aborted.
  */
 export async function pollPlanRunUntilComplete(
   runId: string,
