@@ -128,7 +128,7 @@ function useShareChange<Change>(
   projectId: ContextId,
   fallbackMessage: string,
   bodyOf: (change: Change) => object,
-  showIn: (state: ContextShareState, change: Change) => Partial<ContextShareState>,
+  changedFields: (state: ContextShareState, change: Change) => Partial<ContextShareState>,
   alreadyDoneError?: string,
 ) {
   return useMutation({
@@ -140,7 +140,7 @@ function useShareChange<Change>(
       if (failures.length > 0) return;
       queryClient.setQueryData<ContextShareState>(
         queryKeys.contexts.share(projectId),
-        (state) => state && { ...state, ...showIn(state, change) },
+        (state) => state && { ...state, ...changedFields(state, change) },
       );
     },
     // Also after an error, as the service may have made the change although its response was lost.

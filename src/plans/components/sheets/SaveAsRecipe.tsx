@@ -41,16 +41,16 @@ export function SaveAsRecipe({ card }: { card: PlanCardSession }) {
       }}
       sheet={{ title: text('Save as recipe'), waitingLabel: text('Turning this plan into a recipe…') }}
       request={request}
-      footer={(answer, close) => 'recipe' in answer && <Decision {...answer} onCreated={close} />}
+      footer={(result, close) => 'recipe' in result && <Decision {...result} onCreated={close} />}
     >
-      {(answer) =>
-        'recipe' in answer ? (
-          <Preview {...answer} />
+      {(result) =>
+        'recipe' in result ? (
+          <Preview {...result} />
         ) : (
           <SheetNotice
             role="alert"
             sign={<Icon source={TriangleAlert} size={20} color="warning" />}
-            text={answer.error}
+            text={result.error}
           />
         )
       }
