@@ -45,8 +45,8 @@ export function startStepCanvas(card: PlanCardSession, canvas: CanvasController)
 }
 
 /**
- * An agent reads the user's mail, and the senders may have influenced what it creates. So its pages don't open by
- * themselves.
+ * An agent reads the user's mail, whose senders may have influenced what it creates. So its pages, and its documents
+ * with pictures, don't open by themselves.
  */
 const permissionsOf = (mode: string) => ({
   mayOpenPages: mode !== 'agent',
