@@ -32,6 +32,7 @@ export type LiveRun = ReturnType<typeof createLiveRun>;
  */
 export function createLiveRun() {
   const read = createRunStreamReader();
+  /** The whole text of each step, as far as the stream has sent it. */
   const texts = new Map<string, string>();
   const events = new Map<string, PlanStepEvent[]>();
   let currentKey: string | null = null;

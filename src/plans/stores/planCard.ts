@@ -49,7 +49,7 @@ export type PlanCardState = {
   /** By the key of the step. */
   questions: Record<string, SeenQuestion | undefined>;
 
-  /** The step that is expanded. `openedStep` decides which step a run may expand. */
+  /** The step that is expanded. `chooseExpandedStep` decides which step a run may expand. */
   expandedKey: string | null;
   /** The step that is open in a sheet. `added` is a new step, which becomes part of the plan when it is saved. */
   sheet: { kind: 'editor' | 'model'; key: string; added?: PlanStep } | null;

@@ -100,6 +100,7 @@ async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | n
   }
 }
 
+/** Returns what the card keeps of a cancelled run. */
 function endOf(card: PlanCardSession, { id, steps }: PlanRun): Partial<PlanCardState> {
   const done = Object.entries(steps).filter(([, { status }]) => isDone(status));
   return {

@@ -4,8 +4,8 @@ import type { StepOutputs } from '../run/stepOutputs';
 export const PLAN_MAX_PARALLEL_STEPS = 4;
 
 /**
- * Returns for each step the length of the longest chain of steps before it. In a cycle, a step that is reached again
- * counts as 0.
+ * Returns for each step the length of the longest chain of steps before it: [0, 1, 1] if two steps need the first one.
+ * In a cycle, a step that is reached again counts as 0.
  */
 export function stepDepths(steps: PlanStep[]): number[] {
   const byKey = new Map(steps.map((step) => [step.key, step]));
