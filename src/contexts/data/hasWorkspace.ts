@@ -13,8 +13,8 @@ const MAX_WAIT_MS = 3000;
  * page.
  */
 export async function hasWorkspace(id: ContextId): Promise<boolean> {
-  const known = queryClient.getQueryData<ContextRecord[]>(queryKeys.projects.list());
-  if (known?.some((context) => context.id === id)) return true;
+  const cachedContexts = queryClient.getQueryData<ContextRecord[]>(queryKeys.projects.list());
+  if (cachedContexts?.some((context) => context.id === id)) return true;
   const isFound = queryClient.fetchQuery(ownContextQuery(id)).then(Boolean, () => false);
   return Promise.race([isFound, wait(MAX_WAIT_MS).then(() => false)]);
 }

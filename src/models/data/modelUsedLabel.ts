@@ -17,8 +17,8 @@ const SHORT_NAMES: [id: string, label: string][] = [
 const MAKER = /^(?:google|openai|anthropic|meta|mistral|deepseek|qwen)\//i;
 
 export function abbreviateModelName(name: string): string {
-  const known = SHORT_NAMES.find(([id]) => name.toLowerCase().includes(id));
-  if (known) return known[1];
+  const shortName = SHORT_NAMES.find(([id]) => name.toLowerCase().includes(id));
+  if (shortName) return shortName[1];
 
   const words = name.replace(MAKER, '').replaceAll('-', ' ').trim().split(/\s+/);
   const label = words

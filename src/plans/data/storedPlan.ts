@@ -125,10 +125,10 @@ export function withStoredResults(outputs: StepOutputs, stored: StepOutputs): St
     key,
     { ranAt, verification, fanoutTasks, fanoutNotes, fanoutResolution } = EMPTY_OUTPUT,
   ] of Object.entries(stored)) {
-    const shown = outputs[key];
+    const current = outputs[key];
     const results = withoutNullish({ verification, fanoutTasks, fanoutNotes, fanoutResolution });
-    const hasNewResults = Object.keys(results).some((field) => shown && !(field in shown));
-    if (hasNewResults && ranAt !== undefined && ranAt === shown?.ranAt)
+    const hasNewResults = Object.keys(results).some((field) => current && !(field in current));
+    if (hasNewResults && ranAt !== undefined && ranAt === current?.ranAt)
       next = changeOutput(next, key, () => results);
   }
   return next;

@@ -112,8 +112,8 @@ async function cancelUntilConfirmed(
     await untilOnline(signal);
     const isTooLate = Date.now() > mayAppearUntil;
     try {
-      const found = runId ?? (await findRunOf(replyIds, cancelledAt));
-      if (found !== previousId || isTooLate) runId ??= found;
+      const foundId = runId ?? (await findRunOf(replyIds, cancelledAt));
+      if (foundId !== previousId || isTooLate) runId ??= foundId;
       if (!runId) return isTooLate && { run: null };
       const run = await endRun(runId);
       return run !== undefined && { run };

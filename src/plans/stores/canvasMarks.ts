@@ -55,8 +55,8 @@ export function createCanvasMarks(messageId: string | null) {
     async forget(keys: string[]) {
       for (const key of keys) alreadyCompleted.delete(key);
       await load();
-      const others = (marked: string[]) => marked.filter((key) => !keys.includes(key));
-      change(({ opened, edited }) => ({ opened: others(opened), edited: others(edited) }));
+      const withoutKeys = (marked: string[]) => marked.filter((key) => !keys.includes(key));
+      change(({ opened, edited }) => ({ opened: withoutKeys(opened), edited: withoutKeys(edited) }));
     },
   };
 }

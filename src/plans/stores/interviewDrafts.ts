@@ -22,8 +22,8 @@ const idOf = (chatId: string | null, { goal, questions }: Interview) =>
  */
 export function interviewDraftsOf(chatId: string | null, interview: Interview): Store<AnswerDrafts> {
   const id = idOf(chatId, interview);
-  const known = opened.get(id);
-  if (known) return known;
+  const openDrafts = opened.get(id);
+  if (openDrafts) return openDrafts;
 
   const untouched: AnswerDrafts = {};
   const drafts = createStore(untouched);

@@ -31,7 +31,7 @@ export type LiveRun = ReturnType<typeof createLiveRun>;
  * instead of appending, and `withPolledSteps` only takes what is newer than the stream.
  */
 export function createLiveRun() {
-  const read = createRunStreamReader();
+  const readRecords = createRunStreamReader();
   /** The whole text of each step, as far as the stream has sent it. */
   const texts = new Map<string, string>();
   const events = new Map<string, PlanStepEvent[]>();
@@ -73,7 +73,7 @@ export function createLiveRun() {
     const { payload } = record;
     const { outputs } = state;
     const key = textOf(payload.key);
-    const withOpenedStep = (next: StepOutputs, latestKey: string | null = null) => ({
+    const withOutputs = (next: StepOutputs, latestKey: string | null = null) => ({
       outputs: next,
       ...chooseExpandedStep({ ...state, outputs: next }, latestKey),
     });
@@ -83,7 +83,7 @@ export function createLiveRun() {
         currentKey = key;
         return {
           contextNotice: noticeOfOtherStep,
-          ...withOpenedStep(withStepStart(outputs, key), key === SYNTHESIS_STEP_KEY ? null : key),
+          ...withOutputs(withStepStart(outputs, key), key === SYNTHESIS_STEP_KEY ? null : key),
         };
       case 'PLAN_STEP_END':
         currentKey = null;
@@ -97,7 +97,7 @@ export function createLiveRun() {
         const clarification = coercePlanStepClarifyPayload(payload);
         const asks = clarification?.status === 'pending';
         const answeredAt = asks ? undefined : Date.now();
-        return withOpenedStep(withClarification(outputs, clarification, answeredAt), asks ? key : null);
+        return withOutputs(withClarification(outputs, clarification, answeredAt), asks ? key : null);
       }
       case 'PLAN_STEP_CONTEXT':
         return {
@@ -140,7 +140,7 @@ export function createLiveRun() {
 
     addPiece(state: PlanCardState, piece: string, isLast = false) {
       let next = state;
-      for (const record of read(piece, isLast)) next = { ...next, ...apply(next, record) };
+      for (const record of readRecords(piece, isLast)) next = { ...next, ...apply(next, record) };
       return next;
     },
 

@@ -83,7 +83,7 @@ export type PlanCardSession = ReplyIds & {
 
 export function createPlanCard(replyIds: ReplyIds, input: PlanInput): PlanCardSession {
   const { plan, planError } = input;
-  const blank: PlanCardState = {
+  const initialState: PlanCardState = {
     plan,
     replyPlan: plan,
     storedPlan: plan,
@@ -102,7 +102,7 @@ export function createPlanCard(replyIds: ReplyIds, input: PlanInput): PlanCardSe
     sheet: null,
     isAmending: false,
   };
-  const state = createStore(withReply(blank, input, 'idle'));
+  const state = createStore(withReply(initialState, input, 'idle'));
   const typed = { instruction: createStore(''), note: createStore(''), late: createStore('') };
   return {
     ...replyIds,
@@ -116,8 +116,8 @@ export function createPlanCard(replyIds: ReplyIds, input: PlanInput): PlanCardSe
       async isRunElsewhere() {
         if (state.snapshot().runState !== 'idle') return false;
         const run = await fetchActivePlanRun(replyIds).catch(() => null);
-        const now = state.snapshot();
-        return run !== null && run.id !== runIdOf(now) && now.runState === 'idle';
+        const latest = state.snapshot();
+        return run !== null && run.id !== runIdOf(latest) && latest.runState === 'idle';
       },
       onLate: (edited) => addLateText({ typed }, textOfEdits(edited, state.snapshot().storedPlan)),
     }),

@@ -62,9 +62,9 @@ export async function amendPlan(card: PlanCardSession, instruction: string) {
   try {
     // Sends the user's edits first. If they arrived later, they would replace the amended plan.
     await card.saver.flush();
-    const before = await card.saver.mergeRemoteChanges();
+    const storedPlan = await card.saver.mergeRemoteChanges();
     const isKnown = (stored: PlanDocument) =>
-      !before || [before, card.saver.lastEdit()].some((known) => known && isSamePlan(known, stored));
+      !storedPlan || [storedPlan, card.saver.lastEdit()].some((known) => known && isSamePlan(known, stored));
     const plan = await requestAmendedPlan(card.state.snapshot().plan, instruction, card, signal, isKnown);
     if (signal.aborted) return null;
     card.saver.replaceWith(plan);

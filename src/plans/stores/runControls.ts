@@ -66,11 +66,11 @@ export async function cancelPlanRun(card: PlanCardSession) {
     return showCancelling(card, cancelRun(card, Promise.resolve(runId)));
   }
   // The request to start the run was never sent.
-  if (!run.newId) return failRun(card, cancelled());
+  if (!run.newId) return failRun(card, cancelledMessage());
   await showCancelling(card, cancelRun(card, run.newId, { previousId: run.previousId }));
 }
 
-const cancelled = () => currentCopy(getUiMessages)['actions.cancel'];
+const cancelledMessage = () => currentCopy(getUiMessages)['actions.cancel'];
 
 /** Shows that the run is being cancelled, if the card appears during that, and waits for the end. */
 export async function showCancellingIfActive(card: PlanCardSession) {
@@ -91,7 +91,7 @@ async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | n
     patch(card.state, run ? endOf(card, run) : { run: null });
     if (run?.status === 'completed') applyPlanRun(card, run);
     else if (pause) patch(card.state, { runState: 'stopped' });
-    else failRun(card, cancelled());
+    else failRun(card, cancelledMessage());
   } catch (error) {
     if (isRequestCancelled(error)) return;
     console.warn('[PlanCard] The run can’t be cancelled:', error);
@@ -158,7 +158,7 @@ export async function answerStepClarification(
     const error = "This plan run is no longer active, so it can't take an answer.";
     return setAnswer(card, key, { status: 'refused', error: currentIosUiText(planTexts, error) });
   }
-  const asked = outputs[key]?.clarification;
+  const questionsBefore = outputs[key]?.clarification;
   setAnswer(card, key, { status: 'sending' });
   try {
     await submitPlanClarifyAnswers(runId, { stepKey: key, answers, skip: skipAll });
@@ -174,14 +174,14 @@ export async function answerStepClarification(
   // A poll that began before the answers were sent would show the questions again.
   if (runIdOf(card.state.snapshot()) === runId) abortRequests(card, 'poll');
   changeCard(card, (state) => {
-    if (runIdOf(state) !== runId || !asked) return {};
-    const others = { ...state.questions, [key]: undefined };
+    if (runIdOf(state) !== runId || !questionsBefore) return {};
+    const otherQuestions = { ...state.questions, [key]: undefined };
     // By now, the step may have continued, or asked its next question.
-    if (state.outputs[key]?.clarification !== asked)
-      return openQuestionOf(state, key) ? {} : { questions: others };
-    const clarification = { ...asked, answers, status: skipAll ? 'skipped' : 'answered' } as const;
+    if (state.outputs[key]?.clarification !== questionsBefore)
+      return openQuestionOf(state, key) ? {} : { questions: otherQuestions };
+    const clarification = { ...questionsBefore, answers, status: skipAll ? 'skipped' : 'answered' } as const;
     const next = changeOutput(state.outputs, key, () => ({ clarification, answeredAt: Date.now() }));
-    return { outputs: next, ...chooseExpandedStep({ ...state, outputs: next, questions: others }) };
+    return { outputs: next, ...chooseExpandedStep({ ...state, outputs: next, questions: otherQuestions }) };
   });
   followIfRunning(card, runId);
 }
@@ -221,10 +221,10 @@ const startTicking = (card: PlanCardSession): Stop =>
   );
 
 function countingSteps({ state }: PlanCardSession) {
-  const shown = state.snapshot();
-  if (runIdOf(shown) === null || shown.runState !== 'running') return [];
-  return Object.entries(shown.questions).flatMap(([key, question]) =>
-    question?.answer.status === 'counting' && openQuestionOf(shown, key)
+  const cardState = state.snapshot();
+  if (runIdOf(cardState) === null || cardState.runState !== 'running') return [];
+  return Object.entries(cardState.questions).flatMap(([key, question]) =>
+    question?.answer.status === 'counting' && openQuestionOf(cardState, key)
       ? [{ key, until: question.answer.until }]
       : [],
   );

@@ -42,8 +42,8 @@ export const planCardOf = (replyIds: ReplyIds, input: PlanInput) =>
  */
 export function showPlanCard(card: PlanCardSession, canvas: CanvasController | null): Stop {
   const key = card.messageId ? keyOf(card) : String(++lastCardWithoutId);
-  const kept = cards.get(key);
-  const entry = kept?.card === card ? kept : { card, viewCount: 0, stop: undefined };
+  const knownEntry = cards.get(key);
+  const entry = knownEntry?.card === card ? knownEntry : { card, viewCount: 0, stop: undefined };
   cards.set(key, entry);
   entry.viewCount++;
   entry.stop ??= startPlanCard(card);
@@ -115,11 +115,12 @@ function isUnfinished(card: PlanCardSession) {
 
 function hasUnsentWork(card: PlanCardSession) {
   const { state, saver, typed } = card;
-  const now = state.snapshot();
+  const cardState = state.snapshot();
   const isTyped = [lateTextOf(card), ...Object.values(typed)].some((words) => words.snapshot().trim());
-  const isAnswering = Object.entries(now.questions).some(
+  const isAnswering = Object.entries(cardState.questions).some(
     ([key, question]) =>
-      openQuestionOf(now, key) && Object.values(question?.drafts ?? {}).some((draft) => draft?.text.trim()),
+      openQuestionOf(cardState, key) &&
+      Object.values(question?.drafts ?? {}).some((draft) => draft?.text.trim()),
   );
   return saver.status.snapshot() !== 'idle' || isTyped || isAnswering;
 }
@@ -149,9 +150,9 @@ function startPlanCard(card: PlanCardSession): Stop {
 const startFollowingReply = (card: PlanCardSession): Stop =>
   watch([card.input, card.state, card.saver.status], () => {
     const before = card.state.snapshot();
-    const now = withReply(before, card.input.snapshot(), card.saver.status.snapshot());
-    patch(card.state, now);
-    if (now.runState !== before.runState) void lookForRun(card, now.runState === 'paused');
+    const next = withReply(before, card.input.snapshot(), card.saver.status.snapshot());
+    patch(card.state, next);
+    if (next.runState !== before.runState) void lookForRun(card, next.runState === 'paused');
   });
 
 /** If an edit came too late although the plan seemed idle, another device must be running the plan. */
@@ -230,9 +231,9 @@ function startPublishing({ state, chatId, messageId }: PlanCardSession): Stop {
     const status = runState === 'stopped' ? 'paused' : runState;
     const stepProgress = computeStepProgress(plan.steps, outputs);
     const { completed, currentStepTitle, failedStepTitle, needsInputStepTitle } = stepProgress;
-    const before = published;
+    const lastPublished = published;
     published = [status, completed, currentStepTitle, failedStepTitle, needsInputStepTitle].join('|');
-    if (!messageId || before === undefined || before === published) return;
+    if (!messageId || lastPublished === undefined || lastPublished === published) return;
     emitAppEvent('plan-run-state-changed', {
       chatId,
       messageId,

@@ -35,9 +35,9 @@ export function startStepCanvas(card: PlanCardSession, canvas: CanvasController)
   return stopAll([
     watch([card.state], () => {
       const { plan, outputs } = card.state.snapshot();
-      const before = completed;
+      const lastCompleted = completed;
       completed = countCompleted(plan.steps, outputs);
-      if (completed !== before) sync();
+      if (completed !== lastCompleted) sync();
     }),
     watch([canvas.state, marks.handled], sync),
     sync.cancel,
@@ -80,10 +80,10 @@ function doneSteps({ state, marks }: PlanCardSession, messageId: string) {
   return plan.steps.flatMap(({ key, mode }, index): DoneStep[] => {
     const { status, output } = outputs[key] ?? {};
     if (status !== 'completed' || !output) return [];
-    const before = plan.steps.slice(0, index).map((step) => stepArtifactId(messageId, step.key));
+    const idsBefore = plan.steps.slice(0, index).map((step) => stepArtifactId(messageId, step.key));
     const idsNearestFirst: DoneStep['idsNearestFirst'] = [
       stepArtifactId(messageId, key),
-      ...before.reverse(),
+      ...idsBefore.reverse(),
     ];
     return [{ key, mode, output, idsNearestFirst, isOld: marks.wasAlreadyCompleted(key) }];
   });
@@ -95,8 +95,8 @@ function doneSteps({ state, marks }: PlanCardSession, messageId: string) {
  */
 function syncSteps(card: PlanCardSession, canvas: CanvasController, messageId: string) {
   const handled = card.marks.handled.snapshot();
-  const shown = canvas.state.snapshot();
-  if (!handled || shown.isLoading || shown.chatId !== card.chatId) return;
+  const canvasState = canvas.state.snapshot();
+  if (!handled || canvasState.isLoading || canvasState.chatId !== card.chatId) return;
 
   for (const step of doneSteps(card, messageId)) {
     const wasOpen = isOpen(canvas);

@@ -44,9 +44,9 @@ const idsOf = (state: CardState, key: string) =>
 
 /** Whether the step has questions that the user hasn't seen and can answer. Answers need the id of the run. */
 const isUnseen = (state: CardState, key: string) => {
-  const asked = idsOf(state, key);
+  const questionIds = idsOf(state, key);
   const canAnswer = state.isShown && runIdOf(state) !== null;
-  return canAnswer && asked !== undefined && state.questions[key]?.asked !== asked;
+  return canAnswer && questionIds !== undefined && state.questions[key]?.asked !== questionIds;
 };
 
 /** Expands a step, or none. If its questions are shown for the first time, their countdown starts. */

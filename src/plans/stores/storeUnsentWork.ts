@@ -44,22 +44,22 @@ export function startStoringUnsentWork(card: PlanCardSession): Stop {
   let lastStored = NOTHING;
 
   function store() {
-    const now = unsentWorkOn(card);
-    if (isSame(now, lastStored)) return;
-    lastStored = now;
-    form.change(now, NOTHING);
+    const unsentWork = unsentWorkOn(card);
+    if (isSame(unsentWork, lastStored)) return;
+    lastStored = unsentWork;
+    form.change(unsentWork, NOTHING);
   }
   /** Restores what was stored, unless the card already has something in its place. */
   function restore() {
-    const found = { ...NOTHING, ...form.store.snapshot().changes };
-    if (isSame(found, lastStored)) return;
-    const before = lastStored;
-    lastStored = found;
+    const stored = { ...NOTHING, ...form.store.snapshot().changes };
+    if (isSame(stored, lastStored)) return;
+    const previous = lastStored;
+    lastStored = stored;
     for (const name of ['instruction', 'note', 'late'] as const)
-      if (!before[name]) typed[name].set((now) => now || found[name]);
-    for (const [key, answers] of Object.entries(found.answers))
-      if (!before.answers[key]) restoreAnswers(card, key, answers);
-    if (found.edit && !before.edit) restoreEdit(card, found.edit);
+      if (!previous[name]) typed[name].set((now) => now || stored[name]);
+    for (const [key, answers] of Object.entries(stored.answers))
+      if (!previous.answers[key]) restoreAnswers(card, key, answers);
+    if (stored.edit && !previous.edit) restoreEdit(card, stored.edit);
   }
   return stopAll([
     watch([form.store], restore),
@@ -69,10 +69,13 @@ export function startStoringUnsentWork(card: PlanCardSession): Stop {
 
 /** Opens the step with the questions again, without a countdown, so that the run waits for the user. */
 function restoreAnswers({ state }: PlanCardSession, key: string, { asked, drafts }: StartedAnswers) {
-  const now = state.snapshot();
-  const open = now.expandedKey !== null && openQuestionOf(now, now.expandedKey) ? now.expandedKey : key;
+  const cardState = state.snapshot();
+  const open =
+    cardState.expandedKey !== null && openQuestionOf(cardState, cardState.expandedKey)
+      ? cardState.expandedKey
+      : key;
   const question: SeenQuestion = { asked, drafts, answer: { status: 'untimed' } };
-  patch(state, { expandedKey: open, questions: { ...now.questions, [key]: question } });
+  patch(state, { expandedKey: open, questions: { ...cardState.questions, [key]: question } });
 }
 
 /**
@@ -80,8 +83,8 @@ function restoreAnswers({ state }: PlanCardSession, key: string, { asked, drafts
  * the card shows their text as late.
  */
 function restoreEdit(card: PlanCardSession, { plan, before }: NonNullable<UnsentWork['edit']>) {
-  const stored = card.state.snapshot().plan;
-  if (isSame(mergeChange(plan, before, stored), stored)) return;
+  const currentPlan = card.state.snapshot().plan;
+  if (isSame(mergeChange(plan, before, currentPlan), currentPlan)) return;
   if (isEditable(card)) updatePlan(card, (now) => mergeChange(plan, before, now));
   else addLateText(card, textOfEdits(plan, before));
 }

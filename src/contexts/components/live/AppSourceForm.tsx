@@ -100,7 +100,7 @@ function Discovery({ projectId, apps, accountId }: Props & { accountId: string }
   const request = { source_type: service, connection_id: accountId, query, target_kind: kind };
 
   // The key contains all inputs, so that a late response never shows for other inputs.
-  const found = useInfiniteQuery({
+  const results = useInfiniteQuery({
     queryKey: ['live-source-discovery', projectId, request],
     queryFn: ({ pageParam, signal }) =>
       discoverServiceSource(projectId, { ...request, cursor: pageParam }, signal).catch((error) => {
@@ -114,15 +114,15 @@ function Discovery({ projectId, apps, accountId }: Props & { accountId: string }
     retry: false,
     gcTime: 0,
   });
-  const items = joinPages(found.data, (page) => page.items);
+  const items = joinPages(results.data, (page) => page.items);
   const searchLabel = text('source.search', { service: sourceType(service) });
 
   function state() {
-    if (found.isFetching) return <CardMeta icon={Search} label={text('source.searching')} />;
-    if (found.isError)
+    if (results.isFetching) return <CardMeta icon={Search} label={text('source.searching')} />;
+    if (results.isError)
       return (
         <ProblemCard
-          message={text(found.isFetchNextPageError ? 'source.failedLoadMore' : 'source.discoveryFailed')}
+          message={text(results.isFetchNextPageError ? 'source.failedLoadMore' : 'source.discoveryFailed')}
         />
       );
     return items.length === 0 ? <EmptyState title={text('source.noItems')} /> : null;
@@ -169,13 +169,13 @@ function Discovery({ projectId, apps, accountId }: Props & { accountId: string }
           </Card>
         );
       })}
-      {found.hasNextPage && items.length > 0 ? (
+      {results.hasNextPage && items.length > 0 ? (
         <Button
           variant="plain"
           label={text('source.loadMore')}
           accessibilityLabel={text('a11y.loadMoreResults')}
-          busy={found.isFetching}
-          onPress={() => found.fetchNextPage()}
+          busy={results.isFetching}
+          onPress={() => results.fetchNextPage()}
         />
       ) : null}
     </>

@@ -113,16 +113,16 @@ export const createDocumentFinder =
  * they are next shown.
  */
 function useInvalidateOtherLists(projectId: ContextId, filter: string, snapshot?: string) {
-  const seen = useRef<{ filter: string; snapshot: string }>(undefined);
+  const lastSeen = useRef<{ filter: string; snapshot: string }>(undefined);
   useEffect(() => {
     if (snapshot === undefined) return;
-    if (seen.current?.filter === filter && seen.current.snapshot !== snapshot) {
+    if (lastSeen.current?.filter === filter && lastSeen.current.snapshot !== snapshot) {
       void queryClient.invalidateQueries({
         queryKey: queryKeys.documents.byProject(projectId),
         refetchType: 'none',
       });
     }
-    seen.current = { filter, snapshot };
+    lastSeen.current = { filter, snapshot };
   }, [projectId, filter, snapshot]);
 }
 

@@ -100,7 +100,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
               {files && (
                 <InterviewFileInput
                   draft={draft}
-                  room={roomForFiles(drafts, id)}
+                  maxNewFiles={roomForFiles(drafts, id)}
                   chatId={files.chatId}
                   disabled={disabled}
                   onChange={change}

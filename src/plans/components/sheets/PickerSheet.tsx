@@ -41,7 +41,7 @@ export function PickerSheet({
   onClose,
 }: PickerSheetProps) {
   const searchText = forSearch(search.value.trim());
-  const found = options.filter((option) =>
+  const matching = options.filter((option) =>
     [option.label, option.description, option.searchTerms].some((name) =>
       forSearch(name ?? '').includes(searchText),
     ),
@@ -72,7 +72,7 @@ export function PickerSheet({
       }
     >
       <SheetList
-        data={found}
+        data={matching}
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => (
           <OptionRow option={item} accent={accent} isChosen={item.id === value} onPick={onPick} />

@@ -30,13 +30,13 @@ export function ProposalButton<Proposal extends object>(props: ProposalButtonPro
   const { icon, button, sheet, request, children, footer } = props;
   const { colors } = useTheme();
   const { height } = useWindowDimensions();
-  const [shown, setShown] = useState<Proposal | 'waiting' | null>(null);
+  const [content, setContent] = useState<Proposal | 'waiting' | null>(null);
   const [isAsking, ask] = useSingleFlight(() => {
-    setShown('waiting');
-    return request().then(setShown);
+    setContent('waiting');
+    return request().then(setContent);
   });
-  const hasTurn = useTurnToOpen(shown !== null, { isUnexpected: shown !== 'waiting' });
-  const close = () => setShown(null);
+  const hasTurn = useTurnToOpen(content !== null, { isUnexpected: content !== 'waiting' });
+  const close = () => setContent(null);
 
   return (
     <>
@@ -49,7 +49,7 @@ export function ProposalButton<Proposal extends object>(props: ProposalButtonPro
         onPress={() => ask()}
         style={isAsking && styles.asking}
       />
-      {shown && hasTurn && (
+      {content && hasTurn && (
         <BottomSheet
           visible
           icon={<Icon source={icon} size={20} color="primary" />}
@@ -57,18 +57,18 @@ export function ProposalButton<Proposal extends object>(props: ProposalButtonPro
           closeLabel={sheet.closeLabel}
           backdropColor="rgba(0, 0, 0, 0.45)"
           onClose={close}
-          footer={shown !== 'waiting' && footer?.(shown, close)}
+          footer={content !== 'waiting' && footer?.(content, close)}
           contentStyle={styles.content}
           style={{ maxHeight: height * 0.8 }}
         >
-          {shown === 'waiting' ? (
+          {content === 'waiting' ? (
             <SheetNotice
               role="status"
               sign={<ActivityIndicator color={colors.primary} />}
               text={sheet.waitingLabel}
             />
           ) : (
-            children(shown)
+            children(content)
           )}
         </BottomSheet>
       )}

@@ -51,9 +51,9 @@ function bandFromSamples(samples: number[] = []): Band | null {
 export function estimatePlan(plan: PlanDocument, history: Observations = {}) {
   const depths = stepDepths(plan.steps);
   const steps = plan.steps.map(({ key, mode, title }) => {
-    const known = asOneOf(PLAN_STEP_MODES, mode);
-    const { volatile = false, ...profile } = STEP_MODE_PROFILES[known ?? 'fast'];
-    const observed = known && bandFromSamples(history[known]);
+    const knownMode = asOneOf(PLAN_STEP_MODES, mode);
+    const { volatile = false, ...profile } = STEP_MODE_PROFILES[knownMode ?? 'fast'];
+    const observed = knownMode && bandFromSamples(history[knownMode]);
     return { key, title, seconds: observed ?? profile, calibrated: observed !== null, volatile };
   });
 

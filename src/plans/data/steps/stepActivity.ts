@@ -88,8 +88,8 @@ const PHASES = new Map([
 /** Describes the progress of building a workspace, for example "Building — 12 files". */
 function workspaceLabel(progress: Record<string, unknown>, message: string) {
   const { action, validation, checkpointIndex: index, checkpointTotal: total } = progress;
-  const known = [...PHASES].find(([phase]) => phase === progress.phase)?.[1];
-  const phase = known ? currentIosUiText(planTexts, known) : message;
+  const phaseName = [...PHASES].find(([phase]) => phase === progress.phase)?.[1];
+  const phase = phaseName ? currentIosUiText(planTexts, phaseName) : message;
   const files = asNumber(progress.fileCount);
   const summary = asText(progress.checkpointSummary);
 

@@ -12,8 +12,8 @@ export function stepDepths(steps: PlanStep[]): number[] {
   const depths = new Map<PlanStep, number>();
 
   function depthOf(step: PlanStep): number {
-    const known = depths.get(step);
-    if (known !== undefined) return known;
+    const knownDepth = depths.get(step);
+    if (knownDepth !== undefined) return knownDepth;
     depths.set(step, 0);
     const needed = step.depends_on.flatMap((key) => (key === step.key ? [] : (byKey.get(key) ?? [])));
     const depth = Math.max(-1, ...needed.map(depthOf)) + 1;
@@ -79,8 +79,8 @@ export function computeStaleKeys(steps: PlanStep[], outputs: StepOutputs): Set<s
   const keys = steps.map(({ key }) => key);
   if ([...keys, SYNTHESIS_STEP_KEY].every((key) => outputs[key]?.ranAt === undefined)) return stale;
 
-  const result = { key: SYNTHESIS_STEP_KEY, depends_on: keys, edited_at: 0 };
-  for (const { key, depends_on, edited_at = 0 } of [...inDependencyOrder(steps), result]) {
+  const finalResult = { key: SYNTHESIS_STEP_KEY, depends_on: keys, edited_at: 0 };
+  for (const { key, depends_on, edited_at = 0 } of [...inDependencyOrder(steps), finalResult]) {
     const isOutdated =
       edited_at > ranAt(key) || depends_on.some((other) => stale.has(other) || ranAt(other) > ranAt(key));
     if (isOutdated && outputs[key]?.status === 'completed') stale.add(key);
