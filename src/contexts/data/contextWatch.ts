@@ -34,6 +34,7 @@ export const readWatchUpdate = (update: Record<string, unknown>) => ({
 });
 
 const readWatch = ({ watch, ...response }: Record<string, unknown>) => ({
+  /** `tell` is "weekly" if the user gets the updates as one weekly summary. */
   watch: isRecord(watch) ? { status: asText(watch.status), tell: asText(watch.tell) } : null,
   unreadCount: asNumber(response.unreadCount) ?? 0,
   canEdit: asFlag(response.canEdit),

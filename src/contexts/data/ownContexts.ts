@@ -6,6 +6,8 @@ import { apiPath } from '@/services/requests';
 import { readContextResource, retryContextRead } from './contextReads';
 import { readContext } from './contextRecord';
 
+// The service calls a context a project, and so do its paths and `projectId`.
+
 export async function readOwnContexts(signal?: AbortSignal) {
   const { projects } = await readContextResource(apiPath`projects`, 'Failed to load contexts', signal);
   return asRecords(projects, readContext);

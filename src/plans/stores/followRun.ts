@@ -27,6 +27,9 @@ import {
 } from './planCard';
 import { chooseExpandedStep } from './stepQuestions';
 
+// A run belongs to the service, and continues without the app. These functions find the run of a reply and poll it, for
+// a card that doesn't receive the run's stream.
+
 /** Shows the run as failed and stops following it. If the card already shows an error, that stays. */
 export function failRun(card: PlanCardSession, message = genericPlanError()) {
   abortRequests(card, 'stream', 'poll', 'lookup');
@@ -146,6 +149,7 @@ export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<
 
   if (!card.requests.stream) card.marks.noteCompleted(run.steps);
   const state = card.state.snapshot();
+  // The run doesn't include the card's unsent edits, so they are too late.
   if (state.runState === 'idle' && runIdOf(state) !== run.id) card.saver.dropForRun();
   setRunId(card, run.id);
   applyPlanRun(card, run);

@@ -8,9 +8,9 @@ export type SeenQuestion = {
   /** The ids of the questions. If the step asks different ones, everything here starts again. */
   asked: string;
   drafts: AnswerDrafts;
-  answer: /** At this time, the run continues with the default assumptions. */
+  /** "counting": at `until`, the run continues with the default answers. "untimed": it waits for the user. */
+  answer:
     | { status: 'counting'; until: number }
-    /** The run waits for the user without a time limit. */
     | { status: 'untimed' }
     | { status: 'sending' }
     | { status: 'refused'; error: string };

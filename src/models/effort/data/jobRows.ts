@@ -24,6 +24,7 @@ export type PickerRequest = {
 /** One row of a job's card, and the picker that it opens. */
 export type JobRow = { label: string; value: string; isAutomatic: boolean; picker: PickerRequest };
 
+/** Everything from which the rows are made. */
 export type Setup = {
   choices: HarnessBenchChoices;
   /** The service's result for exactly these choices. */
@@ -37,6 +38,7 @@ const USUAL_LEVELS = ['off', 'low', 'medium', 'high'];
 /** Returns the name of an id that the service has sent, or the id itself if the table doesn't have it. */
 export const nameOf = (names: Record<string, string>, id: string) => lookUp(names, id) ?? id;
 
+/** Returns "Auto", and what that currently results in, such as "Auto — Balanced". */
 const autoLabel = (copy: ModelSetupCopy, resolved?: string | null) =>
   resolved ? copy.autoWith(resolved) : copy.auto;
 

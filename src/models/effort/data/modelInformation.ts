@@ -6,6 +6,7 @@ import { apiPath } from '@/services/requests';
 import { useAuth } from '@/services/session/AuthProvider';
 import { settings } from '@/services/settings';
 
+/** What the page with a model's details shows. */
 export type ModelInformation = ReturnType<typeof parseModelInformation>;
 export type ModelBenchmarkResult = ReturnType<typeof parseBenchmark>;
 

@@ -43,6 +43,7 @@ export function FanoutPanel({
   const [showsWhy, setShowsWhy] = useState(false);
   const intent = fanoutIntentOf(fanout, override);
   const count = override?.count ?? fanout.max;
+  // How many items of the list asked for a task. Unknown before the run.
   const requested = resolution?.withField;
   const planned =
     requested === undefined
