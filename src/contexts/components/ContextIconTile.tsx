@@ -3,7 +3,6 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Avatar } from '@/ui/controls/Avatar';
 
-/** The icon of a context, which is a named collection of documents. */
 export function ContextIconTile({ icon, color }: Pick<ContextRecord, 'icon' | 'color'>) {
   const { colors } = useTheme();
   const glyph = resolveContextGlyph(icon);

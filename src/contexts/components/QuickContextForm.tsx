@@ -14,8 +14,8 @@ const MAX_NAME_LENGTH = 255;
 export type QuickContext = ReturnType<typeof useQuickContext>;
 
 /**
- * The state of a small form for a new context, which the user can create while saving something. The name is kept until
- * the context has been created.
+ * The state of a small form in which the user can create a context while saving something there. The name is kept until
+ * then.
  */
 export function useQuickContext() {
   const { text } = useCopy(getChatSecondaryCopy);
@@ -44,7 +44,7 @@ export function useQuickContext() {
     open,
     close,
     setName,
-    /** Returns the new context's id, or undefined if it couldn't be created. The form then shows the error. */
+    /** Returns undefined if the context couldn't be created. The form then shows the error. */
     async create() {
       let id: string | undefined;
       const context = { name: name.trim(), icon: CONTEXT_ICON, color: NEW_CONTEXT_COLOR };

@@ -35,10 +35,9 @@ import { QuickContextForm, useQuickContext } from './QuickContextForm';
 type Props = {
   visible: boolean;
   onClose: () => void;
-  /** Called with the ids in the order in which they were chosen. The caller closes the sheet after a success. */
+  /** Called with the ids in the order in which they were chosen. The caller closes the sheet. */
   onSave: (contextIds: ContextId[]) => unknown;
   isSaving: boolean;
-  /** Determines the wording. */
   subject: 'reply' | 'chat';
   messagePreview?: string;
 };
@@ -179,7 +178,7 @@ export function SaveOutputToContextSheet({
   );
 }
 
-/** Asks before it discards a name that the user has typed, like every other way to close the sheet. */
+/** Asks before it discards a typed name. */
 function CancelButton({ disabled }: { disabled: boolean }) {
   const { text } = useCopy(getChatSecondaryCopy);
   const { dismiss } = useSheetActions();

@@ -5,8 +5,8 @@ import { useCopy } from '@/i18n/useCopy';
 import type { ContextId } from '@/services/ids';
 
 /**
- * Returns a function for the labels of shared contexts in a list, such as "Shared". They distinguish a colleague's
- * context from the user's own with the same name.
+ * Returns a function for the labels of contexts, such as "Shared". They distinguish a colleague's context from the
+ * user's own with the same name.
  */
 export function useShareLabels() {
   const { text } = useCopy(getChatSecondaryCopy);

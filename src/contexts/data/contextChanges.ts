@@ -13,7 +13,7 @@ import { deleteContextUntilComplete } from './contextDeletion';
 import { readContext } from './contextRecord';
 import { projectPath, readOwnContexts } from './ownContexts';
 
-/** Reloads queries without waiting for the responses, because the change itself is already complete. */
+/** Reloads queries without waiting for the responses. */
 export function invalidate(...keys: QueryKey[]) {
   for (const queryKey of keys) void queryClient.invalidateQueries({ queryKey });
 }
@@ -38,7 +38,7 @@ export const useCreateContext = () =>
           if (!isRecord(project)) throw new Error(CREATE_FAILED);
           return readContext(project);
         },
-        // After a lost response, looks for a new, empty context of the user's own with the same fields.
+        // After a lost response, looks for a new context of the user's own with the same fields.
         async (earliest) =>
           (await readOwnContexts()).find(
             ({ name, description, icon, color, access_source, document_count, updated_at }) =>

@@ -13,14 +13,14 @@ const FAILURE = 'Failed to save instructions';
 /** The name under which the device stores unsent changes. */
 export const INSTRUCTIONS_FORM = 'instructions';
 
-/** Reads the current instructions before the form saves, because the service only accepts a whole list. */
+/** The service only accepts a whole list, so the form reads the current one before it saves. */
 export const readInstructionsForm = async (contextId: ContextId) => ({
   items: (await readOwnContext(contextId))?.instructions_list ?? [],
 });
 
 /**
- * Saves the whole list. After a lost response, the stored list is read before it is sent again, as that could undo
- * other people's changes.
+ * After a lost response, the stored list is read before this one is sent again, as that could undo other people's
+ * changes.
  */
 const send = (contextId: ContextId, instructions_list: string[]) =>
   makeOnce(
@@ -39,7 +39,7 @@ const send = (contextId: ContextId, instructions_list: string[]) =>
     },
   );
 
-/** Thrown if there isn't room for all instructions, because others have added some. The form then shows all of them. */
+/** Thrown if others have added instructions and there isn't room for all. The form then shows all of them. */
 export class TooManyInstructions extends Error {}
 
 export async function saveInstructions(contextId: ContextId, items: string[]) {

@@ -9,7 +9,7 @@ import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { invalidate } from './contextChanges';
 
-/** The service watches a context's live sources, and reports important changes as updates. */
+/** Important changes that the service has found in a context's live sources. */
 export type ContextWatch = ReturnType<typeof readWatch>;
 export type ContextWatchUpdate = ReturnType<typeof readWatchUpdate>;
 

@@ -5,13 +5,9 @@ import { wait } from '@/services/timing';
 import type { ContextRecord } from './contextRecord';
 import { ownContextQuery } from './ownContexts';
 
-/** How long the user waits at most after pressing a link. */
 const MAX_WAIT_MS = 3000;
 
-/**
- * Returns whether a context is the user's own or shared with them. Such a context has a workspace as well as a public
- * page.
- */
+/** Whether a context is the user's own or shared with them. It then has a workspace as well as a public page. */
 export async function hasWorkspace(id: ContextId): Promise<boolean> {
   const cachedContexts = queryClient.getQueryData<ContextRecord[]>(queryKeys.projects.list());
   if (cachedContexts?.some((context) => context.id === id)) return true;

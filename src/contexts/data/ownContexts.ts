@@ -13,10 +13,7 @@ export async function readOwnContexts(signal?: AbortSignal) {
   return asRecords(projects, readContext);
 }
 
-/**
- * Options for components that have to show other people's latest changes. They show the cached data first, and reload
- * it when they open.
- */
+/** For components that have to show other people's latest changes. They show the cached data first, and reload it. */
 export const RELOAD_ON_MOUNT = { refetchOnMount: 'always' } as const;
 
 /** The user's own contexts, and those shared with them. */

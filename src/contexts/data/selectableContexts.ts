@@ -15,8 +15,7 @@ export const projectToSelectedProject = (context: ContextRecord, isCommunity: bo
 });
 
 /**
- * Returns the contexts that a picker lists: the user's own, then the equipped ones. A list component also accepts the
- * result as its `source`.
+ * Returns the user's own contexts, then the equipped ones. A list component also accepts the result as its `source`.
  */
 export function useSelectableContexts() {
   const ownQuery = useOwnContexts(RELOAD_ON_MOUNT);

@@ -1,4 +1,3 @@
-/** A model that can do the work of an agent turn. */
 export type AgentModelInfo = {
   id: string;
   name: string;

@@ -1,7 +1,6 @@
 import { forSearch } from '@/services/forSearch';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 
-/** The categories of AI models in the model selector. */
 export const MODEL_CATEGORIES = ['chat', 'image', 'video', 'audio', 'music'] as const;
 export type ModelCategory = (typeof MODEL_CATEGORIES)[number];
 

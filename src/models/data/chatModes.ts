@@ -39,7 +39,7 @@ export const isMediaMode = (mode: AIMode) => ['images', 'audio', 'music', 'video
 export const isSelectable = (model: ModelInfo) => model.is_active && model.is_selectable;
 
 /**
- * Matches more models than the selector's "chat" category, which also excludes models that only have a speech or music
+ * Matches more models than the selector's "chat" category, which also excludes those that only have a speech or music
  * provider.
  */
 export const isChatModel = (model: ModelInfo) =>
@@ -132,7 +132,7 @@ export const coerceAIMode = <Mode>(mode: Mode) => (mode === 'best' ? 'deep_think
 /** Returns the current name of a stored mode, or null if this version doesn't know it. */
 export const asAIMode = (mode: unknown) => asOneOf(AI_MODE_ORDER, coerceAIMode(mode));
 
-/** Reads the service's routing: which models may serve each mode. Missing parts are replaced with the built-in ones. */
+/** Reads which models may serve each mode. What the service hasn't sent is replaced with the built-in routing. */
 export function normalizeChatModeRouting(sent: unknown): ChatModeRouting {
   const { version, default_mode, modes } = asRecord(sent);
   return {
@@ -163,7 +163,6 @@ export function normalizeModePreset(mode: AIMode, sent: unknown): ModePreset {
   };
 }
 
-/** Reads the user's preferences for the choice of models. Missing or invalid ones get a default. */
 export function normalizeAIModePreferences(sent: unknown) {
   const { version, mode_mappings, ranking_preferences } = asRecord(sent);
   const mappings = asRecord(mode_mappings);

@@ -57,7 +57,7 @@ export type UserModels = ReturnType<typeof describeModels>;
 
 const descriptions = new WeakMap<UserInitPayload, UserModels>();
 
-/** Caches the description of a response, as many components ask for it and the catalogue has to be sorted. */
+/** Cached, because many components need this, and the catalogue has to be sorted. */
 function describeCached(payload: UserInitPayload) {
   const description = descriptions.get(payload) ?? describeModels(payload);
   descriptions.set(payload, description);
@@ -77,7 +77,7 @@ export function getModelsFromInit(): UserModels | undefined {
   return payload && describeCached(payload);
 }
 
-/** Resolves a mode to a model for this user. Without `aiMode`, uses their default mode. */
+/** Resolves a mode, by default the user's own, to a model. */
 export const resolveModeFor = (user: UserModels, aiMode?: string | null) =>
   resolveChatModeSelection({
     aiMode: aiMode ?? user.defaultChatMode,

@@ -38,8 +38,8 @@ export async function fetchStoredPlan(replyIds: ReplyIds) {
 }
 
 /**
- * Asks the service to change a plan as instructed. The service also stores the changed plan, so that is used if the
- * response is lost. `isKnown` recognises plans from before the change.
+ * The service also stores the changed plan, so that is used if the response is lost. `isKnown` recognises plans from
+ * before the change.
  */
 export async function requestAmendedPlan(
   plan: PlanDocument,
@@ -75,7 +75,6 @@ export type PlanVariants = { variants: PlanVariant[]; errors: string[] };
 
 const fallbackMessage = (status: number) => `Request failed (${status})`;
 
-/** Asks the service for other plans with the same goal, from which the user can choose. */
 export async function generatePlanVariants(plan: PlanDocument, chatId: string | null): Promise<PlanVariants> {
   const response = await callApi(apiPath`chat/plan/variants`, {
     changesNothing: true,
@@ -91,7 +90,7 @@ export async function generatePlanVariants(plan: PlanDocument, chatId: string | 
   return { variants: variants.flat(), errors: asTexts(response.errors) };
 }
 
-/** A recipe is a reusable task with variables. This one isn't stored yet, and is saved exactly as it was received. */
+/** A recipe is a reusable task with variables. This one isn't stored yet. */
 export type RecipeConversion = { recipe: Record<string, unknown> | null };
 
 /** Resolves to null if the response has no content. */

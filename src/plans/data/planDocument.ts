@@ -86,7 +86,7 @@ export type PlanStep = {
   fanout_override?: FanoutOverride;
   /**
    * The items of a fan-out to generate again. Only set in the copy of the plan that is sent for this. The service may
-   * store that copy, so the field is ignored when a plan is read.
+   * store that copy, so the field isn't read.
    */
   fanout_only?: string[];
   /** When the step was last edited. Set by the service. */
@@ -186,7 +186,6 @@ export const withTextFields = <Name extends string>(record: Fields, ...names: Na
     string
   >;
 
-/** Parses each record of a list. Returns undefined if the value isn't a list. */
 export const ifList = <Item>(value: unknown, read: (record: Fields) => Item) =>
   Array.isArray(value) ? asRecords(value, read) : undefined;
 

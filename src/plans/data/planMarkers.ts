@@ -17,12 +17,12 @@ export const STEP_MARKERS = [
 /** All markers with JSON that occur in a run's stream. */
 export const RUN_MARKERS = [...STEP_MARKERS, 'PLAN_ERROR', 'PLAN_PAUSED'] as const;
 
-/** All markers with JSON that occur in a reply. Its text contains both the plan and the results of the run. */
+/** All markers with JSON that occur in a reply. */
 const PLAN_MARKERS = ['PLAN', 'PLAN_PARTIAL', 'PLAN_INTERVIEW', ...RUN_MARKERS];
 
 /**
- * Whether a reply may contain a plan, or an interview (the questions before a plan). This is only a quick check: the
- * code that parses them is loaded later.
+ * Whether a reply may contain a plan, or an interview (the questions before a plan). The code that parses them is
+ * loaded later.
  */
 export const mayContainPlan = (text: string) =>
   text.includes('[PLAN:{') || text.includes('[PLAN_INTERVIEW:{');

@@ -116,8 +116,7 @@ function readResults(payload: Record<string, unknown>): Partial<PlanStepOutput> 
 }
 
 /**
- * Adds the results of checks and fan-outs, which only the reply's text contains. They are left out if the step has run
- * again since.
+ * Adds the results of checks and fan-outs, which only the reply's text contains, unless the step has run again since.
  */
 export function withStoredResults(outputs: StepOutputs, stored: StepOutputs): StepOutputs {
   let next = outputs;

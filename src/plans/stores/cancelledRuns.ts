@@ -17,19 +17,13 @@ import {
   requestPlanRunCancel,
 } from '../data/run/planRuns';
 
-/**
- * How long to wait for the id of a run that is just starting. Then the run is looked up, because something may be
- * delaying the response.
- */
+/** After this time without a response, a run that was just started is looked up. */
 const SLOW_START_MS = 5000;
 const MAX_PAUSE_MS = 15_000;
 /** A run that began even later than this after the user cancelled is a different one. */
 const LATEST_START_MS = 60_000;
 
-/**
- * The cancelled runs whose end the service hasn't confirmed yet. They are stored on the device, so that they survive a
- * restart.
- */
+/** Stored on the device until the service has confirmed that the run has ended. */
 const storedCancellations = keptRecords(PLAN_CANCEL_PREFIX, { days: 7 });
 
 type Cancellation = { cancelledAt: number; previousId: string | null };
@@ -59,9 +53,6 @@ export function cancelRun(
   return ending;
 }
 
-/**
- * Returns the cancellation of the reply's run, if there is one. It may have begun before the app was last restarted.
- */
 export async function findCancel({ messageId }: ReplyIds) {
   await resumeCancels();
   // Wrapped in an object, because an async function would wait for a plain promise.
@@ -69,7 +60,7 @@ export async function findCancel({ messageId }: ReplyIds) {
   return ending ? { ending } : null;
 }
 
-/** Continues the cancellations that were unfinished when the app last ended. */
+/** Continues what was unfinished when the app last ended. */
 export async function resumeCancels() {
   for (const messageId of await storedCancellations.ids()) {
     if (endings.has(messageId)) continue;

@@ -103,10 +103,7 @@ async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
   saveWholePlan(card, options);
 }
 
-/**
- * Called when nothing more will arrive through the stream. The run may still be active, and only the service knows
- * whether it has failed.
- */
+/** The stream has ended or was lost. The run may still be active, and only the service knows whether it has failed. */
 async function followOrFinish(card: PlanCardSession, live: LiveRun, options: RunOptions) {
   abortRequests(card, 'stream');
   if (isCancelling(card)) return;
@@ -195,10 +192,7 @@ async function* piecesOf(response: Response): AsyncGenerator<[piece: string, isL
   yield [decoder.decode(), true];
 }
 
-/**
- * Returns the id of the run, or null if the service has refused. With a status of 202, the run has started but isn't
- * streamed, and the id is in the body.
- */
+/** Returns null if the service has refused. With a status of 202, the run isn't streamed, and its id is in the body. */
 async function readRunId(response: Response) {
   let runId = response.headers.get('X-Plan-Run-Id');
   if (response.status !== 200 && !runId) {

@@ -65,8 +65,7 @@ export function applyPlanRun(card: PlanCardSession, run: PlanRun) {
     run.steps,
     card.requests.stream !== undefined && !hasStopped,
   );
-  // A stream that is still open has nothing newer to report. It may also have been dead since the app was in the
-  // background.
+  // A stream that is still open has nothing newer to report, and may be dead.
   if (hasStopped) abortRequests(card, 'stream');
 
   patch(card.state, {
@@ -88,8 +87,7 @@ function runStateOf(
   }
   if (isStepByStepPauseState(run)) {
     const latest = { ...outputs, ...run.steps };
-    // Another device may have continued from the pause that is shown. Continuing from it again would repeat its next
-    // step.
+    // Another device may have continued from this pause. Continuing from it again would repeat a step.
     const isCurrent = pause && (latest[pause.nextStepKey]?.status ?? 'pending') === 'pending';
     return { runState: 'paused', pause: isCurrent ? pause : deriveInitialPausedState(plan, latest) };
   }

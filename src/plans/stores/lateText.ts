@@ -45,7 +45,6 @@ export const lateTextOf = (card: Card): Store<string> =>
     },
   );
 
-/** Returns the name of the field that the card shows now. */
 export const shownField = (state: PlanCardState) =>
   FIELDS.find(
     (name) => FIELD_IN[name] === state.runState && (runIdOf(state) || name !== 'note') && !state.isAmending,
@@ -73,7 +72,7 @@ export function unsentTextOn({ state, typed }: Card) {
   return joinTexts([...Object.values(typed).map((field) => field.snapshot()), ...answers]);
 }
 
-/** Keeps the notes that the last run hasn't used. Call this before a new run begins, because that doesn't know them. */
+/** Keeps the notes that the last run hasn't used. The next one doesn't know them, so call this before it begins. */
 export const keepUnusedNotes = (card: Card) => addLateText(card, unusedNotes(card.state.snapshot()));
 
 /** Returns the title of each step that the user has changed, and its instructions if they are changed too. */
@@ -120,9 +119,7 @@ function isLate({ questions, outputs }: PlanCardState, key: string, { asked, ans
   return questions[key]?.asked !== asked || hasEnded || isAnswered;
 }
 
-/**
- * Returns the typed answers that the service hasn't received. It may have received some although its response was lost.
- */
+/** The service may have received some answers although its response was lost. */
 function unreceivedAnswers({ outputs }: PlanCardState, key: string, { drafts }: SeenQuestion) {
   const received = outputs[key]?.clarification?.answers ?? [];
   return Object.values(drafts)

@@ -188,10 +188,7 @@ function repeatsAnswered({ status, clarification: polled }: PlanStepOutput, show
   );
 }
 
-/**
- * Whether the poll is older than what the stream has sent. Its output would replace newer output, and permanently if
- * the stream ends before the next poll.
- */
+/** Whether the stream is ahead of the poll, whose output would replace newer output. */
 function isOlder(polled: PlanStepOutput, shown?: PlanStepOutput) {
   if (!shown) return false;
   if (polled.status === 'pending') return shown.status !== 'pending';

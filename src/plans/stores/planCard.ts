@@ -57,10 +57,7 @@ export type PlanCardState = {
   isAmending: boolean;
 };
 
-/**
- * Everything that belongs to one plan card. The run itself belongs to the service, where any card can find it by the
- * ids of the reply.
- */
+/** Everything that belongs to one plan card. The run belongs to the service, where any card can find it. */
 export type PlanCardSession = ReplyIds & {
   input: Store<PlanInput>;
   state: Store<PlanCardState>;
@@ -148,8 +145,8 @@ export const changeCard = (card: PlanCardSession, change: (state: PlanCardState)
   card.state.set((state) => ({ ...state, ...change(state) }));
 
 /**
- * Returns the time of a new start. It is later than the end of all earlier runs, even if the service's clock is fast,
- * so that none of them appears again.
+ * Returns the time of a new start: later than the end of all earlier runs, even if the service's clock is fast, so that
+ * none appears again.
  */
 export const restartTimeOf = ({ state, input }: PlanCardSession) =>
   Math.max(Date.now(), lastEndOf(state.snapshot().outputs), lastEndOf(input.snapshot().stepOutputs));

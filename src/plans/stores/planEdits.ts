@@ -37,8 +37,8 @@ export const removeStep = (card: PlanCardSession, key: string) =>
   updatePlan(card, (plan) => withoutStep(plan, key));
 
 /**
- * Opens an editor for a new step. The step becomes part of the plan when it is saved: before that, a run would include
- * an empty step.
+ * Opens an editor for a new step. It isn't part of the plan until it is saved, because a run would include an empty
+ * step.
  */
 export function addStep(card: PlanCardSession) {
   const messages = currentCopy(getUiMessages);

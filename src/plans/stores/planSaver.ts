@@ -105,10 +105,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
     },
     drop,
     dropForRun,
-    /**
-     * Merges what others have changed into the card's plan. Returns the stored plan, or undefined if the service can't
-     * be reached.
-     */
+    /** Merges what others have changed into the card's plan. Returns undefined if the service can't be reached. */
     async mergeRemoteChanges() {
       const remote = await fetchStoredPlan(replyIds).catch(() => undefined);
       if (remote) {
@@ -117,7 +114,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
       }
       return remote;
     },
-    /** Replaces unsaved edits with a plan that the service has stored through another request, such as an amendment. */
+    /** Replaces unsaved edits with a plan that the service has stored through another request. */
     replaceWith(stored: PlanDocument) {
       noteStoredPlan(basePlan(), stored, replyIds);
       onSent(stored);

@@ -53,9 +53,7 @@ export function resetRun(card: PlanCardSession) {
   patch(card.state, { outputs: {}, restartedAt, runState: 'idle', pause: null, error: null });
 }
 
-/**
- * Cancels a run that is active or paused. The card shows that it is being cancelled until the service has confirmed it.
- */
+/** Cancels a run that is active or paused. */
 export async function cancelPlanRun(card: PlanCardSession) {
   haptics.lightImpact();
   const { run, pause } = card.state.snapshot();
@@ -72,7 +70,7 @@ export async function cancelPlanRun(card: PlanCardSession) {
 
 const cancelledMessage = () => currentCopy(getUiMessages)['actions.cancel'];
 
-/** Shows that the run is being cancelled, if the card appears during that, and waits for the end. */
+/** For a card that appears while its run is being cancelled. */
 export async function showCancellingIfActive(card: PlanCardSession) {
   const cancel = await findCancel(card);
   if (cancel && card.state.snapshot().run?.status !== 'cancelling') await showCancelling(card, cancel.ending);
@@ -107,7 +105,7 @@ function endOf(card: PlanCardSession, { id, steps }: PlanRun): Partial<PlanCardS
     run: { status: 'running', id },
     // Steps that the run has completed don't have to run again.
     outputs: withPolledSteps(card.state.snapshot().outputs, Object.fromEntries(done), false),
-    // The card ignores what the reply's text later says about this run, even if the plan is being edited by then.
+    // So the card ignores what the reply's text later says about this run.
     restartedAt: Math.max(restartTimeOf(card), lastEndOf(steps)),
   };
 }
@@ -145,7 +143,7 @@ export const changeStepDrafts = (
 export const dismissClarifyCountdown = (card: PlanCardSession, key: string) =>
   setAnswer(card, key, { status: 'untimed' });
 
-/** Sends the answers to a step's questions. The stream or a poll later updates the status of the step. */
+/** The stream or a poll later updates the status of the step. */
 export async function answerStepClarification(
   card: PlanCardSession,
   key: string,

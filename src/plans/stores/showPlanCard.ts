@@ -86,10 +86,7 @@ onUserChange(() => {
   }
 });
 
-/**
- * Removes the cards of deleted replies. The user can't reach the unsent text on them, so it must not count as unsaved
- * work.
- */
+/** The user can't reach the unsent text on the cards of deleted replies, so it must not count as unsaved work. */
 onAppEvent('replies-gone', ({ chatId, messageIds, keep }) => {
   for (const [key, { card, stop }] of cards) {
     if (card.chatId !== chatId || (messageIds && !messageIds.includes(`${card.messageId}`))) continue;
@@ -219,10 +216,7 @@ const reportUnsavedWork = (card: PlanCardSession): Stop =>
     },
   );
 
-/**
- * Publishes the progress of the run for voice calls, which report it to the user. The state in which the card first
- * appears isn't published.
- */
+/** Publishes the progress of the run for voice calls, except for the state in which the card first appears. */
 function startPublishing({ state, chatId, messageId }: PlanCardSession): Stop {
   let published: string | undefined;
   return watch([state], () => {

@@ -136,10 +136,7 @@ function findTab(canvas: CanvasController, id: string) {
   return [...tabs, ...closedTabs].find(({ messageId }) => messageId === id);
 }
 
-/**
- * Returns the tab of the nearest of these steps, and reopens it if it was closed. If there is none, returns the tab
- * that the canvas shows.
- */
+/** Returns the tab of the nearest of these steps, reopened if it was closed, or else the tab that the canvas shows. */
 function findTarget(canvas: CanvasController, nearestFirst: string[]) {
   const { workspace } = canvas.state.snapshot();
   const tab = nearestFirst.map((id) => findTab(canvas, id)).find(Boolean);
@@ -147,7 +144,7 @@ function findTarget(canvas: CanvasController, nearestFirst: string[]) {
   return tab ?? activeTabOf(workspace) ?? workspace.tabs.at(-1);
 }
 
-/** Returns the document in a step's output: the one that it announces, or the code that a coding step has written. */
+/** Returns the document that an output announces, or the code that a coding step has written. */
 function documentOf(output: string, mode: string) {
   const announced = parseCanvasOpen(output);
   if (announced?.body.trim()) return describeMarker(announced);

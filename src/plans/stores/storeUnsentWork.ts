@@ -79,8 +79,8 @@ function restoreAnswers({ state }: PlanCardSession, key: string, { asked, drafts
 }
 
 /**
- * Sends the restored edits, unless the service already has them. If the plan is running by now, it can't be edited, so
- * the card shows their text as late.
+ * Sends the restored edits, unless the service already has them. If the plan is running by now, their text is shown as
+ * late.
  */
 function restoreEdit(card: PlanCardSession, { plan, before }: NonNullable<UnsentWork['edit']>) {
   const currentPlan = card.state.snapshot().plan;

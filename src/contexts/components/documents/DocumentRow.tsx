@@ -23,7 +23,6 @@ import { Row } from '@/ui/Row';
 
 export type DocumentActions = ReturnType<typeof useDocumentActions>;
 
-/** Deletes documents, or lets the service process them again. */
 export function useDocumentActions(projectId: ContextId) {
   const { text } = useCopy(getContextDetailCopy);
   const deletion = useDeleteDocument();

@@ -27,7 +27,6 @@ type Props = {
   onOpen: (document: DocumentReference) => void;
 };
 
-/** The tab with a context's documents. Users who may edit the context can also upload some. */
 export function DocumentsPane({ context, search, onSearch, onOpen }: Props) {
   const { text } = useCopy(getContextDetailCopy);
   const ui = useIosUiCopy(contextScreenTexts);

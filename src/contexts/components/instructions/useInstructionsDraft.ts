@@ -15,12 +15,10 @@ import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 
 export type InstructionsDraft = ReturnType<typeof useInstructionsDraft>;
 
-/**
- * Returns the instructions as the user is editing them. If the user may no longer edit them, returns the stored ones.
- */
+/** Returns the instructions as the user is editing them, or the stored ones if they may no longer edit them. */
 export function useInstructionsDraft(contextId: ContextId, stored: string[], canEdit: boolean) {
   const form = useUnsentForm(contextId, INSTRUCTIONS_FORM, { items: stored });
-  // Whether the last item is new and still empty. The form doesn't contain it, as there is nothing to save.
+  // Whether the last item is new and still empty. The form doesn't contain it.
   const [hasNewItem, setNewItem] = useState(false);
   const [isJustSaved, setJustSaved] = useState(false);
   const editedItems = hasNewItem ? [...form.fields.items, ''] : form.fields.items;

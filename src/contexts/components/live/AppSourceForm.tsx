@@ -25,7 +25,7 @@ import { type AppSources, DRIVES } from './useAppSources';
 
 type Props = { projectId: ContextId; apps: AppSources };
 
-/** Lets the user choose files or folders of a connected drive as live sources, or connect a drive first. */
+/** Lets the user choose files of a connected drive, or connect a drive first. */
 export function AppSourceForm({ projectId, apps }: Props) {
   const { text, sourceType } = useCopy(getContextDetailCopy);
   return (
@@ -92,7 +92,6 @@ function ConnectCard({ apps }: { apps: AppSources }) {
   );
 }
 
-/** Lists the files or folders of the connected app, from which the user selects some. */
 function Discovery({ projectId, apps, accountId }: Props & { accountId: string }) {
   const { text, sourceType, targetKind } = useCopy(getContextDetailCopy);
   const { service, kind } = apps;

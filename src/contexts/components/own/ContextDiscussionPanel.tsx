@@ -25,7 +25,6 @@ import { ActorAvatar, ReadFailure } from './DetailPieces';
 
 const MAX_COMMENT_LENGTH = 8000;
 
-/** Shows what people have written about a context, and lets the user write a comment. */
 export function ContextDiscussionPanel({ projectId }: { projectId: ContextId }) {
   const ui = useIosUiCopy(contextScreenTexts);
   const { text } = useCopy(getContextDetailCopy);

@@ -36,7 +36,7 @@ type Props = {
   onOpenDocument: (document: DocumentReference) => void;
 };
 
-/** Shows the important changes that the service has found in a context's live sources. */
+/** Shows important changes in a context's live sources, which are external pages and files. */
 export function ContextUpdatesPanel({ projectId, watched, onOpenDocument }: Props) {
   const { formatNumber } = useLocalization();
   const ui = useIosUiCopy(contextScreenTexts);

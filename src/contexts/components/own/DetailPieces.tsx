@@ -11,8 +11,6 @@ import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { Row } from '@/ui/Row';
 
-// Small components that the screens and sheets of a context share.
-
 type ReadFailureProps = {
   message: string;
   error?: unknown;
@@ -38,7 +36,6 @@ export function ReadFailure({ message, busy, ...failure }: ReadFailureProps) {
 
 type SectionProps = PropsWithChildren<{
   label: string;
-  /** `icon` is before the label, `trailing` after it. */
   icon?: ReactNode;
   trailing?: ReactNode;
 }>;

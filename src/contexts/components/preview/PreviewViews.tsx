@@ -25,8 +25,6 @@ import { documentPage } from './documentPage';
 import { previewLook } from './previewLook';
 import type { LinkOpener } from './useLinkOpener';
 
-// One component for each kind of document that the preview can show.
-
 export function PreviewLoading({ label }: { label: string }) {
   const { colors } = useTheme();
   return (

@@ -38,7 +38,7 @@ export const PersonRow = ({
   />
 );
 
-/** Returns the props for a `RemovalMenu`, which removes a person's access or blocks the person. */
+/** Returns the props for a `RemovalMenu`, which revokes a person's access or also blocks them. */
 export function useRemoval(
   projectId: ContextId,
   person: SharePerson,

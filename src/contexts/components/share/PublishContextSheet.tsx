@@ -47,10 +47,7 @@ import { useInvitation } from './useInvitation';
 const NOT_LOADED = readShareState({});
 /** The visibilities with which the link works. */
 const LINK_VISIBILITIES = ['unlisted', 'public'];
-/**
- * The device doesn't store changes to these fields. So after a restart, the sheet shows who really has access, and not
- * what the user had meant to choose.
- */
+/** The device doesn't store changes to these fields, so that after a restart, the sheet shows who really has access. */
 const FORM_OPTIONS = { memoryOnly: ['visibility', 'sourceVisibility'] };
 
 type Props = { context: ContextRecord; onClose: () => void };
@@ -72,7 +69,7 @@ export function PublishContextSheet({ context: given, onClose }: Props) {
   const [publishedUrl, setPublishedUrl] = useState<string | null>(null);
   const isStillOpen = useStillHolds();
 
-  // Whether the user has let others edit, which opens the documents to them at once. So this isn't an unsaved change.
+  // Whether the user has let others edit. This opens the documents to them at once, so it isn't an unsaved change.
   const [hasAllowedEditing, setAllowedEditing] = useState(false);
   const form = hasAllowedEditing
     ? { ...publication.fields, sourceVisibility: 'open' as const }

@@ -46,7 +46,6 @@ export function CopyableLink({ url }: { url: string }) {
   );
 }
 
-/** Shows the link to a context, and lets the user replace it with a new one. */
 export function ShareLinkBox({
   projectId,
   url,
@@ -117,7 +116,6 @@ type LinkAccessProps = {
   onAllowEditing: () => void;
 };
 
-/** Lets the user choose whether people with the link can edit the context. */
 export function LinkAccess({ projectId, linkRole, onAllowEditing }: LinkAccessProps) {
   const { text } = useCopy(getPublishContextCopy);
   const { colors } = useTheme();

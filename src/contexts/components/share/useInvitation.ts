@@ -8,7 +8,7 @@ import { unsentForm } from '@/services/unsent';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { failureTexts, showInvitationFailures } from './shareAlerts';
 
-/** The form for inviting people. `forms` is the record under which the sheet stores its unsent input. */
+/** The form for inviting people. `forms` is the name under which the sheet stores its unsent input. */
 export function useInvitation(projectId: ContextId, forms: string) {
   const { mutateAsync } = useInviteContextCollaborators(projectId);
   const form = useUnsentForm(forms, 'invitation', { emails: '' });
@@ -40,8 +40,8 @@ export function useInvitation(projectId: ContextId, forms: string) {
     role,
     setRole,
     /**
-     * Invites the people in the field, after any earlier invitation is done. Resolves to false if somebody couldn't be
-     * invited. The user has then seen an alert.
+     * Invites the people in the field, after any earlier invitation. Resolves to false if that failed for somebody,
+     * which the user has then been told.
      */
     invite: () => runInOrder(send),
   };

@@ -22,7 +22,6 @@ import {
 export const DOCUMENT_FILTERS = ['all', 'ready', 'processing', 'failed'] as const;
 export type DocumentFilter = (typeof DOCUMENT_FILTERS)[number];
 
-/** One page of a context's list of documents. */
 export type ContextDocumentsPage = ReturnType<typeof readPage>;
 
 const readPage = (page: Record<string, unknown>) => ({
@@ -49,7 +48,7 @@ const isChanging = (pages: ContextDocumentsPage[] = []) =>
 
 type Options = { query?: string; status?: DocumentFilter };
 
-/** Reads the documents of a context page by page. While any of them is being processed, they are polled. */
+/** Reads a context's documents page by page, and polls them while any is being processed. */
 export function useContextDocuments(projectId: ContextId, { query, status = 'all' }: Options) {
   const term = sanitizeDocumentSearchTerm(query);
   const isFiltered = term !== '' || status !== 'all';
@@ -109,8 +108,8 @@ export const createDocumentFinder =
   };
 
 /**
- * When a document's status has changed, it belongs in another filter's list. So the other lists are read again when
- * they are next shown.
+ * A document whose status has changed belongs in another filter's list. So the other lists are read again when they are
+ * next shown.
  */
 function useInvalidateOtherLists(projectId: ContextId, filter: string, snapshot?: string) {
   const lastSeen = useRef<{ filter: string; snapshot: string }>(undefined);
@@ -126,14 +125,10 @@ function useInvalidateOtherLists(projectId: ContextId, filter: string, snapshot?
   }, [projectId, filter, snapshot]);
 }
 
-/** Reloads the lists of a context's documents, and everything that counts them. */
 export const invalidateDocuments = (projectId: ContextId) =>
   invalidate(queryKeys.documents.byProject(projectId), queryKeys.projects.all);
 
-/**
- * Reloads the documents several times, because some only appear later: those of a sync, or of a cancelled upload that
- * the service had already received.
- */
+/** Reloads the documents several times, because some only appear later, such as those of a sync. */
 export function reloadDocumentsRepeatedly(projectId: ContextId) {
   for (const delayMs of [0, 4000, 12_000, 30_000]) setTimeout(() => invalidateDocuments(projectId), delayMs);
 }
@@ -166,7 +161,7 @@ export const useReprocessDocument = () =>
             method: 'POST',
             fallbackMessage: 'Failed to reprocess document',
           }),
-        // These errors mean that the first try has arrived, although its response was lost.
+        // These errors mean that the first try has arrived.
         [409, 429],
       ),
     onSuccess: (_response, { projectId }) => invalidateDocuments(projectId),

@@ -1,7 +1,6 @@
 import { asText } from '@/services/parse';
 import { isBeingProcessed, readDocument } from './contextDocument';
 
-/** How a document is shown. */
 export type DocumentBody =
   | { kind: 'pdf' | 'image'; url: string }
   | { kind: 'html'; html: string }
@@ -24,7 +23,7 @@ export function isRemoteLink(link: string) {
 const readsLikeMarkdown = (text: string) =>
   /^#{1,6}\s+\S/m.test(text) && (text.match(/^(?:#{1,6}\s|[-*+]\s|>\s|```)/gm) ?? []).length > 1;
 
-/** Chooses how to show a document: its file if the app can display that, or else its text. */
+/** Chooses how a document is shown: as its file if the app can display that, or else as text. */
 export function chooseDocumentBody(content: Record<string, unknown>): DocumentBody {
   const type = content.file_type;
   const mimeType = asText(content.mime_type)?.toLowerCase() ?? '';

@@ -45,8 +45,8 @@ const readCollaborator = (person: Record<string, unknown>) => ({
 });
 
 /**
- * Uses the email address as the id, because only the service knows the entry's own. So a person who was just blocked
- * has the same id as in the next response.
+ * Uses the email address as the id, because only the service knows the entry's own. So the id stays the same in the
+ * next response.
  */
 const asBlocked = (person: SharePerson): SharePerson => ({
   ...person,
@@ -122,7 +122,7 @@ async function pollUntilShown(projectId: ContextId, isShown: (state: ContextShar
 
 /**
  * Changes how a context is shared. `changedFields` returns what changes in the cached state. `alreadyDoneError` is the
- * service's error for a person who needs no change, for example after a lost response.
+ * service's error for a person who needs no change.
  */
 function useShareChange<Change>(
   projectId: ContextId,
@@ -143,7 +143,7 @@ function useShareChange<Change>(
         (state) => state && { ...state, ...changedFields(state, change) },
       );
     },
-    // Also after an error, as the service may have made the change although its response was lost.
+    // Also after an error: the service may have made the change, and only its response was lost.
     onSettled: () => void invalidateSharing(projectId),
   });
 }

@@ -3,9 +3,7 @@ import { currentCopy } from '@/i18n/copy';
 import type { ContextId } from '@/services/ids';
 import { liveActivity } from '@/services/liveActivity/liveActivity';
 
-/**
- * Shows the progress of the uploads on the lock screen. Uploads that begin while others are running are added to them.
- */
+/** Shows the progress of the uploads on the lock screen. Uploads that begin later are added to it. */
 export function createUploadActivity(projectId: ContextId) {
   let current: { total: number; accepted: number; failed: number } | null = null;
 

@@ -5,7 +5,6 @@ import { IconButton } from '@/ui/controls/IconButton';
 
 type Props = { name: string; modelId?: string | null; onShow: (modelId: string) => void };
 
-/** Opens the details of a model. Disabled if it isn't known which model that is. */
 export function DetailsButton({ name, modelId, onShow }: Props) {
   const { viewDetailsFor } = useCopy(getModelSetupSheetCopy);
   return (

@@ -42,10 +42,7 @@ const JOB_ICONS = {
 
 type Props = { bench: HarnessBench; choices: HarnessBenchChoices; session: SetupSession };
 
-/**
- * Edits the effort level "Custom", for which the user chooses the models. Each kind of job, such as images, has a tab.
- * Nothing is saved until the user confirms.
- */
+/** Edits the effort level "Custom", for which the user chooses the models. Nothing is saved until they confirm. */
 export function EditView({ bench, choices, session }: Props) {
   const { colors } = useTheme();
   const copy = useCopy(getModelSetupSheetCopy);

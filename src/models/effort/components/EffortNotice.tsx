@@ -36,7 +36,7 @@ export function EffortNotice() {
   const { colors } = useTheme();
   const copy = useCopy(getEffortCopy).notice;
   const bench = useHarnessBench().data;
-  /** Undefined until the device's storage has been read, so that a dismissed notice doesn't appear for a moment. */
+  /** Undefined until the device's storage has been read, so that a dismissed notice doesn't flash. */
   const [dismissed, setDismissed] = useState<Level[]>();
   /** The level whose notice was closed, until this component is mounted again. */
   const [closed, setClosed] = useState<Level>();

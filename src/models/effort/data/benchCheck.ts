@@ -12,8 +12,8 @@ export type BenchCheck =
 const PAUSE_MS = 180;
 
 /**
- * Asks the service which models and settings unsaved choices would result in. The result always belongs to the current
- * choices, never to earlier ones.
+ * Asks the service what unsaved choices would result in. The result always belongs to the current choices, never to
+ * earlier ones.
  */
 export function useBenchCheck(choices: HarnessBenchChoices | null, enabled: boolean): BenchCheck {
   const { user } = useAuth();

@@ -54,21 +54,20 @@ export function setMediaSetting(
   key: string,
   value: string,
 ): HarnessBenchChoices {
-  // Music has no settings apart from its prompt.
+  // Music has no settings.
   if (capability === 'music') return choices;
   const settings = { ...choices.mediaSettings?.[capability], [key]: coerceSettingValue(value) };
   return { ...choices, mediaSettings: { ...choices.mediaSettings, [capability]: settings } };
 }
 
-/** Converts the text of an option to the boolean or number that the service expects: "true" → true, "5" → 5. */
+/** Converts an option to the value that the service expects: "true" → true, "5" → 5. */
 export function coerceSettingValue(text: string) {
   if (text === 'true' || text === 'false') return text === 'true';
   return /^\d+$/.test(text) ? Number(text) : text;
 }
 
 /**
- * Returns the setup with which editing begins. Only the main model can be edited here, so the models of the other roles
- * are dropped.
+ * Returns the setup with which editing begins. Only the main model can be edited here, so the other roles are dropped.
  */
 export function startCustomSetup(saved: HarnessBenchChoices): HarnessBenchChoices {
   const driver = saved.roles?.driver;

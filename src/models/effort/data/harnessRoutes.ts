@@ -10,7 +10,6 @@ export const prettyHarnessModel = (modelId: string) =>
     .replace(/\b\w/g, (first) => first.toUpperCase())
     .replaceAll('Gpt', 'GPT');
 
-/** Names the models of a turn in their order, and lists each hand-over from one to the next. */
 export function summarizeRoutes(routes: readonly Route[]) {
   const changesOf = (field: 'model' | 'role') => (route: Route, index: number) =>
     route.model !== routes[index - 1]?.model || route[field] !== routes[index - 1]?.[field];

@@ -24,7 +24,6 @@ export type PickerRequest = {
 /** One row of a job's card, and the picker that it opens. */
 export type JobRow = { label: string; value: string; isAutomatic: boolean; picker: PickerRequest };
 
-/** Everything from which the rows are made. */
 export type Setup = {
   choices: HarnessBenchChoices;
   /** The service's result for exactly these choices. */
@@ -48,7 +47,6 @@ function pinLabel(pin: string, options: ModelOption[], resolved?: string | null,
   return options.find(({ id }) => id === pin)?.label ?? resolved ?? pin;
 }
 
-/** Returns the rows for the main model and its thinking level. */
 export function mainModelRows({ choices, check, options, copy }: Setup): JobRow[] {
   const { model: pin, reasoning: pinnedLevel } = choices.roles?.driver ?? {};
   const preview = findMainModel(check.preview.roles);
@@ -99,7 +97,6 @@ export const findMediaJob = (check: HarnessBench, wanted: MediaCapability) =>
 export const mediaJobTitle = (copy: ModelSetupCopy, capability: MediaCapability) =>
   capability === 'imageEdit' ? copy.imageEditTitle : copy.tabs[capability];
 
-/** Returns the rows for the model of a kind of media, and for its settings. */
 export function mediaRows({ choices, check, options, copy }: Setup, capability: MediaCapability): JobRow[] {
   const pin = choices.media?.[capability];
   const models = options.media[capability];

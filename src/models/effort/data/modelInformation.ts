@@ -6,7 +6,6 @@ import { apiPath } from '@/services/requests';
 import { useAuth } from '@/services/session/AuthProvider';
 import { settings } from '@/services/settings';
 
-/** What the page with a model's details shows. */
 export type ModelInformation = ReturnType<typeof parseModelInformation>;
 export type ModelBenchmarkResult = ReturnType<typeof parseBenchmark>;
 
@@ -51,7 +50,7 @@ function parseBenchmark(result: Record<string, unknown>) {
   };
 }
 
-/** Returns the address if it is on the benchmark provider's own site and uses https. Returns null otherwise. */
+/** Returns the address if it is on the benchmark provider's own site and uses https, or null. */
 export function benchmarkLink(address: string, host = settings.benchmarkHost) {
   try {
     const { protocol, hostname, href } = new URL(address);

@@ -44,7 +44,6 @@ const PRESET_ICONS: Record<string, IconComponent> = {
   deck: Presentation,
 };
 
-/** Lists Auto, the chat's exact model, and the presets for the next message. */
 export function AIModeList(props: Props) {
   const {
     selectionType,

@@ -32,8 +32,6 @@ import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 
-// The sections in the details of a model.
-
 const LONGEST_UNCUT_DESCRIPTION = 140;
 
 const USE_CASE_ICONS: Record<UseCase, IconComponent> = {

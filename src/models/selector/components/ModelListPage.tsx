@@ -35,7 +35,6 @@ type Props = {
   onSelect: (model: ModelInfo) => void;
 };
 
-/** The model selector's list, with its search field and menus. */
 export function ModelListPage({ state, onChange, selectedModel, attachments, onSelect }: Props) {
   const { category, query, providers } = state;
   const copy = useCopy(getModelSelectorCopy);

@@ -15,7 +15,6 @@ import type { ChangeSelector, SelectorState } from './useSelectorState';
 
 type Props = { state: SelectorState; modelCount: number; onChange: ChangeSelector };
 
-/** The search field of the model selector, with buttons for the category and the filters. */
 export function ModelPickerSearchBar({ state, modelCount, onChange }: Props) {
   const { category, query, providers, menu } = state;
   const { colors } = useTheme();

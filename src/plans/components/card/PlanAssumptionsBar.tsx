@@ -14,7 +14,6 @@ import { Tag } from '@/ui/Tag';
 import { PLAN_ACCENT, usePlanText } from '../planLook';
 import { Caret, Disclosure, layout, Panel, PlanEyebrow, PlanNote } from '../planParts';
 
-/** Shows what the planner has assumed, and the source of each assumption. */
 export function PlanAssumptionsBar({ assumptions }: { assumptions: PlanAssumption[] }) {
   const text = usePlanText();
   const { formatNumber } = useLocalization();

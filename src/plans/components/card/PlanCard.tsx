@@ -47,8 +47,7 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
   const { colors } = useTheme();
   const tint = useTint();
   const text = usePlanText();
-  // This component doesn't subscribe to the outputs of the steps. So each streamed word only renders its own step
-  // again.
+  // The outputs of the steps aren't read here, so that a streamed word only renders its own step again.
   const plan = useStore(card.state, (state) => state.plan);
   const error = useStore(card.state, (state) => state.error);
   const runState = useRunState(card);
@@ -99,7 +98,6 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
 
 type Props = { card: PlanCardSession };
 
-/** Shows the notes to the run that no step has used yet, and a field for a new one. */
 function Steering({ card }: Props) {
   const text = usePlanText();
   const isRunning = useRunState(card) === 'running';
@@ -131,10 +129,7 @@ function Steering({ card }: Props) {
   );
 }
 
-/**
- * Shown if edits couldn't be saved. They stay in the card, and are sent again at the latest when the device is back
- * online.
- */
+/** Unsaved edits stay in the card, and are sent again at the latest when the device is back online. */
 function UnsavedNotice({ card }: Props) {
   const text = usePlanText();
   const isUnsaved = useStore(card.saver.status, (status) => status === 'unsaved');
@@ -149,7 +144,6 @@ function UnsavedNotice({ card }: Props) {
   );
 }
 
-/** Lets the user change the plan before it runs. */
 function Editing({ card, hasSteps }: Props & { hasSteps: boolean }) {
   const { t } = useLocalization();
   const { canvas } = useCopy(getIosSecondarySurfacesCopy);

@@ -13,7 +13,6 @@ import { Row } from '@/ui/Row';
 import { usePlanText } from '../planLook';
 import { Caret, Disclosure, layout, PlanNote } from '../planParts';
 
-/** Shows how long the plan will probably take, and each of its steps. */
 export function PlanEstimateBar({ card }: { card: PlanCardSession }) {
   const text = usePlanText();
   const { formatNumber, inOwnDigits } = useLocalization();

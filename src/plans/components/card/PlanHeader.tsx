@@ -29,7 +29,6 @@ const TONES = {
   failed: 'destructive',
 } as const;
 
-/** Shows the plan's goal and the progress of its run. */
 export function PlanHeader({ card }: { card: PlanCardSession }) {
   const { t } = useLocalization();
   const text = usePlanText();

@@ -22,7 +22,7 @@ type SendFieldProps = {
   /** The maximum length that the service accepts. */
   limit?: number;
   errorColor?: Color;
-  /** The typed text. It is stored outside of this component, which is unmounted when the card scrolls away. */
+  /** Stored outside of this component, which is unmounted when the card scrolls away. */
   typed: Store<string>;
   /** Whether an earlier text is still being processed. */
   isBusy?: boolean;

@@ -24,7 +24,6 @@ type StepOutputBlockProps = {
   plain?: boolean;
 };
 
-/** Shows the images, recordings and text of an output. */
 export function StepOutputBlock({ output, chatId, isStreaming, plain = false }: StepOutputBlockProps) {
   const look = stepMarkdownLook(useTheme(), plain);
   const { cleanText, imageUrls, audioUrls } = extractMediaMarkers(output);

@@ -42,7 +42,6 @@ import { OutputCopyButton, StepOutputBlock } from './StepOutputBlock';
 /** Modes whose output is played, so that there is no text to copy. */
 const PLAYED_MODES = ['audio', 'music', 'video'];
 
-/** Shows the results of a step, such as its output, files, sources and errors. */
 export function StepResults({
   card,
   step,

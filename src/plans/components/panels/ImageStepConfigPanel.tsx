@@ -29,7 +29,6 @@ type Props = { config: PlanImageConfig; editable: boolean; onChange: (changes: P
 const RATIOS = PLAN_IMAGE_ASPECT_RATIOS.map((value) => ({ value, label: value }));
 const FORMATS = PLAN_IMAGE_OUTPUT_FORMATS.map((value) => ({ value, label: value.toUpperCase() }));
 
-/** Edits the settings of a step that creates images. */
 export function ImageStepConfigPanel({ config, editable, onChange }: Props) {
   const { t } = useLocalization();
   const text = usePlanText();
@@ -99,10 +98,7 @@ function SegmentedRow(control: SegmentedRowProps) {
   const [strip, onChosenLayout] = useChoiceStrip();
   return (
     <SettingRow label={control.label}>
-      {/*
-       * Disabled segments can't have the focus. The strip itself gets it then, so that it can be scrolled with the
-       * keyboard.
-       */}
+      {/* Disabled segments can't be focused. So the strip itself can, to be scrolled with the keyboard. */}
       <SideScroll ref={strip} tabIndex={control.disabled ? 0 : undefined} style={styles.strip}>
         <SegmentedControl
           {...control}

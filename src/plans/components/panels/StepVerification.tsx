@@ -60,7 +60,6 @@ export function StepVerificationRow({ report }: Props) {
   );
 }
 
-/** Shows the result of the checks in the header of a collapsed step. */
 export function VerificationPill({ report }: Props) {
   const text = usePlanText();
   const { failed, considered } = sortChecks(report);

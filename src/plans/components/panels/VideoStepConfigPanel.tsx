@@ -20,10 +20,7 @@ export type VideoPanelProps = {
   onChange: (changes: PlanVideoConfig) => void;
 };
 
-/**
- * Offers the options that the step's model supports. Stored values stay as they are, even if the model doesn't support
- * them.
- */
+/** Offers what the step's model supports. Stored values stay, even if the model doesn't support them. */
 export function VideoStepConfigPanel({
   config,
   modelId,

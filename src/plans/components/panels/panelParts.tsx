@@ -13,7 +13,6 @@ import { Tag } from '@/ui/Tag';
 import { usePlanText } from '../planLook';
 import { layout, Panel, PlanSection } from '../planParts';
 
-/** Returns the props for the segments of a control within a step. */
 export const compactSegment = () => ({ textSize: 12, style: { minHeight: 32 } });
 
 type ChipRowProps = {

@@ -33,10 +33,7 @@ import { InterviewFileInput } from './InterviewFileInput';
 
 type PlanQuestionListProps = {
   payload: PlanQuestions;
-  /**
-   * What the user has entered so far. It is stored outside of the list, which is unmounted when it scrolls away or the
-   * user leaves the chat.
-   */
+  /** Stored outside of the list, which is unmounted when it scrolls away. */
   drafts: AnswerDrafts;
   onChangeDrafts: (next: (drafts: AnswerDrafts) => AnswerDrafts) => void;
   /** Set if answers can have files: the chat to which these are uploaded. */
@@ -51,9 +48,7 @@ type PlanQuestionListProps = {
   busyLabel: string;
 };
 
-/**
- * Shows the questions of the planner or of a step, with fields for the answers, or with the answers if they are sent.
- */
+/** Shows the questions of the planner or of a step, with fields for the answers or the given answers. */
 export function PlanQuestionList(props: PlanQuestionListProps) {
   const {
     payload,

@@ -14,9 +14,7 @@ export type InterviewInReply = Pick<PlanInterviewCardProps, 'isSubmitting' | 'on
   answered?: string;
 };
 
-/**
- * Shows the questions that a reply asks before it plans. While they are shown above the composer, there is only a hint.
- */
+/** While the questions are shown above the composer, the reply only has a hint. */
 export function ReplyInterview({
   content,
   isDocked,

@@ -30,7 +30,6 @@ export type StepSheetProps = {
   onClose: () => void;
 };
 
-/** A form for a step's title, instructions and kind of work. */
 export function EditStepModal({ messageId, step, onSave, onClose }: StepSheetProps) {
   const { t } = useLocalization();
   const text = usePlanText();

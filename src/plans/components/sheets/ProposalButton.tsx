@@ -23,8 +23,8 @@ type ProposalButtonProps<Proposal> = {
 };
 
 /**
- * Asks the service to create something from a plan, such as alternatives, and shows the result in a sheet. Closing the
- * sheet doesn't cancel the request: it opens again when the response arrives and the user isn't typing.
+ * Asks the service to create something from a plan, and shows it in a sheet. If the user closes the sheet before the
+ * response, it opens again when that arrives and they aren't typing.
  */
 export function ProposalButton<Proposal extends object>(props: ProposalButtonProps<Proposal>) {
   const { icon, button, sheet, request, children, footer } = props;

@@ -28,9 +28,7 @@ import { Caret, Disclosure, layout, PlanNote } from '../planParts';
 
 const SHOWN_WHILE_RUNNING = 5;
 
-/**
- * Shows what a step does: its latest actions while it runs, and afterwards a single row that expands to all of them.
- */
+/** Shows the latest actions of a step while it runs, and afterwards a single row that expands to all of them. */
 export function PlanStepActivityRail({ events, isRunning }: { events: PlanStepEvent[]; isRunning: boolean }) {
   const text = usePlanText();
   const [isOpen, setOpen] = useState(false);

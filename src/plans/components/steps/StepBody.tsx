@@ -36,7 +36,6 @@ export type StepProps = { card: PlanCardSession; step: PlanStep; run: PlanStepOu
 
 type StepBodyProps = StepProps & { accent: string; isPromptFull: boolean; onTogglePrompt: () => void };
 
-/** Shows the content of an expanded step: its instructions, settings, activity and results. */
 export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt }: StepBodyProps) {
   const { key, mode, image_config, audio_config, video_config = {}, workbench_config, fanout } = step;
   const { status, events = [], clarification, verification, fanoutTasks = [] } = run;

@@ -6,15 +6,11 @@ export const MAX_ANSWER_LENGTH = 1000;
 export const PLAN_INTERVIEW_MAX_ANSWER_FILES = 4;
 export const PLAN_INTERVIEW_MAX_TOTAL_FILES = 10;
 
-/**
- * What the user has entered for one question of the planner. The selected options are in the order in which they were
- * chosen.
- */
+/** What the user has entered for one question. The selected options are in the order in which they were chosen. */
 export type AnswerDraft = {
   selected: string[];
   text: string;
   files: MessageAttachment[];
-  /** Whether a file is being uploaded. The answers can't be sent until this is done. */
   isUploading?: boolean;
 };
 
@@ -31,7 +27,7 @@ export const draftToText = ({ kind }: PlanInterviewQuestion, { selected, text }:
     .join(kind === 'multi_select' ? '; ' : ' — ')
     .trim();
 
-/** The selected options count too, because they are part of the answer. */
+/** The selected options count too. */
 export const isTooLong = (...answer: Parameters<typeof draftToText>) =>
   draftToText(...answer).length > MAX_ANSWER_LENGTH;
 
@@ -40,7 +36,7 @@ export function toggleOption({ kind }: PlanInterviewQuestion, selected: string[]
   return kind === 'multi_select' ? [...selected, option] : [option];
 }
 
-/** Returns one answer for each question. A question without any input counts as skipped. */
+/** A question without any input counts as skipped. */
 export function collectAnswers(questions: PlanInterviewQuestion[], drafts: AnswerDrafts): QuestionListResult {
   const answers = questions.map((question): PlanInterviewAnswer => {
     const { id } = question;

@@ -4,10 +4,7 @@ import { PLAN_CANCEL_PREFIX } from './cancelPrefix';
 
 const cancelledRuns = lazyModule(() => import('@/plans/stores/cancelledRuns'));
 
-/**
- * Finishes cancelling runs that the user cancelled just before the app ended. Such a run continues until the service
- * receives the request.
- */
+/** Cancels runs that the user cancelled just before the app ended, if the service hasn't received the request. */
 export async function finishCancellingRuns() {
   const keys = await keyValueStore.getAllKeys().catch(() => []);
   if (!keys.some((key) => key.startsWith(PLAN_CANCEL_PREFIX))) return;

@@ -5,8 +5,7 @@ import { meaningOf } from '@/services/failures';
 export const genericPlanError = () => currentCopy(getChatScreenCopy).text('error.genericResearch');
 
 /**
- * Returns the same message for all errors of a run. The service words them for its developers, and sends no error
- * codes.
+ * The service words the errors of a run for its developers, and sends no codes. So they all have the same message here.
  */
 export const mapPlanErrorToUserMessage = (_raw: string) => genericPlanError();
 

@@ -110,8 +110,8 @@ export async function pollPlanRunUntilComplete(
 }
 
 /**
- * Sends a note to a run, and returns it as the run has stored it. `before` contains the earlier notes, so that the new
- * one is recognised if the response is lost.
+ * Sends a note to a run, and returns it as stored. `before` contains the earlier notes: after a lost response, the new
+ * one is recognised by them.
  */
 export const submitPlanSteeringNote = (runId: string, text: string, before: SteeringNote[]) =>
   makeKept(

@@ -23,15 +23,15 @@ export type CardRun =
       status: 'starting';
       /** The id of the previous run. The service may still report that one, if it returns stale data. */
       previousId: string | null;
-      /** Resolves to the id of the run, or to null if the response is lost. Undefined until the request is sent. */
+      /** Resolves to null if the response is lost. Undefined until the request is sent. */
       newId?: Promise<string | null>;
       isLost?: boolean;
     }
   | { status: 'running'; id: string }
-  /** The user has cancelled the run, and the service hasn't confirmed it yet. */
+  /** The service hasn't confirmed this yet. */
   | { status: 'cancelling' };
 
-/** Returns the id of the run, which answers and notes need. Returns null while it isn't known. */
+/** Returns null while the id isn't known. */
 export const runIdOf = ({ run }: { run: CardRun | null }) => (run?.status === 'running' ? run.id : null);
 
 /** Returns the id of the previous run while a new one is starting, so that the two aren't confused. */
@@ -77,10 +77,7 @@ export function deriveInitialPausedState(plan: PlanDocument, outputs: StepOutput
     : null;
 }
 
-/**
- * Returns the index of the step from which a failed or stopped run can continue, or -1 if it has to start from the
- * beginning.
- */
+/** Returns the index of the step from which a failed or stopped run can continue, or -1 if that is the first one. */
 export function findResumeIndex({ steps }: PlanDocument, outputs: StepOutputs) {
   const stale = computeStaleKeys(steps, outputs);
   const index = steps.findIndex(({ key }) => outputs[key]?.status !== 'completed' || stale.has(key));

@@ -84,10 +84,7 @@ function readMarker(
 
 const KEEPALIVE = /(?:data:\s*)?\[KEEPALIVE(?:\s[^\]]*)?\]\s*/g;
 
-/**
- * Matches the end of a text if that may be part of a keepalive marker. Otherwise, it matches the empty text at the very
- * end.
- */
+/** Matches the end of a text if that may be part of a keepalive marker, or else the empty text at the very end. */
 const OPEN_KEEPALIVE =
   /(?:data:\s*)?(?:\[KEEPALIVE(?:\s[^\]]*)?(?:\]\s*)?|\[(?:K|KE|KEE|KEEP|KEEPA|KEEPAL|KEEPALI|KEEPALIV)?)?$|(?:d|da|dat|data)$/;
 
@@ -102,8 +99,7 @@ function createKeepaliveFilter() {
 }
 
 /**
- * Decodes UTF-8 in base64. If the bytes aren't valid UTF-8, each of them becomes a character. If the text isn't valid
- * base64, the result is empty.
+ * Decodes UTF-8 in base64. Invalid UTF-8 results in one character for each byte, and invalid base64 in an empty text.
  */
 function decodeReasoningChunk(payload: string) {
   let bytes = '';

@@ -72,8 +72,8 @@ export type PlanStepOutput = {
 };
 
 /**
- * The outputs by the keys of their steps. When one of them changes, all others stay the same objects, so that only one
- * row is rendered again.
+ * By the key of the step. When one output changes, all others stay the same objects, so that only one row is rendered
+ * again.
  */
 export type StepOutputs = Record<string, PlanStepOutput | undefined>;
 

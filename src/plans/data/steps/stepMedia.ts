@@ -24,7 +24,6 @@ export function buildArtifactSummary(code: string, type: string) {
 }
 
 /**
- * Returns the id of the canvas tab that contains a step's document. The canvas also uses it as the document's message
- * id.
+ * The id of the canvas tab that contains a step's document, which the canvas also uses as the document's message id.
  */
 export const stepArtifactId = (messageId: string, stepKey: string) => `plan-${messageId}-${stepKey}`;

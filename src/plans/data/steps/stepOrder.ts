@@ -23,10 +23,7 @@ export function stepDepths(steps: PlanStep[]): number[] {
   return steps.map(depthOf);
 }
 
-/**
- * Returns the numbers, from 1, of the steps that this one depends on. They are in the order in which the step lists
- * them.
- */
+/** Returns the numbers, from 1, of the steps that this one depends on. */
 export const neededNumbers = (step: PlanStep, steps: PlanStep[]) =>
   step.depends_on.map((key) => steps.findIndex((other) => other.key === key) + 1).filter(Boolean);
 
@@ -36,10 +33,7 @@ export const neededNumbers = (step: PlanStep, steps: PlanStep[]) =>
  */
 export type StepGroup = { startIndex: number; size: number; gate?: { all: number } | { steps: number[] } };
 
-/**
- * Groups the steps under headers. Returns an empty list if headers would be useless, because the plan is a simple chain
- * or isn't sorted by depth.
- */
+/** Groups the steps under headers. Returns none if the plan is a simple chain or isn't sorted by depth. */
 export function planStepGroups(steps: PlanStep[]): StepGroup[] {
   const depths = stepDepths(steps);
   const groups: StepGroup[] = [];
@@ -70,8 +64,8 @@ function gateOf(step: PlanStep, steps: PlanStep[], previous?: StepGroup): StepGr
 }
 
 /**
- * Returns the completed steps whose results are out of date, because the step or one of its inputs has changed. The
- * final result can be among them.
+ * Returns the completed steps (and possibly the final result) that are out of date, because the step or one of its
+ * inputs has changed.
  */
 export function computeStaleKeys(steps: PlanStep[], outputs: StepOutputs): Set<string> {
   const stale = new Set<string>();

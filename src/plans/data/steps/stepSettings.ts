@@ -71,7 +71,6 @@ const VIDEO_DURATIONS = [5, 10, 15, 20, 25, 30];
 const VIDEO_ASPECT_RATIOS = ['16:9', '9:16', '1:1', '4:3', '3:4', '21:9', '9:21'];
 const VIDEO_RESOLUTIONS = ['480p', '720p', '1080p', '1440p', '2K', '2160p', '4K'];
 
-/** Returns the options that a video model supports. */
 export function videoChoices(model: ModelInfo | undefined) {
   const id = model?.openrouter_id;
   const longest = model?.video_max_duration_seconds ?? 30;
