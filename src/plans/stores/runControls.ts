@@ -105,7 +105,7 @@ function endOf(card: PlanCardSession, { id, steps }: PlanRun): Partial<PlanCardS
     run: { status: 'running', id },
     // Steps that the run has completed don't have to run again.
     outputs: withPolledSteps(card.state.snapshot().outputs, Object.fromEntries(done), false),
-    // So the card ignores what the reply's text later says about this run.
+    // The card ignores what the reply's text later says about this run.
     restartedAt: Math.max(restartTimeOf(card), lastEndOf(steps)),
   };
 }
