@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { resumeLeftCancels } from '@/plans/data/run/leftCancels';
+import { finishCancellingRuns } from '@/plans/data/run/leftCancels';
 import { nativeSplash } from '@/services/device/screen/nativeSplash';
 import { startOperation } from '@/services/device/system/performanceReporter';
 import { useAuth } from '@/services/session/AuthProvider';
@@ -41,7 +41,7 @@ export function RootLayoutNav() {
 
   useEffect(() => {
     // The last run of the app may have ended before it could cancel a plan's run.
-    if (isAuthenticated) void resumeLeftCancels();
+    if (isAuthenticated) void finishCancellingRuns();
   }, [isAuthenticated]);
 
   useEffect(() => {

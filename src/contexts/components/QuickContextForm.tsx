@@ -9,11 +9,14 @@ import { TextField } from '@/ui/controls/TextField';
 import { TooLong } from '@/ui/controls/TooLong';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 
-const LONGEST_NAME = 255;
+const MAX_NAME_LENGTH = 255;
 
 export type QuickContext = ReturnType<typeof useQuickContext>;
 
-/** A new context that the user names while saving something. The name is kept until the context has been created. */
+/**
+ * The state of a small form in which the user can create a context while saving something there. The name is kept until
+ * then.
+ */
 export function useQuickContext() {
   const { text } = useCopy(getChatSecondaryCopy);
   const form = useUnsentForm('a context in passing', 'name', { name: '' });
@@ -35,13 +38,13 @@ export function useQuickContext() {
     name,
     isOpen: isOpened || form.isChanged,
     isNamed: Boolean(name.trim()),
-    isTooLong: name.trim().length > LONGEST_NAME,
+    isTooLong: name.trim().length > MAX_NAME_LENGTH,
     isCreating: form.isSaving,
     hasFailed: form.hasFailed,
     open,
     close,
     setName,
-    /** Returns the new context's id, or undefined if it couldn't be created. The form then shows the error. */
+    /** Returns undefined if the context couldn't be created. The form then shows the error. */
     async create() {
       let id: string | undefined;
       const context = { name: name.trim(), icon: CONTEXT_ICON, color: NEW_CONTEXT_COLOR };
@@ -75,7 +78,7 @@ export function QuickContextForm({ context, onCreate }: { context: QuickContext;
         returnKeyType="done"
         onSubmitEditing={() => context.isTooLong || onCreate()}
       />
-      <TooLong text={context.name} limit={LONGEST_NAME} />
+      <TooLong text={context.name} limit={MAX_NAME_LENGTH} />
       <Button
         variant="soft"
         label={text(context.isCreating ? 'context.creating' : 'context.createSelect')}

@@ -35,10 +35,9 @@ import { QuickContextForm, useQuickContext } from './QuickContextForm';
 type Props = {
   visible: boolean;
   onClose: () => void;
-  /** Called with the ids in the order in which they were chosen. The caller closes the sheet after a success. */
+  /** Called with the ids in the order in which they were chosen. The caller closes the sheet. */
   onSave: (contextIds: ContextId[]) => unknown;
   isSaving: boolean;
-  /** Determines the wording. */
   subject: 'reply' | 'chat';
   messagePreview?: string;
 };
@@ -64,14 +63,14 @@ export function SaveOutputToContextSheet({
   const newContext = useQuickContext();
 
   /** If the user has named a new context, it is created before anything is saved. */
-  const [isRunning, proceed] = useSingleFlight(async (saves: boolean) => {
+  const [isRunning, submit] = useSingleFlight(async (savesToo: boolean) => {
     const id = newContext.isNamed ? await newContext.create() : '';
     if (id === undefined) return;
     if (id) {
       setChosen((ids) => [...ids, id]);
       setSearch('');
     }
-    if (saves) await onSave(id ? [...chosen, id] : chosen);
+    if (savesToo) await onSave(id ? [...chosen, id] : chosen);
   });
   const isBusy = isSaving || isRunning;
 
@@ -80,11 +79,11 @@ export function SaveOutputToContextSheet({
     ({ can_edit_content, name }) => can_edit_content && forSearch(name).includes(term),
   );
   const count = formatNumber(chosen.length);
-  const saved = chosen.length + Number(newContext.isNamed);
+  const targetCount = chosen.length + Number(newContext.isNamed);
   const prefix = text(subject === 'chat' ? 'context.addTo' : 'context.saveTo');
-  const confirm = text(saved === 1 ? 'context.saveToContext' : 'context.saveToContexts', {
+  const confirm = text(targetCount === 1 ? 'context.saveToContext' : 'context.saveToContexts', {
     prefix,
-    count: formatNumber(saved),
+    count: formatNumber(targetCount),
   });
   const toggle = (id: string) =>
     setChosen(chosen.includes(id) ? chosen.filter((other) => other !== id) : [...chosen, id]);
@@ -116,7 +115,7 @@ export function SaveOutputToContextSheet({
         disabled={isRunning}
         onPress={() => (newContext.isOpen ? newContext.close() : newContext.open(search.trim()))}
       />
-      {newContext.isOpen ? <QuickContextForm context={newContext} onCreate={() => proceed(false)} /> : null}
+      {newContext.isOpen ? <QuickContextForm context={newContext} onCreate={() => submit(false)} /> : null}
     </View>
   );
 
@@ -151,8 +150,8 @@ export function SaveOutputToContextSheet({
             <Button
               label={isSaving ? text('context.saving') : confirm}
               busy={isBusy}
-              disabled={saved === 0 || newContext.isTooLong}
-              onPress={() => proceed(true)}
+              disabled={targetCount === 0 || newContext.isTooLong}
+              onPress={() => submit(true)}
               style={styles.fill}
             />
           </Row>
@@ -179,7 +178,7 @@ export function SaveOutputToContextSheet({
   );
 }
 
-/** Asks before it discards a name that the user has typed, like every other way to close the sheet. */
+/** Asks before it discards a typed name. */
 function CancelButton({ disabled }: { disabled: boolean }) {
   const { text } = useCopy(getChatSecondaryCopy);
   const { dismiss } = useSheetActions();

@@ -7,6 +7,7 @@ import { apiPath, type Query } from '@/services/requests';
 import { showNew } from '@/services/showChange';
 import { invalidate } from './contextChanges';
 
+/** A person who has commented on a context or changed it. */
 export type Actor = ReturnType<typeof readActor>;
 
 const readActor = (actor: unknown) => ({
@@ -103,10 +104,7 @@ export const useContextComments = (contextId: ContextId) =>
     staleTime: 15_000,
   });
 
-/**
- * `sentAt` is the first time that the text was sent. If the user types the same text again later, it is another
- * comment.
- */
+/** `sentAt` is the first time that the text was sent. The same text typed again later is another comment. */
 export async function postContextComment(contextId: ContextId, body: string, sentAt?: number) {
   const key = contextCommentsKey(contextId);
   const comment = await makeKept(
@@ -117,6 +115,7 @@ export async function postContextComment(contextId: ContextId, body: string, sen
         fallbackMessage: (status) => `Failed to post comment (${status})`,
         parse: (response) => readComment(asRecord(asRecord(response).comment)),
       }),
+    // After a lost response, looks for the comment among those written since the first try.
     async (earliest) =>
       (await readComments(contextId)).find(
         (comment) => comment.body === body && Date.parse(comment.createdAt ?? '') >= earliest,

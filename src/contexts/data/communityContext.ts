@@ -9,6 +9,7 @@ import { apiPath } from '@/services/requests';
 import { readCommunityContext } from './communityContexts';
 import { invalidate } from './contextChanges';
 
+/** A context as its public page shows it. */
 export type ContextDetail = ReturnType<typeof readContextDetail>;
 
 export function readContextDetail(context: Record<string, unknown>) {

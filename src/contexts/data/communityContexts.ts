@@ -6,7 +6,10 @@ import { apiPath } from '@/services/requests';
 import { joinPages } from '@/ui/list/listSource';
 import { readContext } from './contextRecord';
 
-/** A context as it appears to people who don't work on it. */
+/**
+ * A context as it appears to people who don't work on it. They can "equip" it, which adds it to the contexts that they
+ * use.
+ */
 export type CommunityContext = ReturnType<typeof readCommunityContext>;
 
 const readAuthor = (author: Record<string, unknown>) => ({

@@ -13,10 +13,12 @@ import { deleteContextUntilComplete } from './contextDeletion';
 import { readContext } from './contextRecord';
 import { projectPath, readOwnContexts } from './ownContexts';
 
-/** Reloads queries without waiting for the responses, as a change is complete once the service has made it. */
+/** Reloads queries without waiting for the responses. */
 export function invalidate(...keys: QueryKey[]) {
   for (const queryKey of keys) void queryClient.invalidateQueries({ queryKey });
 }
+
+// The service calls a context a project, and so do its paths and `projectId`.
 
 export type NewContext = { name: string; description?: string; icon: string; color: string };
 
@@ -36,6 +38,7 @@ export const useCreateContext = () =>
           if (!isRecord(project)) throw new Error(CREATE_FAILED);
           return readContext(project);
         },
+        // After a lost response, looks for a new context of the user's own with the same fields.
         async (earliest) =>
           (await readOwnContexts()).find(
             ({ name, description, icon, color, access_source, document_count, updated_at }) =>

@@ -10,8 +10,8 @@ function retryAfterMs({ headers }: Response) {
 }
 
 /**
- * Deletes a context. The service deletes a large one in steps and answers each with 202, so the request is repeated
- * until nothing is left.
+ * The service deletes a large context in steps and responds to each with 202, so the request is repeated until nothing
+ * is left.
  */
 export async function deleteContextUntilComplete(send: () => Promise<Response>) {
   let failures = 0;

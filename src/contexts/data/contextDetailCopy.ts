@@ -29,10 +29,7 @@ const WEEK_SECONDS = 604_800;
 export type ContextDetailCopy = ReturnType<typeof getContextDetailCopy>;
 export type ContextDetailKey = Parameters<ContextDetailCopy['text']>[0];
 
-/**
- * Returns the texts for everything that shows a context, and labels for the service's terms. A term without a label is
- * shown as it is.
- */
+/** Returns the interface's texts about contexts, and functions that translate the service's terms, such as "legal". */
 export function getContextDetailCopy(locale?: unknown) {
   const { text, formatNumber } = getContextTexts(locale);
   const { categories, sourceTypes, targetKinds, schedules } = getContextVocabulary(locale);

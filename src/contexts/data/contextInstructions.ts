@@ -10,16 +10,17 @@ import { checkInstructions, cleanInstructions } from './instructionRules';
 import { projectPath, readOwnContext } from './ownContexts';
 
 const FAILURE = 'Failed to save instructions';
+/** The name under which the device stores unsent changes. */
 export const INSTRUCTIONS_FORM = 'instructions';
 
-/** The service only accepts the whole list, so the form reads the current one before it saves. */
+/** The service only accepts a whole list, so the form reads the current one before it saves. */
 export const readInstructionsForm = async (contextId: ContextId) => ({
   items: (await readOwnContext(contextId))?.instructions_list ?? [],
 });
 
 /**
- * Saves the whole list. After a lost response, it isn't sent again before the stored list was read, as that could undo
- * other people's changes.
+ * After a lost response, the stored list is read before this one is sent again, as that could undo other people's
+ * changes.
  */
 const send = (contextId: ContextId, instructions_list: string[]) =>
   makeOnce(
@@ -38,7 +39,7 @@ const send = (contextId: ContextId, instructions_list: string[]) =>
     },
   );
 
-/** Others have added instructions, and there isn't enough room for all. The form then shows all of them. */
+/** Thrown if others have added instructions and there isn't room for all. The form then shows all of them. */
 export class TooManyInstructions extends Error {}
 
 export async function saveInstructions(contextId: ContextId, items: string[]) {

@@ -10,10 +10,7 @@ import { readUntil } from '@/services/showChange';
 
 const READ_DEADLINE_MS = 20_000;
 
-/**
- * Reads a part of a context. If the service refuses, the error has `fallbackMessage` and the status, but never the
- * service's own text.
- */
+/** Reads a part of a context. An error has `fallbackMessage` and the status, but never the service's own text. */
 export const readContextResource = (
   path: ApiPath,
   fallbackMessage: string,
@@ -38,10 +35,10 @@ export const refreshContext = (contextId: ContextId) =>
   );
 
 /**
- * Wraps a request that changes a context. If the user may no longer make the change, the context is read again, so that
- * its screen says so.
+ * Wraps a request that changes a context. If the user may no longer do that, the context is read again, so that its
+ * screen says so.
  */
-export const noticeRefusal = <Answer>(contextId: ContextId, request: Promise<Answer>) =>
+export const noticeRefusal = <Result>(contextId: ContextId, request: Promise<Result>) =>
   request.catch((error) => {
     if (isContextRefused(error))
       for (const { detail } of [queryKeys.projects, queryKeys.contexts])
@@ -49,6 +46,6 @@ export const noticeRefusal = <Answer>(contextId: ContextId, request: Promise<Ans
     throw error;
   });
 
-/** Whether the user may no longer see the context. What was loaded earlier must then be hidden as well. */
+/** Whether the user may no longer see the context. Loaded data must then be hidden as well. */
 export const isContextRefused = (error: unknown) =>
   error instanceof NotAuthenticatedError || hasStatus(error, 401, 403, 404);

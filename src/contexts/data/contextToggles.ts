@@ -14,11 +14,12 @@ import { type CommunityContextsPage, flattenCommunityContexts } from './communit
 import { invalidate } from './contextChanges';
 import { type EquippedContext, fetchEquippedContexts } from './equippedContexts';
 
+/** The field of a context that each button toggles. */
 const FLAGS = { equip: 'is_equipped', favorite: 'is_favorited' } as const;
 
 /**
- * Flips a flag, and returns its new state. The request doesn't contain the wanted state, so sending it twice would flip
- * the flag back. After a lost response, `readAgain` first has to show that nothing was flipped.
+ * Flips a flag, and returns its new state. Sending the request twice would flip it back, so after a lost response,
+ * `readAgain` has to read the flag first.
  */
 const toggle = (
   contextId: ContextId,
@@ -43,8 +44,8 @@ const includesContext = (list: EquippedContext[] = [], contextId: ContextId) =>
   list.some(({ project_id }) => project_id === contextId);
 
 /**
- * Shows the new state at once: with the old one, the next press on the button would flip it back. The equipped list
- * also gets the change if it is only loading now.
+ * Shows the new state at once: with the old one, the next press would flip it back. This also works if the equipped
+ * list is only loading now.
  */
 export function showEquipped(contextId: ContextId, is_equipped: boolean) {
   showChange(contextId, { is_equipped });

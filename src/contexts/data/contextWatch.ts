@@ -9,7 +9,7 @@ import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { invalidate } from './contextChanges';
 
-/** The important changes in a context's live sources. */
+/** Important changes that the service has found in a context's live sources. */
 export type ContextWatch = ReturnType<typeof readWatch>;
 export type ContextWatchUpdate = ReturnType<typeof readWatchUpdate>;
 
@@ -34,6 +34,7 @@ export const readWatchUpdate = (update: Record<string, unknown>) => ({
 });
 
 const readWatch = ({ watch, ...response }: Record<string, unknown>) => ({
+  /** `tell` is "weekly" if the user gets the updates as one weekly summary. */
   watch: isRecord(watch) ? { status: asText(watch.status), tell: asText(watch.tell) } : null,
   unreadCount: asNumber(response.unreadCount) ?? 0,
   canEdit: asFlag(response.canEdit),
@@ -83,11 +84,11 @@ export const useMarkUpdatesSeen = (contextId: ContextId) =>
       })),
   });
 
-export type UpdateVerdict = 'useful' | 'not_useful';
+export type UpdateRating = 'useful' | 'not_useful';
 
 export const useUpdateFeedback = (contextId: ContextId) =>
   useMutation({
-    mutationFn: ({ updateId, status }: { updateId: string; status: UpdateVerdict }) =>
+    mutationFn: ({ updateId, status }: { updateId: string; status: UpdateRating }) =>
       makeSure(() => callApi(updatePath(contextId, updateId), { method: 'PATCH', body: { status } })),
     onMutate: ({ updateId, status }) =>
       editWatch(contextId, ({ updates }) => ({

@@ -5,13 +5,12 @@ export const MAX_INSTRUCTION_LENGTH = 2000;
 export const WARNING_LENGTH = 1800;
 export const MAX_TOTAL_LENGTH = 6000;
 
-/** Older contexts have a single text instead of a list. It may be longer than one instruction. */
+/** Older contexts have a single text instead of a list, which may be too long for one instruction. */
 export const readInstructions = (stored: unknown) =>
   asTexts(Array.isArray(stored) ? stored : [stored]).flatMap(splitLong);
 
 /**
- * Splits a long text into instructions. The split is between two words if there is a space in the last fifth of the
- * allowed length.
+ * Splits a long text into instructions, between two words if there is a space in the last fifth of the allowed length.
  */
 const splitLong = (text: string) =>
   text.match(
@@ -21,7 +20,6 @@ const splitLong = (text: string) =>
     ),
   ) ?? [];
 
-/** Returns the items as they are saved. */
 export const cleanInstructions = (items: string[]) => items.map((text) => text.trim()).filter(Boolean);
 
 export function checkInstructions(items: string[], saved: string[]) {

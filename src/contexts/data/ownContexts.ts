@@ -6,15 +6,14 @@ import { apiPath } from '@/services/requests';
 import { readContextResource, retryContextRead } from './contextReads';
 import { readContext } from './contextRecord';
 
+// The service calls a context a project, and so do its paths and `projectId`.
+
 export async function readOwnContexts(signal?: AbortSignal) {
   const { projects } = await readContextResource(apiPath`projects`, 'Failed to load contexts', signal);
   return asRecords(projects, readContext);
 }
 
-/**
- * For components that show other people's latest changes as soon as they open. They show the cached data first, and
- * load it again.
- */
+/** For components that have to show other people's latest changes. They show the cached data first, and reload it. */
 export const RELOAD_ON_MOUNT = { refetchOnMount: 'always' } as const;
 
 /** The user's own contexts, and those shared with them. */

@@ -37,7 +37,7 @@ export const useSaveOutputToContexts = () =>
   useMutation({
     mutationFn: saveOutput,
     onSuccess({ results }) {
-      // A "duplicate" may come from a first attempt whose response was lost, so these contexts also get new documents.
+      // A "duplicate" may come from a first try whose response was lost, so these contexts also get new documents.
       const saved = results.filter(({ status }) => status !== 'failed');
       for (const { projectId } of saved) reloadDocumentsRepeatedly(projectId);
     },
@@ -50,7 +50,7 @@ async function saveChat(body: { projectIds: ContextId[]; chatId: string }) {
     return callApi(apiPath`context/save-chat`, { body, fallbackMessage: 'Failed to add chat to context' });
   });
   const [queued, skipped] = [asNumber(response.queued) ?? 0, asNumber(response.skipped) ?? 0];
-  // If there was a second attempt, the first one's response was lost. What the second skips was saved by the first.
+  // What the second try skips was saved by the first, whose response was lost.
   return tries > 1 ? { queued: queued + skipped, skipped: 0 } : { queued, skipped };
 }
 

@@ -15,22 +15,23 @@ export const projectToSelectedProject = (context: ContextRecord, isCommunity: bo
 });
 
 /**
- * Returns the contexts that a picker lists: the user's own, then the equipped ones. The result can also be a list's
- * `source`.
+ * Returns the user's own contexts, then the equipped ones. A list component also accepts the result as its `source`.
  */
 export function useSelectableContexts() {
-  const own = useOwnContexts(RELOAD_ON_MOUNT);
-  const equipped = useEquippedContexts(RELOAD_ON_MOUNT);
-  const owned = own.data ?? [];
-  const others = (equipped.data ?? []).filter(({ project_id }) => !owned.some(({ id }) => id === project_id));
+  const ownQuery = useOwnContexts(RELOAD_ON_MOUNT);
+  const equippedQuery = useEquippedContexts(RELOAD_ON_MOUNT);
+  const ownContexts = ownQuery.data ?? [];
+  const otherEquipped = (equippedQuery.data ?? []).filter(
+    ({ project_id }) => !ownContexts.some(({ id }) => id === project_id),
+  );
 
   return {
     contexts: [
-      ...owned.map((context) => projectToSelectedProject(context, false)),
-      ...others.map(({ project }) => projectToSelectedProject(project, true)),
+      ...ownContexts.map((context) => projectToSelectedProject(context, false)),
+      ...otherEquipped.map(({ project }) => projectToSelectedProject(project, true)),
     ],
-    isLoading: own.isLoading || equipped.isLoading,
-    isError: own.isError || equipped.isError,
-    refetch: () => Promise.all([own.refetch(), equipped.refetch()]),
+    isLoading: ownQuery.isLoading || equippedQuery.isLoading,
+    isError: ownQuery.isError || equippedQuery.isError,
+    refetch: () => Promise.all([ownQuery.refetch(), equippedQuery.refetch()]),
   };
 }

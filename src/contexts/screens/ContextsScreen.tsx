@@ -34,24 +34,24 @@ const CreateContextSheet = lazySheet(
 /** The user's own contexts, and the community contexts that they have equipped. */
 export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }) {
   const copy = useCopy(getContextsTabCopy);
-  const own = useOwnContexts();
+  const ownContexts = useOwnContexts();
   const equipped = useEquippedContexts();
   const deletion = useDeleteContext();
   const [isCreating, setCreating] = useVisitState(false);
   const [toShare, setToShare] = useVisitState<ContextRecord | null>(null);
   const [toDelete, setToDelete] = useVisitState<ContextRecord | null>(null);
 
-  const { refetch } = own;
+  const { refetch } = ownContexts;
   // `useFocusEffect` runs again whenever it gets a new function, so this one is memoised.
   useFocusEffect(useCallback(() => void refetch({ cancelRefetch: false }), [refetch]));
 
-  const contexts = own.data ?? [];
+  const contexts = ownContexts.data ?? [];
   const equippedContexts = equipped.data ?? [];
   const total = [...contexts, ...equippedContexts.map(({ project }) => project)].reduce(
     (sum, { document_count }) => sum + document_count,
     0,
   );
-  const readBoth = () => Promise.all([own.refetch(), equipped.refetch()]);
+  const readBoth = () => Promise.all([ownContexts.refetch(), equipped.refetch()]);
 
   function closeCreation() {
     setCreating(false);
@@ -76,7 +76,7 @@ export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }
     >
       <PagedList
         data={contexts}
-        source={own}
+        source={ownContexts}
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => <ContextRow context={item} onShare={setToShare} onDelete={setToDelete} />}
         inset={12}
@@ -92,16 +92,18 @@ export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }
                   {copy.documentCount(total)}
                 </Text>
               ) : null}
-              {own.isError ? (
+              {ownContexts.isError ? (
                 <ErrorState
                   title={copy.errors.load}
-                  error={own.error}
-                  retrying={own.isFetching}
+                  error={ownContexts.error}
+                  retrying={ownContexts.isFetching}
                   onRetry={readBoth}
                 />
               ) : null}
             </View>
-            {own.isLoading ? null : <ContextsHeader equipped={equippedContexts} ownCount={contexts.length} />}
+            {ownContexts.isLoading ? null : (
+              <ContextsHeader equipped={equippedContexts} ownCount={contexts.length} />
+            )}
           </>
         }
         loading={<ContextSkeletonRows />}
@@ -117,7 +119,7 @@ export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }
         }
       />
       <CreateContextSheet
-        visible={!own.isLoading && (isCreating || opensOnCreation)}
+        visible={!ownContexts.isLoading && (isCreating || opensOnCreation)}
         onClose={closeCreation}
       />
       {toShare ? <PublishContextSheet context={toShare} onClose={() => setToShare(null)} /> : null}

@@ -124,11 +124,11 @@ export function OwnContextScreen({ id, startTab }: { id: string; startTab?: stri
 type Tab = (typeof TABS)[number];
 type TabProps = { context: ContextRecord; selected: Tab; onSelect: (tab: Tab) => void };
 
-/** Returns the tabs that this user has for the context. If the chosen one isn't among them, the first is active. */
+/** Returns the tabs that this user has for the context, and the active one. */
 function useTabs({ id, can_edit_content: canEdit }: ContextRecord, selected: Tab) {
   const { data: watched } = useContextWatch(id);
-  const absent = [!canEdit && 'live', !watched?.watch && !watched?.updates.length && 'updates'];
-  const offered = TABS.filter((key) => !absent.includes(key));
+  const hiddenTabs = [!canEdit && 'live', !watched?.watch && !watched?.updates.length && 'updates'];
+  const offered = TABS.filter((key) => !hiddenTabs.includes(key));
   return { watched, offered, active: offered.includes(selected) ? selected : 'overview' };
 }
 

@@ -38,11 +38,11 @@ const IS_IN_CATEGORY: Record<ModelCategory, ModelTest> = {
 export const filterByCategory = (models: ModelInfo[], category: ModelCategory) =>
   models.filter(IS_IN_CATEGORY[category]);
 
-const BY_PRECEDENCE = ['music', 'video', 'image', 'audio'] as const;
+const CATEGORIES_BY_PRECEDENCE = ['music', 'video', 'image', 'audio'] as const;
 
 /** Returns a single category for a model, even if it is listed in several or none. */
 export const getModelCategory = (model: ModelInfo): ModelCategory =>
-  BY_PRECEDENCE.find((category) => IS_IN_CATEGORY[category](model)) ?? 'chat';
+  CATEGORIES_BY_PRECEDENCE.find((category) => IS_IN_CATEGORY[category](model)) ?? 'chat';
 
 const HAS_CAPABILITY: Record<ModelCapabilityKey, ModelTest> = {
   vision: (model) => model.supports_vision,
@@ -62,9 +62,9 @@ export const findModel = (models: ModelInfo[], id: string | null | undefined) =>
 
 export function filterModels(models: ModelInfo[], query: string): ModelInfo[] {
   if (!query.trim()) return models;
-  const wanted = forSearch(query);
+  const searchText = forSearch(query);
   return models.filter(({ name, provider, openrouter_id, description }) =>
-    [name, provider, openrouter_id, description].some((text) => forSearch(text ?? '').includes(wanted)),
+    [name, provider, openrouter_id, description].some((text) => forSearch(text ?? '').includes(searchText)),
   );
 }
 

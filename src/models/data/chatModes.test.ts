@@ -1,7 +1,7 @@
 import { DEFAULT_CHAT_MODE_ROUTING, normalizeAIModePreferences, normalizeChatModeRouting } from './chatModes';
 
 describe('the routing of modes to models', () => {
-  test.each([undefined, null, [], 'fast', { modes: [] }])('%j gives the built-in one', (sent) => {
+  test.each([undefined, null, [], 'fast', { modes: [] }])('%j results in the built-in routing', (sent) => {
     expect(normalizeChatModeRouting(sent)).toEqual(DEFAULT_CHAT_MODE_ROUTING);
   });
 

@@ -39,7 +39,7 @@ export const isMediaMode = (mode: AIMode) => ['images', 'audio', 'music', 'video
 export const isSelectable = (model: ModelInfo) => model.is_active && model.is_selectable;
 
 /**
- * Matches more models than the selector's "chat" category, which also excludes those with only a speech or music
+ * Matches more models than the selector's "chat" category, which also excludes those that only have a speech or music
  * provider.
  */
 export const isChatModel = (model: ModelInfo) =>
@@ -47,7 +47,7 @@ export const isChatModel = (model: ModelInfo) =>
 
 const canReason = (model: ModelInfo) => isChatModel(model) && model.supports_reasoning;
 
-const SERVES: Record<AIMode, (model: ModelInfo) => boolean> = {
+const CAN_SERVE: Record<AIMode, (model: ModelInfo) => boolean> = {
   fast: isChatModel,
   deep_think: canReason,
   code: isChatModel,
@@ -61,7 +61,7 @@ const SERVES: Record<AIMode, (model: ModelInfo) => boolean> = {
   agent: isChatModel,
 };
 
-export const matchesMode = (mode: AIMode, model: ModelInfo) => SERVES[mode](model);
+export const matchesMode = (mode: AIMode, model: ModelInfo) => CAN_SERVE[mode](model);
 
 const REASONING_EFFORTS = ['high', 'medium', 'low'] as const;
 const WEB_SEARCH_MODES = ['auto', 'quick', 'research'] as const;
@@ -132,6 +132,7 @@ export const coerceAIMode = <Mode>(mode: Mode) => (mode === 'best' ? 'deep_think
 /** Returns the current name of a stored mode, or null if this version doesn't know it. */
 export const asAIMode = (mode: unknown) => asOneOf(AI_MODE_ORDER, coerceAIMode(mode));
 
+/** Reads which models may serve each mode. What the service hasn't sent is replaced with the built-in routing. */
 export function normalizeChatModeRouting(sent: unknown): ChatModeRouting {
   const { version, default_mode, modes } = asRecord(sent);
   return {

@@ -37,11 +37,11 @@ async function setUp(models: object[] = [sentModel('a/1'), sentModel('a/2')]) {
     delayStar() {
       const send = globalThis.fetch;
       let release = () => {};
-      const held = new Promise<void>((resolve) => (release = resolve));
+      const isReleased = new Promise<void>((resolve) => (release = resolve));
       globalThis.fetch = async (...request) => {
         if (String(request[0]).includes('user_favorite_models')) {
           globalThis.fetch = send;
-          await held;
+          await isReleased;
         }
         return send(...request);
       };
@@ -69,13 +69,13 @@ test('a star shows before the service responds, and disappears if it refuses', a
 test('the refusal of an earlier toggle changes nothing, and a star that already exists counts as saved', async () => {
   const { starred, fault, blockReload, delayStar, toggle } = await setUp();
   await blockReload();
-  const letGo = delayStar();
+  const sendStar = delayStar();
 
   const firstToggle = toggle('a/1', true);
   await waitFor(() => expect(starred()).toEqual(['a/1']));
   expect([await toggle('a/1', true), await toggle('a/1', true)]).toEqual(['saved', 'saved']);
   await fault({ status: 400 });
-  letGo();
+  sendStar();
   expect(await firstToggle).toBe('refused');
   await act(async () => {});
   expect(starred()).toEqual(['a/1']);
@@ -83,13 +83,13 @@ test('the refusal of an earlier toggle changes nothing, and a star that already 
 
 test('the catalogue is only reloaded after the last toggle', async () => {
   const { starred, delayStar, toggle } = await setUp();
-  const letGo = delayStar();
+  const sendStar = delayStar();
 
   const slow = toggle('a/1', true);
   await waitFor(() => expect(starred()).toEqual(['a/1']));
   await toggle('a/2', true);
   expect(queryClient.isFetching({ queryKey: queryKeys.userInit })).toBe(0);
-  letGo();
+  sendStar();
   await slow;
   expect(queryClient.isFetching({ queryKey: queryKeys.userInit })).toBe(1);
   await waitFor(() => expect(queryClient.isFetching()).toBe(0));

@@ -7,19 +7,17 @@ import { getCurrentSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
 import type { UserInitPayload } from '@/services/user/userInitPayload';
 
+/** A star marks a favourite model. */
 type Star = { modelId: string; isFavorite: boolean };
 
 const TOGGLES = { mutationKey: ['model-favorite'] };
 const USER_INIT = { queryKey: queryKeys.userInit };
+/** The database's error code for a row that already exists. */
 const DUPLICATE_ROW = '23505';
 
-/**
- * The latest toggle of each model. If a newer one has replaced it, a toggle neither changes the cache nor rolls it
- * back.
- */
+/** The latest toggle of each model. Earlier ones neither change the cache nor roll it back. */
 const latestToggles = new Map<string, symbol>();
 
-/** Adds or removes a model's star in all lists at once, and rolls that back if the service refuses. */
 export const useToggleModelFavorite = () =>
   useMutation({
     ...TOGGLES,
@@ -41,7 +39,8 @@ export const useToggleModelFavorite = () =>
     },
     onSettled(_star, _error, { modelId }, toggle) {
       if (toggle?.isLatest()) latestToggles.delete(modelId);
-      // Reloads only after the last toggle. An earlier reload would undo the stars that are still being saved.
+      // Reloads only after the last toggle, which `isMutating` still counts. Earlier, this would undo stars that are
+      // still being saved.
       if (queryClient.isMutating(TOGGLES) === 1) queryClient.invalidateQueries(USER_INIT);
     },
   });
@@ -77,7 +76,7 @@ async function saveStar(star: Star) {
   });
 }
 
-/** Moves a model, given by its `id`, to the top of the recently used ones. Never rejects, as nothing depends on it. */
+/** Moves a model to the top of the recently used ones. Never rejects, as nothing depends on it. */
 export async function trackModelUsage(modelId: string) {
   const session = await getCurrentSession().catch(() => null);
   if (!session) return;

@@ -1,7 +1,7 @@
 import { shorten } from '@/services/shorten';
 
 /** Short names of well-known models. An id that begins with another one has to come before it. */
-const KNOWN: [id: string, label: string][] = [
+const SHORT_NAMES: [id: string, label: string][] = [
   ['gemini-2.0-flash-lite', 'Gemini Lite'],
   ['gemini-2.0-flash', 'Gemini Flash'],
   ['gemini-1.5-pro', 'Gemini Pro'],
@@ -17,8 +17,8 @@ const KNOWN: [id: string, label: string][] = [
 const MAKER = /^(?:google|openai|anthropic|meta|mistral|deepseek|qwen)\//i;
 
 export function abbreviateModelName(name: string): string {
-  const known = KNOWN.find(([id]) => name.toLowerCase().includes(id));
-  if (known) return known[1];
+  const shortName = SHORT_NAMES.find(([id]) => name.toLowerCase().includes(id));
+  if (shortName) return shortName[1];
 
   const words = name.replace(MAKER, '').replaceAll('-', ' ').trim().split(/\s+/);
   const label = words

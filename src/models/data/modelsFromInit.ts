@@ -12,9 +12,9 @@ import {
 import { filterModelsByPolicies } from './modelPolicies';
 import { resolveChatModeSelection } from './resolveChatModeSelection';
 
-const RECENT_MODELS = 10;
+const MAX_RECENT_MODELS = 10;
 /** As many as a menu has room for. */
-const LATEST_MODELS = 5;
+const MAX_RECENT_IN_MENU = 5;
 
 const byName = (one: ModelInfo, other: ModelInfo) => one.name.localeCompare(other.name);
 const byPosition = (one: ModelInfo, other: ModelInfo) =>
@@ -35,13 +35,14 @@ const lastUsed = (models: ModelInfo[], count: number) =>
     .sort(byLastUse)
     .slice(0, count);
 
+/** Returns everything about models in the user's start-up data. */
 export function describeModels(payload: UserInitPayload) {
   const { profile, chat_mode_routing } = payload;
   const models = selectModelsFromInit(payload);
   return {
     models,
     favoriteModels: models.filter((model) => model.is_favorite).sort(byName),
-    recentModels: lastUsed(models, LATEST_MODELS),
+    recentModels: lastUsed(models, MAX_RECENT_IN_MENU),
     defaultModel: models.find((model) => model.openrouter_id === profile.default_model_id),
     defaultModelId: profile.default_model_id,
     /** As the service has sent it, so this version may not know the mode. */
@@ -56,27 +57,27 @@ export type UserModels = ReturnType<typeof describeModels>;
 
 const descriptions = new WeakMap<UserInitPayload, UserModels>();
 
-/** Caches the description of a response, as many components ask for it and the catalogue has to be sorted. */
-function describeOnce(payload: UserInitPayload) {
+/** Cached, because many components need this, and the catalogue has to be sorted. */
+function describeCached(payload: UserInitPayload) {
   const description = descriptions.get(payload) ?? describeModels(payload);
   descriptions.set(payload, description);
   return description;
 }
 
-const nothingLoaded = describeModels(parseUserInitPayload({}));
+const emptyDescription = describeModels(parseUserInitPayload({}));
 
 export function useModelsFromInit() {
-  const { data = nothingLoaded, isLoading } = useUserInit(true, describeOnce);
+  const { data = emptyDescription, isLoading } = useUserInit(true, describeCached);
   return { ...data, isLoading };
 }
 
-/** For code outside React. Returns undefined until the start-up data has arrived. */
+/** For code outside React. Returns undefined until the start-up data has loaded. */
 export function getModelsFromInit(): UserModels | undefined {
   const payload = queryClient.getQueryData<UserInitPayload>(queryKeys.userInit);
-  return payload && describeOnce(payload);
+  return payload && describeCached(payload);
 }
 
-/** Resolves a mode to a model for this user. Without `aiMode`, uses their default mode. */
+/** Resolves a mode, by default the user's own, to a model. */
 export const resolveModeFor = (user: UserModels, aiMode?: string | null) =>
   resolveChatModeSelection({
     aiMode: aiMode ?? user.defaultChatMode,
@@ -86,8 +87,8 @@ export const resolveModeFor = (user: UserModels, aiMode?: string | null) =>
     routing: user.chatModeRouting,
   });
 
-const selectModels = (payload: UserInitPayload) => describeOnce(payload).models;
-const selectRecents = (payload: UserInitPayload) => lastUsed(selectModels(payload), RECENT_MODELS);
+const selectModels = (payload: UserInitPayload) => describeCached(payload).models;
+const selectRecents = (payload: UserInitPayload) => lastUsed(selectModels(payload), MAX_RECENT_MODELS);
 
 export const useModels = () => useUserInit(true, selectModels);
 

@@ -26,31 +26,51 @@ const resolve = (request: Partial<ChatModeRequest>) =>
 
 test.each<[string, Partial<ChatModeRequest>, string | undefined]>([
   [
-    'a listed candidate beats any score',
+    'a model of the routing comes before all others',
     { ...starsDear, ...ranks({ preferred_providers: ['c'] }) },
     'a/listed',
   ],
-  ['without one the cheapest wins, then the earliest', unlisted, 'b/cheap-and-early'],
-  ['a star outweighs the price', { ...unlisted, ...starsDear }, 'c/dear'],
   [
-    'unless favourites aren’t preferred',
+    'if the routing has none, the cheapest model is used, and the first of equal ones',
+    unlisted,
+    'b/cheap-and-early',
+  ],
+  ['a favourite counts more than the price', { ...unlisted, ...starsDear }, 'c/dear'],
+  [
+    'a favourite doesn’t count if the user has turned that off',
     { ...unlisted, ...starsDear, ...ranks({ prefer_favorites: false }) },
     'b/cheap-and-early',
   ],
-  ['so does a preferred provider', { ...unlisted, ...ranks({ preferred_providers: ['C'] }) }, 'c/dear'],
-  ['a blocked provider is out', ranks({ blocked_providers: ['A'] }), 'b/cheap-and-early'],
-  ['a preferred thinker need not reason', prefers('deep_think', 'id:b/cheap'), 'b/cheap'],
-  ['a preferred painter must paint', prefers('images', 'b/cheap'), 'e/painter'],
-  ['a missing preference falls back', prefers('fast', 'gone/away'), 'a/listed'],
-  ['unless it may not', prefers('fast', 'gone/away', { allow_fallbacks: false }), undefined],
+  [
+    'a preferred provider counts more than the price',
+    { ...unlisted, ...ranks({ preferred_providers: ['C'] }) },
+    'c/dear',
+  ],
+  ['models of a blocked provider aren’t used', ranks({ blocked_providers: ['A'] }), 'b/cheap-and-early'],
+  [
+    'the user’s model for Thinking is used even if it can’t reason',
+    prefers('deep_think', 'id:b/cheap'),
+    'b/cheap',
+  ],
+  ['the user’s model for images is ignored if it can’t make any', prefers('images', 'b/cheap'), 'e/painter'],
+  ['if the user’s model is missing, another one is used', prefers('fast', 'gone/away'), 'a/listed'],
+  [
+    'if the user’s model is missing and fallbacks are off, there is none',
+    prefers('fast', 'gone/away', { allow_fallbacks: false }),
+    undefined,
+  ],
   [
     'the chat’s own model replaces the preference',
     { ...prefers('fast', 'b/cheap'), modeModelId: 'c/dear' },
     'c/dear',
   ],
-  ['a plan ignores mappings and blocks', prefers('plan', 'c/dear', { blocked_providers: ['a'] }), 'a/listed'],
   [
-    'and bonuses',
+    'plans ignore the user’s model and blocked providers',
+    prefers('plan', 'c/dear', { blocked_providers: ['a'] }),
+    'a/listed',
+  ],
+  [
+    'plans ignore favourites and preferred providers',
     {
       ...unlisted,
       ...ranks({ preferred_providers: ['a'] }),
@@ -59,12 +79,12 @@ test.each<[string, Partial<ChatModeRequest>, string | undefined]>([
     },
     'c/dear',
   ],
-  ['music comes by one route only', { aiMode: 'music' }, undefined],
+  ['music needs a model of a certain provider', { aiMode: 'music' }, undefined],
 ])('%s', (_, request, expected) => {
   expect(resolve(request).resolvedModel?.openrouter_id).toBe(expected);
 });
 
-test('an old, missing or unknown mode resolves too, and a mode without a model keeps its presets', () => {
+test('an old, missing or unknown mode also has a model, and a mode without a model keeps its settings', () => {
   expect(['best', null, 'telepathy'].map((aiMode) => resolve({ aiMode }).aiMode)).toEqual([
     'deep_think',
     'code',

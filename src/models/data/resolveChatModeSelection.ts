@@ -60,6 +60,7 @@ function chooseModel(mode: AIMode, candidates: string[], request: ChatModeReques
 
   const position = ({ openrouter_id }: ModelInfo) =>
     candidates.includes(openrouter_id) ? candidates.indexOf(openrouter_id) : candidates.length;
+  // A favourite counts more than a preferred provider. The catalogue's order only decides between equal scores.
   const score = (model: ModelInfo) =>
     getPriorityScore(mode, model) +
     (ranking.prefer_favorites && request.favoriteModelIds?.includes(model.id) ? 20 : 0) +

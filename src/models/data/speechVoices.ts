@@ -1,4 +1,4 @@
-/** The API's prebuilt voices by name, each with its style, in the order in which they are listed. */
+/** The voices of the speech API by name, each with its style, in the order of the menus. */
 export const GEMINI_VOICE_TONES = {
   Zephyr: 'Bright',
   Puck: 'Upbeat',

@@ -7,8 +7,9 @@ export type EffortLevel = (typeof EFFORT_LEVELS)[number];
 
 const DEFAULT_DIAL: EffortLevel = 'balanced';
 
+/** The effort level of the next turn. */
 const dial = createStore<EffortLevel>(DEFAULT_DIAL);
-/** Once a level was chosen or loaded, a late response from the service can't replace it. */
+/** Whether a level was chosen or loaded. A late response from the service can't replace it then. */
 let isChosen = false;
 
 export const getEffortDial = dial.snapshot;

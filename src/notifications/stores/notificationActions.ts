@@ -1,5 +1,5 @@
 import { type Href, router } from 'expo-router';
-import { worksOn } from '@/contexts/data/worksOn';
+import { hasWorkspace } from '@/contexts/data/hasWorkspace';
 import { push } from '@/services/device/system/push';
 import type { PushTap } from '@/services/device/system/push.types';
 import { serviceTime } from '@/services/session/serviceClock';
@@ -50,7 +50,7 @@ async function openLink(href: unknown, type: unknown, icon?: string) {
   if (!route) return;
   // A context's public page has no comments. They are on the page where its members work on it.
   const [, contextId] = /^\/context\/(.+)$/.exec(route) ?? [];
-  const isDiscussed = contextId && isAboutDiscussion(type, icon) && (await worksOn(contextId));
+  const isDiscussed = contextId && isAboutDiscussion(type, icon) && (await hasWorkspace(contextId));
   const target = isDiscussed ? `/project/${contextId}?tab=discussion` : route;
   if (!isShown(target)) router.push(target as Href);
 }

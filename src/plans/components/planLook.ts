@@ -47,9 +47,9 @@ const STEP_MODE_META: Record<
 
 /** Returns the label, icon and colour of a mode. An unknown mode looks like "fast", but has no label. */
 export function stepModeMeta(mode: string, colorMode: 'light' | 'dark') {
-  const known = asOneOf(PLAN_STEP_MODES, mode);
-  const meta = STEP_MODE_META[known ?? 'fast'];
-  return { label: known && meta.label, icon: meta.icon, accent: meta[colorMode] };
+  const knownMode = asOneOf(PLAN_STEP_MODES, mode);
+  const meta = STEP_MODE_META[knownMode ?? 'fast'];
+  return { label: knownMode && meta.label, icon: meta.icon, accent: meta[colorMode] };
 }
 
 export const usePlanText = () => useIosUiCopy(planTexts);

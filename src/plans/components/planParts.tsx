@@ -17,6 +17,7 @@ import { useTint } from './planLook';
 
 // Small components that all parts of a plan card share.
 
+/** A small heading in capital letters. */
 export const PlanEyebrow = ({ style, ...text }: TextProps) => (
   <SectionLabel size={10.5} {...text} style={[layout.eyebrow, style]} />
 );
@@ -42,7 +43,6 @@ export function Panel({ tone, fill, border, style, ...view }: ViewProps & Tinted
   return <View {...view} style={[styles.panel, colors, style]} />;
 }
 
-/** A text with an icon before it. */
 export function PlanNote({ icon, iconColor, ...text }: TextProps & { icon: IconSource; iconColor?: Color }) {
   return (
     <Row gap={6} align="flex-start">
@@ -58,7 +58,6 @@ export const Caret = ({ isOpen }: { isOpen: boolean }) => (
   <Icon source={isOpen ? ChevronDown : ChevronRight} size={15} color="mutedForeground" />
 );
 
-/** A row that shows or hides more content. */
 export function Disclosure({ style, ...pressable }: PressableProps & { expanded: boolean }) {
   const reading = useReadingDirection();
   return <Pressable haptic="selection" {...pressable} style={[styles.disclosure, reading.row, style]} />;
@@ -86,7 +85,6 @@ export function TintButton({
   );
 }
 
-/** A part of a panel, with a title. */
 export function PlanSection({
   title,
   trailing,

@@ -6,45 +6,45 @@ import { asRecord, asRecords, asText, asTexts, isRecord } from '@/services/parse
 import { newest, noteWrite } from '@/services/recentWrites';
 import { apiPath } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
-import { type PlanDocument, readPlan, withTexts } from './planDocument';
+import { type PlanDocument, readPlan, withTextFields } from './planDocument';
 import { parsePlanFromMessage } from './storedPlan';
 
 /** Identifies the reply that contains a plan. */
-export type PlanPlace = { chatId: string | null; messageId: string | null };
+export type ReplyIds = { chatId: string | null; messageId: string | null };
 
-export const persistPlan = (plan: PlanDocument, { chatId, messageId }: PlanPlace) =>
+export const persistPlan = (plan: PlanDocument, { chatId, messageId }: ReplyIds) =>
   makeSure(() => callApi(apiPath`chat/plan/persist`, { body: { plan, chatId, messageId } }));
 
-const planKey = ({ messageId }: PlanPlace) => ['plan', messageId];
+const planKey = ({ messageId }: ReplyIds) => ['plan', messageId];
 
-/** Notes that the service has stored a plan. For a while, the service may still return the one before. */
-export const noteStoredPlan = (before: PlanDocument | undefined, plan: PlanDocument, place: PlanPlace) =>
-  noteWrite(planKey(place), before, plan);
+/** Notes that the service has stored `plan`, because it may still return `before` for a while. */
+export const noteStoredPlan = (before: PlanDocument | undefined, plan: PlanDocument, replyIds: ReplyIds) =>
+  noteWrite(planKey(replyIds), before, plan);
 
 /** Stores a plan in place of `before`, the plan that was read last. */
-export async function replacePlan(before: PlanDocument | undefined, plan: PlanDocument, place: PlanPlace) {
-  await persistPlan(plan, place);
-  noteStoredPlan(before, plan, place);
+export async function replacePlan(before: PlanDocument | undefined, plan: PlanDocument, replyIds: ReplyIds) {
+  await persistPlan(plan, replyIds);
+  noteStoredPlan(before, plan, replyIds);
 }
 
 /** Reads the stored plan of a reply. Returns undefined if the reply has been deleted. */
-export async function fetchStoredPlan(place: PlanPlace) {
-  const { messageId } = place;
+export async function fetchStoredPlan(replyIds: ReplyIds) {
+  const { messageId } = replyIds;
   const message = supabase.from('messages').select('content').eq('id', messageId).maybeSingle();
   const { data } = await message.throwOnError();
   const content = asText(data?.content) ?? '';
   const reply = { id: messageId ?? '', role: 'assistant', content } as const;
-  return newest(planKey(place), parsePlanFromMessage(disableUntrustedMarkersIn(content, reply, []))?.plan);
+  return newest(planKey(replyIds), parsePlanFromMessage(disableUntrustedMarkersIn(content, reply, []))?.plan);
 }
 
 /**
- * Lets the service change a plan as instructed. The service also stores the changed plan. So if its response is lost,
- * the stored plan is used instead, unless `isKnown` recognises it as an earlier one.
+ * The service also stores the changed plan, so that is used if the response is lost. `isKnown` recognises plans from
+ * before the change.
  */
 export async function requestAmendedPlan(
   plan: PlanDocument,
   instruction: string,
-  { chatId, messageId }: PlanPlace,
+  { chatId, messageId }: ReplyIds,
   signal: AbortSignal,
   isKnown: (stored: PlanDocument) => boolean,
 ) {
@@ -52,12 +52,12 @@ export async function requestAmendedPlan(
   return makeOnce(
     `amendment ${messageId} ${instruction}`,
     async () => {
-      const answer = await callApi(apiPath`chat/plan/amend`, {
+      const response = await callApi(apiPath`chat/plan/amend`, {
         body,
         signal,
         fallbackMessage: 'Failed to amend plan.',
       });
-      const amended = readPlan(answer.plan);
+      const amended = readPlan(response.plan);
       if (!amended) throw new Error('Server did not return an amended plan.');
       return amended;
     },
@@ -76,29 +76,31 @@ export type PlanVariants = { variants: PlanVariant[]; errors: string[] };
 const fallbackMessage = (status: number) => `Request failed (${status})`;
 
 export async function generatePlanVariants(plan: PlanDocument, chatId: string | null): Promise<PlanVariants> {
-  const answer = await callApi(apiPath`chat/plan/variants`, {
+  const response = await callApi(apiPath`chat/plan/variants`, {
     changesNothing: true,
     body: { plan, chatId },
     fallbackMessage,
   });
-  const variants = asRecords(answer.variants, (variant) => {
-    const other = readPlan(variant.plan);
-    return other ? [{ ...withTexts(variant, 'key', 'label', 'description'), plan: other }] : [];
+  const variants = asRecords(response.variants, (variant) => {
+    const variantPlan = readPlan(variant.plan);
+    return variantPlan
+      ? [{ ...withTextFields(variant, 'key', 'label', 'description'), plan: variantPlan }]
+      : [];
   });
-  return { variants: variants.flat(), errors: asTexts(answer.errors) };
+  return { variants: variants.flat(), errors: asTexts(response.errors) };
 }
 
-/** The recipe isn't stored yet. It is saved exactly as it was received. */
+/** A recipe is a reusable task with variables. This one isn't stored yet. */
 export type RecipeConversion = { recipe: Record<string, unknown> | null };
 
 /** Resolves to null if the response has no content. */
-export const convertPlanToRecipe = (plan: PlanDocument, { chatId, messageId }: PlanPlace) =>
+export const convertPlanToRecipe = (plan: PlanDocument, { chatId, messageId }: ReplyIds) =>
   callApi(apiPath`chat/plan/recipe`, {
     changesNothing: true,
     body: { plan, chatId, messageId, planRunId: null },
     fallbackMessage,
-    parse(answer): RecipeConversion | null {
-      const { recipe } = asRecord(answer);
-      return answer ? { recipe: isRecord(recipe) ? recipe : null } : null;
+    parse(response): RecipeConversion | null {
+      const { recipe } = asRecord(response);
+      return response ? { recipe: isRecord(recipe) ? recipe : null } : null;
     },
   });

@@ -2,6 +2,7 @@ import { hashKey } from '@tanstack/react-query';
 import { type MessageAttachment, readMessageAttachments } from '@/attachments/data/messageAttachment';
 import { asNumber, asRecord, asRecords, asText, asTexts, isRecord } from '@/services/parse';
 
+/** The kinds of work that a step can do. */
 export const PLAN_STEP_MODES = [
   'research',
   'deep_think',
@@ -21,9 +22,10 @@ export type PlanStepMode = (typeof PLAN_STEP_MODES)[number];
 export const PLAN_STEP_THINKING_LEVELS = ['off', 'low', 'medium', 'high'] as const;
 export type ThinkingLevel = (typeof PLAN_STEP_THINKING_LEVELS)[number];
 
-/** The key of the run's final result among the outputs of the steps. No step has this key. */
+/** The final result of a run is among the outputs of the steps, under this key. */
 export const SYNTHESIS_STEP_KEY = '__synthesis__';
 
+/** Which frame of a video to use: one shortly before its end, or one at a certain time. */
 export type FrameSelection =
   { mode: 'tail'; offset_seconds: number } | { mode: 'timestamp'; timestamp_seconds: number };
 
@@ -34,6 +36,7 @@ export const DEFAULT_FRAMES = {
 
 export type PlanImageConfig = { aspect_ratio?: string; quality?: string; output_format?: string; n?: number };
 
+/** A media file that a step uses. `source` is where it comes from, such as "attachment" or "step_output". */
 export type MediaInput = { source: string; ref: string; media_type: string };
 export type PlanVideoInput = MediaInput & { role: string; frame_selection?: FrameSelection };
 
@@ -55,11 +58,11 @@ export type WorkbenchConfig = {
 };
 
 /**
- * Runs the step once for each item of a collection. Unless `mode` is "fixed", the content determines how many these
- * are.
+ * A fan-out: the step runs once for each item of a list. Unless `mode` is "fixed", the list determines how often, up to
+ * `max` times.
  */
 export type FanoutSpec = { mode: string; max: number };
-/** If `count` is 0, the step is skipped. */
+/** How often the user wants the step to run. With 0, it is skipped. */
 export type FanoutOverride = { mode: 'fixed'; count: number };
 
 export type PlanStep = {
@@ -82,8 +85,8 @@ export type PlanStep = {
   fanout?: FanoutSpec;
   fanout_override?: FanoutOverride;
   /**
-   * The items to generate again. Only set in the copy of the plan that is sent for this. The service may store that
-   * copy, so this field is ignored when a plan is read.
+   * The items of a fan-out to generate again. Only set in the copy of the plan that is sent for this. The service may
+   * store that copy, so the field isn't read.
    */
   fanout_only?: string[];
   /** When the step was last edited. Set by the service. */
@@ -92,6 +95,7 @@ export type PlanStep = {
 
 export type PlanAssumption = { statement: string; source: string; question?: string; answer?: string };
 
+/** A plan that the assistant has written. The service runs its steps, each after those in its `depends_on`. */
 export type PlanDocument = {
   goal: string;
   reasoning?: string;
@@ -105,8 +109,8 @@ type Fields = Record<string, unknown>;
 export const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
 /**
- * Parses a plan. Returns null if it has no list of steps. The plan was written by a model, so all fields that the app
- * shows are checked here. Unknown fields are kept, because the whole plan is sent back to the service.
+ * Parses a plan, or returns null if it has no list of steps. A model has written it, so all fields that the app shows
+ * are checked. Unknown fields are kept, because the whole plan is sent back to the service.
  */
 export function readPlan(value: unknown): PlanDocument | null {
   if (!isRecord(value) || !Array.isArray(value.steps)) return null;
@@ -116,7 +120,7 @@ export function readPlan(value: unknown): PlanDocument | null {
     reasoning: asText(value.reasoning) ?? undefined,
     steps: asRecords(value.steps, readStep),
     assumptions: ifList(value.assumptions, (assumption) => ({
-      ...withTexts(assumption, 'statement', 'source'),
+      ...withTextFields(assumption, 'statement', 'source'),
       question: asText(assumption.question) ?? undefined,
       answer: asText(assumption.answer) ?? undefined,
     })),
@@ -125,20 +129,20 @@ export function readPlan(value: unknown): PlanDocument | null {
       (file) =>
         ({
           ...readMessageAttachments([file])[0],
-          ...withTexts(file, 'url', 'name', 'mimeType'),
+          ...withTextFields(file, 'url', 'name', 'mimeType'),
         }) as MessageAttachment,
     ),
   };
 }
 
 const readStep = (step: Fields): PlanStep => ({
-  ...withTexts(step, 'key', 'title', 'mode', 'prompt'),
+  ...withTextFields(step, 'key', 'title', 'mode', 'prompt'),
   depends_on: asTexts(step.depends_on),
   fanout_only: undefined,
   agent_toolkits: Array.isArray(step.agent_toolkits) ? asTexts(step.agent_toolkits) : undefined,
-  success_criteria: ifList(step.success_criteria, (criterion) => withTexts(criterion, 'text')),
+  success_criteria: ifList(step.success_criteria, (criterion) => withTextFields(criterion, 'text')),
   fanout: ifRecord(step.fanout, (fanout) => ({
-    ...withTexts(fanout, 'mode'),
+    ...withTextFields(fanout, 'mode'),
     max: asNumber(fanout.max) ?? 1,
   })),
   image_config: ifRecord(step.image_config, (config) => ({
@@ -149,14 +153,14 @@ const readStep = (step: Fields): PlanStep => ({
   video_config: ifRecord(step.video_config, (config) => ({
     ...config,
     inputs: ifList(config.inputs, (input) => ({
-      ...withTexts(input, 'role', 'source', 'ref', 'media_type'),
+      ...withTextFields(input, 'role', 'source', 'ref', 'media_type'),
       frame_selection: readFrame(input.frame_selection),
     })),
   })),
   workbench_config: ifRecord(step.workbench_config, (config) => ({
-    ...withTexts(config, 'operation'),
-    inputs: asRecords(config.inputs, (input) => withTexts(input, 'source', 'ref', 'media_type')),
-    output: withTexts(asRecord(config.output), 'filename', 'format'),
+    ...withTextFields(config, 'operation'),
+    inputs: asRecords(config.inputs, (input) => withTextFields(input, 'source', 'ref', 'media_type')),
+    output: withTextFields(asRecord(config.output), 'filename', 'format'),
     frame_selection: readFrame(config.frame_selection),
   })),
 });
@@ -175,8 +179,8 @@ const readFrame = (value: unknown) =>
       : { ...frame, ...tail, ...numberIn(frame, 'offset_seconds') };
   });
 
-/** Returns the record with a text under each of the names. A missing text becomes an empty one. */
-export const withTexts = <Name extends string>(record: Fields, ...names: Name[]) =>
+/** Returns the record with a text in each of these fields. A missing text becomes ''. */
+export const withTextFields = <Name extends string>(record: Fields, ...names: Name[]) =>
   ({ ...record, ...Object.fromEntries(names.map((name) => [name, textOf(record[name])])) }) as Record<
     Name,
     string
@@ -206,7 +210,7 @@ export const isSamePlan = (a: PlanDocument, b: PlanDocument) => a === b || conte
 const contentOf = ({ steps, ...plan }: PlanDocument) =>
   hashKey([plan, steps.map((step) => ({ ...step, edited_at: undefined }))]);
 
-/** Creates a step for the end of the plan, which waits for all others. */
+/** Creates a step that runs after all others. */
 export function newStep({ steps }: PlanDocument, title: string): PlanStep {
   const keys = steps.map(({ key }) => key);
   let number = keys.length + 1;

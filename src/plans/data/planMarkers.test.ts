@@ -10,7 +10,7 @@ test.each([
     'Result',
   ],
   [
-    'signs of life',
+    'keepalive markers',
     'a\n[KEEPALIVE]\nb [KEEPALIVE 12:00]c data: [KEEPALIVE]\n\nd[STATUS:planning]',
     'a\nb c d',
   ],

@@ -1,6 +1,9 @@
 import { findJsonValueEnd, findMarkerHead, isJsonOpener } from '@/turns/data/marks/markerScanner';
 
-/** The markers about steps, which occur both in a run's stream and in the stored reply. */
+/**
+ * The markers about steps, such as [PLAN_STEP_START:{"key":"step_1"}]. They occur both in a run's stream and in the
+ * stored reply.
+ */
 export const STEP_MARKERS = [
   'PLAN_STEP_START',
   'PLAN_STEP_END',
@@ -14,20 +17,18 @@ export const STEP_MARKERS = [
 /** All markers with JSON that occur in a run's stream. */
 export const RUN_MARKERS = [...STEP_MARKERS, 'PLAN_ERROR', 'PLAN_PAUSED'] as const;
 
-/**
- * All markers with JSON that occur in a reply. Both the plan and the results of its run are part of the reply's text.
- */
+/** All markers with JSON that occur in a reply. */
 const PLAN_MARKERS = ['PLAN', 'PLAN_PARTIAL', 'PLAN_INTERVIEW', ...RUN_MARKERS];
 
 /**
- * Whether a reply may contain a plan or an interview. This is a quick check: the card's code, which is loaded later,
- * parses the text.
+ * Whether a reply may contain a plan, or an interview (the questions before a plan). The code that parses them is
+ * loaded later.
  */
-export const mayHoldPlan = (text: string) => text.includes('[PLAN:{') || text.includes('[PLAN_INTERVIEW:{');
+export const mayContainPlan = (text: string) =>
+  text.includes('[PLAN:{') || text.includes('[PLAN_INTERVIEW:{');
 
 /**
- * Removes the plan markers from a text. If the last marker is still arriving, everything after its beginning is removed
- * too.
+ * Removes the plan markers from a text. If the last marker is still arriving, it is removed up to the end of the text.
  */
 export function stripPlanMarkersForDisplay(text: string): string {
   if (!text.includes('[')) return text;
@@ -37,12 +38,12 @@ export function stripPlanMarkersForDisplay(text: string): string {
     .replaceAll('[STATUS:planning]', '');
 }
 
-/** Removes the line break as well if the marker is on a line of its own, or still has the "data:" of its event. */
+/** Includes the line break if the marker is on a line of its own, or still has the "data:" of its event. */
 const KEEPALIVE =
   /data:\s*\[KEEPALIVE(?:\s[^[\]]*)?\]\s*|^\[KEEPALIVE(?:\s[^[\]]*)?\]\n|\[KEEPALIVE(?:\s[^[\]]*)?\]/gm;
 
 function withoutPlanMarkers(text: string) {
-  let kept = '';
+  let result = '';
   let position = 0;
   let head = findMarkerHead(text, 0, PLAN_MARKERS);
   while (head) {
@@ -50,13 +51,13 @@ function withoutPlanMarkers(text: string) {
     // "[PLAN: …" in a sentence isn't a marker, because the payload of a marker is JSON.
     const isMarker = payloadStart === text.length || isJsonOpener(text[payloadStart]);
     const end = findJsonValueEnd(text, payloadStart);
-    if (isMarker && end === null) return kept + text.slice(position, start);
+    if (isMarker && end === null) return result + text.slice(position, start);
 
     if (end !== null) {
-      kept += text.slice(position, start);
+      result += text.slice(position, start);
       position = text[end] === ']' ? end + 1 : end;
     }
     head = findMarkerHead(text, Math.max(position, payloadStart), PLAN_MARKERS);
   }
-  return kept + text.slice(position);
+  return result + text.slice(position);
 }

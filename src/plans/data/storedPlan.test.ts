@@ -16,7 +16,7 @@ test.each(['[PLAN:{"goal":"Sail"}]', '[PLAN:{"steps":[', `[PLAN:{no}]${PLAN}`])(
   },
 );
 
-test('a plan with missing fields can be drawn, and unknown fields are kept', () => {
+test('missing fields of a plan get defaults, and unknown fields are kept', () => {
   const step = {
     key: 'a',
     title: { no: 'text' },

@@ -2,7 +2,7 @@ import { asRecord, asText, asTexts, isRecord } from '@/services/parse';
 import { readFirstPayload, readMarkerPayload } from '@/turns/data/marks/markerPayload';
 import { findMarkerHead } from '@/turns/data/marks/markerScanner';
 import { coercePlanStepClarifyPayload } from '@/turns/data/marks/planQuestions';
-import { ifList, ifRecord, type PlanDocument, readPlan, textOf, withTexts } from './planDocument';
+import { ifList, ifRecord, type PlanDocument, readPlan, textOf, withTextFields } from './planDocument';
 import { STEP_MARKERS } from './planMarkers';
 import { mapPlanErrorToUserMessage } from './run/planErrors';
 import {
@@ -13,7 +13,7 @@ import {
   readStepEvent,
   type StepOutputs,
   withClarification,
-  withoutAbsent,
+  withoutNullish,
   withStepEnd,
   withStepStart,
 } from './run/stepOutputs';
@@ -21,7 +21,10 @@ import { coerceVerificationReport } from './steps/verification';
 
 export type StoredPlan = { plan: PlanDocument; stepOutputs: StepOutputs; planError: string | null };
 
-/** Reads the plan of a reply, and the results of its last run, which the service has added after the plan. */
+/**
+ * Reads the plan of a reply, and the results of its last run, which the service has added after the plan. For example:
+ * `[PLAN:{…}][PLAN_STEP_START:{"key":"a"}]The output of the step[PLAN_STEP_END:{"key":"a"}]`
+ */
 export function parsePlanFromMessage(text: string): StoredPlan | null {
   const marker = readFirstPayload(text, '[PLAN:');
   const plan = readPlan(marker?.value);
@@ -34,25 +37,28 @@ export function parsePlanFromMessage(text: string): StoredPlan | null {
   };
 }
 
-/** The state while the markers are read. Text between two markers belongs to the step with the key `openKey`. */
-type Fold = { outputs: StepOutputs; openKey: string | null };
+/** What has been read so far. Text between two markers belongs to the step with the key `openKey`. */
+type ReadResults = { outputs: StepOutputs; openKey: string | null };
 
 function parseStepOutputsFromContent(text: string): StepOutputs {
-  let fold: Fold = { outputs: {}, openKey: null };
+  let results: ReadResults = { outputs: {}, openKey: null };
   for (let position = 0; ; ) {
     const head = findMarkerHead(text, position, STEP_MARKERS);
     const payload = head && readMarkerPayload(text, head.payloadStart);
-    if (!head || !payload) return fold.outputs;
+    if (!head || !payload) return results.outputs;
 
-    const gap = head.name === 'PLAN_STEP_START' ? '' : text.slice(position, head.start);
-    if (isRecord(payload.value)) fold = applyMarker(withText(fold, gap), head.name, payload.value);
-    else if (head.name === 'PLAN_STEP_DONE') fold = { ...withText(fold, gap), openKey: null };
-    else if (head.name !== 'PLAN_STEP_END') fold = withText(fold, gap);
+    // Text directly before the start of a step belongs to none.
+    const textBefore = head.name === 'PLAN_STEP_START' ? '' : text.slice(position, head.start);
+    // Without valid JSON, a marker only ends the text before it.
+    if (isRecord(payload.value))
+      results = applyMarker(withText(results, textBefore), head.name, payload.value);
+    else if (head.name === 'PLAN_STEP_DONE') results = { ...withText(results, textBefore), openKey: null };
+    else if (head.name !== 'PLAN_STEP_END') results = withText(results, textBefore);
     position = payload.end;
   }
 }
 
-function withText({ outputs, openKey }: Fold, text: string): Fold {
+function withText({ outputs, openKey }: ReadResults, text: string): ReadResults {
   if (!openKey || !text) return { outputs, openKey };
   return {
     openKey,
@@ -60,7 +66,11 @@ function withText({ outputs, openKey }: Fold, text: string): Fold {
   };
 }
 
-function applyMarker({ outputs, openKey }: Fold, name: string, payload: Record<string, unknown>): Fold {
+function applyMarker(
+  { outputs, openKey }: ReadResults,
+  name: string,
+  payload: Record<string, unknown>,
+): ReadResults {
   const key = textOf(payload.key);
   switch (name) {
     case 'PLAN_STEP_START':
@@ -78,10 +88,10 @@ function applyMarker({ outputs, openKey }: Fold, name: string, payload: Record<s
       return { openKey, outputs: withClarification(outputs, coercePlanStepClarifyPayload(payload)) };
     case 'PLAN_STEP_DONE': {
       const results = readResults(payload);
-      const counts = Object.keys(results).length > 0;
+      const hasResults = Object.keys(results).length > 0;
       return {
         openKey: null,
-        outputs: counts ? changeOutput(outputs, key || openKey, () => results) : outputs,
+        outputs: hasResults ? changeOutput(outputs, key || openKey, () => results) : outputs,
       };
     }
     default:
@@ -91,37 +101,36 @@ function applyMarker({ outputs, openKey }: Fold, name: string, payload: Record<s
 
 function readResults(payload: Record<string, unknown>): Partial<PlanStepOutput> {
   const notes = asTexts(payload.fanoutNotes);
-  return withoutAbsent({
+  return withoutNullish({
     verification: coerceVerificationReport(payload.verification),
     fanoutTasks: ifList(
       payload.fanoutTasks,
-      (task) => withTexts(task, 'url', 'output', 'prompt', 'error') as FanoutTask,
+      (task) => withTextFields(task, 'url', 'output', 'prompt', 'error') as FanoutTask,
     ),
     fanoutNotes: notes.length > 0 ? notes : null,
     fanoutResolution: ifRecord(
       payload.fanoutResolution,
-      (resolution) => withTexts(resolution, 'sourcePath', 'sharedDirection') as FanoutResolution,
+      (resolution) => withTextFields(resolution, 'sourcePath', 'sharedDirection') as FanoutResolution,
     ),
   });
 }
 
 /**
- * Adds the results of checks and fan-outs, which only the stored text of a reply contains. A step gets them only if
- * they belong to the same run of the step that is shown.
+ * Adds the results of checks and fan-outs, which only the reply's text contains, unless the step has run again since.
  */
 export function withStoredResults(outputs: StepOutputs, stored: StepOutputs): StepOutputs {
   let next = outputs;
   for (const [
     key,
-    { ranAt, verification, fanoutTasks, fanoutNotes, fanoutResolution } = NOTHING,
+    { ranAt, verification, fanoutTasks, fanoutNotes, fanoutResolution } = EMPTY_OUTPUT,
   ] of Object.entries(stored)) {
-    const shown = outputs[key];
-    const results = withoutAbsent({ verification, fanoutTasks, fanoutNotes, fanoutResolution });
-    const isNews = Object.keys(results).some((field) => shown && !(field in shown));
-    if (isNews && ranAt !== undefined && ranAt === shown?.ranAt)
+    const current = outputs[key];
+    const results = withoutNullish({ verification, fanoutTasks, fanoutNotes, fanoutResolution });
+    const hasNewResults = Object.keys(results).some((field) => current && !(field in current));
+    if (hasNewResults && ranAt !== undefined && ranAt === current?.ranAt)
       next = changeOutput(next, key, () => results);
   }
   return next;
 }
 
-const NOTHING: PlanStepOutput = { status: 'pending' };
+const EMPTY_OUTPUT: PlanStepOutput = { status: 'pending' };

@@ -32,12 +32,18 @@ test.each<
     },
   ]
 >([
-  ['before the service has answered', { before: { path: execute, delay: 1200 } }],
-  ['when the answer to the start is lost', { before: { path: execute, loseAnswer: true }, press: untilRun }],
-  ['when the line breaks before the start arrives', { before: { path: execute, cut: 0 } }],
-  ['when the line breaks during the answer', { before: { path: execute, cut: 300 }, press: untilRun }],
+  ['before the service has responded', { before: { path: execute, delay: 1200 } }],
   [
-    'when the line breaks while the service reads late',
+    'when the response to the start is lost',
+    { before: { path: execute, loseAnswer: true }, press: untilRun },
+  ],
+  ['when the connection is lost before the start arrives', { before: { path: execute, cut: 0 } }],
+  [
+    'when the connection is lost during the response',
+    { before: { path: execute, cut: 300 }, press: untilRun },
+  ],
+  [
+    'when the connection is lost while the service returns stale data',
     { user: { readsLag: 1000 }, before: { path: execute, cut: 300 }, press: untilRun },
   ],
   ['while it works', { press: untilAsked }],
@@ -46,12 +52,12 @@ test.each<
     { press: untilAsked, after: { path: anyRun, status: 503, times: 5 } },
   ],
   [
-    'when the answer to that is lost',
+    'when the response to the cancellation is lost',
     { press: untilAsked, after: { path: anyRun, loseAnswer: true, times: 2 } },
   ],
-  ['without a line', { press: untilAsked, after: 'offline' }],
-  ['without a line, before a reload', { press: untilAsked, after: 'reload' }],
-  ['before a reload and the answer', { before: { path: execute, delay: 1200 }, after: 'reload' }],
+  ['while offline', { press: untilAsked, after: 'offline' }],
+  ['while offline, before a reload', { press: untilAsked, after: 'reload' }],
+  ['before a reload and the response', { before: { path: execute, delay: 1200 }, after: 'reload' }],
 ])(
   'a run that is cancelled %s ends, and its card doesn’t say so before that',
   async (_, { user: options, before, press, after }) => {
@@ -122,9 +128,9 @@ test('a run that was cancelled in a tab that has since been closed ends once the
   const { card } = (await draftPlan()).show();
   runPlan(card);
   await untilAsked(card);
-  const order = { chatId: card.chatId, runId: runIdOf(card.state.snapshot()), at: Date.now(), before: null };
+  const record = { chatId: card.chatId, runId: runIdOf(card.state.snapshot()), at: Date.now(), before: null };
   setOnline(false);
-  await keptRecords(PLAN_CANCEL_PREFIX, { days: 1 }).at(`${card.messageId}`).write(order);
+  await keptRecords(PLAN_CANCEL_PREFIX, { days: 1 }).at(`${card.messageId}`).write(record);
   setOnline(true);
   await untilState(card, 'failed');
   expect(await fetchActivePlanRun(card)).toBeNull();
@@ -137,7 +143,7 @@ test('a run whose id is unknown is found, even if the device’s clock is slow',
   const run = await fetchActivePlanRun(card);
   const slowMs = 5 * 60_000;
   jest.spyOn(serviceClock, 'serviceTime').mockImplementation(async () => Date.now() + slowMs);
-  const ended = await cancelRun(card, Promise.resolve(null), { at: Date.now() - slowMs });
+  const ended = await cancelRun(card, Promise.resolve(null), { cancelledAt: Date.now() - slowMs });
   expect([ended?.id, ended?.status]).toEqual([run?.id, 'aborted']);
 });
 
@@ -146,7 +152,7 @@ test('a run that is cancelled before anything was sent never starts', async () =
   const { card } = show();
   setOnline(false);
   runPlan(card);
-  expect(card.state.snapshot().run).toEqual({ status: 'starting', before: null });
+  expect(card.state.snapshot().run).toEqual({ status: 'starting', previousId: null });
   await cancelPlanRun(card);
   expect(card.state.snapshot().runState).toBe('failed');
   setOnline(true);

@@ -6,7 +6,7 @@ import { onUserChange, untilUserChange } from '@/services/session/userChange';
 import { pollUntil, wait } from '@/services/timing';
 import { untilOnline } from '@/services/useNetworkStatus';
 import { LAG_MS } from '@/services/writeMemory';
-import type { PlanPlace } from '../data/planCalls';
+import type { ReplyIds } from '../data/planCalls';
 import { PLAN_CANCEL_PREFIX } from '../data/run/cancelPrefix';
 import {
   fetchActivePlanRun,
@@ -17,98 +17,94 @@ import {
   requestPlanRunCancel,
 } from '../data/run/planRuns';
 
-/**
- * If the response to a start takes longer than this, the run is looked up in the meantime: something may be delaying
- * the response.
- */
+/** After this time without a response, a run that was just started is looked up. */
 const SLOW_START_MS = 5000;
 const MAX_PAUSE_MS = 15_000;
-/** A run that began this long after the user cancelled is a different one. */
+/** A run that began even later than this after the user cancelled is a different one. */
 const LATEST_START_MS = 60_000;
 
-/**
- * The cancelled runs whose end the service hasn't confirmed yet. They are stored on the device, so that a restart
- * doesn't lose them.
- */
+/** Stored on the device until the service has confirmed that the run has ended. */
 const storedCancellations = keptRecords(PLAN_CANCEL_PREFIX, { days: 7 });
 
-type Cancellation = { at: number; before: string | null };
+type Cancellation = { cancelledAt: number; previousId: string | null };
 
-/** By the id of the reply: resolves when its run has ended. */
+/** The cancellations in progress, by the id of the reply. Each resolves when the run has ended. */
 const endings = new Map<string, Promise<PlanRun | null>>();
 onUserChange(() => endings.clear());
 
 /**
- * Cancels the run of a reply, and retries for as long as the service can't be reached. Resolves to the run as it ended,
- * which may have completed first, or to null if there never was one. Rejects only if the service refuses.
- * `started` resolves to the id of the run, or to null if the response to its start was lost. The run is then looked up.
- * If only the run `before` is found, that is cancelled.
+ * Cancels the run of a reply, and retries until the service has confirmed it. Resolves to the run as it ended, which
+ * may be completed, or to null if there never was one. Rejects only if the service refuses.
+ * `newId` resolves to the run's id, or to null if the response to its start was lost. Then the run is looked up, and
+ * the previous run is only cancelled if no newer one appears.
  */
 export function cancelRun(
-  place: PlanPlace,
-  started: Promise<string | null>,
-  { at = Date.now(), before = null }: Partial<Cancellation> = {},
+  replyIds: ReplyIds,
+  newId: Promise<string | null>,
+  { cancelledAt = Date.now(), previousId = null }: Partial<Cancellation> = {},
 ) {
-  const key = place.messageId ?? '';
+  const key = replyIds.messageId ?? '';
   const ending =
     endings.get(key) ??
-    cancelUntilConfirmed(place, started, { at, before }).finally(
+    cancelUntilConfirmed(replyIds, newId, { cancelledAt, previousId }).finally(
       () => endings.get(key) === ending && endings.delete(key),
     );
   endings.set(key, ending);
   return ending;
 }
 
-/**
- * Returns the cancellation of the reply's run, if there is one. The user may have cancelled before the app was last
- * restarted.
- */
-export async function findCancel({ messageId }: PlanPlace) {
+export async function findCancel({ messageId }: ReplyIds) {
   await resumeCancels();
   // Wrapped in an object, because an async function would wait for a plain promise.
   const ending = messageId && endings.get(messageId);
   return ending ? { ending } : null;
 }
 
-/** Continues the cancellations that were unfinished when the app last ended. */
+/** Continues what was unfinished when the app last ended. */
 export async function resumeCancels() {
   for (const messageId of await storedCancellations.ids()) {
     if (endings.has(messageId)) continue;
     const stored = await storedCancellations.at(messageId).read();
     if (!stored || endings.has(messageId)) continue;
-    const started = Promise.resolve(asText(stored.runId));
-    const [at, before] = [asNumber(stored.at) ?? 0, asText(stored.before)];
-    const ending = cancelRun({ chatId: asText(stored.chatId), messageId }, started, { at, before });
+    const newId = Promise.resolve(asText(stored.runId));
+    const [cancelledAt, previousId] = [asNumber(stored.at) ?? 0, asText(stored.before)];
+    const ending = cancelRun({ chatId: asText(stored.chatId), messageId }, newId, {
+      cancelledAt,
+      previousId,
+    });
     ending.catch((error) => console.warn('[PlanCard] A run can’t be cancelled:', error));
   }
 }
 
 async function cancelUntilConfirmed(
-  place: PlanPlace,
-  started: Promise<string | null>,
-  { at, before }: Cancellation,
+  replyIds: ReplyIds,
+  newId: Promise<string | null>,
+  { cancelledAt, previousId }: Cancellation,
 ) {
   const signal = untilUserChange();
-  const record = storedCancellations.at(place.messageId ?? '');
-  const note = () => place.messageId && record.write({ chatId: place.chatId, runId, at, before });
+  const record = storedCancellations.at(replyIds.messageId ?? '');
+  const store = () =>
+    replyIds.messageId &&
+    record.write({ chatId: replyIds.chatId, runId, at: cancelledAt, before: previousId });
   let runId: string | null = null;
   let hasEnded = false;
-  /** Until when a run may still appear, although there was no response to its start. */
+  /** Until when a new run may still appear, because the service may return stale data for `LAG_MS`. */
   let mayAppearUntil = Infinity;
-  const answered = started.then((id) => {
+  const untilResponse = newId.then((id) => {
     runId ??= id;
     mayAppearUntil = Date.now() + LAG_MS;
-    // Not after the end: if the record existed then, the reply's next run would be shown as cancelled.
-    if (!hasEnded) void note();
+    // After the end, the record must not be written again: the reply's next run would be shown as cancelled.
+    if (!hasEnded) void store();
   });
-  void note();
+  void store();
 
+  /** Returns false if the run hasn't ended yet. */
   async function tryOnce() {
     await untilOnline(signal);
     const isTooLate = Date.now() > mayAppearUntil;
     try {
-      const found = runId ?? (await findRunOf(place, at));
-      if (found !== before || isTooLate) runId ??= found;
+      const foundId = runId ?? (await findRunOf(replyIds, cancelledAt));
+      if (foundId !== previousId || isTooLate) runId ??= foundId;
       if (!runId) return isTooLate && { run: null };
       const run = await endRun(runId);
       return run !== undefined && { run };
@@ -119,7 +115,7 @@ async function cancelUntilConfirmed(
     }
   }
 
-  await Promise.race([answered, wait(SLOW_START_MS, signal)]);
+  await Promise.race([untilResponse, wait(SLOW_START_MS, signal)]);
   const intervalMs = (tries: number) => Math.min(500 * tries, MAX_PAUSE_MS);
   try {
     const ending = await pollUntil(tryOnce, { isDone: Boolean, intervalMs, signal });
@@ -131,8 +127,8 @@ async function cancelUntilConfirmed(
   }
 }
 
-async function findRunOf(place: PlanPlace, cancelledAt: number) {
-  const run = await fetchActivePlanRun(place);
+async function findRunOf(replyIds: ReplyIds, cancelledAt: number) {
+  const run = await fetchActivePlanRun(replyIds);
   const starts = Object.values(run?.steps ?? {}).flatMap(({ startedAt }) =>
     startedAt === undefined ? [] : [new Date(startedAt).getTime()],
   );

@@ -3,7 +3,7 @@ import { keptRecords } from '@/services/kept';
 import { asRecord, asTexts } from '@/services/parse';
 import type { StepOutputs } from '../data/run/stepOutputs';
 
-/** The keys of the steps whose document was opened in the canvas, and of those whose edit was applied. */
+/** The keys of the steps whose document was opened in the canvas, and of those whose edit was applied there. */
 export type Handled = { opened: string[]; edited: string[] };
 
 export type CanvasMarks = ReturnType<typeof createCanvasMarks>;
@@ -11,14 +11,14 @@ export type CanvasMarks = ReturnType<typeof createCanvasMarks>;
 const allMarks = keptRecords('marrowtide:planCanvasMarks:v1:', { days: 180 });
 
 /**
- * Remembers what the steps of a plan have done to the canvas. This is stored on the device: if it were done again when
- * the chat is reopened, it would overwrite what the user has written since.
+ * Remembers on the device what the steps of a plan have already done in the canvas. If they did it again when the chat
+ * is reopened, they would overwrite what the user has written since.
  */
 export function createCanvasMarks(messageId: string | null) {
   const record = allMarks.at(`${messageId}`);
   /** Null until it has been read from the device. */
   const handled = createStore<Handled | null>(null);
-  const foundComplete = new Set<string>();
+  const alreadyCompleted = new Set<string>();
   let loading: Promise<void> | undefined;
 
   async function read() {
@@ -43,18 +43,20 @@ export function createCanvasMarks(messageId: string | null) {
     mark: (kind: keyof Handled, key: string) =>
       change((current) => ({ ...current, [kind]: [...current[kind], key] })),
 
-    /** Remembers steps that ended while the card wasn't shown. Another device may have handled them long ago. */
-    noteFound(outputs: StepOutputs) {
-      for (const key in outputs) if (outputs[key]?.status === 'completed') foundComplete.add(key);
+    /**
+     * Remembers steps that were completed while the card wasn't shown. Another device may have handled them long ago.
+     */
+    noteCompleted(outputs: StepOutputs) {
+      for (const key in outputs) if (outputs[key]?.status === 'completed') alreadyCompleted.add(key);
     },
-    wasFoundComplete: (key: string) => foundComplete.has(key),
+    wasAlreadyCompleted: (key: string) => alreadyCompleted.has(key),
 
     /** Forgets steps that will run again, because their next results are new. */
     async forget(keys: string[]) {
-      for (const key of keys) foundComplete.delete(key);
+      for (const key of keys) alreadyCompleted.delete(key);
       await load();
-      const others = (marked: string[]) => marked.filter((key) => !keys.includes(key));
-      change(({ opened, edited }) => ({ opened: others(opened), edited: others(edited) }));
+      const withoutKeys = (marked: string[]) => marked.filter((key) => !keys.includes(key));
+      change(({ opened, edited }) => ({ opened: withoutKeys(opened), edited: withoutKeys(edited) }));
     },
   };
 }

@@ -12,7 +12,7 @@ import { type PlanDocument, withStep } from '../data/planDocument';
 import { fetchActivePlanRun, type PlanRun } from '../data/run/planRuns';
 import { type PlanExecutionMode, previousRunId, runIdOf } from '../data/run/runState';
 import type { StepOutputs } from '../data/run/stepOutputs';
-import { findRun, followRun, noteRun, startNameOf } from './followRun';
+import { findRun, followRun, setRunId, startNameOf } from './followRun';
 import { keepUnusedNotes } from './lateText';
 import { createLiveRun, type LiveRun } from './liveRun';
 import { abortRequests, beginRequest, type PlanCardSession, restartTimeOf } from './planCard';
@@ -30,7 +30,7 @@ type RunOptions = {
 
 /**
  * Runs the card's plan, including changes from other devices, and reads the stream. If the stream is lost, the run is
- * polled. It is never started a second time.
+ * polled, but never started a second time.
  */
 export async function executePlan(card: PlanCardSession, options: RunOptions) {
   abortRequests(card, 'poll', 'lookup');
@@ -40,7 +40,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
   // Waits only before anything is sent. Later, a run may have started even if the connection was lost.
   await untilOnline(signal);
   if (signal.aborted) return;
-  const timeout = setTimeout(() => void followOrSettle(card, live, options), STREAM_TIMEOUT_MS);
+  const timeout = setTimeout(() => void followOrFinish(card, live, options), STREAM_TIMEOUT_MS);
   signal.addEventListener('abort', () => clearTimeout(timeout));
 
   try {
@@ -48,12 +48,13 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     if (signal.aborted) return;
     const { plan } = card.state.snapshot();
     const request = send(card, planToRun(plan, options), options, signal);
+    // By this note, other tabs learn that a run may be about to appear.
     noteMade(startNameOf(card));
-    const answer = request.then(readRunId);
-    const before = previousRunId(card.state.snapshot());
-    patch(card.state, { run: { status: 'starting', before, answer: answer.catch(() => null) } });
+    const newId = request.then(readRunId);
+    const previousId = previousRunId(card.state.snapshot());
+    patch(card.state, { run: { status: 'starting', previousId, newId: newId.catch(() => null) } });
     void lookUpSilentRun(card, options);
-    const [response, runId] = [await request, await answer];
+    const [response, runId] = [await request, await newId];
     if (signal.aborted) return;
     abortRequests(card, 'lookup');
     if (response.ok) {
@@ -65,7 +66,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
       abortRequests(card, 'stream');
       return card.state.set(live.finish);
     }
-    if (runId) noteRun(card, runId);
+    if (runId) setRunId(card, runId);
     if (response.status === 200) {
       // If the service is on another origin, browsers hide the header unless the service exposes it.
       if (!runId) void findRun(card, true);
@@ -80,45 +81,44 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     if (signal.aborted) return;
     console.warn('[PlanCard] Execute network error', card.messageId, error);
   }
-  await followOrSettle(card, live, options);
+  await followOrFinish(card, live, options);
 }
 
 /**
- * Looks up the run if there is no response for a while. Some proxies deliver a stream only after it has ended, but the
+ * Looks up the run if there is no response for a while. Some proxies deliver a stream only when it has ended, but the
  * run may be waiting for an answer from the user.
  */
 async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
   const signal = beginRequest(card, 'lookup');
-  const before = previousRunId(card.state.snapshot());
+  const previousId = previousRunId(card.state.snapshot());
   const find = () => fetchActivePlanRun(card, signal).catch(() => null);
-  const isDone = (run: PlanRun | null) => run !== null && run.id !== before;
+  const isDone = (run: PlanRun | null) => run !== null && run.id !== previousId;
   const run = await wait(SILENCE_LIMIT_MS, signal)
     .then(() => pollUntil(find, { isDone, intervalMs: SILENCE_LIMIT_MS, signal }))
     .catch(() => null);
   if (!run) return;
   abortRequests(card, 'lookup');
-  noteRun(card, run.id);
+  setRunId(card, run.id);
   followRun(card, run.id);
   saveWholePlan(card, options);
 }
 
-/**
- * Called when nothing more will arrive through the stream. The run may still be active, so it has only failed if the
- * service says so.
- */
-async function followOrSettle(card: PlanCardSession, live: LiveRun, options: RunOptions) {
+/** The stream has ended or was lost. The run may still be active, and only the service knows whether it has failed. */
+async function followOrFinish(card: PlanCardSession, live: LiveRun, options: RunOptions) {
   abortRequests(card, 'stream');
   if (isCancelling(card)) return;
-  const [runId, before] = [runIdOf(card.state.snapshot()), previousRunId(card.state.snapshot())];
+  const [runId, previousId] = [runIdOf(card.state.snapshot()), previousRunId(card.state.snapshot())];
   if (live.hasEnded()) return card.state.set(live.finish);
   if (runId) return followRun(card, runId);
-  patch(card.state, { run: { status: 'starting', before, answer: Promise.resolve(null), isLost: true } });
-  const waiting = beginRequest(card, 'lookup');
-  await untilOnline(waiting);
-  if (waiting.aborted) return;
-  const finding = await findRun(card, true);
-  if (finding === 'found') saveWholePlan(card, options);
-  else if (finding !== 'dropped') card.state.set(live.finish);
+  patch(card.state, {
+    run: { status: 'starting', previousId, newId: Promise.resolve(null), isLost: true },
+  });
+  const signal = beginRequest(card, 'lookup');
+  await untilOnline(signal);
+  if (signal.aborted) return;
+  const result = await findRun(card, true);
+  if (result === 'found') saveWholePlan(card, options);
+  else if (result !== 'replaced') card.state.set(live.finish);
 }
 
 /** Whether the service has started nothing. A status of 409 means that the plan is already running. */
@@ -130,8 +130,8 @@ const planToRun = (plan: PlanDocument, { startAtKey, fanoutItemId }: RunOptions)
   startAtKey && fanoutItemId ? withStep(plan, startAtKey, { fanout_only: [fanoutItemId] }) : plan;
 
 /**
- * Saves the plan again after a single item of a fan-out was generated. The service has stored the plan that it ran,
- * which is limited to this item, but the next run has to generate all of them.
+ * Saves the whole plan again after a single item of a fan-out was generated. The service has stored the plan that it
+ * ran, which is limited to this item.
  */
 function saveWholePlan({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
   if (fanoutItemId) saver.save(state.snapshot().plan);
@@ -154,7 +154,7 @@ function resetFrom(card: PlanCardSession, { startAtKey }: RunOptions) {
     runState: 'running',
     pause: null,
     error: null,
-    run: { status: 'starting', before: runIdOf({ run }) },
+    run: { status: 'starting', previousId: runIdOf({ run }) },
     notes: [],
     questions: {},
     contextNotice: null,
@@ -192,16 +192,13 @@ async function* piecesOf(response: Response): AsyncGenerator<[piece: string, isL
   yield [decoder.decode(), true];
 }
 
-/**
- * Returns the id of the run, or null if the service has refused. With a status of 202, the run has started but isn't
- * streamed, and the id is in the body.
- */
+/** Returns null if the service has refused. With a status of 202, the run isn't streamed, and its id is in the body. */
 async function readRunId(response: Response) {
   let runId = response.headers.get('X-Plan-Run-Id');
   if (response.status !== 200 && !runId) {
-    const answer = await response.text();
-    if (response.status === 202) runId = asText(asRecord(parseJson(answer)).runId);
-    else console.warn('[PlanCard] Execute request failed', response.status, answer.slice(0, 500));
+    const body = await response.text();
+    if (response.status === 202) runId = asText(asRecord(parseJson(body)).runId);
+    else console.warn('[PlanCard] Execute request failed', response.status, body.slice(0, 500));
   }
   if (runId) noteMade(runId);
   return runId;

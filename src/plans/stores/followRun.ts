@@ -7,9 +7,9 @@ import { LAG_MS } from '@/services/writeMemory';
 import { genericPlanError } from '../data/run/planErrors';
 import {
   fetchActivePlanRun,
+  hasEndedOrPaused,
   hasRunFailed,
   isFinalRefusal,
-  isRunAtRest,
   isStepByStepPauseState,
   type PlanRun,
   pollPlanRunUntilComplete,
@@ -25,7 +25,10 @@ import {
   type PlanCardSession,
   type PlanCardState,
 } from './planCard';
-import { openedStep } from './stepQuestions';
+import { chooseExpandedStep } from './stepQuestions';
+
+// A run belongs to the service, and continues without the app. These functions find the run of a reply and poll it, for
+// a card that doesn't receive the run's stream.
 
 /** Shows the run as failed and stops following it. If the card already shows an error, that stays. */
 export function failRun(card: PlanCardSession, message = genericPlanError()) {
@@ -37,7 +40,7 @@ export function failRun(card: PlanCardSession, message = genericPlanError()) {
   }));
 }
 
-export const noteRun = (card: PlanCardSession, id: string) =>
+export const setRunId = (card: PlanCardSession, id: string) =>
   patch(card.state, { run: { status: 'running', id } });
 
 /** Polls the run until it ends or pauses. Does nothing if the run is already being polled. */
@@ -53,18 +56,22 @@ export function followRun(card: PlanCardSession, runId: string) {
     .finally(() => signal.aborted || abortRequests(card, 'poll'));
 }
 
+/** Shows what the service has reported about the run. */
 export function applyPlanRun(card: PlanCardSession, run: PlanRun) {
   const state = card.state.snapshot();
-  const isAtRest = isRunAtRest(run);
-  const outputs = withPolledSteps(state.outputs, run.steps, card.requests.stream !== undefined && !isAtRest);
-  // A stream that is still open has nothing newer to report. It may also have been dead since the app was in the
-  // background.
-  if (isAtRest) abortRequests(card, 'stream');
+  const hasStopped = hasEndedOrPaused(run);
+  const outputs = withPolledSteps(
+    state.outputs,
+    run.steps,
+    card.requests.stream !== undefined && !hasStopped,
+  );
+  // A stream that is still open has nothing newer to report, and may be dead.
+  if (hasStopped) abortRequests(card, 'stream');
 
   patch(card.state, {
     outputs,
     notes: replaceEqualDeep(state.notes, mergeSteeringNotes(state.notes, run.steering)),
-    ...openedStep({ ...state, outputs }),
+    ...chooseExpandedStep({ ...state, outputs }),
     ...runStateOf(run, state),
   });
 }
@@ -79,11 +86,10 @@ function runStateOf(
     return { runState: 'failed', error: error ?? (run.errorMessage && genericPlanError()) };
   }
   if (isStepByStepPauseState(run)) {
-    const now = { ...outputs, ...run.steps };
-    // Another device may have continued from the pause that is shown. Continuing from it again would repeat its next
-    // step.
-    const isCurrent = pause && (now[pause.nextStepKey]?.status ?? 'pending') === 'pending';
-    return { runState: 'paused', pause: isCurrent ? pause : deriveInitialPausedState(plan, now) };
+    const latest = { ...outputs, ...run.steps };
+    // Another device may have continued from this pause. Continuing from it again would repeat a step.
+    const isCurrent = pause && (latest[pause.nextStepKey]?.status ?? 'pending') === 'pending';
+    return { runState: 'paused', pause: isCurrent ? pause : deriveInitialPausedState(plan, latest) };
   }
   // Corrects the state from the reply's text, in which an unfinished run looks like a paused one.
   return run.status === 'running' || run.status === 'awaiting_input'
@@ -95,37 +101,36 @@ function runStateOf(
 export const startNameOf = ({ messageId }: PlanCardSession) => `run of ${messageId}`;
 
 /**
- * Looks for an active run, unless one is already being followed. Doesn't look while an editor is open, because a run
- * would close it. `isNews`: the reply has just reported steps of a run.
+ * Looks for an active run, unless one is already being followed or an editor is open, which a run would close.
+ * `mayBeNew` is explained at `findRun`.
  */
-export async function lookForRun(card: PlanCardSession, isNews = false) {
+export async function lookForRun(card: PlanCardSession, mayBeNew = false) {
   const { stream, poll, lookup } = card.requests;
   const { run, sheet } = card.state.snapshot();
   if (stream || poll || lookup || run?.status === 'cancelling' || sheet?.kind === 'editor') return;
-  const finding = await findRun(card, isNews);
+  const result = await findRun(card, mayBeNew);
   // In the reply's text, a stopped run looks like a paused one.
-  if (finding === 'none' && card.state.snapshot().runState === 'paused')
+  if (result === 'none' && card.state.snapshot().runState === 'paused')
     patch(card.state, { runState: 'stopped', pause: null });
 }
 
-/** "unknown": the service couldn't be reached. "dropped": another request has replaced this one. */
-type Finding = 'found' | 'none' | 'unknown' | 'dropped';
+/** "unknown": the service couldn't be reached. "replaced": a later request has taken the place of this one. */
+type LookupResult = 'found' | 'none' | 'unknown' | 'replaced';
 
 /**
- * Looks up the reply's run on the service, and follows it. `isNew`: the run may have just started. It can take a moment
- * to appear, so the service is then polled until its response is certain. The same applies if a start was noted on the
- * device, which may have happened in another tab.
+ * Looks up the reply's run on the service, and follows it. `mayBeNew`: the run may have just started. It is then polled
+ * for `LAG_MS`, while the service may still return stale data. This also happens if another tab has noted a start.
  */
-export async function findRun(card: PlanCardSession, isNew = false): Promise<Finding> {
+export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<LookupResult> {
   const signal = beginRequest(card, 'lookup');
-  const isAfterStart = isNew || (await isJustMade(startNameOf(card)));
+  const isAfterStart = mayBeNew || (await isJustMade(startNameOf(card)));
   const certainFrom = Date.now() + (isAfterStart ? LAG_MS : 0);
-  const before = previousRunId(card.state.snapshot());
-  async function ask() {
+  const previousId = previousRunId(card.state.snapshot());
+  async function lookUp() {
     const isCertain = Date.now() >= certainFrom;
     try {
       const run = await fetchActivePlanRun(card, signal);
-      return isCertain || (run && run.id !== before) ? { run } : null;
+      return isCertain || (run && run.id !== previousId) ? { run } : null;
     } catch (error) {
       if (!signal.aborted) console.warn('[PlanCard] Active-run lookup failed:', error);
       return isPermanentFailure(error) ? { run: null } : null;
@@ -133,18 +138,19 @@ export async function findRun(card: PlanCardSession, isNew = false): Promise<Fin
   }
   const intervalMs = (readings: number) => Math.min(readings * 1000, 5000);
   const polling = { isDone: Boolean, intervalMs, maxReadings: isAfterStart ? Infinity : 1, signal };
-  const answer = await pollUntil(ask, polling).catch(() => null);
-  if (signal.aborted) return 'dropped';
+  const result = await pollUntil(lookUp, polling).catch(() => null);
+  if (signal.aborted) return 'replaced';
   abortRequests(card, 'lookup');
-  if (!answer) return 'unknown';
-  const { run } = answer;
+  if (!result) return 'unknown';
+  const { run } = result;
   if (!run) return 'none';
 
-  if (!card.requests.stream) card.marks.noteFound(run.steps);
+  if (!card.requests.stream) card.marks.noteCompleted(run.steps);
   const state = card.state.snapshot();
+  // The run doesn't include the card's unsent edits, so they are too late.
   if (state.runState === 'idle' && runIdOf(state) !== run.id) card.saver.dropForRun();
-  noteRun(card, run.id);
+  setRunId(card, run.id);
   applyPlanRun(card, run);
-  if (!isRunAtRest(run)) followRun(card, run.id);
+  if (!hasEndedOrPaused(run)) followRun(card, run.id);
   return 'found';
 }

@@ -16,14 +16,17 @@ const records = keptRecords('marrowtide:planInterviewDraft:v1:', { days: 30 });
 const idOf = (chatId: string | null, { goal, questions }: Interview) =>
   `${signedInUserId()}:${chatId}:${JSON.stringify([goal, questions])}`;
 
-/** Returns what the user has entered in the interview before a plan. It is stored on the device until it is sent. */
+/**
+ * Returns what the user has entered in an interview (the questions before a plan). It is stored on the device until it
+ * is sent.
+ */
 export function interviewDraftsOf(chatId: string | null, interview: Interview): Store<AnswerDrafts> {
   const id = idOf(chatId, interview);
-  const known = opened.get(id);
-  if (known) return known;
+  const openDrafts = opened.get(id);
+  if (openDrafts) return openDrafts;
 
-  const nothing: AnswerDrafts = {};
-  const drafts = createStore(nothing);
+  const untouched: AnswerDrafts = {};
+  const drafts = createStore(untouched);
   opened.set(id, drafts);
   const record = records.at(id);
   drafts.subscribe(() => {
@@ -31,7 +34,7 @@ export function interviewDraftsOf(chatId: string | null, interview: Interview): 
   });
   void record
     .read()
-    .then((stored) => stored && drafts.set((now) => (now === nothing ? readDrafts(stored) : now)));
+    .then((stored) => stored && drafts.set((now) => (now === untouched ? readDrafts(stored) : now)));
   return drafts;
 }
 

@@ -7,70 +7,72 @@ import { pendingNotes, withNotesUsed } from '../data/run/steeringNotes';
 import type { PlanCardSession, PlanCardState } from './planCard';
 import type { SeenQuestion } from './stepQuestions';
 
+// Late text is what the user has written for a plan that can't use it any more, for example a note to a run that has
+// ended. The card shows it, so that it isn't lost.
+
 type Card = Pick<PlanCardSession, 'state' | 'typed'>;
 
-/** The state of the plan in which the card has each field. */
+/** The state of the plan in which the card shows each field: one to change the plan, and one for notes to its run. */
 const FIELD_IN = { instruction: 'idle', note: 'running' } as const;
 const FIELDS = ['instruction', 'note'] as const;
 
 const hiddenFields = ({ state, typed }: Card) =>
   FIELDS.filter((name) => state.snapshot().runState !== FIELD_IN[name]).map((name) => typed[name]);
 
-/** Returns the notes that no step will use any more, because the run has ended or continues as a new one. */
+/** Returns the notes that no step will use any more, because the run has ended or paused. */
 const unusedNotes = ({ runState, notes }: PlanCardState) =>
   runState === 'running' ? [] : pendingNotes(notes).map(({ text }) => text);
 
-const joined = (words: string[]) => words.filter((text) => text.trim()).join('\n\n');
+const joinTexts = (texts: string[]) => texts.filter((text) => text.trim()).join('\n\n');
 
 /**
- * Everything that the user has written for the plan and that can't reach it from its own place. The card shows it, so
- * that it can be copied or sent after all. Text from a hidden field is back in that field when it appears again.
+ * Returns all late text of a card, which the user can copy, or edit and send. Text from a hidden field is back in that
+ * field when it appears again.
  */
 export const lateTextOf = (card: Card): Store<string> =>
   viewOf(
     [card.state, ...Object.values(card.typed)],
     () =>
-      joined([
+      joinTexts([
         ...[card.typed.late, ...hiddenFields(card)].map((field) => field.snapshot()),
         ...unusedNotes(card.state.snapshot()),
       ]),
-    (words) => {
+    (text) => {
       for (const field of hiddenFields(card)) field.set('');
       const { runState, notes } = card.state.snapshot();
       if (runState !== 'running') patch(card.state, { notes: withNotesUsed(notes) });
-      card.typed.late.set(words);
+      card.typed.late.set(text);
     },
   );
 
-/** Returns the name of the field that the card has now. */
 export const shownField = (state: PlanCardState) =>
   FIELDS.find(
     (name) => FIELD_IN[name] === state.runState && (runIdOf(state) || name !== 'note') && !state.isAmending,
   );
 
-/** Moves the text to the field that the card has now, so that the user can send it. */
+/** Moves the late text to the field that the card shows now, so that the user can send it. */
 export function moveLateTextToField(card: Card) {
   const name = shownField(card.state.snapshot());
   const late = lateTextOf(card);
-  const words = late.snapshot();
+  const text = late.snapshot();
   if (!name) return;
   late.set('');
   // The fields have a single line.
-  card.typed[name].set((typed) => [typed, words].join(' ').replace(/\s+/g, ' ').trim());
+  card.typed[name].set((typed) => [typed, text].join(' ').replace(/\s+/g, ' ').trim());
 }
 
-export const addLateText = ({ typed: { late } }: Pick<Card, 'typed'>, words: string[]) =>
-  late.set(joined([late.snapshot(), ...words]));
+export const addLateText = ({ typed: { late } }: Pick<Card, 'typed'>, texts: string[]) =>
+  late.set(joinTexts([late.snapshot(), ...texts]));
 
 /** Returns everything on the card that the user has written and not sent. */
 export function unsentTextOn({ state, typed }: Card) {
   const answers = Object.values(state.snapshot().questions).flatMap((question) =>
     Object.values(question?.drafts ?? {}).map((draft) => draft?.text ?? ''),
   );
-  return joined([...Object.values(typed).map((field) => field.snapshot()), ...answers]);
+  return joinTexts([...Object.values(typed).map((field) => field.snapshot()), ...answers]);
 }
 
-/** Call this before a new run begins, because that doesn't know the notes for the last one. */
+/** Keeps the notes that the last run hasn't used. The next one doesn't know them, so call this before it begins. */
 export const keepUnusedNotes = (card: Card) => addLateText(card, unusedNotes(card.state.snapshot()));
 
 /** Returns the title of each step that the user has changed, and its instructions if they are changed too. */
@@ -89,15 +91,18 @@ export function textOfEdits(edited: PlanDocument, before: PlanDocument) {
  * or the step has ended.
  */
 export function startMovingLateAnswers(card: PlanCardSession): Stop {
-  let known = card.state.snapshot().questions;
+  let lastQuestions = card.state.snapshot().questions;
   return watch([card.state], () => {
     const state = card.state.snapshot();
-    const late = Object.entries(known).filter(([key, question]) => question && isLate(state, key, question));
-    known = state.questions;
+    const late = Object.entries(lastQuestions).filter(
+      ([key, question]) => question && isLate(state, key, question),
+    );
+    lastQuestions = state.questions;
     if (late.length === 0) return;
-    known = { ...known };
-    for (const [key, question] of late) if (known[key]?.asked === question?.asked) delete known[key];
-    patch(card.state, { questions: known });
+    lastQuestions = { ...lastQuestions };
+    for (const [key, question] of late)
+      if (lastQuestions[key]?.asked === question?.asked) delete lastQuestions[key];
+    patch(card.state, { questions: lastQuestions });
     addLateText(
       card,
       late.flatMap(([key, question]) => (question ? unreceivedAnswers(state, key, question) : [])),
@@ -105,7 +110,7 @@ export function startMovingLateAnswers(card: PlanCardSession): Stop {
   });
 }
 
-/** While answers are being sent, the response decides what happens to them. */
+/** Whether the answers can't be sent any more. While they are being sent, the response decides that. */
 function isLate({ questions, outputs }: PlanCardState, key: string, { asked, answer }: SeenQuestion) {
   if (answer.status === 'sending') return false;
   const { status, clarification } = outputs[key] ?? {};
@@ -114,10 +119,10 @@ function isLate({ questions, outputs }: PlanCardState, key: string, { asked, ans
   return questions[key]?.asked !== asked || hasEnded || isAnswered;
 }
 
-/** Leaves out answers that the service has received, although its response was lost. */
+/** The service may have received some answers although its response was lost. */
 function unreceivedAnswers({ outputs }: PlanCardState, key: string, { drafts }: SeenQuestion) {
-  const heard = outputs[key]?.clarification?.answers ?? [];
+  const received = outputs[key]?.clarification?.answers ?? [];
   return Object.values(drafts)
     .map((draft) => draft?.text.trim() ?? '')
-    .filter((text) => !heard.some(({ answer }) => answer.includes(text)));
+    .filter((text) => !received.some(({ answer }) => answer.includes(text)));
 }

@@ -100,12 +100,12 @@ test('a question that the stream has reported as answered isn’t asked again be
 
 test.each([
   [
-    'every step ended well',
+    'all steps completed or skipped',
     start('a') + end('a') + end('b', { status: 'skipped' }),
     'completed',
     'completed',
   ],
-  ['a step still open', start('a'), 'failed', 'failed'],
+  ['an unfinished step', start('a'), 'failed', 'failed'],
   ['a step that never began', start('a') + end('a'), 'failed', 'completed'],
   ['a pause', start('a') + marker('PAUSED', { completedKey: 'a', nextStepKey: 'b' }), 'paused', 'running'],
   [

@@ -21,21 +21,21 @@ import {
   withStepStart,
 } from '../data/run/stepOutputs';
 import type { PlanCardState } from './planCard';
-import { openedStep } from './stepQuestions';
+import { chooseExpandedStep } from './stepQuestions';
 
 export type LiveRun = ReturnType<typeof createLiveRun>;
 
 /**
- * Merges the stream of a run into the state of its card. At times, the run is polled as well, for example after the
- * user has answered a question, and either source can be ahead of the other. So the stream always writes its whole
- * text, instead of appending to polled text. And `withPolledSteps` takes from a poll only what is newer than the
- * stream.
+ * Merges the stream of a run into the state of its card. Sometimes the run is polled as well, for example after the
+ * user has answered a question, and either source can be ahead. So the stream always writes the whole text of a step
+ * instead of appending, and `withPolledSteps` only takes what is newer than the stream.
  */
 export function createLiveRun() {
-  const read = createRunStreamReader();
+  const readRecords = createRunStreamReader();
+  /** The whole text of each step, as far as the stream has sent it. */
   const texts = new Map<string, string>();
   const events = new Map<string, PlanStepEvent[]>();
-  let receivingKey: string | null = null;
+  let currentKey: string | null = null;
   let hasFailed = false;
   let hasEnded = false;
 
@@ -44,19 +44,19 @@ export function createLiveRun() {
     kind: 'text' | 'reasoning',
     text: string,
   ): Partial<PlanCardState> {
-    if (!receivingKey || !text) return {};
+    if (!currentKey || !text) return {};
     if (kind === 'reasoning') {
       return {
-        outputs: changeOutput(outputs, receivingKey, ({ reasoning = '' }) => ({
+        outputs: changeOutput(outputs, currentKey, ({ reasoning = '' }) => ({
           status: 'running',
           reasoning: reasoning + text,
         })),
       };
     }
-    const output = (texts.get(receivingKey) ?? '') + text;
-    texts.set(receivingKey, output);
+    const output = (texts.get(currentKey) ?? '') + text;
+    texts.set(currentKey, output);
     return {
-      outputs: changeOutput(outputs, receivingKey, ({ status }) => ({
+      outputs: changeOutput(outputs, currentKey, ({ status }) => ({
         output,
         status: status === 'pending' ? 'running' : status,
       })),
@@ -73,20 +73,20 @@ export function createLiveRun() {
     const { payload } = record;
     const { outputs } = state;
     const key = textOf(payload.key);
-    const withOpenedStep = (next: StepOutputs, turnedTo: string | null = null) => ({
+    const withOutputs = (next: StepOutputs, latestKey: string | null = null) => ({
       outputs: next,
-      ...openedStep({ ...state, outputs: next }, turnedTo),
+      ...chooseExpandedStep({ ...state, outputs: next }, latestKey),
     });
-    const othersNotice = state.contextNotice?.key === key ? null : state.contextNotice;
+    const noticeOfOtherStep = state.contextNotice?.key === key ? null : state.contextNotice;
     switch (record.type) {
       case 'PLAN_STEP_START':
-        receivingKey = key;
+        currentKey = key;
         return {
-          contextNotice: othersNotice,
-          ...withOpenedStep(withStepStart(outputs, key), key === SYNTHESIS_STEP_KEY ? null : key),
+          contextNotice: noticeOfOtherStep,
+          ...withOutputs(withStepStart(outputs, key), key === SYNTHESIS_STEP_KEY ? null : key),
         };
       case 'PLAN_STEP_END':
-        receivingKey = null;
+        currentKey = null;
         hasFailed ||= payload.status === 'failed';
         if (textOf(payload.output)) texts.set(key, textOf(payload.output));
         return { outputs: withStepEnd(outputs, payload) };
@@ -97,23 +97,23 @@ export function createLiveRun() {
         const clarification = coercePlanStepClarifyPayload(payload);
         const asks = clarification?.status === 'pending';
         const answeredAt = asks ? undefined : Date.now();
-        return withOpenedStep(withClarification(outputs, clarification, answeredAt), asks ? key : null);
+        return withOutputs(withClarification(outputs, clarification, answeredAt), asks ? key : null);
       }
       case 'PLAN_STEP_CONTEXT':
         return {
           contextNotice:
-            key && payload.phase === 'start' ? { key, message: asText(payload.message) } : othersNotice,
+            key && payload.phase === 'start' ? { key, message: asText(payload.message) } : noticeOfOtherStep,
         };
       case 'PLAN_STEERING':
         return asText(payload.stepKey)
           ? { notes: mergeSteeringNotes(state.notes, parseSteeringColumn(payload.notes)) }
           : {};
       case 'PLAN_STEP_DONE':
-        receivingKey = null;
+        currentKey = null;
         return {};
       case 'PLAN_PAUSED': {
         const { completedKey, nextStepKey, nextStepIndex = 0, totalSteps = 0 } = payload;
-        receivingKey = null;
+        currentKey = null;
         if (typeof completedKey !== 'string' || typeof nextStepKey !== 'string') return {};
         hasEnded = true;
         return {
@@ -140,7 +140,7 @@ export function createLiveRun() {
 
     addPiece(state: PlanCardState, piece: string, isLast = false) {
       let next = state;
-      for (const record of read(piece, isLast)) next = { ...next, ...apply(next, record) };
+      for (const record of readRecords(piece, isLast)) next = { ...next, ...apply(next, record) };
       return next;
     },
 
@@ -176,26 +176,23 @@ export function withPolledSteps(
 }
 
 /** Whether the poll still reports questions as open that were just answered, because the service returns stale data. */
-function repeatsAnswered({ status, clarification: read }: PlanStepOutput, shown?: PlanStepOutput) {
+function repeatsAnswered({ status, clarification: polled }: PlanStepOutput, shown?: PlanStepOutput) {
   const answered = shown?.clarification;
   return (
     status === 'needs_input' &&
-    read?.status === 'pending' &&
+    polled?.status === 'pending' &&
     answered !== undefined &&
     answered.status !== 'pending' &&
     isRecent(shown?.answeredAt ?? 0) &&
-    isSame(read.questions, answered.questions)
+    isSame(polled.questions, answered.questions)
   );
 }
 
-/**
- * Whether the poll is older than what the stream has sent. Its output would replace newer output, and permanently if
- * the stream ends before the next poll.
- */
-function isOlder(read: PlanStepOutput, shown?: PlanStepOutput) {
+/** Whether the stream is ahead of the poll, whose output would replace newer output. */
+function isOlder(polled: PlanStepOutput, shown?: PlanStepOutput) {
   if (!shown) return false;
-  if (read.status === 'pending') return shown.status !== 'pending';
-  if (read.status !== 'running') return false;
-  if (shown.status === 'running') return (read.output?.length ?? Infinity) < (shown.output?.length ?? 0);
+  if (polled.status === 'pending') return shown.status !== 'pending';
+  if (polled.status !== 'running') return false;
+  if (shown.status === 'running') return (polled.output?.length ?? Infinity) < (shown.output?.length ?? 0);
   return shown.status === 'completed' || shown.status === 'skipped';
 }

@@ -1,6 +1,6 @@
 import { createStore, type Store, useStore } from '@/services/createStore';
 import { mergeChange } from '@/services/mergeChange';
-import type { PlanPlace } from '../data/planCalls';
+import type { ReplyIds } from '../data/planCalls';
 import type { PlanDocument, PlanStep } from '../data/planDocument';
 import { genericPlanError } from '../data/run/planErrors';
 import { fetchActivePlanRun } from '../data/run/planRuns';
@@ -49,7 +49,7 @@ export type PlanCardState = {
   /** By the key of the step. */
   questions: Record<string, SeenQuestion | undefined>;
 
-  /** The step that is expanded. `openedStep` decides which step a run may expand. */
+  /** The step that is expanded. `chooseExpandedStep` decides which step a run may expand. */
   expandedKey: string | null;
   /** The step that is open in a sheet. `added` is a new step, which becomes part of the plan when it is saved. */
   sheet: { kind: 'editor' | 'model'; key: string; added?: PlanStep } | null;
@@ -57,18 +57,15 @@ export type PlanCardState = {
   isAmending: boolean;
 };
 
-/**
- * Everything that belongs to one plan card. The run itself belongs to the service, where any card can find it by the
- * ids of the reply.
- */
-export type PlanCardSession = PlanPlace & {
+/** Everything that belongs to one plan card. The run belongs to the service, where any card can find it. */
+export type PlanCardSession = ReplyIds & {
   input: Store<PlanInput>;
   state: Store<PlanCardState>;
   saver: PlanSaver;
   marks: CanvasMarks;
   /**
-   * What the user is writing to the service and hasn't sent. `lateTextOf` returns the text whose field isn't shown any
-   * more.
+   * The user's unsent text: a change to the plan, a note to its run, and what came too late for either (see
+   * `lateTextOf`).
    */
   typed: Record<'instruction' | 'note' | 'late', Store<string>>;
   /**
@@ -81,9 +78,9 @@ export type PlanCardSession = PlanPlace & {
   requests: Partial<Record<'stream' | 'poll' | 'lookup' | 'amend', AbortController>>;
 };
 
-export function createPlanCard(place: PlanPlace, input: PlanInput): PlanCardSession {
+export function createPlanCard(replyIds: ReplyIds, input: PlanInput): PlanCardSession {
   const { plan, planError } = input;
-  const blank: PlanCardState = {
+  const initialState: PlanCardState = {
     plan,
     replyPlan: plan,
     storedPlan: plan,
@@ -102,26 +99,26 @@ export function createPlanCard(place: PlanPlace, input: PlanInput): PlanCardSess
     sheet: null,
     isAmending: false,
   };
-  const state = createStore(withReply(blank, input, 'idle'));
+  const state = createStore(withReply(initialState, input, 'idle'));
   const typed = { instruction: createStore(''), note: createStore(''), late: createStore('') };
   return {
-    ...place,
+    ...replyIds,
     input: createStore(input),
     state,
-    saver: createPlanSaver(place, {
-      before: () => state.snapshot().storedPlan,
+    saver: createPlanSaver(replyIds, {
+      basePlan: () => state.snapshot().storedPlan,
       onSent: (...plans) => state.set((now) => ({ ...now, sentPlans: [...now.sentPlans, ...plans] })),
       onStored: (storedPlan, edited) =>
         state.set((now) => ({ ...now, storedPlan, plan: mergeChange(now.plan, edited, storedPlan) })),
       async isRunElsewhere() {
         if (state.snapshot().runState !== 'idle') return false;
-        const run = await fetchActivePlanRun(place).catch(() => null);
-        const now = state.snapshot();
-        return run !== null && run.id !== runIdOf(now) && now.runState === 'idle';
+        const run = await fetchActivePlanRun(replyIds).catch(() => null);
+        const latest = state.snapshot();
+        return run !== null && run.id !== runIdOf(latest) && latest.runState === 'idle';
       },
       onLate: (edited) => addLateText({ typed }, textOfEdits(edited, state.snapshot().storedPlan)),
     }),
-    marks: createCanvasMarks(place.messageId),
+    marks: createCanvasMarks(replyIds.messageId),
     typed,
     requests: {},
   };
@@ -148,16 +145,16 @@ export const changeCard = (card: PlanCardSession, change: (state: PlanCardState)
   card.state.set((state) => ({ ...state, ...change(state) }));
 
 /**
- * Returns the time of a new start. It is later than the end of all earlier runs, even if the service's clock is fast,
- * so that none of them appears again.
+ * Returns the time of a new start: later than the end of all earlier runs, even if the service's clock is fast, so that
+ * none appears again.
  */
 export const restartTimeOf = ({ state, input }: PlanCardSession) =>
   Math.max(Date.now(), lastEndOf(state.snapshot().outputs), lastEndOf(input.snapshot().stepOutputs));
 
-const isAtRest = ({ runState, isAmending }: PlanCardState) => runState === 'idle' && !isAmending;
+const isIdle = ({ runState, isAmending }: PlanCardState) => runState === 'idle' && !isAmending;
 
 export const isEditable = (card: PlanCardSession) =>
-  isAtRest(card.state.snapshot()) && !card.input.snapshot().isStreaming;
+  isIdle(card.state.snapshot()) && !card.input.snapshot().isStreaming;
 
 export const useRunId = (card: PlanCardSession) => useStore(card.state, runIdOf);
 export const useRunState = (card: PlanCardSession) => useStore(card.state, ({ runState }) => runState);
@@ -165,9 +162,9 @@ export const useIsDrafting = (card: PlanCardSession) =>
   useStore(card.input, ({ isStreaming }) => isStreaming);
 
 export function useIsEditable(card: PlanCardSession) {
-  const isResting = useStore(card.state, isAtRest);
+  const isPlanIdle = useStore(card.state, isIdle);
   const isDrafting = useIsDrafting(card);
-  return isResting && !isDrafting;
+  return isPlanIdle && !isDrafting;
 }
 
 /** Cached for each state, because every row needs it after every change. */

@@ -6,7 +6,7 @@ import { draftPlan, stopPlanCards, tryAgain, untilAsked, untilState } from '@/te
 import { fetchStoredPlan } from '../data/planCalls';
 import { withStep } from '../data/planDocument';
 import { createPlanCard, type PlanCardSession } from './planCard';
-import { amendPlan, takeAlternative, updateStep } from './planEdits';
+import { amendPlan, applyAlternative, updateStep } from './planEdits';
 import { answerStepClarification, cancelPlanRun, resetRun, runPlan } from './runControls';
 
 afterEach(stopPlanCards);
@@ -194,12 +194,12 @@ test('an edit that is part of a run is kept for its next step, even if the servi
 
 test('an alternative keeps the edits that were made since it was requested', async () => {
   const { card } = (await draftPlan()).show();
-  const asked = card.state.snapshot().plan;
+  const original = card.state.snapshot().plan;
   updateStep(card, 'papers', { title: 'Mine' });
-  takeAlternative(card, withStep(asked, 'office', { depends_on: ['papers'], title: 'Other' }), asked);
+  applyAlternative(card, withStep(original, 'office', { depends_on: ['papers'], title: 'Other' }), original);
   expect(card.state.snapshot().plan.steps).toMatchObject([
     { title: 'Mine' },
     { title: 'Other', depends_on: ['papers'] },
-    { title: asked.steps[2]?.title },
+    { title: original.steps[2]?.title },
   ]);
 });

@@ -15,7 +15,7 @@ import {
 import { genericPlanError } from '../data/run/planErrors';
 import { beginRequest, isEditable, type PlanCardSession } from './planCard';
 
-/** Changes the plan, if it can be edited. A sheet or dialog may still be open when it can't any more. */
+/** Changes the plan, if it can still be edited. That may have changed while a sheet or dialog was open. */
 export function updatePlan(card: PlanCardSession, change: (plan: PlanDocument) => PlanDocument) {
   if (!isEditable(card)) return;
   const plan = change(card.state.snapshot().plan);
@@ -24,11 +24,11 @@ export function updatePlan(card: PlanCardSession, change: (plan: PlanDocument) =
 }
 
 /**
- * Replaces the plan with an alternative to `asked`, the plan that was sent to the service. Edits made since then are
+ * Replaces the plan with an alternative to `original`, the plan that was sent to the service. Edits made since then are
  * kept.
  */
-export const takeAlternative = (card: PlanCardSession, alternative: PlanDocument, asked: PlanDocument) =>
-  updatePlan(card, (plan) => mergeChange(alternative, asked, plan));
+export const applyAlternative = (card: PlanCardSession, alternative: PlanDocument, original: PlanDocument) =>
+  updatePlan(card, (plan) => mergeChange(alternative, original, plan));
 
 export const updateStep = (card: PlanCardSession, key: string, changes: Partial<PlanStep>) =>
   updatePlan(card, (plan) => withStep(plan, key, changes));
@@ -37,8 +37,8 @@ export const removeStep = (card: PlanCardSession, key: string) =>
   updatePlan(card, (plan) => withoutStep(plan, key));
 
 /**
- * Opens an editor for a new step. The step isn't part of the plan until it is saved, because it would be run even if it
- * is empty.
+ * Opens an editor for a new step. It isn't part of the plan until it is saved, because a run would include an empty
+ * step.
  */
 export function addStep(card: PlanCardSession) {
   const messages = currentCopy(getUiMessages);
@@ -53,7 +53,7 @@ export function saveAddedStep(card: PlanCardSession, changes: Partial<PlanStep>)
   patch(card.state, { expandedKey: step.key });
 }
 
-/** Lets the service change the plan as the user says. Returns an error message, or null on success. */
+/** Asks the service to change the plan as the user says. Returns an error message, or null on success. */
 export async function amendPlan(card: PlanCardSession, instruction: string) {
   if (!isEditable(card)) return genericPlanError();
   haptics.lightImpact();
@@ -62,9 +62,9 @@ export async function amendPlan(card: PlanCardSession, instruction: string) {
   try {
     // Sends the user's edits first. If they arrived later, they would replace the amended plan.
     await card.saver.flush();
-    const before = await card.saver.mergeRemoteChanges();
+    const storedPlan = await card.saver.mergeRemoteChanges();
     const isKnown = (stored: PlanDocument) =>
-      !before || [before, card.saver.lastEdit()].some((known) => known && isSamePlan(known, stored));
+      !storedPlan || [storedPlan, card.saver.lastEdit()].some((known) => known && isSamePlan(known, stored));
     const plan = await requestAmendedPlan(card.state.snapshot().plan, instruction, card, signal, isKnown);
     if (signal.aborted) return null;
     card.saver.replaceWith(plan);

@@ -1,7 +1,7 @@
 import { createStore } from '@/services/createStore';
 import { mergeChange } from '@/services/mergeChange';
 import { debounce } from '@/services/timing';
-import { fetchStoredPlan, noteStoredPlan, type PlanPlace, replacePlan } from '../data/planCalls';
+import { fetchStoredPlan, noteStoredPlan, type ReplyIds, replacePlan } from '../data/planCalls';
 import type { PlanDocument } from '../data/planDocument';
 
 export type PlanSaver = ReturnType<typeof createPlanSaver>;
@@ -17,7 +17,7 @@ export type SavingStatus = 'idle' | 'waiting' | 'sending' | 'unsaved';
 
 type PlanOwner = {
   /** Returns the plan that the service had when the user began to edit. */
-  before: () => PlanDocument;
+  basePlan: () => PlanDocument;
   /** Called with plans that the service has or will soon have, and that the reply may show later. */
   onSent: (...plans: PlanDocument[]) => void;
   /** Called when the service has stored `edited`. `stored` also contains the changes of others. */
@@ -29,11 +29,11 @@ type PlanOwner = {
 };
 
 /**
- * Sends the user's edits to the service, and keeps them until they are stored. The service only accepts whole plans, so
+ * Sends the user's edits, and keeps them until the service has stored them. The service only accepts whole plans, so
  * the edits are merged into its latest plan first.
  */
-export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
-  const { before, onSent, onStored } = owner;
+export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
+  const { basePlan, onSent, onStored } = owner;
   const status = createStore<SavingStatus>('idle');
   let unsaved: PlanDocument | null = null;
   let lastEdit: PlanDocument | null = null;
@@ -44,13 +44,13 @@ export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
     if (!edited) return;
     status.set('sending');
     try {
-      const now = await fetchStoredPlan(place);
-      if (await owner.isRunElsewhere()) return dropForRun(now);
+      const remote = await fetchStoredPlan(replyIds);
+      if (await owner.isRunElsewhere()) return dropForRun(remote);
       if (!unsaved) return;
-      const plan = now ? mergeChange(edited, before(), now) : edited;
-      onSent(...(now ? [now] : []), plan);
+      const plan = remote ? mergeChange(edited, basePlan(), remote) : edited;
+      onSent(...(remote ? [remote] : []), plan);
       lastEdit = plan;
-      await replacePlan(now, plan, place);
+      await replacePlan(remote, plan, replyIds);
       unsaved = unsaved === edited ? null : unsaved && mergeChange(unsaved, edited, plan);
       onStored(plan, edited);
     } catch (error) {
@@ -73,7 +73,7 @@ export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
   }
 
   /** Drops the edits in favour of the plan that is being run. */
-  function dropForRun(stored = before()) {
+  function dropForRun(stored = basePlan()) {
     if (!unsaved) return;
     const edited = unsaved;
     owner.onLate(edited);
@@ -87,7 +87,7 @@ export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
     /** Returns the last plan that was sent. */
     lastEdit: () => lastEdit,
     save(plan: PlanDocument) {
-      if (!place.chatId || !place.messageId) return;
+      if (!replyIds.chatId || !replyIds.messageId) return;
       unsaved = plan;
       status.set('waiting');
       sendSoon();
@@ -105,21 +105,18 @@ export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
     },
     drop,
     dropForRun,
-    /**
-     * Merges what others have changed into the card's plan. Returns the stored plan, or undefined if the service can't
-     * be reached.
-     */
+    /** Merges what others have changed into the card's plan. Returns undefined if the service can't be reached. */
     async mergeRemoteChanges() {
-      const now = await fetchStoredPlan(place).catch(() => undefined);
-      if (now) {
-        onSent(now);
-        onStored(now, before());
+      const remote = await fetchStoredPlan(replyIds).catch(() => undefined);
+      if (remote) {
+        onSent(remote);
+        onStored(remote, basePlan());
       }
-      return now;
+      return remote;
     },
-    /** Replaces unsaved edits with a plan that the service has stored through another request, such as an amendment. */
+    /** Replaces unsaved edits with a plan that the service has stored through another request. */
     replaceWith(stored: PlanDocument) {
-      noteStoredPlan(before(), stored, place);
+      noteStoredPlan(basePlan(), stored, replyIds);
       onSent(stored);
       onStored(stored, stored);
       drop();

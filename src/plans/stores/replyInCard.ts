@@ -8,9 +8,9 @@ import type { PlanCardState } from './planCard';
 import type { SavingStatus } from './planSaver';
 
 /**
- * Returns the state of a card after its reply was read, at first and whenever that changes. The reply's text can be
- * older than the responses that the card has received, and a list may contain an old copy for long. So the text
- * replaces neither a newer plan that the service has stored, nor what the user is doing.
+ * Merges a reply into the state of its card, at first and whenever the reply changes. The reply's text can be older
+ * than what the card knows, so it replaces neither a newer plan that the service has stored, nor what the user is
+ * doing.
  */
 export function withReply(state: PlanCardState, reply: StoredPlan, saving: SavingStatus): PlanCardState {
   const { runState, isAmending, sheet } = state;
@@ -30,10 +30,12 @@ const lastRunOf = ({ plan, stepOutputs: outputs, planError }: StoredPlan) => ({
   error: planError && genericPlanError(),
 });
 
+/** Shows the reply's plan, unless the service has received a newer one from this card. */
 function withPlan(state: PlanCardState, plan: PlanDocument): PlanCardState {
   if (replaceEqualDeep(state.replyPlan, plan) === state.replyPlan) return state;
   const position = state.sentPlans.findLastIndex((sent) => isSamePlan(sent, plan));
   const sentPlans = state.sentPlans.slice(position + 1);
+  // The reply still shows an earlier plan than the last one that the service has received.
   const isOutdated = position >= 0 && sentPlans.length > 0;
   const next = { ...state, replyPlan: plan, sentPlans };
   return isOutdated ? next : { ...next, storedPlan: plan, plan: replaceEqualDeep(state.plan, plan) };
@@ -43,8 +45,8 @@ function withPlan(state: PlanCardState, plan: PlanDocument): PlanCardState {
 function isLaterRun({ plan, outputs, restartedAt }: PlanCardState, { stepOutputs }: StoredPlan) {
   const statusOf = (all: StepOutputs, key: string) => all[key]?.status ?? 'pending';
   const keys = [...plan.steps.map(({ key }) => key), SYNTHESIS_STEP_KEY, ...Object.keys(stepOutputs)];
-  const isNews = keys.some((key) => statusOf(outputs, key) !== statusOf(stepOutputs, key));
+  const hasNewStatus = keys.some((key) => statusOf(outputs, key) !== statusOf(stepOutputs, key));
   const end = lastEndOf(stepOutputs);
-  const isFirst = restartedAt === 0 && Object.keys(outputs).length === 0;
-  return isNews && (isFirst || end > Math.max(restartedAt, lastEndOf(outputs)));
+  const knowsNoRun = restartedAt === 0 && Object.keys(outputs).length === 0;
+  return hasNewStatus && (knowsNoRun || end > Math.max(restartedAt, lastEndOf(outputs)));
 }

@@ -27,12 +27,12 @@ const execute = '/api/chat/plan/execute';
 test.each([
   ['its stream', {}, false],
   ['polling after a 202', { detachedPlans: true }, false],
-  ['polling a service that reads late', { detachedPlans: true, readsLag: 1000 }, false],
+  ['polling a service that returns stale data', { detachedPlans: true, readsLag: 1000 }, false],
   ['a new card', {}, true],
 ])('a run is followed to its end by %s, and started only once', async (_, options, isNewCard) => {
   const { show, sentTo } = await draftPlan(options);
-  const told: string[] = [];
-  stops.push(onAppEvent('plan-run-state-changed', ({ status }) => told.push(status)));
+  const published: string[] = [];
+  stops.push(onAppEvent('plan-run-state-changed', ({ status }) => published.push(status)));
   let { card, stop } = show();
   runPlan(card);
   await untilAsked(card);
@@ -50,7 +50,7 @@ test.each([
   expect(askedAgain).not.toHaveBeenCalled();
   expect(card.state.snapshot().outputs.__synthesis__?.output).toMatch(/is worked out/);
   expect(sentTo(/plan\/execute/)).toHaveLength(1);
-  expect([...new Set(told)]).toEqual(['running', 'completed']);
+  expect([...new Set(published)]).toEqual(['running', 'completed']);
 });
 
 test('a refused run fails, and a refused answer leaves its question open', async () => {
@@ -133,7 +133,7 @@ test('a run starts even if the token is refused at first, and accepts answers ev
   hiding.mockRestore();
 
   changeStepDrafts(card, 'office', () => ({ next: { selected: [], text: 'C', files: [] } }));
-  expect(card.state.snapshot().questions.office?.answer).toEqual({ status: 'held' });
+  expect(card.state.snapshot().questions.office?.answer).toEqual({ status: 'untimed' });
   expect(unsentOfUser()).toMatchObject([{ kind: 'form', state: 'waiting' }]);
   await answerStepClarification(card, 'office', tryAgain);
   await untilState(card, 'completed');
@@ -165,8 +165,8 @@ test('a run can ask a question, even if a proxy holds back its stream until the 
 });
 
 test.each([
-  ['its answer was lost', { loseAnswer: true }],
-  ['the card went out of sight on a slow line', { delay: 300 }],
+  ['the response to its start was lost', { loseAnswer: true }],
+  ['the card left the view before the slow response', { delay: 300 }],
 ])('a run that the service has started is followed although %s, and can be cancelled', async (_, trouble) => {
   const { show, fault, sentTo } = await draftPlan();
   const first = show();

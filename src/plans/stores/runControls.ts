@@ -25,7 +25,7 @@ import {
   type PlanCardState,
   restartTimeOf,
 } from './planCard';
-import { openedStep, openQuestionOf, type SeenQuestion, withStepOpen } from './stepQuestions';
+import { chooseExpandedStep, openQuestionOf, type SeenQuestion, withExpandedStep } from './stepQuestions';
 
 /** Runs the whole plan, or only the steps from `startAtKey`, to continue or retry. */
 export function runPlan(
@@ -45,6 +45,7 @@ export function retryFanoutItem(card: PlanCardSession, key: string, fanoutItemId
   void executePlan(card, { executionMode: 'auto', startAtKey: key, fanoutItemId });
 }
 
+/** Removes the results of the last run, so that the plan can be edited again. */
 export function resetRun(card: PlanCardSession) {
   haptics.lightImpact();
   abortRequests(card, 'stream', 'poll', 'lookup');
@@ -52,9 +53,7 @@ export function resetRun(card: PlanCardSession) {
   patch(card.state, { outputs: {}, restartedAt, runState: 'idle', pause: null, error: null });
 }
 
-/**
- * Cancels a run that is active or paused. The card shows that it is being cancelled until the service has confirmed it.
- */
+/** Cancels a run that is active or paused. */
 export async function cancelPlanRun(card: PlanCardSession) {
   haptics.lightImpact();
   const { run, pause } = card.state.snapshot();
@@ -62,25 +61,26 @@ export async function cancelPlanRun(card: PlanCardSession) {
   if (run?.status !== 'starting') {
     // Another device may have continued from the pause, which starts a run with a new id.
     const runId = pause ? null : (run?.id ?? null);
-    return followCancel(card, cancelRun(card, Promise.resolve(runId)));
+    return showCancelling(card, cancelRun(card, Promise.resolve(runId)));
   }
   // The request to start the run was never sent.
-  if (!run.answer) return failRun(card, cancelled());
-  await followCancel(card, cancelRun(card, run.answer, { before: run.before }));
+  if (!run.newId) return failRun(card, cancelledMessage());
+  await showCancelling(card, cancelRun(card, run.newId, { previousId: run.previousId }));
 }
 
-const cancelled = () => currentCopy(getUiMessages)['actions.cancel'];
+const cancelledMessage = () => currentCopy(getUiMessages)['actions.cancel'];
 
-/** For a card that appears while its run is being cancelled: waits for the end of that. */
-export async function joinCancel(card: PlanCardSession) {
+/** For a card that appears while its run is being cancelled. */
+export async function showCancellingIfActive(card: PlanCardSession) {
   const cancel = await findCancel(card);
-  if (cancel && card.state.snapshot().run?.status !== 'cancelling') await followCancel(card, cancel.ending);
+  if (cancel && card.state.snapshot().run?.status !== 'cancelling') await showCancelling(card, cancel.ending);
 }
 
-async function followCancel(card: PlanCardSession, ending: Promise<PlanRun | null>) {
+/** Shows that the run is being cancelled, and then how it ended. */
+async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | null>) {
   const { run: before, pause } = card.state.snapshot();
   abortRequests(card, 'poll', 'lookup');
-  // If the run is just starting, its id will arrive through the stream.
+  // A run that is just starting needs its stream, through which its id will arrive.
   if (before?.status !== 'starting') abortRequests(card, 'stream');
   patch(card.state, { run: { status: 'cancelling' }, runState: 'running', pause: null, error: null });
   try {
@@ -89,7 +89,7 @@ async function followCancel(card: PlanCardSession, ending: Promise<PlanRun | nul
     patch(card.state, run ? endOf(card, run) : { run: null });
     if (run?.status === 'completed') applyPlanRun(card, run);
     else if (pause) patch(card.state, { runState: 'stopped' });
-    else failRun(card, cancelled());
+    else failRun(card, cancelledMessage());
   } catch (error) {
     if (isRequestCancelled(error)) return;
     console.warn('[PlanCard] The run can’t be cancelled:', error);
@@ -98,19 +98,20 @@ async function followCancel(card: PlanCardSession, ending: Promise<PlanRun | nul
   }
 }
 
+/** Returns what the card keeps of a cancelled run. */
 function endOf(card: PlanCardSession, { id, steps }: PlanRun): Partial<PlanCardState> {
   const done = Object.entries(steps).filter(([, { status }]) => isDone(status));
   return {
     run: { status: 'running', id },
     // Steps that the run has completed don't have to run again.
     outputs: withPolledSteps(card.state.snapshot().outputs, Object.fromEntries(done), false),
-    // From now on, the reply's text contains nothing new about this run, even if the plan is being edited by then.
+    // The card ignores what the reply's text later says about this run.
     restartedAt: Math.max(restartTimeOf(card), lastEndOf(steps)),
   };
 }
 
 export const toggleStep = (card: PlanCardSession, key: string) =>
-  changeCard(card, (state) => withStepOpen(state, state.expandedKey === key ? null : key));
+  changeCard(card, (state) => withExpandedStep(state, state.expandedKey === key ? null : key));
 
 function changeQuestion(
   card: PlanCardSession,
@@ -136,13 +137,13 @@ export const changeStepDrafts = (
 ) =>
   changeQuestion(card, key, ({ drafts, answer }) => ({
     drafts: change(drafts),
-    answer: answer.status === 'counting' ? { status: 'held' } : answer,
+    answer: answer.status === 'counting' ? { status: 'untimed' } : answer,
   }));
 
 export const dismissClarifyCountdown = (card: PlanCardSession, key: string) =>
-  setAnswer(card, key, { status: 'held' });
+  setAnswer(card, key, { status: 'untimed' });
 
-/** Sends the answers to a step's questions. The stream or a poll later updates the status of the step. */
+/** The stream or a poll later updates the status of the step. */
 export async function answerStepClarification(
   card: PlanCardSession,
   key: string,
@@ -155,14 +156,14 @@ export async function answerStepClarification(
     const error = "This plan run is no longer active, so it can't take an answer.";
     return setAnswer(card, key, { status: 'refused', error: currentIosUiText(planTexts, error) });
   }
-  const asked = outputs[key]?.clarification;
+  const questionsBefore = outputs[key]?.clarification;
   setAnswer(card, key, { status: 'sending' });
   try {
     await submitPlanClarifyAnswers(runId, { stepKey: key, answers, skip: skipAll });
   } catch (error) {
     console.warn('[PlanCard] clarify submit failed:', error);
-    const otherwise = currentIosUiText(planTexts, "Couldn't send your answer. Tap to try again.");
-    setAnswer(card, key, { status: 'refused', error: messageOf(error, otherwise) });
+    const fallback = currentIosUiText(planTexts, "Couldn't send your answer. Tap to try again.");
+    setAnswer(card, key, { status: 'refused', error: messageOf(error, fallback) });
     // The service may have received the answers all the same.
     if (mayHaveActed(error)) followIfRunning(card, runId);
     return;
@@ -171,14 +172,14 @@ export async function answerStepClarification(
   // A poll that began before the answers were sent would show the questions again.
   if (runIdOf(card.state.snapshot()) === runId) abortRequests(card, 'poll');
   changeCard(card, (state) => {
-    if (runIdOf(state) !== runId || !asked) return {};
-    const others = { ...state.questions, [key]: undefined };
+    if (runIdOf(state) !== runId || !questionsBefore) return {};
+    const otherQuestions = { ...state.questions, [key]: undefined };
     // By now, the step may have continued, or asked its next question.
-    if (state.outputs[key]?.clarification !== asked)
-      return openQuestionOf(state, key) ? {} : { questions: others };
-    const clarification = { ...asked, answers, status: skipAll ? 'skipped' : 'answered' } as const;
+    if (state.outputs[key]?.clarification !== questionsBefore)
+      return openQuestionOf(state, key) ? {} : { questions: otherQuestions };
+    const clarification = { ...questionsBefore, answers, status: skipAll ? 'skipped' : 'answered' } as const;
     const next = changeOutput(state.outputs, key, () => ({ clarification, answeredAt: Date.now() }));
-    return { outputs: next, ...openedStep({ ...state, outputs: next, questions: others }) };
+    return { outputs: next, ...chooseExpandedStep({ ...state, outputs: next, questions: otherQuestions }) };
   });
   followIfRunning(card, runId);
 }
@@ -189,9 +190,8 @@ function followIfRunning(card: PlanCardSession, runId: string) {
 }
 
 /**
- * Continues with the default answers when the time for a step's questions has run out. A page in the background doesn't
- * do this, because the user may be answering the questions on another one. Its countdown starts again when the user
- * returns.
+ * Continues with the default answers when the time for a step's questions has run out. A page in the background
+ * doesn't, because the user may be answering on another page. Its countdown starts again when the user returns.
  */
 export const startCountdowns = (card: PlanCardSession): Stop =>
   stopAll([startTicking(card), onForegroundChange((isActive) => isActive && restartCountdowns(card))]);
@@ -219,10 +219,10 @@ const startTicking = (card: PlanCardSession): Stop =>
   );
 
 function countingSteps({ state }: PlanCardSession) {
-  const shown = state.snapshot();
-  if (runIdOf(shown) === null || shown.runState !== 'running') return [];
-  return Object.entries(shown.questions).flatMap(([key, question]) =>
-    question?.answer.status === 'counting' && openQuestionOf(shown, key)
+  const cardState = state.snapshot();
+  if (runIdOf(cardState) === null || cardState.runState !== 'running') return [];
+  return Object.entries(cardState.questions).flatMap(([key, question]) =>
+    question?.answer.status === 'counting' && openQuestionOf(cardState, key)
       ? [{ key, until: question.answer.until }]
       : [],
   );
@@ -231,9 +231,9 @@ function countingSteps({ state }: PlanCardSession) {
 /** Sends a note to the run. Returns an error message, or null on success. */
 export async function sendSteeringNote(card: PlanCardSession, runId: string, text: string) {
   try {
-    const taken = await submitPlanSteeringNote(runId, text, card.state.snapshot().notes);
+    const storedNotes = await submitPlanSteeringNote(runId, text, card.state.snapshot().notes);
     changeCard(card, (state) =>
-      runIdOf(state) === runId ? { notes: mergeSteeringNotes(state.notes, taken) } : {},
+      runIdOf(state) === runId ? { notes: mergeSteeringNotes(state.notes, storedNotes) } : {},
     );
     haptics.lightImpact();
     return null;

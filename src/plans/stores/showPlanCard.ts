@@ -7,7 +7,7 @@ import { discardUnsentOf } from '@/services/unsent';
 import { reportUnsentWork } from '@/services/unsentWork';
 import { onBackOnline } from '@/services/useNetworkStatus';
 import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
-import type { PlanPlace } from '../data/planCalls';
+import type { ReplyIds } from '../data/planCalls';
 import { computeStepProgress, runIdOf } from '../data/run/runState';
 import { followRun, lookForRun } from './followRun';
 import { lateTextOf, startMovingLateAnswers, unsentTextOn } from './lateText';
@@ -20,45 +20,44 @@ import {
   type PlanInput,
 } from './planCard';
 import { withReply } from './replyInCard';
-import { joinCancel, startCountdowns } from './runControls';
+import { showCancellingIfActive, startCountdowns } from './runControls';
 import { startStepCanvas } from './stepCanvas';
-import { openedStep, openQuestionOf, questionsWithoutCountdown } from './stepQuestions';
+import { chooseExpandedStep, openQuestionOf, questionsWithoutCountdown } from './stepQuestions';
 import { startStoringUnsentWork } from './storeUnsentWork';
 
 /**
  * The cards that the user has seen, by their reply. They are kept because they know which plans the service has stored
- * since the reply was read. `stop` ends the work of a card.
+ * since the reply was read.
  */
-const cards = new Map<string, { card: PlanCardSession; shownTimes: number; stop?: Stop }>();
-const keyOf = ({ chatId, messageId }: PlanPlace) => `${chatId} ${messageId}`;
+const cards = new Map<string, { card: PlanCardSession; viewCount: number; stop?: Stop }>();
+const keyOf = ({ chatId, messageId }: ReplyIds) => `${chatId} ${messageId}`;
 
 /** Returns the card of a reply as the user left it, or a new one. */
-export const planCardOf = (place: PlanPlace, input: PlanInput) =>
-  cards.get(keyOf(place))?.card ?? createPlanCard(place, input);
+export const planCardOf = (replyIds: ReplyIds, input: PlanInput) =>
+  cards.get(keyOf(replyIds))?.card ?? createPlanCard(replyIds, input);
 
 /**
- * Keeps a card working while it is in view. If it still has work to do, such as a run, it also continues after it has
- * scrolled away or another chat was opened. It then stops when it leaves the view the next time, unless there is work
- * left.
+ * Keeps a card working while it is in view, and afterwards if work is left, such as a run. The card then stops the next
+ * time that it leaves the view without any.
  */
 export function showPlanCard(card: PlanCardSession, canvas: CanvasController | null): Stop {
-  const key = card.messageId ? keyOf(card) : String(++lastUnnamed);
-  const kept = cards.get(key);
-  const entry = kept?.card === card ? kept : { card, shownTimes: 0, stop: undefined };
+  const key = card.messageId ? keyOf(card) : String(++lastCardWithoutId);
+  const knownEntry = cards.get(key);
+  const entry = knownEntry?.card === card ? knownEntry : { card, viewCount: 0, stop: undefined };
   cards.set(key, entry);
-  entry.shownTimes++;
+  entry.viewCount++;
   entry.stop ??= startPlanCard(card);
   setShown(card, true);
   resendEdits(card);
-  void joinCancel(card);
+  void showCancellingIfActive(card);
   void lookForRun(card);
   const stopCanvas = canvas ? startStepCanvas(card, canvas) : () => {};
 
   return () => {
     stopCanvas();
-    entry.shownTimes--;
+    entry.viewCount--;
     void card.saver.flush();
-    if (entry.shownTimes > 0) return;
+    if (entry.viewCount > 0) return;
     setShown(card, false);
     if (isUnfinished(card)) return;
     entry.stop?.();
@@ -67,30 +66,27 @@ export function showPlanCard(card: PlanCardSession, canvas: CanvasController | n
   };
 }
 
-let lastUnnamed = 0;
+let lastCardWithoutId = 0;
 
 /**
  * Shows or hides a card. If a step has asked something in the meantime, it is expanded now. An open sheet is closed.
  */
 const setShown = (card: PlanCardSession, isShown: boolean) =>
-  changeCard(card, (state) => ({ isShown, sheet: null, ...openedStep({ ...state, isShown }) }));
+  changeCard(card, (state) => ({ isShown, sheet: null, ...chooseExpandedStep({ ...state, isShown }) }));
 
-/** Keeps cards with unsent edits or text until their user signs in again. */
+/** After a sign-out, keeps cards with unsent edits or text until their user signs in again. */
 onUserChange(() => {
-  for (const [key, life] of cards) {
-    const { card } = life;
+  for (const [key, entry] of cards) {
+    const { card } = entry;
     const isKept = hasUnsentWork(card);
-    life.stop?.();
-    life.stop = undefined;
+    entry.stop?.();
+    entry.stop = undefined;
     if (!isKept) cards.delete(key);
-    else if (!isEditable(card)) life.card = withoutRun(card);
+    else if (!isEditable(card)) entry.card = withoutRun(card);
   }
 });
 
-/**
- * Removes the cards of deleted replies. The user can't reach the unsent text on them, so it must not count as unsaved
- * work.
- */
+/** The user can't reach the unsent text on the cards of deleted replies, so it must not count as unsaved work. */
 onAppEvent('replies-gone', ({ chatId, messageIds, keep }) => {
   for (const [key, { card, stop }] of cards) {
     if (card.chatId !== chatId || (messageIds && !messageIds.includes(`${card.messageId}`))) continue;
@@ -114,14 +110,14 @@ function isUnfinished(card: PlanCardSession) {
   return runState === 'running' || isAmending || hasUnsentWork(card);
 }
 
-/** Whether the card has unsent edits or text. */
 function hasUnsentWork(card: PlanCardSession) {
   const { state, saver, typed } = card;
-  const now = state.snapshot();
+  const cardState = state.snapshot();
   const isTyped = [lateTextOf(card), ...Object.values(typed)].some((words) => words.snapshot().trim());
-  const isAnswering = Object.entries(now.questions).some(
+  const isAnswering = Object.entries(cardState.questions).some(
     ([key, question]) =>
-      openQuestionOf(now, key) && Object.values(question?.drafts ?? {}).some((draft) => draft?.text.trim()),
+      openQuestionOf(cardState, key) &&
+      Object.values(question?.drafts ?? {}).some((draft) => draft?.text.trim()),
   );
   return saver.status.snapshot() !== 'idle' || isTyped || isAnswering;
 }
@@ -151,9 +147,9 @@ function startPlanCard(card: PlanCardSession): Stop {
 const startFollowingReply = (card: PlanCardSession): Stop =>
   watch([card.input, card.state, card.saver.status], () => {
     const before = card.state.snapshot();
-    const now = withReply(before, card.input.snapshot(), card.saver.status.snapshot());
-    patch(card.state, now);
-    if (now.runState !== before.runState) void lookForRun(card, now.runState === 'paused');
+    const next = withReply(before, card.input.snapshot(), card.saver.status.snapshot());
+    patch(card.state, next);
+    if (next.runState !== before.runState) void lookForRun(card, next.runState === 'paused');
   });
 
 /** If an edit came too late although the plan seemed idle, another device must be running the plan. */
@@ -168,13 +164,13 @@ const startLookingForOtherRuns = (card: PlanCardSession): Stop =>
 
 /**
  * Checks the run again when the app returns to the foreground or is back online. Phones close connections in the
- * background, and the service may have received requests whose response was lost.
+ * background.
  */
 function checkRunOnReturn(card: PlanCardSession): Stop {
   function check() {
     resendEdits(card);
     // A tab that has been closed since may have cancelled the run.
-    void joinCancel(card);
+    void showCancellingIfActive(card);
     const state = card.state.snapshot();
     const runId = runIdOf(state);
     if (state.runState === 'running' && runId) followRun(card, runId);
@@ -204,8 +200,8 @@ const delayUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
   );
 
 /**
- * Reports unsaved work, which delays a restart. Edits count, because they are only sent while their card is in use. All
- * other text is stored on the device, unless the reply has no id yet by which it could be found again.
+ * Reports unsaved work, which delays a restart. That includes edits, which are only sent while their card is in use.
+ * Other text is stored on the device, unless the reply has no id yet by which it could be found again.
  */
 const reportUnsavedWork = (card: PlanCardSession): Stop =>
   watchValue(
@@ -220,10 +216,7 @@ const reportUnsavedWork = (card: PlanCardSession): Stop =>
     },
   );
 
-/**
- * Publishes the progress of the run for voice calls, which report it to the user. The state in which the card first
- * appears isn't published.
- */
+/** Publishes the progress of the run for voice calls, except for the state in which the card first appears. */
 function startPublishing({ state, chatId, messageId }: PlanCardSession): Stop {
   let published: string | undefined;
   return watch([state], () => {
@@ -232,9 +225,9 @@ function startPublishing({ state, chatId, messageId }: PlanCardSession): Stop {
     const status = runState === 'stopped' ? 'paused' : runState;
     const stepProgress = computeStepProgress(plan.steps, outputs);
     const { completed, currentStepTitle, failedStepTitle, needsInputStepTitle } = stepProgress;
-    const before = published;
+    const lastPublished = published;
     published = [status, completed, currentStepTitle, failedStepTitle, needsInputStepTitle].join('|');
-    if (!messageId || before === undefined || before === published) return;
+    if (!messageId || lastPublished === undefined || lastPublished === published) return;
     emitAppEvent('plan-run-state-changed', {
       chatId,
       messageId,

@@ -26,7 +26,7 @@ import type { PlanCardSession } from './planCard';
 export function startStepCanvas(card: PlanCardSession, canvas: CanvasController): Stop {
   const { messageId, marks } = card;
   if (!messageId) return () => {};
-  marks.noteFound(card.state.snapshot().outputs);
+  marks.noteCompleted(card.state.snapshot().outputs);
   void marks.load();
 
   // Deferred, because it changes the stores that it watches.
@@ -35,17 +35,20 @@ export function startStepCanvas(card: PlanCardSession, canvas: CanvasController)
   return stopAll([
     watch([card.state], () => {
       const { plan, outputs } = card.state.snapshot();
-      const before = completed;
+      const lastCompleted = completed;
       completed = countCompleted(plan.steps, outputs);
-      if (completed !== before) sync();
+      if (completed !== lastCompleted) sync();
     }),
     watch([canvas.state, marks.handled], sync),
     sync.cancel,
   ]);
 }
 
-/** An agent reads the user's mail, whose senders may have influenced what it creates. */
-const occasionOf = (mode: string) => ({
+/**
+ * An agent reads the user's mail, whose senders may have influenced what it creates. So its pages, and its documents
+ * with pictures, don't open by themselves.
+ */
+const permissionsOf = (mode: string) => ({
   mayOpenPages: mode !== 'agent',
   hasReadPrivateText: mode === 'agent',
 });
@@ -58,7 +61,7 @@ export function documentInCard(workspace: CanvasWorkspace, id: string, mode: str
   const tab = findCanvasTabForMessage(id, workspace);
   if (!tab) return undefined;
   const isShown =
-    workspace.tabs.includes(tab) || isChangedSinceDelivery(tab) || !mayOpen(tab, occasionOf(mode));
+    workspace.tabs.includes(tab) || isChangedSinceDelivery(tab) || !mayOpen(tab, permissionsOf(mode));
   return isShown ? tab : undefined;
 }
 
@@ -77,23 +80,23 @@ function doneSteps({ state, marks }: PlanCardSession, messageId: string) {
   return plan.steps.flatMap(({ key, mode }, index): DoneStep[] => {
     const { status, output } = outputs[key] ?? {};
     if (status !== 'completed' || !output) return [];
-    const before = plan.steps.slice(0, index).map((step) => stepArtifactId(messageId, step.key));
+    const idsBefore = plan.steps.slice(0, index).map((step) => stepArtifactId(messageId, step.key));
     const idsNearestFirst: DoneStep['idsNearestFirst'] = [
       stepArtifactId(messageId, key),
-      ...before.reverse(),
+      ...idsBefore.reverse(),
     ];
-    return [{ key, mode, output, idsNearestFirst, isOld: marks.wasFoundComplete(key) }];
+    return [{ key, mode, output, idsNearestFirst, isOld: marks.wasAlreadyCompleted(key) }];
   });
 }
 
 /**
- * Handles the steps in the order of the plan. So an edit finds the document that the step before it has opened. And an
- * edit of the document that the canvas shows isn't misdirected by the documents of later steps.
+ * Handles the steps in the order of the plan, so that an edit finds the document that the step before it has opened,
+ * and not that of a later step.
  */
 function syncSteps(card: PlanCardSession, canvas: CanvasController, messageId: string) {
   const handled = card.marks.handled.snapshot();
-  const shown = canvas.state.snapshot();
-  if (!handled || shown.isLoading || shown.chatId !== card.chatId) return;
+  const canvasState = canvas.state.snapshot();
+  if (!handled || canvasState.isLoading || canvasState.chatId !== card.chatId) return;
 
   for (const step of doneSteps(card, messageId)) {
     const wasOpen = isOpen(canvas);
@@ -113,7 +116,7 @@ function applyEdit({ marks, messageId }: PlanCardSession, canvas: CanvasControll
   const seen = isEdited(tab) ? undefined : { code: tab.code, isWhole: isSentWhole(tab.code) };
   applyEditToTab(canvas, tab, output, idsNearestFirst[0], {
     seen,
-    mayOpenUnasked: mayOpen({ type: tab.type, code: output }, occasionOf(mode)),
+    mayOpenUnasked: mayOpen({ type: tab.type, code: output }, permissionsOf(mode)),
     isLate: isOld,
   });
 }
@@ -123,7 +126,7 @@ function openDocument({ marks }: PlanCardSession, canvas: CanvasController, step
   const [id] = idsNearestFirst;
   marks.mark('opened', key);
   const document = !(isOld && findTab(canvas, id)) && documentOf(output, mode);
-  if (document) canvas.openArtifact({ ...document, id, messageId: id }, occasionOf(mode));
+  if (document) canvas.openArtifact({ ...document, id, messageId: id }, permissionsOf(mode));
 }
 
 const isOpen = (canvas: CanvasController) => canvas.state.snapshot().workspace.isOpen;
@@ -133,17 +136,15 @@ function findTab(canvas: CanvasController, id: string) {
   return [...tabs, ...closedTabs].find(({ messageId }) => messageId === id);
 }
 
-/**
- * Returns the tab of the nearest of these steps, and reopens it if it was closed. If there is none, returns the tab
- * that the canvas shows.
- */
+/** Returns the tab of the nearest of these steps, reopened if it was closed, or else the tab that the canvas shows. */
 function findTarget(canvas: CanvasController, nearestFirst: string[]) {
   const { workspace } = canvas.state.snapshot();
-  const own = nearestFirst.map((id) => findTab(canvas, id)).find(Boolean);
-  if (own && !workspace.tabs.includes(own)) canvas.openArtifact(own);
-  return own ?? activeTabOf(workspace) ?? workspace.tabs.at(-1);
+  const tab = nearestFirst.map((id) => findTab(canvas, id)).find(Boolean);
+  if (tab && !workspace.tabs.includes(tab)) canvas.openArtifact(tab);
+  return tab ?? activeTabOf(workspace) ?? workspace.tabs.at(-1);
 }
 
+/** Returns the document that an output announces, or the code that a coding step has written. */
 function documentOf(output: string, mode: string) {
   const announced = parseCanvasOpen(output);
   if (announced?.body.trim()) return describeMarker(announced);

@@ -8,49 +8,52 @@ export type SeenQuestion = {
   /** The ids of the questions. If the step asks different ones, everything here starts again. */
   asked: string;
   drafts: AnswerDrafts;
-  answer: /** At this time, the run continues with the default assumptions. */
+  /** "counting": at `until`, the run continues with the default answers. "untimed": it waits for the user. */
+  answer:
     | { status: 'counting'; until: number }
-    /** The run waits for the user without a time limit. */
-    | { status: 'held' }
+    | { status: 'untimed' }
     | { status: 'sending' }
     | { status: 'refused'; error: string };
 };
 
-type Shown = Pick<PlanCardState, 'plan' | 'outputs' | 'run' | 'isShown' | 'expandedKey' | 'questions'>;
+type CardState = Pick<PlanCardState, 'plan' | 'outputs' | 'run' | 'isShown' | 'expandedKey' | 'questions'>;
 
 /** Returns the open questions for which the step is waiting. */
-export function openQuestionOf({ outputs }: Pick<Shown, 'outputs'>, key: string) {
+export function openQuestionOf({ outputs }: Pick<CardState, 'outputs'>, key: string) {
   const { status, clarification } = outputs[key] ?? {};
   return status === 'needs_input' && clarification?.status === 'pending' ? clarification : null;
 }
 
 /**
- * Returns the questions that have no countdown any more, because the user has begun to answer them. For all others, the
- * countdown starts again when they are next shown.
+ * Returns the questions that the user has begun to answer, without a countdown. For all others, the countdown starts
+ * again when they are next shown.
  */
-export const questionsWithoutCountdown = (questions: Shown['questions']): Shown['questions'] =>
+export const questionsWithoutCountdown = (questions: CardState['questions']): CardState['questions'] =>
   Object.fromEntries(
     Object.entries(questions).flatMap(([key, question]) =>
       question && question.answer.status !== 'counting'
-        ? [[key, { ...question, answer: { status: 'held' } }]]
+        ? [[key, { ...question, answer: { status: 'untimed' } }]]
         : [],
     ),
   );
 
-const idsOf = (state: Shown, key: string) =>
+const idsOf = (state: CardState, key: string) =>
   openQuestionOf(state, key)
     ?.questions.map(({ id }) => id)
     .join();
 
 /** Whether the step has questions that the user hasn't seen and can answer. Answers need the id of the run. */
-const isUnseen = (state: Shown, key: string) => {
-  const asked = idsOf(state, key);
+const isUnseen = (state: CardState, key: string) => {
+  const questionIds = idsOf(state, key);
   const canAnswer = state.isShown && runIdOf(state) !== null;
-  return canAnswer && asked !== undefined && state.questions[key]?.asked !== asked;
+  return canAnswer && questionIds !== undefined && state.questions[key]?.asked !== questionIds;
 };
 
 /** Expands a step, or none. If its questions are shown for the first time, their countdown starts. */
-export function withStepOpen(state: Shown, key: string | null): Pick<Shown, 'expandedKey' | 'questions'> {
+export function withExpandedStep(
+  state: CardState,
+  key: string | null,
+): Pick<CardState, 'expandedKey' | 'questions'> {
   if (key === null || !isUnseen(state, key)) return { expandedKey: key, questions: state.questions };
   const until = Date.now() + PLAN_STEP_CLARIFY_AUTO_PROCEED_MS;
   const question: SeenQuestion = {
@@ -65,12 +68,12 @@ export function withStepOpen(state: Shown, key: string | null): Pick<Shown, 'exp
  * Decides which step is expanded after the run has changed. The first that applies:
  * 1. the expanded step, while it has open questions
  * 2. a step with questions that the user hasn't seen
- * 3. `turnedTo`, the step that the run has just begun
+ * 3. `latestKey`, the step that the run has just begun
  * 4. the step that was expanded before.
  */
-export function openedStep(state: Shown, turnedTo: string | null = null) {
+export function chooseExpandedStep(state: CardState, latestKey: string | null = null) {
   const { plan, expandedKey } = state;
   const isAnswering = expandedKey !== null && openQuestionOf(state, expandedKey) !== null;
   const unseen = plan.steps.find(({ key }) => isUnseen(state, key))?.key;
-  return withStepOpen(state, isAnswering ? expandedKey : (unseen ?? turnedTo ?? expandedKey));
+  return withExpandedStep(state, isAnswering ? expandedKey : (unseen ?? latestKey ?? expandedKey));
 }

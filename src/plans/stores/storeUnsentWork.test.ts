@@ -34,7 +34,7 @@ test.each([
   expect(card.typed.note.snapshot()).toBe('Keep it cheap');
   expect(card.state.snapshot()).toMatchObject({
     expandedKey: 'office',
-    questions: { office: { drafts: answer, answer: { status: 'held' } } },
+    questions: { office: { drafts: answer, answer: { status: 'untimed' } } },
   });
   cancelPlanRun(card);
 });

@@ -22,7 +22,7 @@ const NOTHING: UnsentWork = { instruction: '', note: '', late: '', answers: {}, 
 
 function unsentWorkOn({ state, typed, saver }: PlanCardSession): UnsentWork {
   const { questions, plan, storedPlan: before } = state.snapshot();
-  const begun = Object.entries(questions).flatMap(([key, question]) =>
+  const startedAnswers = Object.entries(questions).flatMap(([key, question]) =>
     question && Object.keys(question.drafts).length > 0
       ? [[key, { asked: question.asked, drafts: question.drafts }]]
       : [],
@@ -31,7 +31,7 @@ function unsentWorkOn({ state, typed, saver }: PlanCardSession): UnsentWork {
     instruction: typed.instruction.snapshot(),
     note: typed.note.snapshot(),
     late: typed.late.snapshot(),
-    answers: Object.fromEntries(begun),
+    answers: Object.fromEntries(startedAnswers),
     edit: saver.status.snapshot() === 'idle' ? null : { plan, before },
   };
 }
@@ -41,44 +41,50 @@ export function startStoringUnsentWork(card: PlanCardSession): Stop {
   if (!card.messageId) return () => {};
   const { state, typed, saver } = card;
   const form = unsentForm<UnsentWork>(card.messageId, 'plan');
-  let known = NOTHING;
+  let lastStored = NOTHING;
 
-  function keep() {
-    const now = unsentWorkOn(card);
-    if (isSame(now, known)) return;
-    known = now;
-    form.change(now, NOTHING);
+  function store() {
+    const unsentWork = unsentWorkOn(card);
+    if (isSame(unsentWork, lastStored)) return;
+    lastStored = unsentWork;
+    form.change(unsentWork, NOTHING);
   }
   /** Restores what was stored, unless the card already has something in its place. */
   function restore() {
-    const found = { ...NOTHING, ...form.store.snapshot().changes };
-    if (isSame(found, known)) return;
-    const before = known;
-    known = found;
+    const stored = { ...NOTHING, ...form.store.snapshot().changes };
+    if (isSame(stored, lastStored)) return;
+    const previous = lastStored;
+    lastStored = stored;
     for (const name of ['instruction', 'note', 'late'] as const)
-      if (!before[name]) typed[name].set((now) => now || found[name]);
-    for (const [key, begun] of Object.entries(found.answers))
-      if (!before.answers[key]) restoreAnswers(card, key, begun);
-    if (found.edit && !before.edit) restoreEdit(card, found.edit);
+      if (!previous[name]) typed[name].set((now) => now || stored[name]);
+    for (const [key, answers] of Object.entries(stored.answers))
+      if (!previous.answers[key]) restoreAnswers(card, key, answers);
+    if (stored.edit && !previous.edit) restoreEdit(card, stored.edit);
   }
-  return stopAll([watch([form.store], restore), watch([state, saver.status, ...Object.values(typed)], keep)]);
+  return stopAll([
+    watch([form.store], restore),
+    watch([state, saver.status, ...Object.values(typed)], store),
+  ]);
 }
 
 /** Opens the step with the questions again, without a countdown, so that the run waits for the user. */
 function restoreAnswers({ state }: PlanCardSession, key: string, { asked, drafts }: StartedAnswers) {
-  const now = state.snapshot();
-  const open = now.expandedKey !== null && openQuestionOf(now, now.expandedKey) ? now.expandedKey : key;
-  const question: SeenQuestion = { asked, drafts, answer: { status: 'held' } };
-  patch(state, { expandedKey: open, questions: { ...now.questions, [key]: question } });
+  const cardState = state.snapshot();
+  const open =
+    cardState.expandedKey !== null && openQuestionOf(cardState, cardState.expandedKey)
+      ? cardState.expandedKey
+      : key;
+  const question: SeenQuestion = { asked, drafts, answer: { status: 'untimed' } };
+  patch(state, { expandedKey: open, questions: { ...cardState.questions, [key]: question } });
 }
 
 /**
- * Sends the restored edits, unless the service already has them. If the plan is running by now, it can't be edited, so
- * the card shows their text as late.
+ * Sends the restored edits, unless the service already has them. If the plan is running by now, their text is shown as
+ * late.
  */
 function restoreEdit(card: PlanCardSession, { plan, before }: NonNullable<UnsentWork['edit']>) {
-  const stored = card.state.snapshot().plan;
-  if (isSame(mergeChange(plan, before, stored), stored)) return;
+  const currentPlan = card.state.snapshot().plan;
+  if (isSame(mergeChange(plan, before, currentPlan), currentPlan)) return;
   if (isEditable(card)) updatePlan(card, (now) => mergeChange(plan, before, now));
   else addLateText(card, textOfEdits(plan, before));
 }

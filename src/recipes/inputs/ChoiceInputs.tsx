@@ -5,7 +5,7 @@ import SlidersHorizontal from 'lucide-react-native/icons/sliders-horizontal';
 import ToggleLeft from 'lucide-react-native/icons/toggle-left';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useShareMarks } from '@/contexts/components/useShareMarks';
+import { useShareLabels } from '@/contexts/components/useShareLabels';
 import { getContextsTabCopy } from '@/contexts/contextsTab.copy';
 import { useOwnContexts } from '@/contexts/data/ownContexts';
 import { useCopy } from '@/i18n/useCopy';
@@ -127,7 +127,7 @@ export function ProjectInput({ label, value, onChange }: InputProps) {
   const { text } = useCopy(getRecipeDetailCopy);
   const { errors } = useCopy(getContextsTabCopy);
   const { data: projects, error, isError, isFetching, refetch } = useOwnContexts();
-  const markOf = useShareMarks();
+  const markOf = useShareLabels();
   const [isOpen, setOpen] = useState(false);
 
   function choose(id: string) {

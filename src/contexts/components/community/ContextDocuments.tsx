@@ -27,7 +27,7 @@ function sizeText(bytes: number, intlLocale: string) {
   return `${formatLocaleNumber(intlLocale, bytes / size, { maximumFractionDigits: 1 })} ${unit}`;
 }
 
-/** The documents on a context's public page. More of them are loaded only when the user asks for them. */
+/** The documents on a context's public page. */
 export function ContextDocuments({ context, onOpen }: Props) {
   const { text } = useCopy(getContextDetailCopy);
   const { intlLocale } = useLocalization();

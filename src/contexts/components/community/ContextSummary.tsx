@@ -15,7 +15,6 @@ import { Text } from '@/ui/controls/Text';
 import { useIsCompact } from '@/ui/hooks/useLargeText';
 import { Row } from '@/ui/Row';
 
-/** Shows what a context's public page says about it, from its cover to its tags. */
 export function ContextSummary({ context }: { context: ContextDetail }) {
   const { text, category } = useCopy(getContextDetailCopy);
   const { context: cardCopy, format } = useCopy(getMarketplaceCardCopy);

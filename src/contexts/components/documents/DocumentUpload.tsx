@@ -36,25 +36,26 @@ type Props = {
   projectId: ContextId;
   /** Called for each document that the service has accepted. */
   onSuccess: () => void;
-  /** The context's documents. An upload's row disappears once its document is finished in this list. */
+  /** An upload's row disappears once its document is finished in this list. */
   list?: { documents: ContextDocument[]; isProcessing: boolean; readAt: number };
 };
 
+/** Uploads files or a typed text to a context, and shows the status of each upload. */
 export function DocumentUpload({ projectId, onSuccess, list }: Props) {
   const { text } = useCopy(getContextDetailCopy);
   const { colors } = useTheme();
   const uploads = documentUploadsOf(useAuth().user?.id, projectId);
   const rows = useStore(uploads.rows);
-  const isRunning = useStore(uploads.running) > 0;
+  const isRunning = useStore(uploads.runningBatches) > 0;
   const form = useUnsentForm(projectId, DOCUMENT_FORM, { name: '', content: '' });
   const { fields: draft, isSaving } = form;
-  // Null until the user opens or closes the form for a text. Until then, it is open if it has an unsent text.
+  // Null until the user opens or closes the text form. Until then, it is open if it has unsent text.
   const [openedByUser, setWriting] = useState<boolean | null>(null);
   const isWriting = openedByUser ?? form.isChanged;
   const [skipped, setSkipped] = useState<{ skipped: number; total: number } | null>(null);
 
   const removeFinished = useEffectEvent(() => list && uploads.removeAccepted(list));
-  // Runs only after the list was read again, as it lacks what the service has accepted since the last time.
+  // Runs only after the list was read again: before, it lacks the latest uploads.
   useEffect(removeFinished, [uploads, list?.readAt]);
   useEffect(() => () => uploads.removeAccepted(), [uploads]);
 

@@ -39,6 +39,7 @@ import { type InstructionsDraft, useInstructionsDraft } from './useInstructionsD
 
 type Props = { contextId: ContextId; instructions: string[]; canEdit: boolean };
 
+/** Shows the instructions that the assistant follows when it uses the context. */
 export function ContextInstructionsCard({ contextId, instructions, canEdit }: Props) {
   const { text } = useCopy(getContextDetailCopy);
   const { colors } = useTheme();

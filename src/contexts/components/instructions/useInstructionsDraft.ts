@@ -15,18 +15,15 @@ import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 
 export type InstructionsDraft = ReturnType<typeof useInstructionsDraft>;
 
-/**
- * The instructions as the user is editing them, or else as they are stored. If the user may no longer edit them, they
- * see the stored ones, and not their own changes.
- */
+/** Returns the instructions as the user is editing them, or the stored ones if they may no longer edit them. */
 export function useInstructionsDraft(contextId: ContextId, stored: string[], canEdit: boolean) {
   const form = useUnsentForm(contextId, INSTRUCTIONS_FORM, { items: stored });
-  // Whether the last item is new and still empty. The form doesn't contain it, as there is nothing to save.
+  // Whether the last item is new and still empty. The form doesn't contain it.
   const [hasNewItem, setNewItem] = useState(false);
   const [isJustSaved, setJustSaved] = useState(false);
-  const written = hasNewItem ? [...form.fields.items, ''] : form.fields.items;
-  const items = canEdit ? written : stored;
-  const verdict = checkInstructions(items, stored);
+  const editedItems = hasNewItem ? [...form.fields.items, ''] : form.fields.items;
+  const items = canEdit ? editedItems : stored;
+  const check = checkInstructions(items, stored);
 
   function edit(next: string[]) {
     setJustSaved(false);
@@ -36,7 +33,7 @@ export function useInstructionsDraft(contextId: ContextId, stored: string[], can
 
   async function save() {
     // The form remembers its content as saved, so it must contain exactly what the service receives.
-    form.change({ items: verdict.cleaned });
+    form.change({ items: check.cleaned });
     const isSaved = await form.save(
       ({ items }) => noticeRefusal(contextId, saveInstructions(contextId, items)),
       (error) => currentCopy(getContextDetailCopy).text(failureText(error)),
@@ -49,7 +46,7 @@ export function useInstructionsDraft(contextId: ContextId, stored: string[], can
   }
 
   return {
-    ...verdict,
+    ...check,
     items,
     status: form.isSaving ? 'saving' : isJustSaved ? 'saved' : 'editing',
     failure: canEdit && form.hasFailed ? failureText(form.error) : null,

@@ -43,7 +43,7 @@ type RowFrameProps = PropsWithChildren<{
   onPress: () => void;
 }>;
 
-/** The children are the row's buttons. They are next to the part that opens the context. */
+/** The children are the row's buttons. */
 const RowFrame = ({ context, facts, badges, onPress, children }: RowFrameProps) => (
   <Row>
     <Pressable feedback="highlight" onPress={onPress} style={styles.row}>
@@ -114,6 +114,7 @@ export function ContextRow({ context, onShare, onDelete }: ContextRowProps) {
   );
 }
 
+/** A community context that the user has added to those that they use. */
 function EquippedRow({ project_id, project }: EquippedContext) {
   const copy = useCopy(getContextsTabCopy);
   const ui = useIosUiCopy(contextScreenTexts);

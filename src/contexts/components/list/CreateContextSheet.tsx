@@ -31,7 +31,7 @@ const NEW_FORM = {
   color: NEW_CONTEXT_COLOR,
 } satisfies Required<NewContext>;
 
-/** What the user has typed is kept when the sheet closes, until the context has been created. */
+/** The typed text is kept when the sheet closes, until the context has been created. */
 export function CreateContextSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { create: copy, errors } = useCopy(getContextsTabCopy);
   const colorNames = useCopy(getColorNames);

@@ -18,7 +18,10 @@ import { FilledChip, ProblemCard } from './sourcePieces';
 import { useAppSources } from './useAppSources';
 import { useWebSource, WebSourceForm } from './WebSourceForm';
 
-/** Mount this again for each opening, so that it starts empty. */
+/**
+ * Adds external pages or files, which the service then reads regularly. Mount this again for each opening, so that it
+ * starts empty.
+ */
 export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextId; onClose: () => void }) {
   const { text, schedule: scheduleLabel } = useCopy(getContextDetailCopy);
   const web = useWebSource(projectId);
@@ -28,8 +31,7 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextI
   const [hasFailed, setFailed] = useState(false);
   const { targets } = tab === 'web' ? web : apps;
 
-  // Scrolls to the result of checking an address. It is below the field, where the keyboard or the footer would hide
-  // it.
+  // Scrolls to the result of checking an address, which the keyboard or the footer would hide.
   const body = useRef<ScrollView>(null);
   const hasResult = web.validation.isSuccess || web.validation.isError;
   useEffect(() => {
@@ -48,7 +50,7 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextI
 
   async function addItems() {
     const failures = await addLiveSources(projectId, targets, schedule);
-    // Otherwise, a retry would add the successful ones a second time.
+    // Otherwise, a retry would add the successful items a second time.
     apps.keepOnly(failures.map(({ target }) => target));
     if (failures.length > 0 && !isStillOpen())
       showAlert(text('source.failedCreate'), undefined, undefined, { isUnexpected: true });

@@ -25,6 +25,7 @@ import { type AppSources, DRIVES } from './useAppSources';
 
 type Props = { projectId: ContextId; apps: AppSources };
 
+/** Lets the user choose files of a connected drive, or connect a drive first. */
 export function AppSourceForm({ projectId, apps }: Props) {
   const { text, sourceType } = useCopy(getContextDetailCopy);
   return (
@@ -95,13 +96,13 @@ function Discovery({ projectId, apps, accountId }: Props & { accountId: string }
   const { text, sourceType, targetKind } = useCopy(getContextDetailCopy);
   const { service, kind } = apps;
   const query = useDebounced(apps.search, 300).trim() || undefined;
-  const wanted = { source_type: service, connection_id: accountId, query, target_kind: kind };
+  const request = { source_type: service, connection_id: accountId, query, target_kind: kind };
 
   // The key contains all inputs, so that a late response never shows for other inputs.
-  const found = useInfiniteQuery({
-    queryKey: ['live-source-discovery', projectId, wanted],
+  const results = useInfiniteQuery({
+    queryKey: ['live-source-discovery', projectId, request],
     queryFn: ({ pageParam, signal }) =>
-      discoverServiceSource(projectId, { ...wanted, cursor: pageParam }, signal).catch((error) => {
+      discoverServiceSource(projectId, { ...request, cursor: pageParam }, signal).catch((error) => {
         const failure = pageParam ? 'Failed to load more discovery items' : 'Discovery failed';
         if (!signal.aborted) console.warn(`[LiveSources] ${failure}:`, error);
         throw error;
@@ -112,15 +113,15 @@ function Discovery({ projectId, apps, accountId }: Props & { accountId: string }
     retry: false,
     gcTime: 0,
   });
-  const items = joinPages(found.data, (page) => page.items);
+  const items = joinPages(results.data, (page) => page.items);
   const searchLabel = text('source.search', { service: sourceType(service) });
 
   function state() {
-    if (found.isFetching) return <CardMeta icon={Search} label={text('source.searching')} />;
-    if (found.isError)
+    if (results.isFetching) return <CardMeta icon={Search} label={text('source.searching')} />;
+    if (results.isError)
       return (
         <ProblemCard
-          message={text(found.isFetchNextPageError ? 'source.failedLoadMore' : 'source.discoveryFailed')}
+          message={text(results.isFetchNextPageError ? 'source.failedLoadMore' : 'source.discoveryFailed')}
         />
       );
     return items.length === 0 ? <EmptyState title={text('source.noItems')} /> : null;
@@ -167,13 +168,13 @@ function Discovery({ projectId, apps, accountId }: Props & { accountId: string }
           </Card>
         );
       })}
-      {found.hasNextPage && items.length > 0 ? (
+      {results.hasNextPage && items.length > 0 ? (
         <Button
           variant="plain"
           label={text('source.loadMore')}
           accessibilityLabel={text('a11y.loadMoreResults')}
-          busy={found.isFetching}
-          onPress={() => found.fetchNextPage()}
+          busy={results.isFetching}
+          onPress={() => results.fetchNextPage()}
         />
       ) : null}
     </>

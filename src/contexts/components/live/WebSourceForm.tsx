@@ -29,10 +29,7 @@ const WEB_TYPES = [
   { type: 'youtube', label: null, description: 'source.youtubeDescription' },
 ] as const;
 
-/**
- * The address is kept until its source has been added. If the service refuses it after the sheet has closed, it is
- * there again at the next opening.
- */
+/** The state of the form. The device keeps the address until its source has been added, even if the sheet is closed. */
 export function useWebSource(projectId: ContextId) {
   const form = useUnsentForm(projectId, SOURCE_FORM, { url: '' });
   const [type, setType] = useState('page');
@@ -54,7 +51,7 @@ export function useWebSource(projectId: ContextId) {
     isSaving: form.isSaving,
     save: form.save,
     discard: form.discard,
-    /** Resets the validation, as its result or its pending request belongs to the old address. */
+    /** Resets the validation, whose result belongs to the old address. */
     change(changes: Partial<typeof input>) {
       const next = { ...input, ...changes };
       form.change({ url: next.url });

@@ -15,6 +15,8 @@ import { Icon, type IconSource } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 
+// Small components for live sources: external pages and files that the service reads regularly.
+
 export const SOURCE_ICONS = {
   page: Globe,
   sitemap: Network,

@@ -12,7 +12,7 @@ const RETRY_PAUSE_MS = 400;
 
 export type AppSources = ReturnType<typeof useAppSources>;
 
-/** The chosen app, its connection, and the items that the user has selected in it, across several searches. */
+/** The chosen drive, its connection, and the items that the user has selected in several searches. */
 export function useAppSources() {
   const connections = useAgentConnections();
   const [service, setService] = useState<(typeof DRIVES)[number]>('googledrive');

@@ -26,6 +26,7 @@ import { ReadFailure, Section } from './DetailPieces';
 
 type Props = { contextId: ContextId; contextName: string; canManage: boolean; onOpenEditor: () => void };
 
+/** Shows a context's brand kit: logos, colours, fonts and voice. */
 export function ContextBrandKitPanel({ contextId, contextName, canManage, onOpenEditor }: Props) {
   const ui = useIosUiCopy(contextScreenTexts);
   const { text } = useCopy(getContextDetailCopy);

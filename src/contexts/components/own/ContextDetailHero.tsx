@@ -15,6 +15,7 @@ import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 
+/** The top of a context's workspace. */
 export function ContextDetailHero({ context }: { context: ContextRecord }) {
   const copy = useCopy(getOwnContextCopy);
   const { documentCount } = useCopy(getContextSelectorCopy);

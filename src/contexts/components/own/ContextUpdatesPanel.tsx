@@ -9,7 +9,7 @@ import { getContextDetailCopy, joinFacts } from '@/contexts/data/contextDetailCo
 import {
   type ContextWatch,
   type ContextWatchUpdate,
-  type UpdateVerdict,
+  type UpdateRating,
   useMarkUpdatesSeen,
   useUpdateFeedback,
 } from '@/contexts/data/contextWatch';
@@ -36,6 +36,7 @@ type Props = {
   onOpenDocument: (document: DocumentReference) => void;
 };
 
+/** Shows important changes in a context's live sources, which are external pages and files. */
 export function ContextUpdatesPanel({ projectId, watched, onOpenDocument }: Props) {
   const { formatNumber } = useLocalization();
   const ui = useIosUiCopy(contextScreenTexts);
@@ -50,8 +51,8 @@ export function ContextUpdatesPanel({ projectId, watched, onOpenDocument }: Prop
   }, [canEdit, unreadCount]);
 
   const { changes, important } = countThisWeek(updates);
-  const ofThem = important ? `, ${formatNumber(important)} ${ui('important')}` : '';
-  const headline = `${formatNumber(changes)} ${ui(changes === 1 ? 'change this week' : 'changes this week')}${ofThem}.`;
+  const importantCount = important ? `, ${formatNumber(important)} ${ui('important')}` : '';
+  const headline = `${formatNumber(changes)} ${ui(changes === 1 ? 'change this week' : 'changes this week')}${importantCount}.`;
   const isPaused = watch?.status === 'paused';
   const deliveryNote =
     watch?.tell === 'weekly'
@@ -109,7 +110,7 @@ type UpdateCardProps = Pick<Props, 'onOpenDocument'> & {
   sourceLabel: string;
   isExpanded: boolean;
   onToggle: () => void;
-  onRate?: (verdict: UpdateVerdict) => void;
+  onRate?: (rating: UpdateRating) => void;
 };
 
 function UpdateCard({ update, sourceLabel, isExpanded, onToggle, onRate, onOpenDocument }: UpdateCardProps) {

@@ -36,7 +36,6 @@ export function ReadFailure({ message, busy, ...failure }: ReadFailureProps) {
 
 type SectionProps = PropsWithChildren<{
   label: string;
-  /** `icon` is before the label, `trailing` after it. */
   icon?: ReactNode;
   trailing?: ReactNode;
 }>;

@@ -32,6 +32,7 @@ import { ActorAvatar, ReadFailure, Section } from './DetailPieces';
 
 type Props = { context: ContextRecord; onAddDocuments: () => void; onShare: () => void };
 
+/** The first tab of a context's workspace. */
 export function OverviewPanel({ context, onAddDocuments, onShare }: Props) {
   const copy = useCopy(getContextDetailCopy);
   const { manageSharing } = useCopy(getOwnContextCopy);
@@ -91,6 +92,7 @@ function ContextNeedsReview({ projectId, canEdit }: { projectId: ContextId; canE
   const suggestions = useContextSuggestions(projectId);
   const requests = useContextFileRequests(projectId, canEdit);
 
+  // All six texts exist: each of these words in the singular and the plural.
   const count = (thing: 'suggestion' | 'submission' | 'open request', p0: number) =>
     ui(`{{p0}} ${thing}${p0 === 1 ? '' : 's'}` as '{{p0}} suggestion', { p0 });
   const suggested = suggestions.data?.length ?? 0;
@@ -99,7 +101,7 @@ function ContextNeedsReview({ projectId, canEdit }: { projectId: ContextId; canE
   const isChecking = suggestions.isLoading || requests.isLoading;
   const isClear = !isChecking && suggested + submitted === 0;
   // If a list couldn't be read, shows an error and not a count of 0.
-  const unread = [suggestions, requests].filter(({ isError, data }) => isError && !data);
+  const failedQueries = [suggestions, requests].filter(({ isError, data }) => isError && !data);
 
   const rows = [
     <ListRow
@@ -122,11 +124,11 @@ function ContextNeedsReview({ projectId, canEdit }: { projectId: ContextId; canE
 
   return (
     <Section label={ui('NEEDS REVIEW')}>
-      {unread.length > 0 ? (
+      {failedQueries.length > 0 ? (
         <ReadFailure
           message={text('preview.failed')}
-          busy={unread.some(({ isFetching }) => isFetching)}
-          onRetry={() => Promise.all(unread.map((query) => query.refetch()))}
+          busy={failedQueries.some(({ isFetching }) => isFetching)}
+          onRetry={() => Promise.all(failedQueries.map((query) => query.refetch()))}
         />
       ) : (
         <RowsCard rows={rows.slice(0, canEdit ? 2 : 1)} />

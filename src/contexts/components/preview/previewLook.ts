@@ -3,7 +3,7 @@ import { markdownStyles } from '@/markdown/components/markdownStyles';
 import { blockGap } from '@/markdown/data/blockGap';
 import type { ThemeState } from '@/theme/ThemeProvider';
 
-/** Documents use the interface's font, as in their plain view, and not the font of replies. */
+/** Documents use the interface's font, and not that of replies. */
 export function previewLook({ colors, fontFamily, fontScale }: ThemeState): MarkdownLook {
   const base = markdownStyles(colors, fontFamily, fontScale);
   const type = { fontFamily: fontFamily.regular, fontSize: 15 * fontScale, lineHeight: 24 * fontScale };

@@ -13,7 +13,6 @@ type Props = Omit<PressableProps, 'children'> & {
   selected: boolean;
 };
 
-/** One of a few options that are next to each other. */
 export function ChoiceCard({ icon, label, description, ...pressable }: Props) {
   const card = useCardStyle(pressable.selected ? 'primary' : undefined);
   return (

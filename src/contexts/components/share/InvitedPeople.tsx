@@ -42,6 +42,7 @@ function useRoleOptions({ allowedRoles }: ContextShareState) {
   }));
 }
 
+/** Lists the invited people with their roles, and lets the user invite others. */
 export function InvitedPeople({ invitation, ...props }: InvitedPeopleProps) {
   const { share } = props;
   const { text } = useCopy(getPublishContextCopy);

@@ -38,6 +38,7 @@ export const PersonRow = ({
   />
 );
 
+/** Returns the props for a `RemovalMenu`, which revokes a person's access or also blocks them. */
 export function useRemoval(
   projectId: ContextId,
   person: SharePerson,
@@ -90,6 +91,7 @@ export function RemovalMenu({ label, isBusy, onSelect }: ReturnType<typeof useRe
 
 type Props = { projectId: ContextId; person: SharePerson };
 
+/** A person who has added the context through its link. */
 export function LinkUserRow({ projectId, person }: Props) {
   const { text } = useCopy(getPublishContextCopy);
   const removal = useRemoval(projectId, person, 'remove equipped access');

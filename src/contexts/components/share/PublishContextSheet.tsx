@@ -45,11 +45,9 @@ import { failureTexts } from './shareAlerts';
 import { useInvitation } from './useInvitation';
 
 const NOT_LOADED = readShareState({});
-const LINKED = ['unlisted', 'public'];
-/**
- * The device doesn't store changes to these fields. So after a restart, the sheet shows who really has access, and not
- * what the user had meant to choose.
- */
+/** The visibilities with which the link works. */
+const LINK_VISIBILITIES = ['unlisted', 'public'];
+/** The device doesn't store changes to these fields, so that after a restart, the sheet shows who really has access. */
 const FORM_OPTIONS = { memoryOnly: ['visibility', 'sourceVisibility'] };
 
 type Props = { context: ContextRecord; onClose: () => void };
@@ -71,7 +69,7 @@ export function PublishContextSheet({ context: given, onClose }: Props) {
   const [publishedUrl, setPublishedUrl] = useState<string | null>(null);
   const isStillOpen = useStillHolds();
 
-  // Whether the user has let others edit, which opens the documents to them at once. So this isn't an unsaved change.
+  // Whether the user has let others edit. This opens the documents to them at once, so it isn't an unsaved change.
   const [hasAllowedEditing, setAllowedEditing] = useState(false);
   const form = hasAllowedEditing
     ? { ...publication.fields, sourceVisibility: 'open' as const }
@@ -83,7 +81,7 @@ export function PublishContextSheet({ context: given, onClose }: Props) {
 
   const isUnlisted = form.visibility === 'unlisted';
   // The link only works once the context is stored as unlisted.
-  const hasLink = isUnlisted && LINKED.includes(share.visibility ?? context.visibility);
+  const hasLink = isUnlisted && LINK_VISIBILITIES.includes(share.visibility ?? context.visibility);
   const shareUrl = share.shareUrl ?? contextLink(projectId, isUnlisted ? share.shareToken : null);
   const manager = managerOf(context, share);
   const lacksDocuments = isUnlisted && count === 0;
@@ -149,7 +147,7 @@ export function PublishContextSheet({ context: given, onClose }: Props) {
           ) : null}
           <Button
             size="large"
-            label={text(LINKED.includes(context.visibility) ? 'publish.update' : 'publish.share')}
+            label={text(LINK_VISIBILITIES.includes(context.visibility) ? 'publish.update' : 'publish.share')}
             disabled={lacksDocuments || manager !== null || isTooLongToPublish(form)}
             busy={isPublishing}
             onPress={() => publish()}

@@ -58,9 +58,10 @@ export function ShareLinkBox({
   const { text } = useCopy(getPublishContextCopy);
   const rotation = useRegenerateShareLink(projectId);
 
-  const rotate = (revokes: boolean) =>
-    rotation.mutateAsync(revokes).then(({ revokedEquipped }) => {
-      if (revokes && !revokedEquipped) showAlert(text('alert.couldntRemove'), text('alert.failedRemove'));
+  const rotate = (revokesAccess: boolean) =>
+    rotation.mutateAsync(revokesAccess).then(({ revokedEquipped }) => {
+      if (revokesAccess && !revokedEquipped)
+        showAlert(text('alert.couldntRemove'), text('alert.failedRemove'));
       else haptics.success();
     }, failureHandler('regenerate share link'));
 

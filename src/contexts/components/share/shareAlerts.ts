@@ -25,7 +25,7 @@ export function failureTexts(operation: ShareOperation) {
   return { title: text(title), message: text(message) };
 }
 
-/** Returns a handler for a request's `catch`. It shows an alert, and only logs the service's own message. */
+/** Returns a handler for a request's `catch`. The service's own message is only logged. */
 export const failureHandler = (operation: ShareOperation) => (error: unknown) => {
   const { title, message } = failureTexts(operation);
   console.warn(`[PublishContextSheet] ${operation} failed`, error);
@@ -49,7 +49,7 @@ export const reportChange = (
     else confirm();
   }, failureHandler(operation));
 
-export function reportUninvited([first, ...others]: ShareFailure[]) {
+export function showInvitationFailures([first, ...others]: ShareFailure[]) {
   if (!first) return;
   const { text } = currentCopy(getPublishContextCopy);
   const [email, reason] = [first.email, reasonOf(first)];

@@ -6,9 +6,9 @@ import type { ContextId } from '@/services/ids';
 import { createTaskQueue } from '@/services/taskQueue';
 import { unsentForm } from '@/services/unsent';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
-import { failureTexts, reportUninvited } from './shareAlerts';
+import { failureTexts, showInvitationFailures } from './shareAlerts';
 
-/** The people whom the user is about to invite. `forms` is the record under which the sheet stores its unsent input. */
+/** The form for inviting people. `forms` is the name under which the sheet stores its unsent input. */
 export function useInvitation(projectId: ContextId, forms: string) {
   const { mutateAsync } = useInviteContextCollaborators(projectId);
   const form = useUnsentForm(forms, 'invitation', { emails: '' });
@@ -28,7 +28,7 @@ export function useInvitation(projectId: ContextId, forms: string) {
       { isShownInForm: false },
     );
     if (isSent) haptics.success();
-    reportUninvited(failures);
+    showInvitationFailures(failures);
     // Puts the failed addresses back into the field to be corrected, unless the user has typed others meanwhile.
     if (failures.length > 0 && readAddresses().length === 0)
       form.change({ emails: failures.flatMap(({ email }) => email ?? []).join(', ') });
@@ -40,8 +40,8 @@ export function useInvitation(projectId: ContextId, forms: string) {
     role,
     setRole,
     /**
-     * Invites the people in the field, after any earlier invitation is done. Resolves to false if somebody couldn't be
-     * invited. The user has then seen an alert.
+     * Invites the people in the field, after any earlier invitation. Resolves to false if that failed for somebody,
+     * which the user has then been told.
      */
     invite: () => runInOrder(send),
   };

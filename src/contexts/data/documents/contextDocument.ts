@@ -10,6 +10,7 @@ export const readDocument = (document: Record<string, unknown>) => ({
   name: asText(document.name) ?? '',
   file_type: asText(document.file_type),
   file_size: asNumber(document.file_size),
+  /** The number of pieces into which the service has split the text for its search. */
   chunk_count: asNumber(document.chunk_count) ?? 0,
   summary: asText(document.summary),
   processing_status: asText(document.processing_status) ?? 'completed',

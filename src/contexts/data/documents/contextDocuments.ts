@@ -48,6 +48,7 @@ const isChanging = (pages: ContextDocumentsPage[] = []) =>
 
 type Options = { query?: string; status?: DocumentFilter };
 
+/** Reads a context's documents page by page, and polls them while any is being processed. */
 export function useContextDocuments(projectId: ContextId, { query, status = 'all' }: Options) {
   const term = sanitizeDocumentSearchTerm(query);
   const isFiltered = term !== '' || status !== 'all';
@@ -91,8 +92,8 @@ export function useContextDocuments(projectId: ContextId, { query, status = 'all
 }
 
 /**
- * Returns a function that looks for a document after its upload got no response. The document has to be newer than the
- * upload, and to have the same name and, if known, size.
+ * Returns a function that looks for a document whose upload got no response: one that is newer than the upload, with
+ * the same name and, if known, size.
  */
 export const createDocumentFinder =
   (projectId: ContextId, name: string, sizes: number[]) => async (earliest: number) => {
@@ -107,31 +108,27 @@ export const createDocumentFinder =
   };
 
 /**
- * When a document's status has changed, it belongs in another filter's list. So the other lists are read again when
- * they are next shown.
+ * A document whose status has changed belongs in another filter's list. So the other lists are read again when they are
+ * next shown.
  */
 function useInvalidateOtherLists(projectId: ContextId, filter: string, snapshot?: string) {
-  const seen = useRef<{ filter: string; snapshot: string }>(undefined);
+  const lastSeen = useRef<{ filter: string; snapshot: string }>(undefined);
   useEffect(() => {
     if (snapshot === undefined) return;
-    if (seen.current?.filter === filter && seen.current.snapshot !== snapshot) {
+    if (lastSeen.current?.filter === filter && lastSeen.current.snapshot !== snapshot) {
       void queryClient.invalidateQueries({
         queryKey: queryKeys.documents.byProject(projectId),
         refetchType: 'none',
       });
     }
-    seen.current = { filter, snapshot };
+    lastSeen.current = { filter, snapshot };
   }, [projectId, filter, snapshot]);
 }
 
-/** Reloads the lists of a context's documents, and everything that counts them. */
 export const invalidateDocuments = (projectId: ContextId) =>
   invalidate(queryKeys.documents.byProject(projectId), queryKeys.projects.all);
 
-/**
- * Reloads the documents several times, because some only appear later: those of a sync, or of a cancelled upload that
- * the service had already received.
- */
+/** Reloads the documents several times, because some only appear later, such as those of a sync. */
 export function reloadDocumentsRepeatedly(projectId: ContextId) {
   for (const delayMs of [0, 4000, 12_000, 30_000]) setTimeout(() => invalidateDocuments(projectId), delayMs);
 }
@@ -164,6 +161,7 @@ export const useReprocessDocument = () =>
             method: 'POST',
             fallbackMessage: 'Failed to reprocess document',
           }),
+        // These errors mean that the first try has arrived.
         [409, 429],
       ),
     onSuccess: (_response, { projectId }) => invalidateDocuments(projectId),

@@ -1,7 +1,6 @@
 import { asText } from '@/services/parse';
 import { isBeingProcessed, readDocument } from './contextDocument';
 
-/** How a document is shown. */
 export type DocumentBody =
   | { kind: 'pdf' | 'image'; url: string }
   | { kind: 'html'; html: string }
@@ -10,7 +9,7 @@ export type DocumentBody =
       kind: 'none';
       reason: 'preview.ragDenied' | 'preview.notReady' | 'preview.noText';
       /** Whether its text is still being processed. */
-      isComing?: boolean;
+      isProcessing?: boolean;
     };
 
 export function isRemoteLink(link: string) {
@@ -24,6 +23,7 @@ export function isRemoteLink(link: string) {
 const readsLikeMarkdown = (text: string) =>
   /^#{1,6}\s+\S/m.test(text) && (text.match(/^(?:#{1,6}\s|[-*+]\s|>\s|```)/gm) ?? []).length > 1;
 
+/** Chooses how a document is shown: as its file if the app can display that, or else as text. */
 export function chooseDocumentBody(content: Record<string, unknown>): DocumentBody {
   const type = content.file_type;
   const mimeType = asText(content.mime_type)?.toLowerCase() ?? '';
@@ -45,7 +45,7 @@ export function chooseDocumentBody(content: Record<string, unknown>): DocumentBo
     return {
       kind: 'none',
       reason: content.processing_status === 'completed' ? 'preview.noText' : 'preview.notReady',
-      isComing: isBeingProcessed(readDocument(content)),
+      isProcessing: isBeingProcessed(readDocument(content)),
     };
   const isMarkdown =
     type === 'markdown' ||

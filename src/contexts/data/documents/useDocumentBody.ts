@@ -32,5 +32,5 @@ export const useDocumentBody = (projectId: ContextId, documentId: string) =>
     gcTime: 0,
     retry: false,
     refetchOnReconnect: false,
-    refetchInterval: ({ state: { data } }) => (data?.kind === 'none' && data.isComing ? POLL_MS : false),
+    refetchInterval: ({ state: { data } }) => (data?.kind === 'none' && data.isProcessing ? POLL_MS : false),
   });

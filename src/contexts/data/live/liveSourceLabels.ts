@@ -44,6 +44,7 @@ export function getDisplayTitle(
   );
 }
 
+/** Returns a line such as "RSS · Every 6h · 2 hours ago". */
 export const describeLiveSource = (
   { source_config: config, ...source }: LiveSource,
   copy: ContextDetailCopy,

@@ -40,7 +40,7 @@ export type LiveSourceTarget =
       selection: { source_type: string; connection_id: string; target_id: string; target_kind: string };
     };
 
-/** The name of the form for a page's address. */
+/** The name under which the device stores an unsent address. */
 export const SOURCE_FORM = 'source';
 
 const sourcesPath = (contextId: ContextId) => apiPath`contexts/${contextId}/live-sources`;
@@ -78,7 +78,7 @@ export async function createLiveSource(
   target: LiveSourceTarget,
   schedule_interval: Schedule,
 ) {
-  const isIt = ({ url, source_config }: LiveSource) =>
+  const hasSameTarget = ({ url, source_config }: LiveSource) =>
     target.source_category === 'web'
       ? url === target.url
       : Object.values(source_config).includes(target.selection.target_id);
@@ -89,12 +89,15 @@ export async function createLiveSource(
         body: { ...target, schedule_interval, ingestion_mode: 'raw' },
         parse: (response) => readLiveSource(asRecord(response)),
       }),
+    // After a lost response, looks for a source that wasn't known before.
     async (_, known) => {
-      const made = (await readLiveSources(contextId)).find((one) => !known.includes(one.id) && isIt(one));
+      const created = (await readLiveSources(contextId)).find(
+        (one) => !known.includes(one.id) && hasSameTarget(one),
+      );
       // This attempt may have another interval than the first one.
-      if (made && made.schedule_interval !== schedule_interval)
-        await updateLiveSource(contextId, made.id, { schedule_interval });
-      return made && { ...made, schedule_interval };
+      if (created && created.schedule_interval !== schedule_interval)
+        await updateLiveSource(contextId, created.id, { schedule_interval });
+      return created && { ...created, schedule_interval };
     },
     queryClient.getQueryData<LiveSource[]>(liveSourcesKey(contextId))?.map(({ id }) => id),
   );
@@ -134,6 +137,7 @@ export async function togglePauseLiveSource(contextId: ContextId, sourceId: stri
 export async function refreshLiveSource(contextId: ContextId, sourceId: string) {
   await makeSure(
     () => callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}/crawl`, { body: {} }),
+    // These errors mean that the first try has arrived.
     [409, 429],
   );
   invalidate(liveSourcesKey(contextId));

@@ -39,8 +39,8 @@ export function toPublication(form: PublishForm, linkRole: ContextShareState['li
 }
 
 /**
- * Returns who manages access to the context, or null if its owner does. Until the share state has loaded, the context's
- * own visibility is used.
+ * Returns null if the context's owner manages access. Until the share state has loaded, the context's own visibility is
+ * used.
  */
 export function managerOf(context: ContextRecord, share: Partial<Pick<ContextShareState, 'visibility'>>) {
   const visibility = share.visibility ?? context.visibility;
@@ -48,6 +48,7 @@ export function managerOf(context: ContextRecord, share: Partial<Pick<ContextSha
   return visibility === 'enterprise' || visibility === 'organization' ? 'organization' : null;
 }
 
+/** The rights that a person can get. A viewer can either open the documents, or only get answers from them. */
 export const ROLE_SOURCE_OPTIONS = {
   'viewer:rag_only': { role: 'viewer', sourceAccess: 'rag_only' },
   'viewer:open': { role: 'viewer', sourceAccess: 'open' },

@@ -15,7 +15,10 @@ import { managerOf, seedPublishForm } from './publishRules';
 
 export type ContextRole = 'viewer' | 'editor' | 'owner';
 
-/** Whether a viewer may open the documents, or only gets answers from them. */
+/**
+ * "open": a viewer may open the documents. "rag_only": the viewer only gets answers from them. "inherit": as for the
+ * whole context.
+ */
 export type SourceAccess = 'rag_only' | 'open' | 'inherit';
 
 export type Grant = { role: ContextRole; sourceAccess?: SourceAccess };
@@ -42,8 +45,8 @@ const readCollaborator = (person: Record<string, unknown>) => ({
 });
 
 /**
- * Uses the address as the id, because only the service knows the entry's own. So a person who was just blocked has the
- * same id as in the next response.
+ * Uses the email address as the id, because only the service knows the entry's own. So the id stays the same in the
+ * next response.
  */
 const asBlocked = (person: SharePerson): SharePerson => ({
   ...person,
@@ -118,29 +121,29 @@ async function pollUntilShown(projectId: ContextId, isShown: (state: ContextShar
 }
 
 /**
- * Changes how a context is shared. `show` returns the fields of the cached state that change. `alreadyDoneError` is the
- * service's error for a person who needs no change, such as after a lost response.
+ * Changes how a context is shared. `changedFields` returns what changes in the cached state. `alreadyDoneError` is the
+ * service's error for a person who needs no change.
  */
 function useShareChange<Change>(
   projectId: ContextId,
   fallbackMessage: string,
   bodyOf: (change: Change) => object,
-  show: (state: ContextShareState, change: Change) => Partial<ContextShareState>,
-  isSoAlready?: string,
+  changedFields: (state: ContextShareState, change: Change) => Partial<ContextShareState>,
+  alreadyDoneError?: string,
 ) {
   return useMutation({
     async mutationFn(change: Change) {
       const call = { method: 'PATCH', body: bodyOf(change), fallbackMessage } as const;
-      return readFailures(await makeSure(() => callApi(sharePath(projectId), call)), isSoAlready);
+      return readFailures(await makeSure(() => callApi(sharePath(projectId), call)), alreadyDoneError);
     },
     onSuccess(failures, change) {
       if (failures.length > 0) return;
       queryClient.setQueryData<ContextShareState>(
         queryKeys.contexts.share(projectId),
-        (state) => state && { ...state, ...show(state, change) },
+        (state) => state && { ...state, ...changedFields(state, change) },
       );
     },
-    // Also after an error, as the service may have made the change although its response was lost.
+    // Also after an error: the service may have made the change, and only its response was lost.
     onSettled: () => void invalidateSharing(projectId),
   });
 }

@@ -120,7 +120,7 @@ test('an upload is finished once nothing is being processed, including on pages 
   expect(uploads.rows.snapshot()).toEqual([]);
 });
 
-test('neither retries nor waiting files are sent as the next user', async () => {
+test('after a change of users, neither retries nor waiting files are sent', async () => {
   const uploads = createDocumentUploads({ userId: 'ines', projectId: 'next user' });
   void uploads.uploadFiles(files(9), () => {});
   await answer(0, 503);

@@ -22,7 +22,8 @@ export type UploadingFile = { id: number; name: string } & (
 type Batch = {
   /** Aborted by the cancel button. A pasted text has none, as it only takes a moment. */
   signal?: AbortSignal;
-  count?: (outcome: 'accepted' | 'failed') => void;
+  /** Counts a result for the progress on the lock screen. */
+  countResult?: (outcome: 'accepted' | 'failed') => void;
   onSuccess: () => void;
 };
 
@@ -41,7 +42,7 @@ export function createDocumentUploads(destination: Destination) {
   const { projectId } = destination;
   const rows = createStore<UploadingFile[]>([]);
   /** How many batches of files are being uploaded. */
-  const running = createStore(0);
+  const runningBatches = createStore(0);
   let cancellation = new AbortController();
   const activity = createUploadActivity(projectId);
   let lastId = 0;
@@ -50,9 +51,9 @@ export function createDocumentUploads(destination: Destination) {
     rows.set((list) => (list.some(shouldRemove) ? list.filter((row) => !shouldRemove(row)) : list));
   const dismiss = (id: number) => remove((row) => row.id === id);
 
-  /** Uploads a document and shows its progress in a row. If the request fails, shows the error there and rejects. */
+  /** Uploads a document and shows its progress in a row. Rejects if the request fails. */
   async function upload(
-    { signal, count, onSuccess }: Batch,
+    { signal, countResult, onSuccess }: Batch,
     name: string,
     send: () => Promise<{ documentId: string | null; isProcessed: boolean }>,
     file?: PickedDocument,
@@ -78,10 +79,10 @@ export function createDocumentUploads(destination: Destination) {
       if (signal?.aborted) return;
       const { title, message } = getUploadErrorAlert(error, name, shownLocale.snapshot());
       show({ id, name, status: 'error', error: `${title}: ${message}`, file });
-      count?.('failed');
+      countResult?.('failed');
       throw error;
     }
-    count?.('accepted');
+    countResult?.('accepted');
     showCount(projectId, 'document_count', 1);
     onSuccess();
   }
@@ -91,25 +92,25 @@ export function createDocumentUploads(destination: Destination) {
 
   return {
     rows,
-    running,
+    runningBatches,
     dismiss,
 
     async uploadFiles(files: PickedDocument[], onSuccess: () => void) {
       const { signal } = cancellation;
-      const batch = { signal, count: activity.add(files.length), onSuccess };
+      const batch = { signal, countResult: activity.add(files.length), onSuccess };
       const waiting = files.values();
-      running.set((count) => count + 1);
+      runningBatches.set((count) => count + 1);
       async function work() {
         for (const file of waiting) if (!signal.aborted) await uploadFile(batch, file);
       }
       await Promise.all(Array.from({ length: WORKERS }, work));
-      if (!signal.aborted) running.set((count) => count - 1);
+      if (!signal.aborted) runningBatches.set((count) => count - 1);
     },
 
     /** Rejects if the service doesn't accept the text. */
     uploadText(title: string, content: string, onSuccess: () => void) {
       const name = title.endsWith('.txt') ? title : `${title}.txt`;
-      return upload({ count: activity.add(1), onSuccess }, name, () =>
+      return upload({ countResult: activity.add(1), onSuccess }, name, () =>
         uploadDocumentText(projectId, name, content),
       );
     },
@@ -120,15 +121,15 @@ export function createDocumentUploads(destination: Destination) {
     cancel() {
       cancellation.abort();
       cancellation = new AbortController();
-      running.set(0);
+      runningBatches.set(0);
       activity.cancel();
       reloadDocumentsRepeatedly(projectId);
     },
 
     /**
-     * Removes the rows of accepted documents that are finished in `list`, or of all accepted ones if there is no
-     * `list`. The list may contain only some pages. So an accepted document also counts as finished if nothing is being
-     * processed any more, unless it was accepted only a moment ago.
+     * Removes the rows of accepted documents that are finished in `list`, or of all if there is no `list`. As the list
+     * may lack some pages, a document also counts as finished if nothing is being processed any more and it wasn't
+     * accepted only a moment ago.
      */
     removeAccepted(list?: { documents: ContextDocument[]; isProcessing: boolean }) {
       const isDone = (id: string | null, since: number) =>
@@ -142,10 +143,7 @@ export function createDocumentUploads(destination: Destination) {
 
 const byContext = new Map<string, DocumentUploads>();
 
-/**
- * Returns the uploads of a context. They continue when their card is closed, and errors are still there when it opens
- * again.
- */
+/** Returns the uploads of a context. They continue when their card is closed. */
 export function documentUploadsOf(userId: string | undefined, projectId: ContextId) {
   const key = `${userId} ${projectId}`;
   const uploads = byContext.get(key) ?? createDocumentUploads({ userId, projectId });

@@ -3,21 +3,19 @@ import { currentCopy } from '@/i18n/copy';
 import type { ContextId } from '@/services/ids';
 import { liveActivity } from '@/services/liveActivity/liveActivity';
 
-/**
- * Shows the progress of the uploads on the lock screen. Uploads that begin while others are running are added to them.
- */
+/** Shows the progress of the uploads on the lock screen. Uploads that begin later are added to it. */
 export function createUploadActivity(projectId: ContextId) {
-  let run: { total: number; accepted: number; failed: number } | null = null;
+  let current: { total: number; accepted: number; failed: number } | null = null;
 
   function progressOf(current: number, total: number) {
     const title = currentCopy(getContextTexts).text('upload.progress', { current, total });
     return { status: 'active', title, progress: { current, total } } as const;
   }
 
-  function end({ total, accepted, failed }: NonNullable<typeof run>) {
+  function end({ total, accepted, failed }: NonNullable<typeof current>) {
     const { text } = currentCopy(getContextTexts);
     const progress = { current: total, total };
-    run = null;
+    current = null;
     if (accepted > 0) {
       liveActivity.complete('upload', {
         title: text('upload.uploaded'),
@@ -34,23 +32,23 @@ export function createUploadActivity(projectId: ContextId) {
   return {
     /** Adds uploads. Returns a function that counts the result of each. */
     add(count: number) {
-      if (!run) liveActivity.begin('upload', { chatId: projectId }, progressOf(0, count));
-      const joined = run ?? { total: 0, accepted: 0, failed: 0 };
-      joined.total += count;
-      run = joined;
+      if (!current) liveActivity.begin('upload', { chatId: projectId }, progressOf(0, count));
+      const uploads = current ?? { total: 0, accepted: 0, failed: 0 };
+      uploads.total += count;
+      current = uploads;
 
       return (outcome: 'accepted' | 'failed') => {
-        if (run !== joined) return;
-        joined[outcome] += 1;
-        const settled = joined.accepted + joined.failed;
-        if (settled < joined.total) liveActivity.report('upload', progressOf(settled, joined.total));
-        else end(joined);
+        if (current !== uploads) return;
+        uploads[outcome] += 1;
+        const finished = uploads.accepted + uploads.failed;
+        if (finished < uploads.total) liveActivity.report('upload', progressOf(finished, uploads.total));
+        else end(uploads);
       };
     },
 
     cancel() {
-      if (run) liveActivity.finish('upload');
-      run = null;
+      if (current) liveActivity.finish('upload');
+      current = null;
     },
   };
 }

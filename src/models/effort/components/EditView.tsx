@@ -7,7 +7,7 @@ import WandSparkles from 'lucide-react-native/icons/wand-sparkles';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import type { HarnessBenchChoices, MediaCapability } from '@/models/effort/data/benchChoices';
-import { findDriver } from '@/models/effort/data/harnessBench';
+import { findMainModel } from '@/models/effort/data/harnessBench';
 import {
   findMediaJob,
   mainModelRows,
@@ -42,7 +42,7 @@ const JOB_ICONS = {
 
 type Props = { bench: HarnessBench; choices: HarnessBenchChoices; session: SetupSession };
 
-/** Edits the unsaved Custom setup. There is a tab for each job. */
+/** Edits the effort level "Custom", for which the user chooses the models. Nothing is saved until they confirm. */
 export function EditView({ bench, choices, session }: Props) {
   const { colors } = useTheme();
   const copy = useCopy(getModelSetupSheetCopy);
@@ -110,7 +110,7 @@ function Jobs({ setup, session }: { setup: Setup; session: SetupSession }) {
   const openPicker = (request: PickerRequest) => {
     if (!session.isSaving) session.change({ picker: { ...request, query: '' } });
   };
-  const job = tab === 'text' ? findDriver(check.preview.roles) : findMediaJob(check, tab);
+  const job = tab === 'text' ? findMainModel(check.preview.roles) : findMediaJob(check, tab);
 
   const mediaCard = (capability: MediaCapability) =>
     findMediaJob(check, capability)?.off ? (

@@ -28,13 +28,17 @@ async function readDismissed() {
   return LEVELS.filter((_, index) => stored[index] === '1');
 }
 
-/** Explains the saved effort level. The warning about "quality" comes back until the user has acknowledged it. */
+/**
+ * Explains the saved effort level: how much a turn may cost. The warning about "quality" comes back until the user has
+ * acknowledged it.
+ */
 export function EffortNotice() {
   const { colors } = useTheme();
   const copy = useCopy(getEffortCopy).notice;
   const bench = useHarnessBench().data;
-  /** Undefined until the device's storage has been read, so that a dismissed notice doesn't appear for a moment. */
+  /** Undefined until the device's storage has been read, so that a dismissed notice doesn't flash. */
   const [dismissed, setDismissed] = useState<Level[]>();
+  /** The level whose notice was closed, until this component is mounted again. */
   const [closed, setClosed] = useState<Level>();
   useEffect(() => {
     readDismissed().then(setDismissed);

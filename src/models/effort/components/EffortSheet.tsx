@@ -32,7 +32,7 @@ type Props = {
   onClose: () => void;
 };
 
-/** The sheet is open as long as it is mounted. */
+/** Lets the user choose the effort level, and see or change its models. The sheet is open while it is mounted. */
 export function EffortSheet({ value, onSelect, onClose }: Props) {
   const session = useSetupSession(value, onSelect);
   const { title } = useCopy(getEffortCopy);
@@ -123,8 +123,7 @@ function Header({ session }: { session: SetupSession }) {
 function Body({ session }: { session: SetupSession }) {
   const { loadFailed, retry } = useCopy(getModelSetupSheetCopy);
   const { data, error, refetch } = useHarnessBench();
-  // Keeps showing the last bench. After a save, the level has changed while the sheet closes, and the new level's bench
-  // may not have loaded yet.
+  // Keeps showing the last bench (the models of a level): after a save, that of the new level may not have loaded yet.
   const [bench, setBench] = useState(data);
   if (data && data !== bench) setBench(data);
   const { details, picker, view, workingCopy } = session;

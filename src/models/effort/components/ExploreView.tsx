@@ -10,7 +10,6 @@ import { Text } from '@/ui/controls/Text';
 import { DetailsButton } from './DetailsButton';
 import { SETUP_TABS, type SetupSession } from './useSetupSession';
 
-/** Shows which models each level uses. It changes nothing. */
 export function ExploreView({ bench, session }: { bench: HarnessBench; session: SetupSession }) {
   const effort = useCopy(getEffortCopy);
   const copy = useCopy(getModelSetupSheetCopy);

@@ -16,6 +16,7 @@ import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { EFFORT_ICONS } from './effortIcons';
 import type { SetupSession } from './useSetupSession';
 
+/** The first page of the effort sheet, which lists the levels. */
 export function ModesView({ saved, session }: { saved: HarnessBenchChoices; session: SetupSession }) {
   const { colors } = useTheme();
   const effort = useCopy(getEffortCopy);

@@ -12,6 +12,7 @@ import type { SetupSession } from './useSetupSession';
 
 type Props = { request: NonNullable<SetupSession['picker']>; session: SetupSession };
 
+/** Lists the models or other options for one setting of a job. */
 export function OptionPicker({ request, session }: Props) {
   const copy = useCopy(getModelSetupSheetCopy);
 

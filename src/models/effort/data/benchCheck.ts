@@ -12,7 +12,7 @@ export type BenchCheck =
 const PAUSE_MS = 180;
 
 /**
- * Asks the service what unsaved choices would lead to. The result always belongs to the current choices, never to
+ * Asks the service what unsaved choices would result in. The result always belongs to the current choices, never to
  * earlier ones.
  */
 export function useBenchCheck(choices: HarnessBenchChoices | null, enabled: boolean): BenchCheck {

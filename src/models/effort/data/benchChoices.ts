@@ -1,5 +1,6 @@
 import type { EffortLevel } from '@/models/stores/effortDial';
 
+/** The roles that models have in a turn. The "driver" is the main model. */
 export type BenchRole = 'driver' | 'builder' | 'operator' | 'escalation';
 
 export const MEDIA_CAPABILITIES = ['image', 'imageEdit', 'video', 'music', 'speech'] as const;
@@ -8,8 +9,8 @@ export type MediaCapability = (typeof MEDIA_CAPABILITIES)[number];
 type RoleChoice = { model?: string; reasoning?: string };
 
 /**
- * The models and settings that the user has pinned. A job without an entry is on Auto. Other clients store fields of
- * their own in this record, so only change it with the functions below, which keep them.
+ * The models and settings that the user has chosen. For a job without an entry, the service chooses ("Auto"). Only
+ * change this record with the functions below: they keep the fields that other clients store in it.
  */
 export type HarnessBenchChoices = {
   effort?: EffortLevel;
@@ -26,6 +27,7 @@ export const setEffort = (choices: HarnessBenchChoices, effort: EffortLevel): Ha
   effort,
 });
 
+/** Returns a function that sets one field of a role. AUTO removes it, and the entry as well if that is then empty. */
 const setRoleField =
   (field: keyof RoleChoice, other: keyof RoleChoice) =>
   (choices: HarnessBenchChoices, role: BenchRole, value: string): HarnessBenchChoices => {
@@ -52,21 +54,20 @@ export function setMediaSetting(
   key: string,
   value: string,
 ): HarnessBenchChoices {
-  // Music has no settings apart from its prompt.
+  // Music has no settings.
   if (capability === 'music') return choices;
   const settings = { ...choices.mediaSettings?.[capability], [key]: coerceSettingValue(value) };
   return { ...choices, mediaSettings: { ...choices.mediaSettings, [capability]: settings } };
 }
 
-/** Converts the text of an option to the boolean or number that the service expects: "true" → true, "5" → 5. */
+/** Converts an option to the value that the service expects: "true" → true, "5" → 5. */
 export function coerceSettingValue(text: string) {
   if (text === 'true' || text === 'false') return text === 'true';
   return /^\d+$/.test(text) ? Number(text) : text;
 }
 
 /**
- * Returns the setup with which editing begins. Only the main model can be edited here, so the other pinned roles are
- * dropped.
+ * Returns the setup with which editing begins. Only the main model can be edited here, so the other roles are dropped.
  */
 export function startCustomSetup(saved: HarnessBenchChoices): HarnessBenchChoices {
   const driver = saved.roles?.driver;

@@ -97,18 +97,21 @@ describe('the job cards', () => {
     [{ model: 'deep', reasoning: 'ultra' }, { overruled: true }, ['Deep', 'ultra'], 'Max ultra'],
     [{ model: 'deep' }, { ...resolved, overruled: true }, ['Usual', 'Auto — Brief'], 'Max ultra'],
     [{ model: 'gone' }, {}, ['gone', 'Auto'], 'Off Brief Balanced Thorough'],
-  ])('the pin %j, checked as %j, reads %j', (pin, entry, values, levels) => {
-    const rows = mainModelRows(
-      setup({ roles: { driver: pin } }, { preview: { roles: [{ role: 'driver', ...entry }] } }),
-    );
-    expect(rows.map(({ value }) => value)).toEqual(values);
-    expect(
-      rows[1]?.picker.options
-        .slice(1)
-        .map(({ label }) => label)
-        .join(' '),
-    ).toBe(levels);
-  });
+  ])(
+    'with the chosen model %j and the service’s result %j, the card shows %j',
+    (pin, entry, values, levels) => {
+      const rows = mainModelRows(
+        setup({ roles: { driver: pin } }, { preview: { roles: [{ role: 'driver', ...entry }] } }),
+      );
+      expect(rows.map(({ value }) => value)).toEqual(values);
+      expect(
+        rows[1]?.picker.options
+          .slice(1)
+          .map(({ label }) => label)
+          .join(' '),
+      ).toBe(levels);
+    },
+  );
 
   test('a media job shows a refusal, and each setting by its label, its default or as it is', () => {
     const field = (key: string) => ({

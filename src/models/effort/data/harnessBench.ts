@@ -10,6 +10,8 @@ import { untilUserChange } from '@/services/session/userChange';
 import type { HarnessBenchChoices } from './benchChoices';
 import { type HarnessBench, parseHarnessBench, type RoleEntry } from './parseHarnessBench';
 
+// The service's "bench" says which model does which part of a turn. It depends on the effort level.
+
 type BenchRequest = {
   effort?: EffortLevel;
   /** Unsaved choices to try instead of the saved ones. */
@@ -48,7 +50,7 @@ export async function changeHarnessBench(
   );
 }
 
-/** Returns the bench of the selected effort level: the models that would do the work. */
+/** Returns the bench of the selected effort level. */
 export function useHarnessBench(enabled = true) {
   const effort = useEffortDial();
   return useQuery({
@@ -62,8 +64,9 @@ export function useHarnessBench(enabled = true) {
 export const invalidateHarnessBench = () =>
   queryClient.invalidateQueries({ queryKey: queryKeys.harnessBench.all });
 
-export const findDriver = (roles: RoleEntry[] = []) => roles.find(({ role }) => role === 'driver');
+export const findMainModel = (roles: RoleEntry[] = []) => roles.find(({ role }) => role === 'driver');
 
+/** Returns the main model of an effort level, or `fallback` if the bench doesn't contain it. */
 export function modelIdForHarnessTurn<Fallback extends string | null | undefined>(
   bench: HarnessBench | undefined,
   effort: EffortLevel,
@@ -71,10 +74,10 @@ export function modelIdForHarnessTurn<Fallback extends string | null | undefined
 ): string | Fallback {
   const main = bench?.mainModels[effort];
   const roles = main?.roles ?? (bench?.effort === effort ? bench.preview.roles : undefined);
-  return main?.model ?? findDriver(roles)?.model ?? fallback;
+  return main?.model ?? findMainModel(roles)?.model ?? fallback;
 }
 
-/** Returns the model to name under a new reply until the service says which one answers. Uses only cached data. */
+/** Returns the model to name under a new reply until the service says which one is used. Only reads cached data. */
 export function expectedTurnModel<Fallback extends string | null | undefined>(fallback: Fallback) {
   const effort = getEffortDial();
   const bench = queryClient.getQueryData<HarnessBench>(queryKeys.harnessBench.level(effort));

@@ -9,7 +9,7 @@ import {
   setRoleModel,
   setRoleReasoning,
 } from './benchChoices';
-import { findDriver } from './harnessBench';
+import { findMainModel } from './harnessBench';
 import type { HarnessBench, ModelOption } from './parseHarnessBench';
 import type { PickerOption } from './pickerRows';
 
@@ -37,6 +37,7 @@ const USUAL_LEVELS = ['off', 'low', 'medium', 'high'];
 /** Returns the name of an id that the service has sent, or the id itself if the table doesn't have it. */
 export const nameOf = (names: Record<string, string>, id: string) => lookUp(names, id) ?? id;
 
+/** Returns "Auto", and what that currently results in, such as "Auto — Balanced". */
 const autoLabel = (copy: ModelSetupCopy, resolved?: string | null) =>
   resolved ? copy.autoWith(resolved) : copy.auto;
 
@@ -48,7 +49,7 @@ function pinLabel(pin: string, options: ModelOption[], resolved?: string | null,
 
 export function mainModelRows({ choices, check, options, copy }: Setup): JobRow[] {
   const { model: pin, reasoning: pinnedLevel } = choices.roles?.driver ?? {};
-  const preview = findDriver(check.preview.roles);
+  const preview = findMainModel(check.preview.roles);
   const resolved = preview?.label ?? preview?.model;
   const modelRow: JobRow = {
     label: copy.model,
@@ -101,10 +102,10 @@ export function mediaRows({ choices, check, options, copy }: Setup, capability: 
   const models = options.media[capability];
   const preview = findMediaJob(check, capability);
   const resolved = preview?.modelLabel ?? preview?.model;
-  const unpinned = preview?.refused && !preview.model ? copy.unavailable : autoLabel(copy, resolved);
+  const automatic = preview?.refused && !preview.model ? copy.unavailable : autoLabel(copy, resolved);
   const modelRow: JobRow = {
     label: copy.model,
-    value: pin ? pinLabel(pin, models, resolved, preview?.overruled) : unpinned,
+    value: pin ? pinLabel(pin, models, resolved, preview?.overruled) : automatic,
     isAutomatic: !pin,
     picker: {
       title: mediaJobTitle(copy, capability),

@@ -50,7 +50,7 @@ function parseBenchmark(result: Record<string, unknown>) {
   };
 }
 
-/** Returns the address if it is on the benchmark provider's own site and uses https. Returns null otherwise. */
+/** Returns the address if it is on the benchmark provider's own site and uses https, or null. */
 export function benchmarkLink(address: string, host = settings.benchmarkHost) {
   try {
     const { protocol, hostname, href } = new URL(address);

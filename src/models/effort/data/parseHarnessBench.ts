@@ -75,6 +75,7 @@ const readMedia = (job: Fields) => ({
   ...readOutcome(job),
   capability: asText(job.capability) ?? '',
   modelLabel: asText(job.modelLabel),
+  /** Whether the service doesn't offer this job at all. */
   off: asFlag(job.off),
 });
 

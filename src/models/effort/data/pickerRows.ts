@@ -30,6 +30,7 @@ const PROVIDER_DISPLAY_ORDER = [
   ['z-ai', 'Z.AI'],
 ];
 
+/** Unknown names come last. */
 const rankOf = (name: string) => PROVIDER_DISPLAY_ORDER.findIndex((names) => names.includes(name)) + 1 || 99;
 
 const sortModelProviders = (names: Iterable<string>) =>
@@ -37,9 +38,9 @@ const sortModelProviders = (names: Iterable<string>) =>
 
 /** Returns the options that match the search: first those without a provider, then a section for each provider. */
 export function buildPickerRows(options: PickerOption[], query: string): PickerRow[] {
-  const wanted = forSearch(query.trim());
+  const searchText = forSearch(query.trim());
   const matching = options.filter(({ label, value, hint }) =>
-    [label, value, hint].some((text) => forSearch(text ?? '').includes(wanted)),
+    [label, value, hint].some((text) => forSearch(text ?? '').includes(searchText)),
   );
   const rowsOf = (provider: string) =>
     matching

@@ -22,8 +22,8 @@ function Host({ story }: { story: string[] }) {
         selectedModel="halden/swift-3"
         selectedMode="best"
         isAutoMode
-        armedPresetId="speech"
-        onArmPreset={(preset) => story.push(`armed ${preset?.id}`)}
+        activePresetId="speech"
+        onChoosePreset={(preset) => story.push(`armed ${preset?.id}`)}
         onSelectAuto={() => story.push('auto')}
         onAdvancedPress={() => story.push(`selector, list ${screen.queryByText('Deck') ? 'there' : 'gone'}`)}
         onClose={close}

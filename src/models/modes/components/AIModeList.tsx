@@ -26,9 +26,9 @@ type Props = {
   selectedMode?: string | null;
   selectedModel?: string | null;
   isAutoMode: boolean;
-  armedPresetId?: string | null;
+  activePresetId?: string | null;
   /** Called with null if no preset is active any more. */
-  onArmPreset: (preset: HarnessPreset | null) => void;
+  onChoosePreset: (preset: HarnessPreset | null) => void;
   onSelectAuto: () => void;
   /** Opens the model selector. Called once the sheet has closed. */
   onAdvancedPress: () => void;
@@ -50,8 +50,8 @@ export function AIModeList(props: Props) {
     selectedMode,
     selectedModel,
     isAutoMode,
-    armedPresetId,
-    onArmPreset,
+    activePresetId,
+    onChoosePreset,
     onSelectAuto,
     onClose,
   } = props;
@@ -67,7 +67,7 @@ export function AIModeList(props: Props) {
   /** With a preset, Auto chooses the model. */
   const choosePreset = (preset: HarnessPreset | null) => {
     onSelectAuto();
-    onArmPreset(preset);
+    onChoosePreset(preset);
     onClose();
   };
 
@@ -78,7 +78,7 @@ export function AIModeList(props: Props) {
         label={t('mode.auto')}
         badge={t('mode.new')}
         description={isAutoMode ? t('mode.autoDescriptionActive', { mode }) : t('mode.autoDescription')}
-        isActive={isAutoMode && !armedPresetId}
+        isActive={isAutoMode && !activePresetId}
         onPress={() => choosePreset(null)}
       />
       {exactModel ? (
@@ -115,8 +115,8 @@ export function AIModeList(props: Props) {
           icon={lookUp(PRESET_ICONS, preset.id) ?? Sparkles}
           label={composerModeLabel(locale, preset.id) ?? preset.label}
           description={lookUp(hints, preset.id)}
-          isActive={preset.id === armedPresetId}
-          onPress={() => choosePreset(preset.id === armedPresetId ? null : preset)}
+          isActive={preset.id === activePresetId}
+          onPress={() => choosePreset(preset.id === activePresetId ? null : preset)}
         />
       ))}
     </ModeListScroller>

@@ -6,7 +6,7 @@ import { useSheetActions } from '@/ui/sheet/sheetActions';
 
 const TRACK_INSET = 6;
 
-/** Closes the sheet if it is pulled down at its top. The scrollbar is always visible, to show that there is more. */
+/** Pulling the list down at its top closes the sheet. The scrollbar is always visible, to show that there is more. */
 export function ModeListScroller({ children }: PropsWithChildren) {
   const { colors } = useTheme();
   const window = useWindowDimensions();

@@ -13,5 +13,7 @@ export function useOfferedPresets() {
     build: true,
     deck: true,
   };
-  return HARNESS_PRESETS.filter(({ id }) => Object.entries(isOffered).some(([key, is]) => is && key === id));
+  return HARNESS_PRESETS.filter(({ id }) =>
+    Object.entries(isOffered).some(([key, isAllowed]) => isAllowed && key === id),
+  );
 }

@@ -47,7 +47,7 @@ export function ModelListPage({ state, onChange, selectedModel, attachments, onS
     { category, query, providers },
     copy,
   );
-  const isNarrowed = !!query.trim() || providers.length > 0;
+  const isFiltered = !!query.trim() || providers.length > 0;
 
   const showDetails = (model: ModelInfo) => {
     haptics.lightImpact();
@@ -73,7 +73,7 @@ export function ModelListPage({ state, onChange, selectedModel, attachments, onS
           showsVerticalScrollIndicator={false}
           empty={
             <Text role="status" size={14} color="mutedForeground" align="center" style={styles.empty}>
-              {isNarrowed ? copy.selector.noMatches : copy.selector.noModels}
+              {isFiltered ? copy.selector.noMatches : copy.selector.noModels}
             </Text>
           }
           renderItem={({ item }) =>

@@ -44,6 +44,7 @@ type RowProps = {
   onLongPress: (model: ModelInfo) => void;
 };
 
+/** A model in the selector's list. A long press shows its details. */
 export function ModelPickerRow({ entry, isSelected, onPress, onLongPress }: RowProps) {
   const { model, readsAttachments, foreignCategory } = entry;
   const { colors } = useTheme();

@@ -28,7 +28,7 @@ async function open(selectedModel: string) {
   return { ...host, reopen };
 }
 
-test('it opens on the model’s category, keeps its filter but not its search, and drops a provider that is not there', async () => {
+test('the selector opens in the model’s category, keeps its filter but not its search, and removes a provider that the category lacks', async () => {
   const { reopen } = await open('b/painter');
   press('Capability filters');
   press('C');

@@ -12,13 +12,14 @@ import { useSelectorState } from './useSelectorState';
 
 const NONE: never[] = [];
 
+/** The content of `ModelSelectorV2`. */
 export function ModelSelectorSheet(props: ModelSelectorProps & { visible: boolean }) {
   const { visible, selectedModel, attachments = NONE, onSelectModel, onClose } = props;
   const { colors } = useTheme();
   const copy = useCopy(getModelSelectorCopy);
   const models: ModelInfo[] = useModels().data ?? NONE;
   const [state, change] = useSelectorState(visible, models, selectedModel);
-  // Uses the model's newest version from the catalogue, so that its star is up to date.
+  // Uses the newest version from the catalogue, so that the model's star is up to date.
   const detailed = models.find(({ id }) => id === state.detailed?.id) ?? state.detailed;
   const showList = () => change({ detailed: null });
 

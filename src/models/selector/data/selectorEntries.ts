@@ -48,8 +48,9 @@ export function buildSelectorEntries(
     return [
       { kind: 'section', key: `section-${key}`, title: title.toUpperCase(), count: members.length, isAccent },
       ...members.map((model): ModelEntry => {
-        const own = getModelCategory(model);
-        const foreignCategory = search && own !== category ? copy.categories[own] : undefined;
+        const modelCategory = getModelCategory(model);
+        const foreignCategory =
+          search && modelCategory !== category ? copy.categories[modelCategory] : undefined;
         return {
           kind: 'model',
           key: `${key}-${model.id}`,

@@ -20,33 +20,33 @@ export function LateText({ card }: { card: PlanCardSession }) {
   const { t } = useLocalization();
   const text = usePlanText();
   const late = lateTextOf(card);
-  const words = useStore(late);
-  const hasGoneOn = useStore(
+  const lateText = useStore(late);
+  const hasContinued = useStore(
     card.state,
     (state) => state.runState === 'completed' || (state.runState === 'running' && runIdOf(state) !== null),
   );
   const hasField = useStore(card.state, shownField) !== undefined;
   const { isCopied, copy } = useClipboard();
-  if (!words) return null;
+  if (!lateText) return null;
   return (
     <Panel tone="warning">
       <PlanNote role="status" icon={Clock} iconColor="warning" color="foreground">
         {text(
-          hasGoneOn
+          hasContinued
             ? 'This came too late. The plan has gone on without it.'
             : 'The plan hasn’t taken this up.',
         )}
       </PlanNote>
       <Text selectable size={14} align="start">
-        {words}
+        {lateText}
       </Text>
       <Row gap={6} style={layout.wrap}>
         <TintButton
           icon={isCopied ? Check : Copy}
           label={text(isCopied ? 'Copied' : 'Copy')}
-          onPress={() => copy(words)}
+          onPress={() => copy(lateText)}
         />
-        {hasField && words.length <= STEERING_NOTE_MAX_CHARS && (
+        {hasField && lateText.length <= STEERING_NOTE_MAX_CHARS && (
           <TintButton icon={Pencil} label={text('Edit and send')} onPress={() => moveLateTextToField(card)} />
         )}
         <TintButton icon={X} label={t('actions.close')} onPress={() => late.set('')} />

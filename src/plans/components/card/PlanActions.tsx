@@ -129,6 +129,7 @@ function Continue({ card }: Props) {
   );
 }
 
+/** The buttons after a run has failed or was stopped. If possible, it continues from the first unfinished step. */
 function Recover({ card }: Props) {
   const { t } = useLocalization();
   const text = usePlanText();

@@ -14,7 +14,6 @@ import { Tag } from '@/ui/Tag';
 import { PLAN_ACCENT, usePlanText } from '../planLook';
 import { Caret, Disclosure, layout, Panel, PlanEyebrow, PlanNote } from '../planParts';
 
-/** Shows what the planner has assumed, and the source of each assumption. */
 export function PlanAssumptionsBar({ assumptions }: { assumptions: PlanAssumption[] }) {
   const text = usePlanText();
   const { formatNumber } = useLocalization();
@@ -79,7 +78,8 @@ export function PlanAssumptionsBar({ assumptions }: { assumptions: PlanAssumptio
   );
 }
 
-const SIGNS = new Map([
+/** By the source of the assumption: the user's answer, or the default for a skipped question. */
+const SOURCE_ICONS = new Map([
   ['answer', { icon: Check, iconColor: 'success' }],
   ['default', { icon: FastForward, iconColor: 'warning' }],
 ]);
@@ -88,7 +88,7 @@ const Statement = ({ assumption, numberOfLines }: { assumption: PlanAssumption; 
   <PlanNote
     icon={Brain}
     iconColor="mutedForeground"
-    {...SIGNS.get(assumption.source)}
+    {...SOURCE_ICONS.get(assumption.source)}
     color="foreground"
     numberOfLines={numberOfLines}
   >

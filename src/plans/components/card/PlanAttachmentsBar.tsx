@@ -17,7 +17,6 @@ import { SideScroll } from '@/ui/SideScroll';
 import { useTint } from '../planLook';
 import { layout, Panel, PlanEyebrow } from '../planParts';
 
-/** Shows the files that the plan uses. */
 export function PlanAttachmentsBar({ attachments }: { attachments: MessageAttachment[] }) {
   const { text, formatNumber, formatFileSize } = useCopy(getChatSecondaryCopy);
   const tint = useTint();

@@ -9,7 +9,7 @@ import { getTurnToolsCopy } from '@/chat/activity/turnTools.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';
-import type { PlanPlace } from '@/plans/data/planCalls';
+import type { ReplyIds } from '@/plans/data/planCalls';
 import { pendingNotes, STEERING_NOTE_MAX_CHARS } from '@/plans/data/run/steeringNotes';
 import type { StoredPlan } from '@/plans/data/storedPlan';
 import { type PlanCardSession, useRunId, useRunState } from '@/plans/stores/planCard';
@@ -33,11 +33,10 @@ import { PlanEstimateBar } from './PlanEstimateBar';
 import { PlanHeader } from './PlanHeader';
 import { SendField } from './SendField';
 
-type PlanCardProps = PlanPlace & { stored: StoredPlan; isStreaming: boolean };
+type PlanCardProps = ReplyIds & { stored: StoredPlan; isStreaming: boolean };
 
 /**
- * Shows a reply's plan, which can be edited, run and followed here. Use the ids as the `key`, because they must not
- * change.
+ * Shows a reply's plan, which can be edited, run and followed here. The ids must not change, so use them as the `key`.
  */
 export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardProps) {
   const [card] = useState(() => planCardOf({ chatId, messageId }, { ...stored, isStreaming }));
@@ -48,18 +47,17 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
   const { colors } = useTheme();
   const tint = useTint();
   const text = usePlanText();
-  // This component doesn't subscribe to the outputs of the steps. So each streamed word only renders its own step
-  // again.
+  // The outputs of the steps aren't read here, so that a streamed word only renders its own step again.
   const plan = useStore(card.state, (state) => state.plan);
   const error = useStore(card.state, (state) => state.error);
   const runState = useRunState(card);
-  const isLeading = runState === 'completed' && !isStreaming;
+  const isResultFirst = runState === 'completed' && !isStreaming;
   const [isResultCollapsed, setResultCollapsed] = useState(false);
   const count = plan.steps.length;
   const result = (
     <PlanFinalResultPanel
       card={card}
-      isLeading={isLeading}
+      isAboveSteps={isResultFirst}
       isCollapsed={isResultCollapsed}
       onToggle={() => setResultCollapsed(!isResultCollapsed)}
     />
@@ -75,14 +73,14 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
       <LateText card={card} />
       {plan.attachments?.length ? <PlanAttachmentsBar attachments={plan.attachments} /> : null}
       {plan.assumptions?.length ? <PlanAssumptionsBar assumptions={plan.assumptions} /> : null}
-      {isLeading && result}
-      {isLeading && (
+      {isResultFirst && result}
+      {isResultFirst && (
         <PlanEyebrow role="heading" aria-level={4}>
           {`${text('HOW THIS WAS BUILT')} · ${count === 1 ? text('1 step') : text('{{p0}} steps', { p0: count })}`}
         </PlanEyebrow>
       )}
       <PlanStepList card={card} steps={plan.steps} />
-      {!isLeading && result}
+      {!isResultFirst && result}
       {error ? (
         <Panel tone={PLAN_RED} fill={0.08} border={0}>
           <PlanNote role="alert" icon={CircleAlert} color={PLAN_RED}>
@@ -131,10 +129,7 @@ function Steering({ card }: Props) {
   );
 }
 
-/**
- * Shown if edits couldn't be saved. They stay in the card, and are sent again at the latest when the device is back
- * online.
- */
+/** Unsaved edits stay in the card, and are sent again at the latest when the device is back online. */
 function UnsavedNotice({ card }: Props) {
   const text = usePlanText();
   const isUnsaved = useStore(card.saver.status, (status) => status === 'unsaved');

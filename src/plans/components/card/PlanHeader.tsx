@@ -42,7 +42,7 @@ export function PlanHeader({ card }: { card: PlanCardSession }) {
   const goalLook = isCompact
     ? { size: 15, lineHeight: 21, numberOfLines: 2 }
     : { size: 18, lineHeight: 25, numberOfLines: 3 };
-  const share =
+  const progress =
     runState === 'completed' ? 1 : Math.max(runState === 'running' ? 0.06 : 0, completed / steps.length);
 
   return (
@@ -101,7 +101,7 @@ export function PlanHeader({ card }: { card: PlanCardSession }) {
           <View
             style={[
               layout.fill,
-              { width: `${Math.round(share * 100)}%`, backgroundColor: tint(TONES[runState], 1) },
+              { width: `${Math.round(progress * 100)}%`, backgroundColor: tint(TONES[runState], 1) },
             ]}
           />
         </View>

@@ -22,7 +22,7 @@ type SendFieldProps = {
   /** The maximum length that the service accepts. */
   limit?: number;
   errorColor?: Color;
-  /** The typed text. It is stored outside of this component, which is unmounted when the card scrolls away. */
+  /** Stored outside of this component, which is unmounted when the card scrolls away. */
   typed: Store<string>;
   /** Whether an earlier text is still being processed. */
   isBusy?: boolean;
@@ -30,7 +30,7 @@ type SendFieldProps = {
   onSend: (text: string) => Promise<string | null>;
 };
 
-/** A field with a single line, in which the user sends an instruction to the plan. */
+/** A single-line field in which the user writes an instruction to the plan. */
 export function SendField(props: SendFieldProps) {
   const {
     icon,

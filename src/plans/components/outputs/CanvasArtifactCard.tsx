@@ -27,7 +27,7 @@ const ICONS: Partial<Record<ArtifactType, IconComponent>> = {
   svg: ImageIcon,
 };
 
-/** Shown in place of an output that is a document in the canvas, and opens it. */
+/** Shown instead of a step's output if that is a document in the canvas. Opens the document. */
 export function CanvasArtifactCard({
   artifact: { title, type, code },
   onOpen,

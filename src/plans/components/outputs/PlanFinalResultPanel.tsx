@@ -16,10 +16,10 @@ import { Disclosure, layout, Panel, PlanEyebrow, PlanNote, Spinner } from '../pl
 import { WarningTag } from '../planTags';
 import { OutputCopyButton, StepOutputBlock } from './StepOutputBlock';
 
-type Props = { card: PlanCardSession; isLeading: boolean; isCollapsed: boolean; onToggle: () => void };
+type Props = { card: PlanCardSession; isAboveSteps: boolean; isCollapsed: boolean; onToggle: () => void };
 
 /** Shows the final result, which the run creates from the outputs of all steps. */
-export function PlanFinalResultPanel({ card, isLeading, isCollapsed, onToggle }: Props) {
+export function PlanFinalResultPanel({ card, isAboveSteps, isCollapsed, onToggle }: Props) {
   const text = usePlanText();
   const tint = useTint();
   const {
@@ -33,7 +33,7 @@ export function PlanFinalResultPanel({ card, isLeading, isCollapsed, onToggle }:
   if (!output && !isRunning && !error) return null;
 
   return (
-    <View style={[styles.panel, isLeading && styles.leading, { borderColor: tint('border', 1) }]}>
+    <View style={[styles.panel, isAboveSteps && styles.leading, { borderColor: tint('border', 1) }]}>
       <Row gap={6}>
         <Icon source={Sparkles} size={13} color={PLAN_ACCENT} />
         <PlanEyebrow role="heading" aria-level={4} color={PLAN_ACCENT}>

@@ -39,9 +39,9 @@ import {
 import { CanvasArtifactCard } from './CanvasArtifactCard';
 import { OutputCopyButton, StepOutputBlock } from './StepOutputBlock';
 
+/** Modes whose output is played, so that there is no text to copy. */
 const PLAYED_MODES = ['audio', 'music', 'video'];
 
-/** Shows the results of a step, such as its output, files, sources and errors. */
 export function StepResults({
   card,
   step,
@@ -113,6 +113,7 @@ function Assets({ artifacts }: Required<Pick<PlanStepOutput, 'artifacts'>>) {
 
 type ToolProblemsProps = { step: PlanStep; failures: NonNullable<PlanStepOutput['toolFailures']> };
 
+/** Lists the tools that failed in a step, and offers to connect their apps again. */
 export function ToolProblems({ step: { agent_toolkits }, failures }: ToolProblemsProps) {
   const { connectNamedApp, catalogue } = useConnectNamedApp();
   const text = usePlanText();

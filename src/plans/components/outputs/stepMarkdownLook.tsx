@@ -30,7 +30,7 @@ export function stepMarkdownLook(
     ...(plain ? sized(14.5, 23) : { ...sized(13, 20), fontFamily: fontFamily.regular }),
   };
 
-  const own = StyleSheet.create({
+  const stepStyles = StyleSheet.create({
     body,
     heading1: heading(16),
     heading2: heading(15),
@@ -50,7 +50,7 @@ export function stepMarkdownLook(
   return {
     styles: {
       ...base,
-      ...own,
+      ...stepStyles,
       marks: plain ? base.marks : { ...base.marks, body: base.marks.cell },
     } as MarkdownLook['styles'],
     gapBetween: () => (plain ? 10 : 6),

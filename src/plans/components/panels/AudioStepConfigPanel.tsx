@@ -15,6 +15,7 @@ const VOICE_ACCENT = '#0ea5e9';
 
 type Props = { voice?: string; editable: boolean; onChange: (voice?: string) => void };
 
+/** Lets the user choose the voice that reads the step's text. */
 export function AudioStepConfigPanel({ voice = DEFAULT_GEMINI_TTS_VOICE, editable, onChange }: Props) {
   const { t } = useLocalization();
   const text = usePlanText();

@@ -22,6 +22,7 @@ type FanoutGridProps = {
 
 const GAP = 7;
 
+/** Shows the items that a step with a fan-out has generated. */
 export function FanoutGrid({ tasks, chatId, onRetry }: FanoutGridProps) {
   const text = usePlanText();
   const images = usePrivateImages(chatId);

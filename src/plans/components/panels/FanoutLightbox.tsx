@@ -24,7 +24,6 @@ type Props = {
   onClose: () => void;
 };
 
-/** Shows the images of a fan-out in full size, one at a time. */
 export function FanoutLightbox({ tasks, index, images, onIndexChange, onClose }: Props) {
   const { t } = useLocalization();
   const text = usePlanText();

@@ -3,7 +3,7 @@ import Palette from 'lucide-react-native/icons/palette';
 import { useState } from 'react';
 import type { FanoutOverride, FanoutSpec } from '@/plans/data/planDocument';
 import type { FanoutResolution } from '@/plans/data/run/stepOutputs';
-import { FANOUT_HARD_MAX, fixedFanout, intentOf } from '@/plans/data/steps/stepSettings';
+import { FANOUT_HARD_MAX, fanoutIntentOf, fixedFanout } from '@/plans/data/steps/stepSettings';
 import { Icon } from '@/ui/controls/Icon';
 import { SegmentedControl } from '@/ui/controls/SegmentedControl';
 import { Small } from '@/ui/controls/Small';
@@ -41,16 +41,17 @@ export function FanoutPanel({
   const text = usePlanText();
   const tint = useTint();
   const [showsWhy, setShowsWhy] = useState(false);
-  const intent = intentOf(fanout, override);
+  const intent = fanoutIntentOf(fanout, override);
   const count = override?.count ?? fanout.max;
-  const asked = resolution?.withField;
+  // How many items of the list asked for a task. Unknown before the run.
+  const requested = resolution?.withField;
   const planned =
-    asked === undefined
+    requested === undefined
       ? text('Up to {{p0}}', { p0: count })
-      : text('{{p0}} of up to {{p1}}', { p0: asked, p1: count });
+      : text('{{p0}} of up to {{p1}}', { p0: requested, p1: count });
   const overrides = {
     auto: undefined,
-    fixed: fixedFanout(asked ?? fanout.max),
+    fixed: fixedFanout(requested ?? fanout.max),
     none: { mode: 'fixed', count: 0 },
   } as const;
 
@@ -73,7 +74,7 @@ export function FanoutPanel({
       {showsWhy && resolution && (
         <Panel style={layout.tight}>
           <WhyLine label={resolution.sourcePath} value={resolution.collectionSize} />
-          <WhyLine label={text('asked for one')} value={asked ?? 0} />
+          <WhyLine label={text('asked for one')} value={requested ?? 0} />
           {resolution.skippedNull > 0 && (
             <WhyLine dim label={text('skipped (none asked)')} value={resolution.skippedNull} />
           )}

@@ -98,7 +98,7 @@ function SegmentedRow(control: SegmentedRowProps) {
   const [strip, onChosenLayout] = useChoiceStrip();
   return (
     <SettingRow label={control.label}>
-      {/* Disabled segments can't have the focus. So the strip itself gets it, to be scrolled with the keyboard. */}
+      {/* Disabled segments can't be focused. So the strip itself can, to be scrolled with the keyboard. */}
       <SideScroll ref={strip} tabIndex={control.disabled ? 0 : undefined} style={styles.strip}>
         <SegmentedControl
           {...control}

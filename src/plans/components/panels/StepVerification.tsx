@@ -11,6 +11,7 @@ import { Tag } from '@/ui/Tag';
 import { usePlanText } from '../planLook';
 import { Panel, PlanNote, PlanSection } from '../planParts';
 
+/** Lists what the service will check when the step has run. */
 export function StepCriteria({ criteria }: { criteria: { text: string }[] }) {
   const text = usePlanText();
   return (
@@ -59,7 +60,6 @@ export function StepVerificationRow({ report }: Props) {
   );
 }
 
-/** Shows the result of the checks in the header of a collapsed step. */
 export function VerificationPill({ report }: Props) {
   const text = usePlanText();
   const { failed, considered } = sortChecks(report);

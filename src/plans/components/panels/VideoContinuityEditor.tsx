@@ -33,8 +33,8 @@ export function VideoContinuityEditor({ config: { inputs = [] }, editable, onCha
   const wordings = usePlanWordings();
   if (inputs.length === 0 && !editable) return null;
 
-  const framed = inputs.findIndex(({ source }) => source === 'video_frame');
-  const frame = inputs[framed]?.frame_selection;
+  const frameInputIndex = inputs.findIndex(({ source }) => source === 'video_frame');
+  const frame = inputs[frameInputIndex]?.frame_selection;
   function labelOf(value: string) {
     const label = LABELS.get(value);
     return label ? wordings[label] : value;
@@ -78,7 +78,7 @@ export function VideoContinuityEditor({ config: { inputs = [] }, editable, onCha
             }
           />
         ))}
-        {framed >= 0 && editable && (
+        {frameInputIndex >= 0 && editable && (
           <FramePicker
             editable
             frame={frame}
@@ -90,7 +90,7 @@ export function VideoContinuityEditor({ config: { inputs = [] }, editable, onCha
             onChange={(frame_selection) =>
               onChange({
                 inputs: inputs.map((input, index) =>
-                  index === framed ? { ...input, frame_selection } : input,
+                  index === frameInputIndex ? { ...input, frame_selection } : input,
                 ),
               })
             }

@@ -20,10 +20,7 @@ export type VideoPanelProps = {
   onChange: (changes: PlanVideoConfig) => void;
 };
 
-/**
- * Offers the options that the step's model supports. Stored values stay as they are, even if the model doesn't support
- * them.
- */
+/** Offers what the step's model supports. Stored values stay, even if the model doesn't support them. */
 export function VideoStepConfigPanel({
   config,
   modelId,
@@ -33,7 +30,7 @@ export function VideoStepConfigPanel({
   const text = usePlanText();
   const { inOwnDigits } = useLocalization();
   const model = useModels().data?.find(({ id }) => id === modelId);
-  const { longest, durations, aspectRatios, resolutions, durationBeside } = videoChoices(model);
+  const { longest, durations, aspectRatios, resolutions, nextDuration } = videoChoices(model);
   const [first, last] = [durations[0], durations.at(-1)];
   const duration = config.duration ?? first ?? 5;
   const row = { labelProps: { size: 13 }, descriptionProps: { size: 11 }, style: styles.row };
@@ -57,7 +54,7 @@ export function VideoStepConfigPanel({
               moreLabel={text('Longer')}
               canLess={duration > first}
               canMore={duration < last}
-              onStep={(direction) => onChange({ duration: durationBeside(duration, direction) })}
+              onStep={(direction) => onChange({ duration: nextDuration(duration, direction) })}
             />
           )}
         </PlanSection>

@@ -13,7 +13,6 @@ import { Tag } from '@/ui/Tag';
 import { usePlanText } from '../planLook';
 import { layout, Panel, PlanSection } from '../planParts';
 
-/** Returns the props for the segments of a control within a step. */
 export const compactSegment = () => ({ textSize: 12, style: { minHeight: 32 } });
 
 type ChipRowProps = {
@@ -98,8 +97,8 @@ type FramePickerProps = {
 /** Lets the user choose which frame to take from a video. */
 export function FramePicker({ frame, editable, hint, onChange }: FramePickerProps) {
   const text = usePlanText();
-  const shown = frame ?? DEFAULT_FRAMES.tail;
-  const isExact = shown.mode === 'timestamp';
+  const shownFrame = frame ?? DEFAULT_FRAMES.tail;
+  const isExact = shownFrame.mode === 'timestamp';
   return (
     <Panel>
       <PlanSection title={text('WHICH FRAME?')}>
@@ -121,7 +120,7 @@ export function FramePicker({ frame, editable, hint, onChange }: FramePickerProp
           <Row gap={8}>
             <Small style={layout.fill}>{text(isExact ? 'Seek to' : 'Before the end')}</Small>
             <Stepper
-              value={`${isExact ? shown.timestamp_seconds : shown.offset_seconds}s`}
+              value={`${isExact ? shownFrame.timestamp_seconds : shownFrame.offset_seconds}s`}
               lessLabel={text('Earlier')}
               moreLabel={text('Later')}
               onStep={(direction) => frame && onChange(nudgeFrame(frame, direction))}

@@ -13,10 +13,7 @@ import { layout, Panel, TintButton } from '../planParts';
 
 type Props = { until: number; questionText: string; onCancel: () => void };
 
-/**
- * Shows how long the run still waits for answers. The card's store counts the time, so it continues while this isn't in
- * view.
- */
+/** Shows how long the run still waits for answers. The card's store counts the time, even while this isn't in view. */
 export function ClarifyCountdown({ until, questionText, onCancel }: Props) {
   const text = usePlanText();
   const { inOwnDigits } = useLocalization();
@@ -24,14 +21,13 @@ export function ClarifyCountdown({ until, questionText, onCancel }: Props) {
   const labels = useCopy(getIosSurfaceLabelsCopy);
   const remainingMs = Math.max(0, until - useNow(250));
   const seconds = inOwnDigits(`${Math.ceil(remainingMs / 1000)}s`);
-  const before = `${text('Continuing with the assumptions below in')} `;
-  const after = text(' — answer to steer it instead.');
+  const textBefore = `${text('Continuing with the assumptions below in')} `;
+  const textAfter = text(' — answer to steer it instead.');
 
-  // Screen readers don't announce a timer, and would be tiresome if they did. So the countdown is announced once,
-  // together with the questions.
+  // Screen readers don't announce a timer, so the countdown is announced once, together with the questions.
   const announceOnce = useEffectEvent(() => {
     const hasJustBegun = remainingMs > PLAN_STEP_CLARIFY_AUTO_PROCEED_MS - 2000;
-    if (hasJustBegun) announce(`${questionText} ${before}${seconds}${after}`);
+    if (hasJustBegun) announce(`${questionText} ${textBefore}${seconds}${textAfter}`);
   });
   useEffect(() => announceOnce(), []);
 
@@ -39,11 +35,11 @@ export function ClarifyCountdown({ until, questionText, onCancel }: Props) {
     <Panel tone="warning" style={styles.strip}>
       <Row gap={8}>
         <Small role="timer" color="foreground" style={layout.fill}>
-          {before}
+          {textBefore}
           <Small weight="bold" color="foreground">
             {seconds}
           </Small>
-          {after}
+          {textAfter}
         </Small>
         <TintButton
           label={text('Wait for me')}

@@ -27,7 +27,7 @@ import { layout, TintButton } from '../planParts';
 type InterviewFileInputProps = {
   draft: AnswerDraft;
   /** How many more files this answer can have. */
-  room: number;
+  maxNewFiles: number;
   chatId: string | null;
   disabled: boolean;
   onChange: (next: (draft: AnswerDraft) => Partial<AnswerDraft>) => void;
@@ -35,7 +35,13 @@ type InterviewFileInputProps = {
 
 const ANY_TYPE = 'application/octet-stream';
 
-export function InterviewFileInput({ draft, room, chatId, disabled, onChange }: InterviewFileInputProps) {
+export function InterviewFileInput({
+  draft,
+  maxNewFiles,
+  chatId,
+  disabled,
+  onChange,
+}: InterviewFileInputProps) {
   const { files, isUploading = false } = draft;
   const text = usePlanText();
   const labels = useCopy(getIosSurfaceLabelsCopy);
@@ -44,9 +50,11 @@ export function InterviewFileInput({ draft, room, chatId, disabled, onChange }: 
   async function attach() {
     const picked = await pickDocuments({ multiple: true });
     if (picked.length === 0) return;
-    const kept = picked.slice(0, room).map((file) => ({ ...file, mimeType: file.mimeType || ANY_TYPE }));
+    const accepted = picked
+      .slice(0, maxNewFiles)
+      .map((file) => ({ ...file, mimeType: file.mimeType || ANY_TYPE }));
     onChange(() => ({ isUploading: true }));
-    const uploaded = await uploadAttachments(kept, chatId ?? undefined);
+    const uploaded = await uploadAttachments(accepted, chatId ?? undefined);
     const added = uploaded
       .filter(({ url }) => url)
       .map((file) => ({
@@ -55,7 +63,7 @@ export function InterviewFileInput({ draft, room, chatId, disabled, onChange }: 
         mimeType: file.mimeType || ANY_TYPE,
       }));
     onChange((current) => ({ files: [...current.files, ...added] }));
-    if (kept.length === picked.length) return;
+    if (accepted.length === picked.length) return;
     const limits = { p0: PLAN_INTERVIEW_MAX_ANSWER_FILES, p1: PLAN_INTERVIEW_MAX_TOTAL_FILES };
     showAlert(
       text("Some files weren't attached"),
@@ -97,7 +105,7 @@ export function InterviewFileInput({ draft, room, chatId, disabled, onChange }: 
           accessibilityLabel={labels.chat.attachFileToAnswer}
           haptic="lightImpact"
           busy={isUploading}
-          disabled={disabled || room === 0}
+          disabled={disabled || maxNewFiles === 0}
           onPress={() =>
             attach()
               .catch(showFailure)

@@ -43,8 +43,8 @@ export function PlanInterviewCard({
 }: PlanInterviewCardProps) {
   const text = usePlanText();
   const { draftPhases } = useCopy(getTurnToolsCopy);
-  const entered = interviewDraftsOf(chatId, payload);
-  const drafts = useStore(entered);
+  const draftStore = interviewDraftsOf(chatId, payload);
+  const drafts = useStore(draftStore);
   const title = (
     <PlanNote
       role="heading"
@@ -69,7 +69,7 @@ export function PlanInterviewCard({
       <PlanQuestionList
         payload={payload}
         drafts={drafts}
-        onChangeDrafts={entered.set}
+        onChangeDrafts={draftStore.set}
         files={{ chatId }}
         scrolls={isInSheet}
         isSubmitting={isSubmitting}

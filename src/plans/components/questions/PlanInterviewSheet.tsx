@@ -26,10 +26,7 @@ type Props = Omit<PlanInterviewCardProps, 'payload' | 'isInSheet' | 'submitPhase
 
 const MOTION = { entering: FadeInDown.duration(200), exiting: FadeOut.duration(150) };
 
-/**
- * Shows an interview above the composer, which stays usable. What the user has entered is kept when the sheet is
- * minimised or hidden.
- */
+/** Shows an interview (the questions before a plan) above the composer, which stays usable. */
 export function PlanInterviewSheet({ content, isHidden, statuses, ...card }: Props) {
   const { colors } = useTheme();
   const text = usePlanText();

@@ -33,10 +33,7 @@ import { InterviewFileInput } from './InterviewFileInput';
 
 type PlanQuestionListProps = {
   payload: PlanQuestions;
-  /**
-   * What the user has entered so far. It is stored outside of the list, which is unmounted when it scrolls away or the
-   * user leaves the chat.
-   */
+  /** Stored outside of the list, which is unmounted when it scrolls away. */
   drafts: AnswerDrafts;
   onChangeDrafts: (next: (drafts: AnswerDrafts) => AnswerDrafts) => void;
   /** Set if answers can have files: the chat to which these are uploaded. */
@@ -51,6 +48,7 @@ type PlanQuestionListProps = {
   busyLabel: string;
 };
 
+/** Shows the questions of the planner or of a step, with fields for the answers or the given answers. */
 export function PlanQuestionList(props: PlanQuestionListProps) {
   const {
     payload,
@@ -97,7 +95,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
               {files && (
                 <InterviewFileInput
                   draft={draft}
-                  room={roomForFiles(drafts, id)}
+                  maxNewFiles={roomForFiles(drafts, id)}
                   chatId={files.chatId}
                   disabled={disabled}
                   onChange={change}

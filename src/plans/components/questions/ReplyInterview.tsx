@@ -14,6 +14,7 @@ export type InterviewInReply = Pick<PlanInterviewCardProps, 'isSubmitting' | 'on
   answered?: string;
 };
 
+/** While the questions are shown above the composer, the reply only has a hint. */
 export function ReplyInterview({
   content,
   isDocked,

@@ -7,7 +7,7 @@ import { generatePlanVariants, type PlanVariant, type PlanVariants } from '@/pla
 import type { PlanDocument } from '@/plans/data/planDocument';
 import { messageOf } from '@/plans/data/run/planErrors';
 import type { PlanCardSession } from '@/plans/stores/planCard';
-import { takeAlternative } from '@/plans/stores/planEdits';
+import { applyAlternative } from '@/plans/stores/planEdits';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
@@ -18,20 +18,25 @@ import { usePlanText } from '../planLook';
 import { layout, Panel, PlanNote } from '../planParts';
 import { ProposalButton } from './ProposalButton';
 
-type Proposal = PlanVariants & { asked: PlanDocument };
+type Proposal = PlanVariants & { original: PlanDocument };
 
 /**
- * Lets the service suggest alternatives to the plan. This is only shown while the plan can be edited. Alternatives that
- * arrive after a run has begun are dropped, because the component is unmounted by then.
+ * Asks the service for alternatives to the plan. When a run begins, this is unmounted, so alternatives that arrive
+ * later are dropped.
  */
 export function CompareApproaches({ card }: { card: PlanCardSession }) {
   const text = usePlanText();
   const labels = useCopy(getIosSurfaceLabelsCopy);
   function request(): Promise<Proposal | null> {
-    const asked = card.state.snapshot().plan;
-    return generatePlanVariants(asked, card.chatId).then(
-      (answer) => (answer.variants.length + answer.errors.length > 0 ? { ...answer, asked } : null),
-      (error) => ({ asked, variants: [], errors: [messageOf(error, text("Couldn't build alternatives."))] }),
+    const original = card.state.snapshot().plan;
+    return generatePlanVariants(original, card.chatId).then(
+      (response) =>
+        response.variants.length + response.errors.length > 0 ? { ...response, original } : null,
+      (error) => ({
+        original,
+        variants: [],
+        errors: [messageOf(error, text("Couldn't build alternatives."))],
+      }),
     );
   }
 
@@ -50,13 +55,13 @@ export function CompareApproaches({ card }: { card: PlanCardSession }) {
       }}
       request={request}
     >
-      {({ asked, variants, errors }) => (
+      {({ original, variants, errors }) => (
         <>
           {variants.map((variant) => (
             <VariantCard
               key={variant.key}
               variant={variant}
-              onApply={() => takeAlternative(card, variant.plan, asked)}
+              onApply={() => applyAlternative(card, variant.plan, original)}
             />
           ))}
           {[...new Set(errors)].map((error) => (

@@ -43,7 +43,7 @@ export function EditStepModal({ messageId, step, onSave, onClose }: StepSheetPro
     fast: step.research_config?.fast,
   });
   const { title, prompt, mode, thinking, fast } = fields;
-  const isWhole = Boolean(title.trim() && prompt.trim());
+  const isComplete = Boolean(title.trim() && prompt.trim());
 
   const save = () =>
     onSave({
@@ -75,8 +75,8 @@ export function EditStepModal({ messageId, step, onSave, onClose }: StepSheetPro
           <ClosingButton
             label={t('actions.save')}
             color="#ffffff"
-            fill={tint(PLAN_ACCENT, isWhole ? 1 : 0.3)}
-            disabled={!isWhole}
+            fill={tint(PLAN_ACCENT, isComplete ? 1 : 0.3)}
+            disabled={!isComplete}
             disabledOpacity={0.6}
             onPress={save}
             style={layout.fill}
@@ -194,20 +194,20 @@ type ThinkingProps = {
 /** Lets the user choose the thinking level. Nothing is stored for the default of the mode. */
 function Thinking({ mode, override, onChange }: ThinkingProps) {
   const text = usePlanText();
-  const usual = defaultStepThinkingLevel(mode);
-  const level = override ?? usual;
+  const defaultLevel = defaultStepThinkingLevel(mode);
+  const level = override ?? defaultLevel;
   return (
     <View style={layout.stack}>
       <Row gap={8} style={styles.apart}>
         <Label>{text('Thinking')}</Label>
-        <Small>{text('Mode default: {{p0}}', { p0: text(LEVELS[usual].label) })}</Small>
+        <Small>{text('Mode default: {{p0}}', { p0: text(LEVELS[defaultLevel].label) })}</Small>
       </Row>
       <SegmentedControl
         label={text('Thinking')}
         options={PLAN_STEP_THINKING_LEVELS.map((value) => ({ value, label: text(LEVELS[value].label) }))}
         value={level}
         repeats
-        onChange={(chosen) => onChange(chosen === usual ? null : chosen)}
+        onChange={(chosen) => onChange(chosen === defaultLevel ? null : chosen)}
       />
       <Small>{text(LEVELS[level].blurb)}</Small>
     </View>

@@ -11,7 +11,7 @@ import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { STEP_SHEET, useTint } from '../planLook';
 import { ClosingButton } from './ClosingButton';
 
-type Option = { id: string; label: string; description: string; alsoFoundBy?: string };
+type Option = { id: string; label: string; description: string; searchTerms?: string };
 
 type PickerSheetProps = {
   title: string;
@@ -40,10 +40,10 @@ export function PickerSheet({
   onPick,
   onClose,
 }: PickerSheetProps) {
-  const wanted = forSearch(search.value.trim());
-  const found = options.filter((option) =>
-    [option.label, option.description, option.alsoFoundBy].some((name) =>
-      forSearch(name ?? '').includes(wanted),
+  const searchText = forSearch(search.value.trim());
+  const matching = options.filter((option) =>
+    [option.label, option.description, option.searchTerms].some((name) =>
+      forSearch(name ?? '').includes(searchText),
     ),
   );
 
@@ -72,7 +72,7 @@ export function PickerSheet({
       }
     >
       <SheetList
-        data={found}
+        data={matching}
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => (
           <OptionRow option={item} accent={accent} isChosen={item.id === value} onPick={onPick} />

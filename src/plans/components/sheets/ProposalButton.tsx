@@ -13,27 +13,30 @@ type ProposalButtonProps<Proposal> = {
   icon: IconComponent;
   button: { label: string; busyLabel: string; accessibilityLabel: string };
   sheet: { title: string; waitingLabel: string; closeLabel?: string };
-  /** Never rejects, because a failure is a proposal as well. Resolves to null if there is nothing to show. */
+  /**
+   * Never rejects: a failure is a proposal too, whose content explains it. Resolves to null if there is nothing to
+   * show.
+   */
   request: () => Promise<Proposal | null>;
   children: (proposal: Proposal) => ReactNode;
   footer?: (proposal: Proposal, close: () => void) => ReactNode;
 };
 
 /**
- * Lets the service create something from a plan, and shows the result in a sheet. Closing the sheet doesn't cancel the
- * request: when the response arrives, the sheet opens again, as soon as the user isn't typing.
+ * Asks the service to create something from a plan, and shows it in a sheet. If the user closes the sheet before the
+ * response, it opens again when that arrives and they aren't typing.
  */
 export function ProposalButton<Proposal extends object>(props: ProposalButtonProps<Proposal>) {
   const { icon, button, sheet, request, children, footer } = props;
   const { colors } = useTheme();
   const { height } = useWindowDimensions();
-  const [shown, setShown] = useState<Proposal | 'waiting' | null>(null);
+  const [content, setContent] = useState<Proposal | 'waiting' | null>(null);
   const [isAsking, ask] = useSingleFlight(() => {
-    setShown('waiting');
-    return request().then(setShown);
+    setContent('waiting');
+    return request().then(setContent);
   });
-  const hasTurn = useTurnToOpen(shown !== null, { isUnexpected: shown !== 'waiting' });
-  const close = () => setShown(null);
+  const hasTurn = useTurnToOpen(content !== null, { isUnexpected: content !== 'waiting' });
+  const close = () => setContent(null);
 
   return (
     <>
@@ -46,7 +49,7 @@ export function ProposalButton<Proposal extends object>(props: ProposalButtonPro
         onPress={() => ask()}
         style={isAsking && styles.asking}
       />
-      {shown && hasTurn && (
+      {content && hasTurn && (
         <BottomSheet
           visible
           icon={<Icon source={icon} size={20} color="primary" />}
@@ -54,18 +57,18 @@ export function ProposalButton<Proposal extends object>(props: ProposalButtonPro
           closeLabel={sheet.closeLabel}
           backdropColor="rgba(0, 0, 0, 0.45)"
           onClose={close}
-          footer={shown !== 'waiting' && footer?.(shown, close)}
+          footer={content !== 'waiting' && footer?.(content, close)}
           contentStyle={styles.content}
           style={{ maxHeight: height * 0.8 }}
         >
-          {shown === 'waiting' ? (
+          {content === 'waiting' ? (
             <SheetNotice
               role="status"
               sign={<ActivityIndicator color={colors.primary} />}
               text={sheet.waitingLabel}
             />
           ) : (
-            children(shown)
+            children(content)
           )}
         </BottomSheet>
       )}

@@ -23,6 +23,7 @@ import { layout, PlanSection } from '../planParts';
 import { ClosingButton } from './ClosingButton';
 import { ProposalButton, SheetNotice } from './ProposalButton';
 
+/** Turns the plan into a recipe: a reusable task with variables. */
 export function SaveAsRecipe({ card }: { card: PlanCardSession }) {
   const text = usePlanText();
   const request = (): Promise<RecipeConversion | { error: string } | null> =>
@@ -40,16 +41,16 @@ export function SaveAsRecipe({ card }: { card: PlanCardSession }) {
       }}
       sheet={{ title: text('Save as recipe'), waitingLabel: text('Turning this plan into a recipe…') }}
       request={request}
-      footer={(answer, close) => 'recipe' in answer && <Decision {...answer} onCreated={close} />}
+      footer={(result, close) => 'recipe' in result && <Decision {...result} onCreated={close} />}
     >
-      {(answer) =>
-        'recipe' in answer ? (
-          <Preview {...answer} />
+      {(result) =>
+        'recipe' in result ? (
+          <Preview {...result} />
         ) : (
           <SheetNotice
             role="alert"
             sign={<Icon source={TriangleAlert} size={20} color="warning" />}
-            text={answer.error}
+            text={result.error}
           />
         )
       }

@@ -17,8 +17,10 @@ import { PickerSheet } from './PickerSheet';
 export function StepSheets({ card }: { card: PlanCardSession }) {
   const kind = useStore(card.state, ({ sheet }) => sheet?.kind);
   const added = useStore(card.state, ({ sheet }) => sheet?.added);
-  const known = useStore(card.state, ({ plan, sheet }) => plan.steps.find(({ key }) => key === sheet?.key));
-  const step = added ?? known;
+  const existing = useStore(card.state, ({ plan, sheet }) =>
+    plan.steps.find(({ key }) => key === sheet?.key),
+  );
+  const step = added ?? existing;
   const isEditable = useIsEditable(card);
   if (!step || !isEditable) return null;
 

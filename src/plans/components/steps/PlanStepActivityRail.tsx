@@ -28,27 +28,25 @@ import { Caret, Disclosure, layout, PlanNote } from '../planParts';
 
 const SHOWN_WHILE_RUNNING = 5;
 
-/**
- * Shows what a step does: its latest actions while it runs, and afterwards a single row that expands to all of them.
- */
+/** Shows the latest actions of a step while it runs, and afterwards a single row that expands to all of them. */
 export function PlanStepActivityRail({ events, isRunning }: { events: PlanStepEvent[]; isRunning: boolean }) {
   const text = usePlanText();
   const [isOpen, setOpen] = useState(false);
   const rows = buildActivityRows(events);
   if (rows.length === 0) return null;
 
-  const shown = isRunning ? rows.slice(-SHOWN_WHILE_RUNNING) : rows;
-  const earlier = rows.length - shown.length;
+  const shownRows = isRunning ? rows.slice(-SHOWN_WHILE_RUNNING) : rows;
+  const hiddenCount = rows.length - shownRows.length;
   const { calls, failed, partial, apps } = summarizeActivity(rows);
-  const ran = calls === 1 ? text('Ran 1 action') : text('Ran {{p0}} actions', { p0: calls });
-  const steps = rows.length === 1 ? text('1 step') : text('{{p0}} steps', { p0: rows.length });
-  const label = calls > 0 ? ran : steps;
+  const actionsLabel = calls === 1 ? text('Ran 1 action') : text('Ran {{p0}} actions', { p0: calls });
+  const stepsLabel = rows.length === 1 ? text('1 step') : text('{{p0}} steps', { p0: rows.length });
+  const label = calls > 0 ? actionsLabel : stepsLabel;
 
   return (
     <View style={layout.tight}>
-      {earlier > 0 && (
+      {hiddenCount > 0 && (
         <Small size={11}>
-          {earlier === 1 ? text('+1 earlier step') : text('+{{p0}} earlier steps', { p0: earlier })}
+          {hiddenCount === 1 ? text('+1 earlier step') : text('+{{p0}} earlier steps', { p0: hiddenCount })}
         </Small>
       )}
       {!isRunning && (
@@ -71,12 +69,12 @@ export function PlanStepActivityRail({ events, isRunning }: { events: PlanStepEv
         </Disclosure>
       )}
       {(isRunning || isOpen) &&
-        shown.map((row) => (
+        shownRows.map((row) => (
           <ActivityRowItem
             key={row.id}
             row={row}
             isAtWork={isRunning && row.pending}
-            isLast={row === shown.at(-1)}
+            isLast={row === shownRows.at(-1)}
           />
         ))}
     </View>

@@ -15,6 +15,7 @@ import { usePlanText, useTint } from '../planLook';
 import { layout, PlanEyebrow } from '../planParts';
 import { PlanStepRow } from './PlanStepRow';
 
+/** Lists the steps of a plan. Steps that run in parallel are under a common heading. */
 export function PlanStepList({ card, steps }: { card: PlanCardSession; steps: PlanStep[] }) {
   const { formatNumber } = useLocalization();
   const groups = planStepGroups(steps);
@@ -23,9 +24,9 @@ export function PlanStepList({ card, steps }: { card: PlanCardSession; steps: Pl
       {steps.map((step, index) => {
         const group = groups.find(({ startIndex }) => startIndex === index);
         const needed = neededNumbers(step, steps);
-        // Left out if a step only waits for the one above it, as that is obvious.
-        const waitsFor =
-          step.depends_on.length === 1 && needed[0] === index ? '' : needed.map(formatNumber).join(' · ');
+        // Obvious, so not shown. Step numbers begin with 1, so `index` is the number of the step above.
+        const onlyWaitsForStepAbove = step.depends_on.length === 1 && needed[0] === index;
+        const waitsFor = onlyWaitsForStepAbove ? '' : needed.map(formatNumber).join(' · ');
         return (
           <Fragment key={step.key}>
             {group && <GroupHeader group={group} />}

@@ -118,8 +118,8 @@ export const PlanStepRow = memo(function PlanStepRow({ card, step, number, waits
         />
       )}
       {/**
-       * The instructions of an agent are shown even if its step is collapsed. The user can run the plan without
-       * expanding it, and its title may not say what the agent will do.
+       * An agent acts in the user's apps, and a title may not say what it will do. So its instructions are shown even
+       * if the step is collapsed.
        */}
       {!isExpanded && !isRunning && mode === 'agent' && (
         <View style={styles.prompt}>

@@ -36,7 +36,6 @@ export type StepProps = { card: PlanCardSession; step: PlanStep; run: PlanStepOu
 
 type StepBodyProps = StepProps & { accent: string; isPromptFull: boolean; onTogglePrompt: () => void };
 
-/** Shows the content of an expanded step: its instructions, settings, activity and results. */
 export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt }: StepBodyProps) {
   const { key, mode, image_config, audio_config, video_config = {}, workbench_config, fanout } = step;
   const { status, events = [], clarification, verification, fanoutTasks = [] } = run;
@@ -148,16 +147,17 @@ export function StepPrompt({ step: { mode, prompt }, isFull = false, onToggle }:
   );
 }
 
+/** Shows the user's notes that this step has used. */
 function SteeringReceipt({ card, stepKey }: { card: PlanCardSession; stepKey: string }) {
   const text = usePlanText();
-  const taken = useStore(card.state, ({ notes }) => notes).filter(
+  const usedNotes = useStore(card.state, ({ notes }) => notes).filter(
     (note) => note.consumedByStepKey === stepKey,
   );
-  if (taken.length === 0) return null;
+  if (usedNotes.length === 0) return null;
   return (
     <View style={styles.receipt}>
       <PlanEyebrow color={PLAN_ACCENT}>{text('YOU STEERED THIS STEP')}</PlanEyebrow>
-      {taken.map((note) => (
+      {usedNotes.map((note) => (
         <Small key={note.id} color="foreground">
           {note.text}
         </Small>

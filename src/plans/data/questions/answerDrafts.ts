@@ -11,7 +11,6 @@ export type AnswerDraft = {
   selected: string[];
   text: string;
   files: MessageAttachment[];
-  /** Whether a file is being uploaded. The answers can't be sent until this is done. */
   isUploading?: boolean;
 };
 
@@ -28,16 +27,16 @@ export const draftToText = ({ kind }: PlanInterviewQuestion, { selected, text }:
     .join(kind === 'multi_select' ? '; ' : ' — ')
     .trim();
 
-/** The selected options count too, because they are part of the answer. */
-export const isTooLong = (...of: Parameters<typeof draftToText>) =>
-  draftToText(...of).length > MAX_ANSWER_LENGTH;
+/** The selected options count too. */
+export const isTooLong = (...answer: Parameters<typeof draftToText>) =>
+  draftToText(...answer).length > MAX_ANSWER_LENGTH;
 
 export function toggleOption({ kind }: PlanInterviewQuestion, selected: string[], option: string) {
   if (selected.includes(option)) return selected.filter((other) => other !== option);
   return kind === 'multi_select' ? [...selected, option] : [option];
 }
 
-/** Returns one answer for each question. A question without any input counts as skipped. */
+/** A question without any input counts as skipped. */
 export function collectAnswers(questions: PlanInterviewQuestion[], drafts: AnswerDrafts): QuestionListResult {
   const answers = questions.map((question): PlanInterviewAnswer => {
     const { id } = question;
@@ -55,9 +54,12 @@ export const isUploading = (drafts: AnswerDrafts) =>
 
 /** Returns how many more files the answer to this question can have. */
 export function roomForFiles(drafts: AnswerDrafts, id: string) {
-  const total = Object.values(drafts).reduce((sum, draft) => sum + (draft?.files.length ?? 0), 0);
-  const own = drafts[id]?.files.length ?? 0;
-  return Math.max(0, Math.min(PLAN_INTERVIEW_MAX_ANSWER_FILES - own, PLAN_INTERVIEW_MAX_TOTAL_FILES - total));
+  const filesOfAll = Object.values(drafts).reduce((sum, draft) => sum + (draft?.files.length ?? 0), 0);
+  const filesOfAnswer = drafts[id]?.files.length ?? 0;
+  return Math.max(
+    0,
+    Math.min(PLAN_INTERVIEW_MAX_ANSWER_FILES - filesOfAnswer, PLAN_INTERVIEW_MAX_TOTAL_FILES - filesOfAll),
+  );
 }
 
 export function prettyBytes(bytes = 0) {
@@ -66,21 +68,22 @@ export function prettyBytes(bytes = 0) {
   return bytes < 1024 ** 2 ? `${Math.round(bytes / 1024)} KB` : `${(bytes / 1024 ** 2).toFixed(1)} MB`;
 }
 
-/** `summary` is sent as the user's next message. The planner gets the answers in no other way. */
+/** The planner only gets `summary`, which is sent as the user's next message. */
 export type PlanInterviewSubmission = QuestionListResult & { summary: string };
 
 const SKIP_SUMMARY = 'Skip the questions — go with your best guesses.';
 
+/** Writes the answers as a message with a line for each question, such as "- Where: By the sea". */
 export function summarizeInterview(
   questions: PlanInterviewQuestion[],
   { answers, skipAll }: QuestionListResult,
 ): PlanInterviewSubmission {
   const lines = questions.flatMap(({ id, question }) => {
-    const given = answers.find((answer) => answer.id === id);
-    if (!given || given.skipped) return [];
-    const names = given.files?.map(({ name }) => name).join(', ');
-    const said = [given.answer.trim(), names && `(attached: ${names})`].filter(Boolean).join(' ');
-    return said ? [`- ${truncateQuestion(question)}: ${said}`] : [];
+    const userAnswer = answers.find((answer) => answer.id === id);
+    if (!userAnswer || userAnswer.skipped) return [];
+    const names = userAnswer.files?.map(({ name }) => name).join(', ');
+    const answerText = [userAnswer.answer.trim(), names && `(attached: ${names})`].filter(Boolean).join(' ');
+    return answerText ? [`- ${truncateQuestion(question)}: ${answerText}`] : [];
   });
   const isSkip = skipAll || lines.length === 0;
   return { answers, skipAll: isSkip, summary: isSkip ? SKIP_SUMMARY : lines.join('\n') };

@@ -1,2 +1,2 @@
-/** Begins the storage keys of cancelled runs. The id of the reply follows after it. */
+/** The storage keys of cancelled runs begin with this. The id of the reply follows. */
 export const PLAN_CANCEL_PREFIX = 'plan-cancel:';

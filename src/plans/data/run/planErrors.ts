@@ -5,14 +5,13 @@ import { meaningOf } from '@/services/failures';
 export const genericPlanError = () => currentCopy(getChatScreenCopy).text('error.genericResearch');
 
 /**
- * Returns the same message for all errors of a run. The service words them for its developers, and sends no error
- * codes.
+ * The service words the errors of a run for its developers, and sends no codes. So they all have the same message here.
  */
 export const mapPlanErrorToUserMessage = (_raw: string) => genericPlanError();
 
 /**
- * Returns the message with which the service refused a request, and otherwise `fallback`. The message of a lost
- * connection isn't used, because each JavaScript engine words it differently.
+ * Returns the service's message for a refused request. For a lost connection, returns `fallback`, because each
+ * JavaScript engine words that error differently.
  */
 export const messageOf = (error: unknown, fallback: string) =>
   (error instanceof Error && meaningOf(error) !== 'noLine' && error.message) || fallback;

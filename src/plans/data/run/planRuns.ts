@@ -7,7 +7,7 @@ import { asNumber, asOneOf, asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { pollUntil } from '@/services/timing';
 import { coercePlanStepClarifyPayload, type PlanInterviewAnswer } from '@/turns/data/marks/planQuestions';
-import type { PlanPlace } from '../planCalls';
+import type { ReplyIds } from '../planCalls';
 import { ifList, textOf } from '../planDocument';
 import { parseSteeringColumn, type SteeringNote } from './steeringNotes';
 import {
@@ -16,14 +16,14 @@ import {
   readOutcome,
   readStepEvent,
   STEP_STATUSES,
-  withoutAbsent,
+  withoutNullish,
 } from './stepOutputs';
 
-/** The service's record of a run, which doesn't depend on any connection. */
+/** The service's record of a run. The service continues the run even if the app is closed. */
 export type PlanRun = ReturnType<typeof readPlanRun>;
 
-function readPlanRun(answer: unknown) {
-  const run = asRecord(answer);
+function readPlanRun(response: unknown) {
+  const run = asRecord(response);
   const steps = Object.entries(asRecord(run.steps)).map(
     ([key, step]) => [key, readRunStep(key, asRecord(step))] as const,
   );
@@ -36,9 +36,9 @@ function readPlanRun(answer: unknown) {
   };
 }
 
-/** Returns only the fields that the record contains, so that they can be merged into the results of the stream. */
+/** Returns only the fields that the record contains, so that they can be merged into what the stream has sent. */
 function readRunStep(key: string, step: Record<string, unknown>): PlanStepOutput {
-  const told = withoutAbsent({
+  const reported = withoutNullish({
     ...readOutcome(key, step),
     output: typeof step.output === 'string' ? step.output : null,
     error: readError(step.error),
@@ -47,8 +47,8 @@ function readRunStep(key: string, step: Record<string, unknown>): PlanStepOutput
     clarification: coercePlanStepClarifyPayload(step.clarification),
     startedAt: asNumber(step.startedAt) ?? asText(step.startedAt),
   });
-  const filled = Object.entries(told).filter(([, value]) => !Array.isArray(value) || value.length > 0);
-  return { ...Object.fromEntries(filled), status: asOneOf(STEP_STATUSES, step.status) ?? 'pending' };
+  const nonEmpty = Object.entries(reported).filter(([, value]) => !Array.isArray(value) || value.length > 0);
+  return { ...Object.fromEntries(nonEmpty), status: asOneOf(STEP_STATUSES, step.status) ?? 'pending' };
 }
 
 /** Whether the run is working or waiting for the user. */
@@ -57,16 +57,17 @@ export const isRunActive = ({ status }: PlanRun) => status === 'running' || stat
 export const hasRunFailed = ({ status }: PlanRun) => ['failed', 'timeout', 'aborted'].includes(status);
 
 /**
- * Whether the run has paused between two steps. A run with an open question is "awaiting_input" as well, but continues
- * by itself after a while.
+ * Whether the run has paused between two steps, until the user continues it. A run with an open question has the same
+ * status, but continues by itself after a while.
  */
 export const isStepByStepPauseState = ({ status, steps }: PlanRun) =>
   status === 'awaiting_input' && !Object.values(steps).some((step) => step.status === 'needs_input');
 
-export const isRunAtRest = (run: PlanRun) =>
+export const hasEndedOrPaused = (run: PlanRun) =>
   run.status === 'completed' || hasRunFailed(run) || isStepByStepPauseState(run);
 
-export async function fetchActivePlanRun({ chatId, messageId }: PlanPlace, signal?: AbortSignal) {
+/** Looks up the active or paused run of a reply. Returns null if there is none. */
+export async function fetchActivePlanRun({ chatId, messageId }: ReplyIds, signal?: AbortSignal) {
   if (!chatId || !messageId || !isUuid(chatId)) return null;
   const query = { chatId, messageId: isUuid(messageId) ? messageId : null };
   const run = await callApi(apiPath`chat/plan/runs/active`, {
@@ -87,8 +88,8 @@ export const fetchPlanRun = (runId: string, signal?: AbortSignal) =>
   callApi(apiPath`chat/plan/runs/${runId}`, { signal, deadlineMs: 15_000, parse: readPlanRun });
 
 /**
- * Polls a run until it has ended or paused, at most 500 times, and calls `onUpdate` with each result. Rejects only if
- * the service refuses for good, or if `signal` is aborted.
+ * Polls a run until it has ended or paused, and calls `onUpdate` with each result. Rejects only if the service refuses
+ * for good, or if `signal` is aborted.
  */
 export async function pollPlanRunUntilComplete(
   runId: string,
@@ -103,14 +104,14 @@ export async function pollPlanRunUntilComplete(
       console.warn(`[PlanRunStatus] Poll attempt ${attempt} failed:`, error);
     });
     if (run && !signal.aborted) onUpdate(run);
-    return run ? isRunAtRest(run) : false;
+    return run ? hasEndedOrPaused(run) : false;
   }
   await pollUntil(read, { isDone: Boolean, intervalMs: 2000, maxReadings: 500, signal });
 }
 
 /**
- * Sends a note to a run, and returns it as the run has stored it. `before` contains the earlier notes, so that the new
- * one is recognised if the response is lost.
+ * Sends a note to a run, and returns it as stored. `before` contains the earlier notes: after a lost response, the new
+ * one is recognised by them.
  */
 export const submitPlanSteeringNote = (runId: string, text: string, before: SteeringNote[]) =>
   makeKept(

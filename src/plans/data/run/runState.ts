@@ -6,6 +6,7 @@ import type { StepOutputs, StepStatus } from './stepOutputs';
 /**
  * The state of the plan, as the card shows it:
  * idle → running → completed, failed or paused
+ * running → failed: also if the user has cancelled the run.
  * paused → running: the user has continued the run.
  * paused → stopped: the user has cancelled it.
  */
@@ -20,26 +21,27 @@ export type CardRun =
   | {
       /** The service hasn't reported the run yet. */
       status: 'starting';
-      /** The id of the previous run. If the service returns stale data, it may still report that one. */
-      before: string | null;
-      /** Resolves to the id of the run, or to null if the response is lost. Undefined until the request is sent. */
-      answer?: Promise<string | null>;
+      /** The id of the previous run. The service may still report that one, if it returns stale data. */
+      previousId: string | null;
+      /** Resolves to null if the response is lost. Undefined until the request is sent. */
+      newId?: Promise<string | null>;
       isLost?: boolean;
     }
   | { status: 'running'; id: string }
-  /** The user has cancelled the run, and the service hasn't confirmed it yet. */
+  /** The service hasn't confirmed this yet. */
   | { status: 'cancelling' };
 
-/** Returns the id of the run to which answers and notes can be sent. */
+/** Returns null while the id isn't known. */
 export const runIdOf = ({ run }: { run: CardRun | null }) => (run?.status === 'running' ? run.id : null);
 
-/** While a run is starting, returns the id of the previous one, so that the two aren't confused. */
+/** Returns the id of the previous run while a new one is starting, so that the two aren't confused. */
 export const previousRunId = ({ run }: { run: CardRun | null }) =>
-  run?.status === 'starting' ? run.before : null;
+  run?.status === 'starting' ? run.previousId : null;
 
 /** "step_by_step": the run pauses after each step. */
 export type PlanExecutionMode = 'auto' | 'step_by_step';
 
+/** Where a run has paused: after the step `completedKey` and before `nextStepKey`. */
 export type PlanPausePoint = {
   completedKey: string;
   nextStepKey: string;
@@ -55,6 +57,7 @@ const statusesOf = (steps: PlanStep[], outputs: StepOutputs) =>
 export const hasEndedWell = (steps: PlanStep[], outputs: StepOutputs) =>
   statusesOf(steps, outputs).every(isDone) && outputs[SYNTHESIS_STEP_KEY]?.status !== 'failed';
 
+/** Returns the state that a card shows at first. It is guessed from the outputs in the reply's text. */
 export function deriveInitialRunState({ steps }: PlanDocument, outputs: StepOutputs): PlanCardRunState {
   if (Object.keys(outputs).length === 0) return 'idle';
   const statuses = statusesOf(steps, outputs);
@@ -68,15 +71,13 @@ export function deriveInitialPausedState(plan: PlanDocument, outputs: StepOutput
   if (deriveInitialRunState(plan, outputs) !== 'paused') return null;
   const { steps } = plan;
   const index = statusesOf(steps, outputs).findIndex((status) => !isDone(status));
-  const [before, next] = [steps[index - 1], steps[index]];
-  return before && next
-    ? { completedKey: before.key, nextStepKey: next.key, nextStepIndex: index, totalSteps: steps.length }
+  const [previous, next] = [steps[index - 1], steps[index]];
+  return previous && next
+    ? { completedKey: previous.key, nextStepKey: next.key, nextStepIndex: index, totalSteps: steps.length }
     : null;
 }
 
-/**
- * Returns the index of the step from which a failed or stopped run can continue. Returns -1 if this would save nothing.
- */
+/** Returns the index of the step from which a failed or stopped run can continue, or -1 if that is the first one. */
 export function findResumeIndex({ steps }: PlanDocument, outputs: StepOutputs) {
   const stale = computeStaleKeys(steps, outputs);
   const index = steps.findIndex(({ key }) => outputs[key]?.status !== 'completed' || stale.has(key));
@@ -94,16 +95,17 @@ export function computeStepProgress(
   steps: PlanStep[],
   outputs: StepOutputs,
 ): PlanRunStateEvent['stepProgress'] {
-  const having = (status: StepStatus) => steps.filter(({ key }) => outputs[key]?.status === status);
-  const completed = having('completed');
-  const [asking] = having('needs_input');
+  const stepsWith = (status: StepStatus) => steps.filter(({ key }) => outputs[key]?.status === status);
+  const completed = stepsWith('completed');
+  const [waitingStep] = stepsWith('needs_input');
   return {
     completed: completed.length,
     total: steps.length,
-    currentStepTitle: having('running')[0]?.title ?? null,
+    currentStepTitle: stepsWith('running')[0]?.title ?? null,
     lastCompletedStepTitle: completed.at(-1)?.title ?? null,
-    failedStepTitle: having('failed')[0]?.title ?? null,
-    needsInputStepTitle: asking?.title ?? null,
-    needsInputQuestion: (asking && outputs[asking.key]?.clarification?.questions[0]?.question) ?? null,
+    failedStepTitle: stepsWith('failed')[0]?.title ?? null,
+    needsInputStepTitle: waitingStep?.title ?? null,
+    needsInputQuestion:
+      (waitingStep && outputs[waitingStep.key]?.clarification?.questions[0]?.question) ?? null,
   };
 }

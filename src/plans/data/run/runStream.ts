@@ -3,7 +3,10 @@ import { readMarkerPayload } from '@/turns/data/marks/markerPayload';
 import { isJsonOpener } from '@/turns/data/marks/markerScanner';
 import { RUN_MARKERS } from '../planMarkers';
 
-/** The records of which a run's stream consists. */
+/**
+ * The parts of a run's stream: text and markers. For example, `[PLAN_STEP_START:{"key":"a"}]Some text[PLAN_DONE]` has
+ * three.
+ */
 export type RunRecord =
   | { type: 'text' | 'reasoning'; text: string }
   | { type: 'done' }
@@ -14,8 +17,8 @@ const REASONING = '[REASONING_CHUNK_B64:';
 const OPENINGS = [...RUN_MARKERS.map((name) => `[${name}:`), DONE, REASONING];
 
 /**
- * Returns a function that parses a run's stream. It takes the stream in pieces, which may be cut anywhere, and returns
- * the records that are complete. Text is returned as soon as it can't be the beginning of a marker.
+ * Returns a function that parses a run's stream. It gets pieces that may be cut anywhere, and returns the records that
+ * are complete. Text is returned as soon as it can't be the beginning of a marker.
  */
 export function createRunStreamReader() {
   const withoutKeepalives = createKeepaliveFilter();
@@ -36,7 +39,10 @@ export function createRunStreamReader() {
   };
 }
 
-/** Finds the next marker. If there is no `opening`, the text before `start` certainly contains no marker. */
+/**
+ * Finds the next marker. Without an `opening`, there is none before `start`, where the beginning of an incomplete one
+ * may be.
+ */
 function findOpening(text: string, isLast: boolean): { start: number; opening?: string } {
   for (let start = text.indexOf('['); start >= 0; start = text.indexOf('[', start + 1)) {
     const opening = OPENINGS.find((one) => text.startsWith(one, start));
@@ -47,7 +53,7 @@ function findOpening(text: string, isLast: boolean): { start: number; opening?: 
   return { start: text.length };
 }
 
-/** Reads the marker at the beginning of the text. Returns null if more of it may follow. */
+/** Reads the marker at the beginning of the text. Returns null if the marker may be incomplete. */
 function readMarker(
   text: string,
   opening: string,
@@ -78,10 +84,7 @@ function readMarker(
 
 const KEEPALIVE = /(?:data:\s*)?\[KEEPALIVE(?:\s[^\]]*)?\]\s*/g;
 
-/**
- * Matches the end of a text if that may be part of a keepalive marker. Otherwise, it matches the empty text at the very
- * end.
- */
+/** Matches the end of a text if that may be part of a keepalive marker, or else the empty text at the very end. */
 const OPEN_KEEPALIVE =
   /(?:data:\s*)?(?:\[KEEPALIVE(?:\s[^\]]*)?(?:\]\s*)?|\[(?:K|KE|KEE|KEEP|KEEPA|KEEPAL|KEEPALI|KEEPALIV)?)?$|(?:d|da|dat|data)$/;
 
@@ -96,8 +99,7 @@ function createKeepaliveFilter() {
 }
 
 /**
- * Decodes UTF-8 in base64. If the bytes aren't valid UTF-8, each of them becomes a character. If the text isn't valid
- * base64, the result is empty.
+ * Decodes UTF-8 in base64. Invalid UTF-8 results in one character for each byte, and invalid base64 in an empty text.
  */
 function decodeReasoningChunk(payload: string) {
   let bytes = '';

@@ -13,10 +13,7 @@ export const parseSteeringColumn = (value: unknown): SteeringNote[] =>
     consumedByStepKey: asText(note.consumedByStepKey),
   })).filter(({ id, text }) => id && text);
 
-/**
- * Merges notes by their ids. A note that a step has used stays marked as used, because the response to sending it may
- * arrive later than this news.
- */
+/** A used note stays marked as used, because the response to sending it may arrive later than this news. */
 export function mergeSteeringNotes(current: SteeringNote[], incoming: SteeringNote[]): SteeringNote[] {
   if (incoming.length === 0) return current;
   const byId = new Map(current.map((note) => [note.id, note]));
@@ -28,9 +25,6 @@ export function mergeSteeringNotes(current: SteeringNote[], incoming: SteeringNo
 
 export const pendingNotes = (notes: SteeringNote[]) => notes.filter((note) => !note.consumedByStepKey);
 
-/**
- * Marks all notes as used, because the user doesn't need them any more. They stay marked, even if the service still
- * reports them as unused.
- */
+/** The user doesn't need the notes any more, even if the service still reports them as unused. */
 export const withNotesUsed = (notes: SteeringNote[]) =>
   notes.map((note) => (note.consumedByStepKey ? note : { ...note, consumedByStepKey: 'none' }));

@@ -2,13 +2,14 @@ import { type CitationRecord, extractDomain } from '@/chat/messages/data/citatio
 import { asNumber, asOneOf, asRecords, asText } from '@/services/parse';
 import { parseUrl } from '@/services/urls';
 import type { PlanStepClarification } from '@/turns/data/marks/planQuestions';
-import { ifList, ifRecord, textOf, withTexts } from '../planDocument';
+import { ifList, ifRecord, textOf, withTextFields } from '../planDocument';
 import type { PlanVerificationReport } from '../steps/verification';
 import { mapPlanErrorToUserMessage } from './planErrors';
 
 export const STEP_STATUSES = ['pending', 'running', 'needs_input', 'completed', 'failed', 'skipped'] as const;
 export type StepStatus = (typeof STEP_STATUSES)[number];
 
+/** Something that a step has done, such as a search, a tool call or its result. */
 export type PlanStepEvent = {
   kind: string;
   message: string;
@@ -20,6 +21,7 @@ export type PlanStepEvent = {
   workspace?: Record<string, unknown>;
 };
 
+/** One of the items that a step with a fan-out generates. */
 export type FanoutTask = {
   taskId: string;
   /** Identifies the item when it is generated again. */
@@ -44,6 +46,7 @@ export type FanoutResolution = {
   sharedDirection: string;
 };
 
+/** What a run has produced for one step so far. */
 export type PlanStepOutput = {
   status: StepStatus;
   output?: string;
@@ -69,19 +72,19 @@ export type PlanStepOutput = {
 };
 
 /**
- * The outputs by the keys of their steps. When one of them changes, all others stay the same objects, so that only one
- * row is rendered again.
+ * By the key of the step. When one output changes, all others stay the same objects, so that only one row is rendered
+ * again.
  */
 export type StepOutputs = Record<string, PlanStepOutput | undefined>;
 
 type Fields = Record<string, unknown>;
 
-export const withoutAbsent = <Given extends object>(record: Given) =>
+export const withoutNullish = <Given extends object>(record: Given) =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined && value !== null)) as {
     [Field in keyof Given]?: NonNullable<Given[Field]>;
   };
 
-/** Changes the output of a step. If nothing was known about the step, it is now running. */
+/** Changes the output of a step. An unknown step now counts as running. */
 export function changeOutput(
   outputs: StepOutputs,
   key: string | null,
@@ -95,7 +98,7 @@ export function changeOutput(
 export const withStepStart = (outputs: StepOutputs, key: string) =>
   changeOutput(outputs, key, ({ output = '' }) => ({ status: 'running', output }));
 
-/** If the marker contains the whole output, this replaces what was streamed. */
+/** The marker may contain the whole output, which then replaces the streamed text. */
 export const withStepEnd = (outputs: StepOutputs, end: Fields) =>
   changeOutput(outputs, textOf(end.key), () => ({
     ...readOutcome(textOf(end.key), end),
@@ -109,18 +112,18 @@ export const readError = (error: unknown) =>
 
 /** Reads the fields that both the end of a step and the record of a run contain. */
 export const readOutcome = (key: string, sent: Fields) =>
-  withoutAbsent({
+  withoutNullish({
     citations: Array.isArray(sent.citations) ? readCitations(key, sent.citations) : null,
     degraded: typeof sent.degraded === 'boolean' ? sent.degraded : null,
     toolFailures: ifList(sent.toolFailures, (failure) =>
-      withTexts(failure, 'toolName', 'message', 'connectUrl'),
+      withTextFields(failure, 'toolName', 'message', 'connectUrl'),
     ),
-    artifacts: ifList(sent.artifacts, (artifact) => withTexts(artifact, 'type', 'url')),
+    artifacts: ifList(sent.artifacts, (artifact) => withTextFields(artifact, 'type', 'url')),
     ranAt: asNumber(sent.ranAt),
   });
 
 const readCitations = (key: string, sources: unknown): CitationRecord[] =>
-  asRecords(sources, (source) => withTexts(source, 'title', 'url', 'content')).map(
+  asRecords(sources, (source) => withTextFields(source, 'title', 'url', 'content')).map(
     ({ title, url, content }, position) => ({
       id: `plan-cite-${key}-${position}`,
       index: position + 1,

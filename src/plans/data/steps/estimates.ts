@@ -31,6 +31,7 @@ export function observationsFromRunSteps(outputs: StepOutputs, steps: PlanStep[]
     const { status, startedAt = 0, ranAt = 0 } = outputs[key] ?? {};
     const start = new Date(startedAt).getTime();
     const seconds = (ranAt - start) / 1000;
+    // 15 minutes or more are an outlier.
     if (status === 'completed' && asOneOf(PLAN_STEP_MODES, mode) && start && seconds > 0 && seconds < 900) {
       observations[mode] = [...(observations[mode] ?? []), seconds];
     }
@@ -38,19 +39,21 @@ export function observationsFromRunSteps(outputs: StepOutputs, steps: PlanStep[]
   return observations;
 }
 
+/** Returns the range of earlier times, with a margin of 25%. From four samples on, the extremes are left out. */
 function bandFromSamples(samples: number[] = []): Band | null {
   if (samples.length < 2) return null;
   const sorted = [...samples].sort((a, b) => a - b);
-  const usual = sorted.length >= 4 ? sorted.slice(1, -1) : sorted;
-  return { min: Math.min(...usual) * 0.75, max: Math.max(...usual) * 1.25 };
+  const typical = sorted.length >= 4 ? sorted.slice(1, -1) : sorted;
+  return { min: Math.min(...typical) * 0.75, max: Math.max(...typical) * 1.25 };
 }
 
+/** Estimates how long a run takes. Steps of the same depth run in parallel, but only a few at a time. */
 export function estimatePlan(plan: PlanDocument, history: Observations = {}) {
   const depths = stepDepths(plan.steps);
   const steps = plan.steps.map(({ key, mode, title }) => {
-    const known = asOneOf(PLAN_STEP_MODES, mode);
-    const { volatile = false, ...profile } = STEP_MODE_PROFILES[known ?? 'fast'];
-    const observed = known && bandFromSamples(history[known]);
+    const knownMode = asOneOf(PLAN_STEP_MODES, mode);
+    const { volatile = false, ...profile } = STEP_MODE_PROFILES[knownMode ?? 'fast'];
+    const observed = knownMode && bandFromSamples(history[knownMode]);
     return { key, title, seconds: observed ?? profile, calibrated: observed !== null, volatile };
   });
 
@@ -58,9 +61,9 @@ export function estimatePlan(plan: PlanDocument, history: Observations = {}) {
   let maxParallelism = 0;
   for (const depth of new Set(depths)) {
     const bands = steps.filter((_, index) => depths[index] === depth).map((step) => step.seconds);
-    const waves = Math.ceil(bands.length / PLAN_MAX_PARALLEL_STEPS);
-    seconds.min += waves * Math.max(...bands.map(({ min }) => min));
-    seconds.max += waves * Math.max(...bands.map(({ max }) => max));
+    const rounds = Math.ceil(bands.length / PLAN_MAX_PARALLEL_STEPS);
+    seconds.min += rounds * Math.max(...bands.map(({ min }) => min));
+    seconds.max += rounds * Math.max(...bands.map(({ max }) => max));
     maxParallelism = Math.max(maxParallelism, Math.min(bands.length, PLAN_MAX_PARALLEL_STEPS));
   }
   return { steps, seconds, maxParallelism, approximate: steps.some(({ volatile }) => volatile) };

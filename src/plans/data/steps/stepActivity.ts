@@ -14,27 +14,29 @@ export type PlanActivityRow = Pick<PlanStepEvent, 'kind' | 'url' | 'toolkitSlug'
 };
 
 /** Removes the name of the connector that gives access to an app, because it means nothing to the user. */
-const sanitizeMessage = (message: string) =>
+const withoutConnectorName = (message: string) =>
   message
     .replace(/^(?:composio|tool router)\s*[·:-]/i, '')
     .replace(/\((?:composio|tool router)\)\s*$/i, '')
     .trim();
 
+/** The sign with which the service begins the result of a tool call. */
 const SIGNS: Record<string, ToolResult['status'] | undefined> = { '✓': 'ok', '⚠': 'warn', '✗': 'failed' };
+/** Matches "2 tools failed", but not "0 failed". */
 const SOME_FAILED = /\b(?!0\b)\d+\s+(?:(?:tool|action)s?\s+)?failed\b/i;
 
 function splitResultMessage(message: string): ToolResult {
   const sign = SIGNS[message.charAt(0)];
-  const text = sign ? sanitizeMessage(message.slice(1).trim()) : message;
+  const text = sign ? withoutConnectorName(message.slice(1).trim()) : message;
   const status = sign ?? 'ok';
   return { text, status: status === 'ok' && SOME_FAILED.test(text) ? 'warn' : status };
 }
 
-/** Turns events into rows. A result belongs to the latest tool call that has none yet. */
+/** Turns events into rows. A result is shown in the row of the latest tool call that has none yet. */
 export function buildActivityRows(events: PlanStepEvent[]): PlanActivityRow[] {
   const rows: PlanActivityRow[] = [];
   for (const [position, { kind, url, toolkitSlug, workspace, ...event }] of events.entries()) {
-    const message = sanitizeMessage(event.message);
+    const message = withoutConnectorName(event.message);
     if (!message) continue;
     const row = { id: `row-${position}`, kind, url, toolkitSlug, pending: kind === 'tool_call' };
     if (kind !== 'tool_result') {
@@ -83,10 +85,11 @@ const PHASES = new Map([
   ['completed', 'Done'],
 ] as const);
 
+/** Describes the progress of building a workspace, for example "Building — 12 files". */
 function workspaceLabel(progress: Record<string, unknown>, message: string) {
   const { action, validation, checkpointIndex: index, checkpointTotal: total } = progress;
-  const known = [...PHASES].find(([phase]) => phase === progress.phase)?.[1];
-  const phase = known ? currentIosUiText(planTexts, known) : message;
+  const phaseName = [...PHASES].find(([phase]) => phase === progress.phase)?.[1];
+  const phase = phaseName ? currentIosUiText(planTexts, phaseName) : message;
   const files = asNumber(progress.fileCount);
   const summary = asText(progress.checkpointSummary);
 

@@ -3,7 +3,7 @@ import { shorten } from '@/services/shorten';
 const IMAGE = /\[IMAGE:(https?:\/\/[^\]]+)\]/g;
 const AUDIO = /\[Audio\]\((https?:\/\/[^)]+)\)|\[AUDIO:(https?:\/\/[^\]]+)\]/g;
 
-/** Separates images and recordings, which have views of their own, from the rest of the text. */
+/** Separates the images and recordings of an output, which are shown on their own, from its text. */
 export function extractMediaMarkers(output: string) {
   const [withoutImages, imageUrls] = takeUrls(output, IMAGE);
   const [text, audioUrls] = takeUrls(withoutImages, AUDIO);
@@ -17,12 +17,13 @@ function takeUrls(text: string, marker: RegExp): [rest: string, urls: string[]] 
   return [text.replace(marker, ''), [...new Set(urls)]];
 }
 
+/** Returns the beginning of a document. */
 export function buildArtifactSummary(code: string, type: string) {
   const line = /\S.*/.exec(code)?.[0].trim() ?? type;
   return shorten(line, 80, '…', 80);
 }
 
 /**
- * Returns the id of the canvas tab that contains a step's document. The tab also uses it in place of a message's id.
+ * The id of the canvas tab that contains a step's document, which the canvas also uses as the document's message id.
  */
 export const stepArtifactId = (messageId: string, stepKey: string) => `plan-${messageId}-${stepKey}`;

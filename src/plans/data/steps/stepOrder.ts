@@ -4,16 +4,16 @@ import type { StepOutputs } from '../run/stepOutputs';
 export const PLAN_MAX_PARALLEL_STEPS = 4;
 
 /**
- * Returns for each step the length of the longest chain of steps before it. In a cycle, a step that is reached again
- * counts as 0.
+ * Returns for each step the length of the longest chain of steps before it: [0, 1, 1] if two steps need the first one.
+ * In a cycle, a step that is reached again counts as 0.
  */
 export function stepDepths(steps: PlanStep[]): number[] {
   const byKey = new Map(steps.map((step) => [step.key, step]));
   const depths = new Map<PlanStep, number>();
 
   function depthOf(step: PlanStep): number {
-    const known = depths.get(step);
-    if (known !== undefined) return known;
+    const knownDepth = depths.get(step);
+    if (knownDepth !== undefined) return knownDepth;
     depths.set(step, 0);
     const needed = step.depends_on.flatMap((key) => (key === step.key ? [] : (byKey.get(key) ?? [])));
     const depth = Math.max(-1, ...needed.map(depthOf)) + 1;
@@ -23,28 +23,25 @@ export function stepDepths(steps: PlanStep[]): number[] {
   return steps.map(depthOf);
 }
 
-/**
- * Returns the numbers, from 1, of the steps that this one depends on. They are in the order in which the step lists
- * them.
- */
+/** Returns the numbers, from 1, of the steps that this one depends on. */
 export const neededNumbers = (step: PlanStep, steps: PlanStep[]) =>
   step.depends_on.map((key) => steps.findIndex((other) => other.key === key) + 1).filter(Boolean);
 
-/** Adjacent steps with the same depth. If there is only one, `gate` is what it waits for. */
+/**
+ * Adjacent steps that can run at the same time. For a single step, `gate` says what it waits for: all steps of the
+ * previous group (`all` is their number), or the steps with these numbers.
+ */
 export type StepGroup = { startIndex: number; size: number; gate?: { all: number } | { steps: number[] } };
 
-/**
- * Groups the steps under headers. Returns an empty list if headers would be useless, because the plan is a simple chain
- * or isn't sorted by depth.
- */
+/** Groups the steps under headers. Returns none if the plan is a simple chain or isn't sorted by depth. */
 export function planStepGroups(steps: PlanStep[]): StepGroup[] {
   const depths = stepDepths(steps);
   const groups: StepGroup[] = [];
   for (const [index, depth] of depths.entries()) {
-    const before = depths[index - 1] ?? -1;
+    const previousDepth = depths[index - 1] ?? -1;
     const group = groups.at(-1);
-    if (depth < before) return [];
-    if (group && depth === before) group.size++;
+    if (depth < previousDepth) return [];
+    if (group && depth === previousDepth) group.size++;
     else groups.push({ startIndex: index, size: 1 });
   }
   if (groups.every(({ size }) => size === 1)) return [];
@@ -55,20 +52,20 @@ export function planStepGroups(steps: PlanStep[]): StepGroup[] {
   });
 }
 
-function gateOf(step: PlanStep, steps: PlanStep[], before?: StepGroup): StepGroup['gate'] {
+function gateOf(step: PlanStep, steps: PlanStep[], previous?: StepGroup): StepGroup['gate'] {
   const numbers = neededNumbers(step, steps).sort((a, b) => a - b);
   if (numbers.length === 0) return undefined;
   const isWholeGroup =
-    before &&
-    before.size > 1 &&
-    numbers.length === before.size &&
-    numbers.every((number, index) => number === before.startIndex + index + 1);
-  return isWholeGroup ? { all: before.size } : { steps: numbers };
+    previous &&
+    previous.size > 1 &&
+    numbers.length === previous.size &&
+    numbers.every((number, index) => number === previous.startIndex + index + 1);
+  return isWholeGroup ? { all: previous.size } : { steps: numbers };
 }
 
 /**
- * Returns the completed steps whose results are out of date, because the step or one of its inputs has changed. The
- * final result can be among them.
+ * Returns the completed steps (and possibly the final result) that are out of date, because the step or one of its
+ * inputs has changed.
  */
 export function computeStaleKeys(steps: PlanStep[], outputs: StepOutputs): Set<string> {
   const stale = new Set<string>();
@@ -76,8 +73,8 @@ export function computeStaleKeys(steps: PlanStep[], outputs: StepOutputs): Set<s
   const keys = steps.map(({ key }) => key);
   if ([...keys, SYNTHESIS_STEP_KEY].every((key) => outputs[key]?.ranAt === undefined)) return stale;
 
-  const result = { key: SYNTHESIS_STEP_KEY, depends_on: keys, edited_at: 0 };
-  for (const { key, depends_on, edited_at = 0 } of [...inDependencyOrder(steps), result]) {
+  const finalResult = { key: SYNTHESIS_STEP_KEY, depends_on: keys, edited_at: 0 };
+  for (const { key, depends_on, edited_at = 0 } of [...inDependencyOrder(steps), finalResult]) {
     const isOutdated =
       edited_at > ranAt(key) || depends_on.some((other) => stale.has(other) || ranAt(other) > ranAt(key));
     if (isOutdated && outputs[key]?.status === 'completed') stale.add(key);
@@ -86,12 +83,13 @@ export function computeStaleKeys(steps: PlanStep[], outputs: StepOutputs): Set<s
 }
 
 /**
- * Sorts the steps, so that each comes after those that it depends on. Steps that are part of a cycle, or depend on one,
- * come last.
+ * Sorts the steps, so that each comes after those that it depends on. That is impossible in a cycle, so its steps, and
+ * those that depend on them, come last.
  */
 function inDependencyOrder(steps: PlanStep[]) {
   const waiting = new Set(steps.map(({ key }) => key));
   const ordered: PlanStep[] = [];
+  // Ends when a pass has added no step.
   for (let count = -1; count < ordered.length; ) {
     count = ordered.length;
     for (const step of steps) {

@@ -35,7 +35,7 @@ const PLAN_THINKING_STEP_MODES = ['fast', 'deep_think', 'code', 'creative', 'res
 
 export const stepModeSupportsThinking = (mode: string) => PLAN_THINKING_STEP_MODES.includes(mode);
 
-/** Returns the default of a mode. It comes from the built-in routing, and not from the user's own. */
+/** Returns the default thinking level of a mode. It comes from the built-in settings, and not from the user's own. */
 export function defaultStepThinkingLevel(mode: string): ThinkingLevel {
   const chatMode = stepModeSupportsThinking(mode) && asAIMode(mode === 'workspace' ? 'code' : mode);
   const presets = chatMode ? DEFAULT_CHAT_MODE_ROUTING.modes[chatMode].presets : null;
@@ -48,9 +48,9 @@ export function filterModelsForStep(mode: string, models: ModelInfo[]) {
   if (mode === 'workbench') return [];
   if (mode === 'images') return filterByCategory(models, 'image');
   if (mode === 'audio' || mode === 'music' || mode === 'video') return filterByCategory(models, mode);
-  const makers = new Set(filterByCategory(models, 'video'));
+  const videoModels = new Set(filterByCategory(models, 'video'));
   return models.filter(
-    (model) => !makers.has(model) && !model.supports_image_generation && !model.supports_audio_output,
+    (model) => !videoModels.has(model) && !model.supports_image_generation && !model.supports_audio_output,
   );
 }
 
@@ -75,14 +75,19 @@ export function videoChoices(model: ModelInfo | undefined) {
   const id = model?.openrouter_id;
   const longest = model?.video_max_duration_seconds ?? 30;
   const durations = getVideoDurationOptions(id, longest, VIDEO_DURATIONS);
-  const own = model?.video_resolutions;
+  const supported = model?.video_resolutions;
   return {
     longest,
     durations,
     aspectRatios: getKnownVideoAspectRatios(id) ?? VIDEO_ASPECT_RATIOS,
-    resolutions: own?.length ? own.filter((label) => VIDEO_RESOLUTIONS.includes(label)) : VIDEO_RESOLUTIONS,
-    /** Returns the next longer or shorter duration, or the first one if the current duration isn't offered. */
-    durationBeside(duration: number, direction: number) {
+    resolutions: supported?.length
+      ? supported.filter((label) => VIDEO_RESOLUTIONS.includes(label))
+      : VIDEO_RESOLUTIONS,
+    /**
+     * Returns the next longer (`direction` 1) or shorter (-1) duration, or the first one if the current duration isn't
+     * offered.
+     */
+    nextDuration(duration: number, direction: number) {
       const index = durations.indexOf(duration);
       const chosen = durations[index < 0 ? 0 : clamp(index + direction, 0, durations.length - 1)];
       return normalizeVideoDuration(id, chosen ?? duration, longest);
@@ -90,6 +95,7 @@ export function videoChoices(model: ModelInfo | undefined) {
   };
 }
 
+/** Changes the time of the frame by one step: 4 seconds after the beginning of the video, or 0.05 before its end. */
 export const nudgeFrame = (frame: FrameSelection, direction: number): FrameSelection =>
   frame.mode === 'timestamp'
     ? { mode: 'timestamp', timestamp_seconds: clamp(frame.timestamp_seconds + direction * 4, 0, 3600) }
@@ -100,9 +106,10 @@ export const nudgeFrame = (frame: FrameSelection, direction: number): FrameSelec
 
 export const FANOUT_HARD_MAX = 24;
 
+/** How often the user wants a step to run: as often as the content needs, a certain number of times, or never. */
 export type FanoutIntent = 'auto' | 'fixed' | 'none';
 
-export function intentOf(spec: FanoutSpec, override?: FanoutOverride): FanoutIntent {
+export function fanoutIntentOf(spec: FanoutSpec, override?: FanoutOverride): FanoutIntent {
   if (override) return override.count === 0 ? 'none' : 'fixed';
   return spec.mode === 'fixed' ? 'fixed' : 'auto';
 }

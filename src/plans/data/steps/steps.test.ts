@@ -44,7 +44,12 @@ test('earlier runs make the estimate more precise, and outliers are ignored', ()
 test.each([
   ['in order', { a: 50, b: 100, __synthesis__: 150 }, undefined, []],
   ['an input that ran again', { a: 100, b: 50 }, undefined, ['b']],
-  ['an edit, which spreads', { a: 100, b: 300, __synthesis__: 400 }, 200, ['a', 'b', '__synthesis__']],
+  [
+    'an edit, which also affects later steps',
+    { a: 100, b: 300, __synthesis__: 400 },
+    200,
+    ['a', 'b', '__synthesis__'],
+  ],
 ])('stale steps: %s', (_, times, edited_at, stale) => {
   const outputs: StepOutputs = Object.fromEntries(
     Object.entries(times).map(([key, ranAt]) => [key, { status: 'completed', ranAt }]),
@@ -116,7 +121,7 @@ test('settings stay within the limits of the service', () => {
     mode: 'timestamp',
     timestamp_seconds: 3600,
   });
-  expect([12, 5, 30].map((duration) => videoChoices(undefined).durationBeside(duration, 1))).toEqual([
+  expect([12, 5, 30].map((duration) => videoChoices(undefined).nextDuration(duration, 1))).toEqual([
     5, 10, 30,
   ]);
   expect(['fast', 'deep_think', 'workspace', 'video'].map(defaultStepThinkingLevel)).toEqual([

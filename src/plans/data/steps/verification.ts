@@ -7,6 +7,7 @@ export type VerificationCheck = {
   detail: string;
 };
 
+/** The service's checks of a step's result. */
 export type PlanVerificationReport = {
   /** "repairable": the service is correcting the result. */
   status: 'passed' | 'repairable' | 'failed' | 'skipped';

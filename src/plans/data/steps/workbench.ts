@@ -4,6 +4,7 @@ import { DEFAULT_FRAMES, type WorkbenchConfig } from '../planDocument';
 const WORKBENCH_MEDIA_TYPES = ['video', 'audio', 'subtitle', 'file', 'text'];
 export const WORKBENCH_OUTPUT_FORMATS = ['mp4', 'webm', 'mp3', 'wav', 'png', 'jpg'];
 
+/** What a step in the mode "workbench" can do with media files, such as merging clips. */
 type Operation = {
   id: string;
   label: PlanText;
@@ -60,6 +61,7 @@ export const WORKBENCH_OPERATIONS: Operation[] = [
     label: 'Transcode',
     rule: 'Exactly one input.',
     violation: 'Needs exactly one input.',
+    // Accepts all types.
     inputPattern: /^/,
     count: 1,
   },

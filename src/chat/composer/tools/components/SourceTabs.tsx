@@ -6,7 +6,7 @@ import User from 'lucide-react-native/icons/user';
 import Users from 'lucide-react-native/icons/users';
 import Video from 'lucide-react-native/icons/video';
 import { ALL_MEETINGS_ID, ALL_MEETINGS_SENTINEL } from '@/chat/data/chatScope';
-import { useShareMarks } from '@/contexts/components/useShareMarks';
+import { useShareLabels } from '@/contexts/components/useShareLabels';
 import type { useSelectableContexts } from '@/contexts/data/selectableContexts';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { composerTexts } from '@/i18n/composerTexts.copy';
@@ -68,7 +68,7 @@ export function ContextsTab({
   const copy = useCopy(getComposerToolsSheetCopy);
   const { documents } = useCopy(getIosChatChromeCopy);
   const { select } = useSheetActions();
-  const markOf = useShareMarks();
+  const markOf = useShareLabels();
   const wanted = search.trim() && forSearch(search);
 
   return (

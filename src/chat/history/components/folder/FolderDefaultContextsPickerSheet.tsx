@@ -13,7 +13,7 @@ import {
   toggleContext,
   withoutContext,
 } from '@/chat/history/data/defaultContexts';
-import { useShareMarks } from '@/contexts/components/useShareMarks';
+import { useShareLabels } from '@/contexts/components/useShareLabels';
 import { getContextSelectorCopy } from '@/contexts/contextSelector.copy';
 import { CONTEXT_COLOR } from '@/contexts/data/contextRecord';
 import { useSelectableContexts } from '@/contexts/data/selectableContexts';
@@ -149,7 +149,7 @@ function Candidate({ context, isSelected, onPress }: CandidateProps) {
   const { t } = useLocalization();
   const { documentCount } = useCopy(getContextSelectorCopy);
   const counted = useCounted();
-  const mark = useShareMarks()(context.id);
+  const mark = useShareLabels()(context.id);
 
   return (
     <Pressable

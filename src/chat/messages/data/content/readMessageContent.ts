@@ -1,6 +1,6 @@
 import { type MathExpression, preprocessMath } from '@/markdown/data/math/math';
 import { mergeMarkdownFences } from '@/markdown/data/mergeMarkdownFences';
-import { mayHoldPlan, stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';
+import { mayContainPlan, stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';
 import { findMarkers, stripMarkers } from '@/turns/data/marks/markerScanner';
 import {
   type CitationRecord,
@@ -73,7 +73,7 @@ export function readSection(content: string, isStreaming: boolean): Section {
 }
 
 function extractPlans(text: string, onFound: OnFound) {
-  if (mayHoldPlan(text)) onFound({ kind: 'plan' });
+  if (mayContainPlan(text)) onFound({ kind: 'plan' });
   return stripPlanMarkersForDisplay(text);
 }
 

@@ -115,8 +115,8 @@ export function ComposerTools({ chat }: Props) {
           selectedMode={selection.aiMode}
           selectedModel={selection.modelId}
           isAutoMode={selection.isAutoMode}
-          armedPresetId={preset?.id}
-          onArmPreset={(chosen) => armPreset(chat.next, chosen)}
+          activePresetId={preset?.id}
+          onChoosePreset={(chosen) => armPreset(chat.next, chosen)}
           onSelectAuto={() => selectAutoMode(chat)}
           onAdvancedPress={() => openSheet(chat, 'modelSelector', true)}
           onClose={close}

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useShareMarks } from '@/contexts/components/useShareMarks';
+import { useShareLabels } from '@/contexts/components/useShareLabels';
 import { CONTEXT_ICON, type ContextRecord } from '@/contexts/data/contextRecord';
 import { useEquippedContexts } from '@/contexts/data/equippedContexts';
 import { useOwnContexts } from '@/contexts/data/ownContexts';
@@ -136,7 +136,7 @@ type ContextRowProps = {
 function ContextRow({ option, isChosen, isFull, onPress }: ContextRowProps) {
   const { text, formatNumber } = useEditorTexts();
   const { colors } = useTheme();
-  const sharedWith = useShareMarks()(option.id);
+  const sharedWith = useShareLabels()(option.id);
   const documents = text('review.documents', { count: formatNumber(option.document_count) });
   return (
     <Pressable

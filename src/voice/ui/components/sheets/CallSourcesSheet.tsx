@@ -7,7 +7,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type PickerRowProps, ToolsPickerRow } from '@/chat/composer/tools/components/ToolsRows';
 import { ALL_MEETINGS_SENTINEL, type SelectedMeeting } from '@/chat/data/chatScope';
-import { useShareMarks } from '@/contexts/components/useShareMarks';
+import { useShareLabels } from '@/contexts/components/useShareLabels';
 import { getContextSelectorCopy } from '@/contexts/contextSelector.copy';
 import { CONTEXT_COLOR } from '@/contexts/data/contextRecord';
 import { useSelectableContexts } from '@/contexts/data/selectableContexts';
@@ -160,7 +160,7 @@ function useChoices(sources: CallSources, search: string) {
   const { formatNumber } = useCopy(getChatSecondaryCopy);
   const { recordedMeeting } = useCopy(getNewMeetingCopy).defaults;
   const contexts = useSelectableContexts();
-  const markOf = useShareMarks();
+  const markOf = useShareLabels();
   const meetings = useMeetings();
   const query = forSearch(search.trim());
   const matches = ({ label }: Choice) => forSearch(label).includes(query);

@@ -5,10 +5,10 @@ import { useCopy } from '@/i18n/useCopy';
 import type { ContextId } from '@/services/ids';
 
 /**
- * Returns a function that gives a context's label in a list, such as "Shared". It tells a colleague's context from the
+ * Returns a function for the labels of contexts, such as "Shared". They distinguish a colleague's context from the
  * user's own with the same name.
  */
-export function useShareMarks() {
+export function useShareLabels() {
   const { text } = useCopy(getChatSecondaryCopy);
   const { data } = useOwnContexts();
   return (contextId: ContextId) => {
