@@ -11,7 +11,10 @@ type Options = Pick<KeptOptions, 'days' | 'onDrop'> & {
   id?: RegExp;
 };
 
-/** Receives what a closed tab has left, and returns what this tab stores of it. Null leaves the record where it is. */
+/**
+ * Receives what a closed tab has left, and returns what this tab should store of it. Null leaves the record where it
+ * is.
+ */
 type Merge = (left: Record<string, unknown>) => Record<string, unknown> | null;
 
 /** Higher than the number of any tab. Records under such a number are unclaimed, until a tab takes them over. */
@@ -19,8 +22,8 @@ const FIRST_UNCLAIMED = 1e9;
 export const unclaimedNumber = () => Math.ceil(FIRST_UNCLAIMED + Math.random() * 1e15);
 
 /**
- * Stores records for each tab of the browser, so that a text is in one tab only. A tab without a record may take over
- * the one that a closed tab has left, which then no longer has it.
+ * Stores records for each tab of the browser, so that a text that the user is writing appears in one tab only. A tab
+ * without a record may take over the one that a closed tab has left.
  */
 export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...options }: Options) {
   const tabs = numberTabs(name);
@@ -55,8 +58,8 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
     wasInForeground ||= isActive;
   });
   /**
-   * A restarted browser also opens its other tabs again, and each of them needs its own records. Until the user has
-   * looked at this tab, it must not take them.
+   * When a browser restarts, it also opens its other tabs again, and each of them needs its own records. So this tab
+   * must not take them before the user has looked at it.
    */
   const mayOtherTabsReopen = async () => !wasInForeground && !tabMemory.isInUse() && !(await tabs.isNew());
 

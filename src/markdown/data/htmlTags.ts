@@ -1,8 +1,9 @@
 import type { StateBlock, StateInline } from 'markdown-it';
 
 /**
- * Reads the HTML tags that models write within markdown, such as "H<sub>2</sub>O" and "<details>". All other HTML is
- * shown as text, such as the placeholder <YOUR_API_KEY>. Of all attributes, only the address of a link is read.
+ * Two rules for the markdown parser, which read the HTML that models write within markdown, such as "H<sub>2</sub>O"
+ * and "<details>": `readTag` reads a tag within a line, and `readTagLine` whole lines. All other HTML is shown as text,
+ * such as the placeholder <YOUR_API_KEY>.
  */
 
 const marks: Record<string, string | undefined> = {
@@ -48,7 +49,7 @@ const MAX_ELEMENT_LENGTH = 2000;
 
 const nameOf = (tag: string) => /\w+/.exec(tag)?.[0].toLowerCase() ?? '';
 
-/** A rule of the markdown parser. If `silent` is set, the parser only wants to know where the element ends. */
+/** Reads an element within a line. If `silent` is set, the parser only wants to know where the element ends. */
 export function readTag(state: StateInline, silent: boolean) {
   const { src, pos: start, posMax } = state;
   if (src[start] !== '<') return false;
@@ -69,9 +70,10 @@ export function readTag(state: StateInline, silent: boolean) {
       .toLowerCase()
       .indexOf(`</${name}>`);
   const isClosed = closing !== '' && closing >= 0 && inside + closing <= posMax;
-  // In a reply that is being written, the closing tag may still arrive. But if a space or punctuation follows, the text
-  // is probably about the tag.
+  // In a reply that is being written, the closing tag may still arrive. But if a space or punctuation follows the tag,
+  // the text is probably about it.
   const mayStillClose = src === state.env.unfinishedText && !/^[\s:,;.)]/.test(src.slice(inside, posMax));
+  // Leaves out images, and single layout tags at the edge of a line. Anything else that isn't an element stays text.
   if (!name || (!isClosed && !mayStillClose) || name === 'img') {
     LAYOUT_AT_EDGE.lastIndex = start;
     const dropped = name === 'img' ? tag : LAYOUT_AT_EDGE.exec(src)?.[0];
@@ -188,6 +190,7 @@ export function readTagLine(state: StateBlock, startLine: number, endLine: numbe
   if (!level && !end && !isRule && !LAYOUT_LINE.test(line)) return false;
   let last = startLine;
   while (end && last < endLine && !lineAt(last).toLowerCase().includes(end)) last++;
+  // An element without an end stays text, unless its end may still arrive. So does a comment with text after it.
   if (last === endLine && !state.env.isStreaming) return false;
   if (end === '-->' && last < endLine && !/-->\s*$/.test(lineAt(last))) return false;
   const isWholeItem =
@@ -225,7 +228,7 @@ function tableOf(html: string) {
   return [withoutTableTags(caption), '', head, head && `|${'-|'.repeat(columns)}`, ...others].join('\n');
 }
 
-/** Parses the markdown that an HTML element was converted to. */
+/** Parses the markdown to which an HTML element was converted. The new tokens get the lines of that element. */
 function readHtml(state: StateBlock, markdown: string, line: number) {
   const first = state.tokens.length;
   const { line: end } = state;

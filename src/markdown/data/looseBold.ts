@@ -32,6 +32,7 @@ export function pairLooseBold(state: StateInline) {
   const canBeBold = (start: number, end: number) => {
     const between = state.tokens.slice((delimiters[start + 1]?.token ?? 0) + 1, delimiters[end]?.token);
     const text = between.map(({ content, type }) => (type === 'text' ? content : 'x')).join('');
+    // Spaces may be at one end only: "** a**" can be bold, but not "** a **".
     return text.trim() !== '' && (text.trimStart() === text || text.trimEnd() === text);
   };
   const ends = new Set(delimiters.map(({ end }) => end));
@@ -80,6 +81,7 @@ export function pairLooseBold(state: StateInline) {
     return true;
   };
   if (
+    // Tries the stars that CommonMark accepts, and then all of them.
     pairInOrder(doubleStars.filter(canOpenOrClose), state.src === state.env.unfinishedText) ||
     pairInOrder(doubleStars, false)
   )

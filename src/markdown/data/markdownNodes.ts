@@ -25,7 +25,9 @@ export type MarkdownNode = {
     marker?: string;
     /** The state of a list item with a checkbox. */
     task?: 'open' | 'done';
-    /** Only set for an outermost block with right-to-left text that can't find its direction by itself. */
+    /**
+     * The direction of an outermost block that contains right-to-left letters. A text that begins with one needs none.
+     */
     direction?: TextDirection;
   };
   /** Set if `type` is "math". */
@@ -96,7 +98,7 @@ const MAX_INLINE_MATH_WIDTH = 26;
 
 /**
  * Turns the parser's flat list of tokens into a tree. `expressions` contains the math, by the ids in the placeholders.
- * `budget` is shared by all nodes of a text.
+ * `budget` is shared by all nodes of a text: what may still be spent on math, and the formulas that are drawn already.
  */
 export function readNodes(
   tokens: Token[],
@@ -195,6 +197,7 @@ function joinPunctuation(nodes: MarkdownNode[]) {
     joined[at] = { ...math, content: expression.expression, expression };
     joined[at + 1] = { ...text, content: text.content.slice(mark.length) };
   }
+  // Leaves out texts that are empty without their punctuation.
   return joined.filter((node, at) => node === nodes[at] || node.type === 'math' || node.content);
 }
 
@@ -242,6 +245,7 @@ function showAddress({ children, attributes }: MarkdownNode) {
 
 /** Reads the checkbox of an item such as "- [x] Done". */
 function readCheckbox(node: MarkdownNode | undefined) {
+  // The first text of the first paragraph.
   const text = node?.type === 'list_item' ? node.children[0]?.children[0]?.children[0] : undefined;
   const [box, tick] = /^\[([ x])\](?: |$)/i.exec(text?.content ?? '') ?? [];
   if (!node || !text || !box) return;

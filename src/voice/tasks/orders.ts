@@ -21,9 +21,9 @@ import { LAG_MS } from '@/services/writeMemory';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
 import { startHarnessTurn } from '@/turns/data/voiceTurn';
 
-// An order is a task that was accepted in a call, but that no run of the assistant has taken over yet. It is stored in
-// the outbox, as a message of its chat, so it survives the call and a restart. Orders that are left when the call ends
-// are carried out here.
+// An order is a task that the user has given in a voice call, but that no run of the assistant has taken over yet. It
+// is stored in the outbox, as a message of its chat, so it survives the call and a restart. Orders that are left when
+// the call ends are carried out here.
 
 /** How often to check whether a busy chat is free. */
 const PAUSE_MS = 2500;
@@ -71,7 +71,7 @@ export const voiceOrders = {
     else markUnsent(id);
   },
 
-  /** False if the user has withdrawn the order in its chat. */
+  /** Returns false if the user has withdrawn the order in its chat. */
   isWanted: (id: string) => findOutgoing(id) !== undefined,
 
   /** Called when a run has taken the order over, or the task was cancelled. */
@@ -101,7 +101,7 @@ export const voiceOrders = {
     const isOnItsWay = async () => findOutgoing(id)?.status === 'sending';
     await pollUntil(isOnItsWay, { isDone: (isStill) => !isStill, intervalMs: 300 });
     if (runsOfOrders.has(id)) return (await runsOfOrders.get(id)) ?? null;
-    // If the chat learned first that the service has the message, the order is no longer in the outbox.
+    // The chat may have removed the order from the outbox, because it saw the message in the service's response.
     return findOutgoing(id) ? null : findRunOf(id, chatId);
   },
 };
@@ -151,7 +151,7 @@ async function tryToStart(order: OutgoingMessage, chatId: string, signal: AbortS
   const [{ messages }, runs] = current;
   if (isAmong(messages, order)) return { is: 'begun', run: findRunAmong(messages, order.id, chatId) };
 
-  // The open questions of the last turn would be lost if a new one began.
+  // Waits until the last turn's questions are answered, because a new turn would discard them.
   const last = mapStoredMessages(messages).findLast(({ role }) => role === 'assistant');
   const isBusy = last?.harnessPendingQuestion || runs.some(({ status }) => status === 'running');
   return isBusy ? { is: 'tryLater' } : start(order, chatId, signal);

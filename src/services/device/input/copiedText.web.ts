@@ -1,6 +1,7 @@
 /**
  * Makes the page copy clean HTML and plain text. Browsers copy a text as it looks: white letters from a dark screen, a
- * table as one column, lists without their numbers, and no formulas.
+ * table as one column, lists without their numbers, and no formulas. `readNode` turns the selected elements into parts,
+ * and `join` turns these into HTML and text.
  */
 export const installCopyHandler = () => document.addEventListener('copy', copySelection);
 
@@ -40,6 +41,7 @@ const numberOf = ({ mark = '' }: Part) => Number.parseInt(mark, 10);
 /** Whether the item continues the list: 3 follows 2, and a bullet follows a bullet. An `<ol>` can't skip a number. */
 const continuesList = (last: Part, part: Part) => Object.is(numberOf(part), numberOf(last) + 1);
 
+/** Joins parts. Neighbours of the same kind are wrapped together (`run`): list items become one list. */
 function join(parts: Part[]): Omit<Part, 'kind'> {
   let html = '';
   let text = '';

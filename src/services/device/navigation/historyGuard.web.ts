@@ -6,11 +6,14 @@ import { layerToClose } from '../screen/backButton.web';
 
 /** Handlers for the back button. Only the last one is called, for example that of a sheet over its screen. */
 let backHandlers: ((event: PopStateEvent) => void)[] = [];
-/** The app itself has called `history.back()`, and the browser hasn't arrived yet. */
+/** Whether the app itself has called `history.back()`, and the browser hasn't arrived yet. */
 let isGoingBack = false;
 /** Called with a place to which the user has returned. */
 let placeListener: ((place: string) => void) | null = null;
-/** The user has come by the browser's buttons or a reload, and the screen hasn't heard of it yet: it may be loading. */
+/**
+ * Whether the user has come by the browser's buttons or a reload, and the screen hasn't been told yet, for example
+ * because it is loading.
+ */
 let isReturning = false;
 /**
  * Each entry of the browser's history has a number, one higher than the entry before it. This is the number of the entry
@@ -18,7 +21,7 @@ let isReturning = false;
  */
 let shownEntry = history.state?.number ?? 0;
 
-/** The longest wait for the browser's arrival. If it stays at the same entry, no event ends the wait. */
+/** The longest wait for the browser's arrival, as there is no event if it stays at the same entry. */
 const MAX_WAIT_MS = 3000;
 
 /** After this time, the router has written the address of a screen that has just opened. */
@@ -71,11 +74,12 @@ function delayWritesUntilArrival(): () => number | undefined {
 export function installHistoryGuard() {
   const arrive = delayWritesUntilArrival();
   const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  // The place of a chat that the service hasn't confirmed ends in "?".
   const isConfirmed = !history.state?.place?.endsWith('?');
   isReturning = visit?.type === 'back_forward' || (visit?.type === 'reload' && isConfirmed);
   /**
-   * Closes a sheet or a document after a back press. Until then the browser returns to the entry that the press has left:
-   * the forward button keeps its entries, and what is closed may go back from there itself.
+   * Set when a back press should close a sheet or a document. The browser first returns to the entry that the press has
+   * left, so that the forward button still works. Then this is called.
    */
   let closeOnReturn: (() => void) | undefined;
   window.addEventListener('popstate', (event) => {
@@ -138,7 +142,7 @@ export function addPlaceToHistory(
   }
   let timer = setTimeout(() => {
     if (!isReturning) return addEntry();
-    // By now, a screen that has just opened has restored the user's unsent text, which goes along to that place.
+    // By now, a screen that has just opened has restored the user's unsent text, which is taken along to that place.
     notifyPlaceListener();
     timer = setTimeout(addEntry, SETTLED_MS);
   }, SETTLED_MS);
@@ -164,6 +168,7 @@ export function interceptBackButton(
 
   function onPopState(event: PopStateEvent) {
     if (location.pathname === pathname && history.state?.place === entry.state?.place) {
+      // The user has gone back from the spare entry that `closeOnBackButton` adds.
       if (entry.state?.isSpare && !history.state?.isSpare) {
         event.stopImmediatePropagation();
         entry = readEntry();
@@ -204,8 +209,8 @@ export function closeOnBackButton(onBack: () => void, pathname?: string) {
 }
 
 /**
- * Closes such a cover by its ✕. This presses the back button, because a spare entry that is left behind would cost the
- * user a press without effect. Returns false if there is no spare entry.
+ * Closes such a cover by its ✕ button. If there is a spare entry, this goes back from it, because it would later cost
+ * the user a press without effect. Returns false if there is none.
  */
 export function goBackToClose(): boolean {
   if (!history.state?.isSpare) return false;

@@ -28,6 +28,11 @@ import { type Bridge, detach, runOf, taskOf, wordsOfUser } from './bridge';
 import { continueTask, isParkedOn, sendTask } from './followTurn';
 import { sendSteer } from './steers';
 
+/**
+ * The tools by which the model of a voice call starts and controls tasks, which the assistant carries out in the chat.
+ * A tool changes the call's list of tasks. If the service has to be told, its `effect` says of what.
+ */
+
 export const CALL_ENDED = toolError('The voice session ended.');
 const NOT_STOPPED = 'The task could not be stopped. Please try again.';
 
@@ -39,7 +44,7 @@ const USER_HAS_NOT_ANSWERED = toolError(
 const TRANSCRIPT_LAG_MS = 3000;
 
 /**
- * Whether the user has spoken since the approval was requested. Otherwise the model would be answering its own
+ * Whether the user has spoken since the approval was requested. Otherwise the model would be approving its own
  * question.
  */
 function hasUserSpokenSince(bridge: Bridge, callId: string) {

@@ -45,6 +45,7 @@ export function OrbStage({ call, name, visible, isHoldingToTalk, isComposing, on
   const { colors, fontScale, systemFontScale } = useTheme();
   const ui = useIosUiCopy(voiceTexts);
   const reduceMotion = useReduceMotion();
+  // While the user holds the button to talk, the microphone counts as on.
   const toOrbCallState = (state: LiveEngineState) => ({
     ...state,
     isMicMuted: state.isMicMuted && !isHoldingToTalk,

@@ -150,6 +150,7 @@ const Count = ({ text, color }: { text: string; color: string }) => (
   </View>
 );
 
+/** Closes the sheet, and then calls `onClosed`. */
 function ClosingButton({ onClosed, ...button }: ButtonProps & { onClosed: () => void }) {
   const { select } = useSheetActions();
   return <Button {...button} onPress={() => select(onClosed)} />;
@@ -203,6 +204,7 @@ function useChoices(sources: CallSources, search: string) {
     meetings: {
       source: meetings,
       choices:
+        // "All meetings" is only offered above the complete list.
         search || meetingChoices.length === 0
           ? meetingChoices.filter(matches)
           : [allMeetings, ...meetingChoices],
