@@ -227,25 +227,25 @@ const applyToPages = (loaded: unknown[], before: unknown[], after: unknown[]) =>
 
 function applyToItems(loaded: unknown[], before: unknown[], after: unknown[]) {
   if (![loaded, before, after].every(hasDistinctItems)) return isSame(loaded, before) ? after : loaded;
-  const [found, earlier, current] = [loaded, before, after].map(
+  const [loadedItems, itemsBefore, itemsAfter] = [loaded, before, after].map(
     (list) => new Map(list.map((item) => [idOf(item), item])),
   ) as [Items, Items, Items];
 
   const changedItem = (id: unknown) =>
-    earlier.has(id) && current.has(id)
-      ? applyChange(found.get(id), earlier.get(id), current.get(id))
-      : found.get(id);
+    itemsBefore.has(id) && itemsAfter.has(id)
+      ? applyChange(loadedItems.get(id), itemsBefore.get(id), itemsAfter.get(id))
+      : loadedItems.get(id);
 
   // Nobody else has changed the list, so it also gets the new order.
   const isUnchangedByOthers = isSame(loaded.map(idOf), before.map(idOf));
   if (isUnchangedByOthers)
-    return after.map((item) => (found.has(idOf(item)) ? changedItem(idOf(item)) : item));
+    return after.map((item) => (loadedItems.has(idOf(item)) ? changedItem(idOf(item)) : item));
 
   const items = loaded
     .map(idOf)
-    .filter((id) => !earlier.has(id) || current.has(id))
+    .filter((id) => !itemsBefore.has(id) || itemsAfter.has(id))
     .map(changedItem);
   for (const [at, item] of after.entries())
-    if (!earlier.has(idOf(item)) && !found.has(idOf(item))) items.splice(at, 0, item);
+    if (!itemsBefore.has(idOf(item)) && !loadedItems.has(idOf(item))) items.splice(at, 0, item);
   return items;
 }

@@ -64,19 +64,22 @@ export function pairLooseBold(state: StateInline) {
     const crossesOtherMarks = delimiters.some(
       ({ end }, at) => end > at && !starIndexes.has(at) && pairAround[at] !== pairAround[end],
     );
-    const last = starts.length % 2 ? starts.at(-1) : undefined;
+    const unpairedStar = starts.length % 2 ? starts.at(-1) : undefined;
     if (
       crossesOtherMarks ||
-      (last !== undefined && !isUnfinished) ||
+      (unpairedStar !== undefined && !isUnfinished) ||
       !pairs.every((one) => canBeBold(...one))
     )
       return false;
     for (const one of pairs) pair(...one);
     // While a reply is being written, the last stars may have no partner yet. They open bold text, unless they belong
     // to three stars, as in "***a** b*".
-    if (last === undefined || delimiters.some(({ end }, at) => end >= 0 && (at === last || end === last)))
+    if (
+      unpairedStar === undefined ||
+      delimiters.some(({ end }, at) => end >= 0 && (at === unpairedStar || end === unpairedStar))
+    )
       return true;
-    for (const star of [last, last + 1])
+    for (const star of [unpairedStar, unpairedStar + 1])
       Object.assign(delimiters[star] ?? {}, { end: -1, open: true, close: false });
     return true;
   };

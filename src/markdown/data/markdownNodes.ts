@@ -183,19 +183,21 @@ const isLongMath = ({ expression }: MarkdownNode) =>
 function joinPunctuation(nodes: MarkdownNode[]) {
   const joined = [...nodes];
   for (const [at, math] of nodes.entries()) {
-    const [text, end] = [nodes[at + 1], nodes[at + 2]];
-    const [mark] =
+    const [text, afterText] = [nodes[at + 1], nodes[at + 2]];
+    const [punctuation] =
       /^\s?[.,;:!?。，；：！？।،؛؟۔]+(?=\s|$)/.exec(text?.type === 'text' ? text.content : '') ?? [];
-    if (!text || !mark || !math.expression) continue;
-    const isLine =
-      mark === text.content && (!end || isBreak(end)) && (!nodes[at - 1] || isBreak(nodes[at - 1]));
-    if (!isLongMath(math) && !(math.expression.isBlock && isLine)) continue;
+    if (!text || !punctuation || !math.expression) continue;
+    const isAloneOnLine =
+      punctuation === text.content &&
+      (!afterText || isBreak(afterText)) &&
+      (!nodes[at - 1] || isBreak(nodes[at - 1]));
+    if (!isLongMath(math) && !(math.expression.isBlock && isAloneOnLine)) continue;
     const expression = {
       ...math.expression,
-      expression: `${math.expression.expression}\\text{${mark.trim()}}`,
+      expression: `${math.expression.expression}\\text{${punctuation.trim()}}`,
     };
     joined[at] = { ...math, content: expression.expression, expression };
-    joined[at + 1] = { ...text, content: text.content.slice(mark.length) };
+    joined[at + 1] = { ...text, content: text.content.slice(punctuation.length) };
   }
   // Leaves out texts that are empty without their punctuation.
   return joined.filter((node, at) => node === nodes[at] || node.type === 'math' || node.content);

@@ -72,7 +72,7 @@ export const voiceOrders = {
   },
 
   /** Returns false if the user has withdrawn the order in its chat. */
-  isWanted: (id: string) => findOutgoing(id) !== undefined,
+  isInOutbox: (id: string) => findOutgoing(id) !== undefined,
 
   /** Called when a run has taken the order over, or the task was cancelled. */
   remove(id: string) {
@@ -113,10 +113,10 @@ export function carryOutOrders() {
 }
 
 async function carryOutInChat(chatId: string) {
-  const next = () =>
+  const findNextOrder = () =>
     outbox.snapshot().find((one) => one.chatId === chatId && one.order && one.status === 'sending');
   busyChats.add(chatId);
-  for (let order = next(); order && !ordersOfCalls.has(order.id); order = next())
+  for (let order = findNextOrder(); order && !ordersOfCalls.has(order.id); order = findNextOrder())
     await carryOut(order, chatId);
   busyChats.delete(chatId);
 }
@@ -142,23 +142,23 @@ async function carryOut({ id }: OutgoingMessage, chatId: string) {
   }
 }
 
-const readNewest = (chatId: string) =>
+const readNewestMessages = (chatId: string) =>
   withRequestDeadline((signal) => fetchMessagePage(chatId, null, signal));
 
 async function tryToStart(order: OutgoingMessage, chatId: string, signal: AbortSignal): Promise<Outcome> {
-  const current = await Promise.all([readNewest(chatId), listHarnessRuns(chatId)]).catch(() => null);
+  const current = await Promise.all([readNewestMessages(chatId), listHarnessRuns(chatId)]).catch(() => null);
   if (!current) return (await isChatDeleted(chatId)) ? { is: 'refused', failure: '' } : { is: 'tryLater' };
   const [{ messages }, runs] = current;
   if (isAmong(messages, order)) return { is: 'begun', run: findRunAmong(messages, order.id, chatId) };
 
   // Waits until the last turn's questions are answered, because a new turn would discard them.
-  const last = mapStoredMessages(messages).findLast(({ role }) => role === 'assistant');
-  const isBusy = last?.harnessPendingQuestion || runs.some(({ status }) => status === 'running');
+  const lastReply = mapStoredMessages(messages).findLast(({ role }) => role === 'assistant');
+  const isBusy = lastReply?.harnessPendingQuestion || runs.some(({ status }) => status === 'running');
   return isBusy ? { is: 'tryLater' } : start(order, chatId, signal);
 }
 
 async function findRunOf(id: string, chatId: string) {
-  const page = await readNewest(chatId).catch(() => null);
+  const page = await readNewestMessages(chatId).catch(() => null);
   return page?.messages.some((message) => message.id === id) ? findRunAmong(page.messages, id, chatId) : null;
 }
 

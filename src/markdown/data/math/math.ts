@@ -85,18 +85,18 @@ const MAX_DEPTH = 20;
  */
 function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader) {
   const from = begin.lastIndex;
-  const first = text.slice(start, from);
+  const openingSign = text.slice(start, from);
   let depth = 0;
   parts.lastIndex = from;
   for (let found = parts.exec(text); found; found = parts.exec(text)) {
     const { index, groups: { end, inner, sign, stop, block } = {} } = found;
     if (end && depth === 0) return { from, to: index, end: parts.lastIndex };
-    if (index - from > MAX_LENGTH || depth > MAX_DEPTH || stop || sign?.startsWith(first)) return null;
+    if (index - from > MAX_LENGTH || depth > MAX_DEPTH || stop || sign?.startsWith(openingSign)) return null;
     if (end || inner) depth += end ? -1 : 1;
     // A formula only continues after an empty line if it began at the beginning of a line, or with white space after
     // its first sign, as in "So: \[ x". This excludes "Lupa $$" and "from \[0, 1)".
     const isSetApart = () =>
-      /^[ \t>]*$/.test(lineBefore(text, start)) || (first !== '$$' && /\s/.test(text.charAt(from)));
+      /^[ \t>]*$/.test(lineBefore(text, start)) || (openingSign !== '$$' && /\s/.test(text.charAt(from)));
     const continues = () => isBlock && isAt(CONTINUES, text, index) && isSetApart();
     if (block && !continues()) return null;
   }

@@ -37,20 +37,20 @@ const SETTLED_MS = 300;
  * pressed the button.
  */
 function delayWritesUntilArrival(): () => number | undefined {
-  let waiting: (() => void)[] | undefined;
+  let delayedWrites: (() => void)[] | undefined;
   let timer: ReturnType<typeof setTimeout>;
 
   function arrive() {
     clearTimeout(timer);
-    const writes = waiting;
-    waiting = undefined;
+    const writes = delayedWrites;
+    delayedWrites = undefined;
     for (const write of writes ?? []) write();
     return writes?.length;
   }
 
   const go = history.go.bind(history);
   history.go = (delta) => {
-    waiting ??= [];
+    delayedWrites ??= [];
     clearTimeout(timer);
     timer = setTimeout(arrive, MAX_WAIT_MS);
     go(delta);
@@ -65,7 +65,8 @@ function delayWritesUntilArrival(): () => number | undefined {
       shownEntry = (history.state?.number ?? 0) + (name === 'pushState' ? 1 : 0);
       writeEntry({ ...state, number: shownEntry }, ...rest);
     };
-    history[name] = (...entry) => (waiting ? void waiting.push(() => write(...entry)) : write(...entry));
+    history[name] = (...entry) =>
+      delayedWrites ? void delayedWrites.push(() => write(...entry)) : write(...entry);
   }
   return arrive;
 }
@@ -84,27 +85,27 @@ export function installHistoryGuard() {
   let closeOnReturn: (() => void) | undefined;
   window.addEventListener('popstate', (event) => {
     const stepsBack = shownEntry - history.state?.number;
-    const written = arrive();
+    const writeCount = arrive();
     const close = closeOnReturn;
     closeOnReturn = undefined;
     // A second press may arrive while the browser is still returning from the first.
-    const isPress = !isGoingBack && (written === undefined || close !== undefined);
+    const isUserPress = !isGoingBack && (writeCount === undefined || close !== undefined);
     isGoingBack = false;
     if (close && stepsBack === 0) {
       event.stopImmediatePropagation();
       close();
       return;
     }
-    if (isPress && stepsBack > 0) closeOnReturn = layerToClose();
+    if (isUserPress && stepsBack > 0) closeOnReturn = layerToClose();
     if (closeOnReturn) {
       event.stopImmediatePropagation();
       history.go(stepsBack);
       return;
     }
     shownEntry = history.state?.number;
-    if (written) event.stopImmediatePropagation();
+    if (writeCount) event.stopImmediatePropagation();
     const handler = backHandlers.at(-1);
-    isReturning = !handler && written === undefined;
+    isReturning = !handler && writeCount === undefined;
     const listener = placeListener;
     if (handler) handler(event);
     // Runs after the router, which may unmount the screen.
@@ -136,8 +137,8 @@ export function addPlaceToHistory(
     const { state } = history;
     if (location.pathname !== pathname) return;
     // The first place uses the screen's own entry.
-    const takesEntry = state?.place === undefined || state.place === `${place}?`;
-    if (takesEntry) history.replaceState({ ...state, place }, '');
+    const usesCurrentEntry = state?.place === undefined || state.place === `${place}?`;
+    if (usesCurrentEntry) history.replaceState({ ...state, place }, '');
     else if (state.place !== place) history.pushState({ ...state, place }, '');
   }
   let timer = setTimeout(() => {
@@ -146,8 +147,8 @@ export function addPlaceToHistory(
     notifyPlaceListener();
     timer = setTimeout(addEntry, SETTLED_MS);
   }, SETTLED_MS);
-  placeListener = (left) => {
-    if (!onReturn(left)) history.pushState({ ...history.state, place }, '');
+  placeListener = (returnedTo) => {
+    if (!onReturn(returnedTo)) history.pushState({ ...history.state, place }, '');
   };
   return () => {
     clearTimeout(timer);

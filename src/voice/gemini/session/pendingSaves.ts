@@ -148,12 +148,12 @@ export async function saveOrStore(
   const release = callLocks.get(callId) ?? lockCall(callId);
   callLocks.set(callId, release);
   let saved: LiveSavedChat | null = null;
-  let failure: 'refused' | 'lost' | null = null;
+  let failure: 'refused' | 'willRetry' | null = null;
   try {
     saved = await sendSave(save);
   } catch (error) {
     console.warn('[GeminiLive] Failed to save session:', error);
-    if (queueOnFailure) failure = isRefusal(error) ? 'refused' : 'lost';
+    if (queueOnFailure) failure = isRefusal(error) ? 'refused' : 'willRetry';
   }
   callLocks.delete(callId);
   if (failure === 'refused') refusedCalls.add(callId);

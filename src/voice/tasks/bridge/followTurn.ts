@@ -59,7 +59,7 @@ export async function sendTask(
   const task = taskOf(bridge, taskId);
   if (bridge.isClosed || task?.status !== 'starting') return;
   if (!chatId) return failStart(bridge, taskId, 'there is no chat to run it in');
-  if (run.orderId && !bridge.world.orders.isWanted(run.orderId)) return dropTask(bridge, task);
+  if (run.orderId && !bridge.world.orders.isInOutbox(run.orderId)) return dropTask(bridge, task);
 
   const message = questionnaireAnswer ? 'Continue the task using my answers.' : task.request;
   const { conversation, context, clientUserMessageId } = run;

@@ -161,7 +161,7 @@ function useChoices(sources: CallSources, search: string) {
   const { formatNumber } = useCopy(getChatSecondaryCopy);
   const { recordedMeeting } = useCopy(getNewMeetingCopy).defaults;
   const contexts = useSelectableContexts();
-  const markOf = useShareMarks();
+  const shareLabelOf = useShareMarks();
   const meetings = useMeetings();
   const query = forSearch(search.trim());
   const matches = ({ label }: Choice) => forSearch(label).includes(query);
@@ -175,7 +175,7 @@ function useChoices(sources: CallSources, search: string) {
         context.documentCount > 0
           ? copy.documentCount(context.documentCount, formatNumber(context.documentCount))
           : '',
-      badge: context.isCommunity ? copy.community : markOf(context.id),
+      badge: context.isCommunity ? copy.community : shareLabelOf(context.id),
       badgeIcon: context.isCommunity ? Globe : Users,
       selected: sources.selectedProjects.some(({ id }) => id === context.id),
       onPress: () => sources.onToggleProject(context),
