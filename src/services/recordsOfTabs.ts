@@ -95,6 +95,7 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
         remove: async () => (await ownRecord()).remove(),
         /** Takes over what one closed tab has left. Returns what this tab has stored of it, or null. */
         async takeOver(merge: Merge = (left) => left) {
+          // If other tabs may still reopen, only unclaimed records can be taken.
           const lowestTab = (await mayOtherTabsReopen()) ? FIRST_UNCLAIMED : 0;
           for (const stored of await list()) {
             const left =

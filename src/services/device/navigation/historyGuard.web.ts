@@ -2,7 +2,8 @@ import { layerToClose } from '../screen/backButton.web';
 
 // What the browser's back and forward buttons do. They send a `popstate` event, which this file receives first:
 // - The latest handler of `interceptBackButton` or `closeOnBackButton` is called, for example to close a sheet.
-// - Without a handler, the router handles the event, and then a screen that uses `addPlaceToHistory` shows the entry's place.
+// - Without a handler, the router handles the event. A screen that uses `addPlaceToHistory` then shows the entry's
+// place.
 
 /** Handlers for the back button. Only the last one is called, for example that of a sheet over its screen. */
 let backHandlers: ((event: PopStateEvent) => void)[] = [];
@@ -91,6 +92,7 @@ export function installHistoryGuard() {
     // A second press may arrive while the browser is still returning from the first.
     const isUserPress = !isGoingBack && (writeCount === undefined || close !== undefined);
     isGoingBack = false;
+    // The browser is back at the entry that the press had left.
     if (close && stepsBack === 0) {
       event.stopImmediatePropagation();
       close();
@@ -103,6 +105,7 @@ export function installHistoryGuard() {
       return;
     }
     shownEntry = history.state?.number;
+    // The router's delayed writes have made this event out of date.
     if (writeCount) event.stopImmediatePropagation();
     const handler = backHandlers.at(-1);
     isReturning = !handler && writeCount === undefined;
@@ -158,7 +161,7 @@ export function addPlaceToHistory(
 
 /**
  * Intercepts the browser's back button until the returned function is called. Otherwise the router would replace its
- * whole state without asking the screen.
+ * whole state without asking the screen. `onAttempt` receives a function that leaves the screen after all.
  */
 export function interceptBackButton(
   onAttempt: (leave: () => void) => void,
@@ -181,6 +184,7 @@ export function interceptBackButton(
       return;
     }
     event.stopImmediatePropagation();
+    // Stays at the screen's entry until the screen may be left.
     history.pushState(entry.state, '', entry.url);
     onAttempt(() => {
       release();

@@ -136,7 +136,10 @@ export function storeTurns(payload: LiveSavePayload, owner: CallOwner) {
   );
 }
 
-/** Saves a call that has ended. Never rejects: if saving fails, the call stays stored, and the user is told. */
+/**
+ * Saves a call that has ended. Never rejects. If saving fails and `queueOnFailure` is set, the call stays stored, and
+ * the user is told.
+ */
 export async function saveOrStore(
   payload: LiveSavePayload,
   { queueOnFailure, ...owner }: CallOwner & { queueOnFailure: boolean },

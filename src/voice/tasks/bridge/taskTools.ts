@@ -118,6 +118,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
       if (bridge.isClosed) return CALL_ENDED;
       if (!hasAnswered) return USER_HAS_NOT_ANSWERED;
     }
+    // Checks the task again, which may have changed in the meantime.
     return applyOperation(bridge, respond());
   },
 
@@ -138,6 +139,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
         return { status: 'ok', task_id: task.taskId, message: `"${task.title}" is being stopped.` };
     }
     const outcome = cancelTask(state.snapshot(), task?.clientTaskId ?? namedId, world.clock.now());
+    // If the task has ended already, the next one in the queue can start.
     if (outcome.effect?.kind !== 'cancel_run') bridge.promoteSoon();
     return applyOperation(bridge, outcome);
   },
@@ -203,6 +205,7 @@ async function sendEffect(bridge: Bridge, effect: VoiceTaskEffect): Promise<stri
 async function sendAnswer(bridge: Bridge, answer: AnswerEffect) {
   const { taskId, chatId, runId, requestId, answers } = answer;
   const before = taskOf(bridge, taskId);
+  // The run of a parked task has ended, so it can't receive the answer any more.
   const { ok, gone } = before?.parked
     ? { ok: false, gone: true }
     : await bridge.world.answerQuestion({ chatId, runId, requestId, answers });
@@ -211,11 +214,13 @@ async function sendAnswer(bridge: Bridge, answer: AnswerEffect) {
   if (bridge.isClosed) return;
 
   if (task && run && (gone || task.parked)) {
+    // The answer starts a new run, but only if the task still waits for it.
     if (task !== before && !isParkedOn(task, answer))
       return 'The task changed while the answer was being sent. Check its status before answering again.';
     await continueTask(bridge, task, run, answer);
     return;
   }
   if (!ok) return 'The answer was not delivered. Please try again.';
+  // Remembers the answer until the run confirms it.
   if (run && task?.pendingQuestion?.requestId === requestId) run.answer = answer;
 }
