@@ -48,7 +48,7 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
       return release ? task().finally(release) : null;
     });
 
-  async function list() {
+  async function listStored() {
     void records.sweep();
     return (await records.ids()).map(parseStoredId);
   }
@@ -67,12 +67,12 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
     /** The ids of this tab's records. */
     async ownIds() {
       const ownTab = await tabs.own();
-      return (await list()).flatMap(({ id, tab }) => (tab === ownTab ? id : []));
+      return (await listStored()).flatMap(({ id, tab }) => (tab === ownTab ? id : []));
     },
     /** Prevents other tabs from taking over these records, until the returned function is called. */
     reserve: tabs.take,
     /** The ids of the records in all tabs. */
-    ids: async () => [...new Set((await list()).map(({ id }) => id))],
+    ids: async () => [...new Set((await listStored()).map(({ id }) => id))],
 
     /** `tab` is a number from `unclaimedNumber`. By default, it is the number of this tab. */
     at(id: string, owner: string, tab?: number) {
@@ -97,7 +97,7 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
         async takeOver(merge: Merge = (left) => left) {
           // If other tabs may still reopen, only unclaimed records can be taken.
           const lowestTab = (await mayOtherTabsReopen()) ? FIRST_UNCLAIMED : 0;
-          for (const stored of await list()) {
+          for (const stored of await listStored()) {
             const left =
               stored.id === id && stored.tab >= lowestTab ? await takeFromTab(stored.tab, merge) : null;
             if (left) return left;
@@ -107,7 +107,7 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
         /** Takes over what all closed tabs have left. Only for records that can be merged with this tab's own. */
         async takeOverAll(merge: Merge) {
           const ownTab = await tabs.own();
-          for (const stored of await list())
+          for (const stored of await listStored())
             if (stored.id === id && stored.tab !== ownTab) await takeFromTab(stored.tab, merge);
         },
       };

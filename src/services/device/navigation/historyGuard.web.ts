@@ -75,10 +75,10 @@ function delayWritesUntilArrival(): () => number | undefined {
 /** Call this at start-up. Only a listener that was added before the router's can keep an event from it. */
 export function installHistoryGuard() {
   const arrive = delayWritesUntilArrival();
-  const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  const [pageLoad] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
   // The place of a chat that the service hasn't confirmed ends in "?".
   const isConfirmed = !history.state?.place?.endsWith('?');
-  isReturning = visit?.type === 'back_forward' || (visit?.type === 'reload' && isConfirmed);
+  isReturning = pageLoad?.type === 'back_forward' || (pageLoad?.type === 'reload' && isConfirmed);
   /**
    * Set when a back press should close a sheet or a document. The browser first returns to the entry that the press has
    * left, so that the forward button still works. Then this is called.
@@ -194,7 +194,7 @@ export function interceptBackButton(
   }
 
   function release() {
-    backHandlers = backHandlers.filter((holder) => holder !== onPopState);
+    backHandlers = backHandlers.filter((handler) => handler !== onPopState);
   }
 
   backHandlers.push(onPopState);
