@@ -30,7 +30,7 @@ import { sendSteer } from './steers';
 
 /**
  * The tools by which the model of a voice call starts and controls tasks, which the assistant carries out in the chat.
- * A tool changes the call's list of tasks. If the service has to be told, its `effect` says of what.
+ * A tool changes the call's list of tasks. Its `effect` is what then has to be sent to the service, if anything.
  */
 
 export const CALL_ENDED = toolError('The voice session ended.');

@@ -1,8 +1,8 @@
 import { isLiveVoiceJobStatus, type VoiceTask } from '../voiceTask';
 
 /**
- * The tasks that the voice model has started in a call. Operations on this state are pure functions, and return the
- * same object if nothing has changed.
+ * The tasks of one call: those that the voice model has started, and runs that the user has started by typing.
+ * Operations on this state are pure functions, and return the same object if nothing has changed.
  */
 export type VoiceBridgeState = {
   /** Oldest first. Tasks are never removed. */
