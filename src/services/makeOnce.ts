@@ -66,7 +66,7 @@ export async function makeOnce<Result>(
   }
 }
 
-/** Notes the new record for `untilFound`, because the service may not find it yet. */
+/** Notes the new record, so that a 404 for it is retried. The service may not find it yet. */
 function noteCreated<Result>(result: Result) {
   noteMadeIn(typeof result === 'string' ? { id: result } : result);
   return result;

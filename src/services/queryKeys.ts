@@ -2,8 +2,12 @@ import type { ContextId, LibraryProjectId } from '@/services/ids';
 
 const key = <const Key extends readonly unknown[]>(...parts: Key) => parts;
 
-/** The keys that several screens share. Invalidating a key also invalidates every key that begins with it. */
+/**
+ * The keys under which React Query caches the service's data. Invalidating a key also invalidates every key that begins
+ * with it.
+ */
 export const queryKeys = {
+  // The data that the app loads first after a sign-in.
   userInit: key('user', 'init'),
   profile: key('user', 'profile'),
   chats: {
@@ -15,13 +19,14 @@ export const queryKeys = {
     sidebarStarred: () => key('chats', 'sidebar', 'starred'),
     sidebarUnstarred: (pageSize: number) => key('chats', 'sidebar', 'unstarred', pageSize),
     sidebarCount: () => key('chats', 'sidebar', 'totalCount'),
+    // The chats whose title matches a search.
     candidates: (...text: string[]) => key('chats', 'candidates', ...text),
     recent: (value: string | number) => key('chats', 'recent', value),
     folders: () => key('chats', 'folders'),
     folderDefaults: (folderId: string) => key('chats', 'folders', folderId, 'defaults'),
     inFolder: (folderId: string) => key('chats', 'folders', folderId, 'chats'),
   },
-  /** What the device remembers of the pictures in a chat. */
+  /** Which pictures from other sites the user has allowed to load in a chat. */
   heldMedia: (chatId: string | null | undefined) => key('heldMedia', chatId),
   recipes: {
     all: key('recipes'),

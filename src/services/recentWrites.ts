@@ -1,6 +1,6 @@
 /**
- * For a few seconds after a change, the service may still send the old data. These functions remember the app's own
- * changes and apply them to such data. For example, after a chat was renamed from A to B, a list that still says A
+ * For a few seconds after a change, the service may still send the old data. This module remembers the app's own
+ * changes and applies them to such data. For example, after a chat was renamed from A to B, a list that still says A
  * shows B. If it says C, somebody else has renamed the chat since then, and C stays.
  */
 
@@ -92,7 +92,7 @@ export function noteWrite(key: QueryKey, before: unknown, after: unknown) {
 
   const hash = hashKey(key);
   const earlier = writes.get(hash) ?? [];
-  // The very object from before the last change comes back only if that change is rolled back.
+  // If the new value is the very object from before the last change, that change is being rolled back.
   const isRollback = isRecord(after) || Array.isArray(after) ? earlier.at(-1)?.before === after : false;
   writes.set(hash, isRollback ? earlier.slice(0, -1) : [...earlier, { before, after, at: Date.now() }]);
 }
@@ -107,8 +107,8 @@ export function copiesBefore(id: string) {
 }
 
 /**
- * Notes a change of a record that the service has confirmed. `copies` has each known version, and what becomes of it.
- * Null means that the record was deleted.
+ * Notes a change of a record that the service has confirmed. `copies` contains each known version of the record before
+ * and after the change. Null means that the record was deleted.
  */
 export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null): Writes {
   const at = Date.now();
@@ -127,6 +127,7 @@ export function newest<Data>(key: QueryKey, loaded: Data): Data {
   return withNewestRecords(applyWrites(writes.get(hashKey(key)), loaded)) as Data;
 }
 
+// `queryClient` calls these functions through `writeMemory`, because it doesn't import this file.
 writeMemory.recentWrites = { noteWrite, newest, exportRecent };
 
 const applyWrites = (list: Write[] = [], loaded: unknown) =>
@@ -136,7 +137,8 @@ const isDeleted = (item: unknown, changes: Writes) =>
   changes.get(asRecord(item).id)?.some(({ after }) => after === null);
 
 /**
- * Returns all records in `data` that match. Adds them to a single list (`found`), because it searches the whole cache.
+ * Returns all records in `data` that match. All nested calls add to the same list (`found`), which is fast enough for
+ * the whole cache.
  */
 export function findRecords(
   data: unknown,
@@ -225,25 +227,25 @@ const applyToPages = (loaded: unknown[], before: unknown[], after: unknown[]) =>
 
 function applyToItems(loaded: unknown[], before: unknown[], after: unknown[]) {
   if (![loaded, before, after].every(hasDistinctItems)) return isSame(loaded, before) ? after : loaded;
-  const [found, earlier, current] = [loaded, before, after].map(
+  const [loadedItems, itemsBefore, itemsAfter] = [loaded, before, after].map(
     (list) => new Map(list.map((item) => [idOf(item), item])),
   ) as [Items, Items, Items];
 
   const changedItem = (id: unknown) =>
-    earlier.has(id) && current.has(id)
-      ? applyChange(found.get(id), earlier.get(id), current.get(id))
-      : found.get(id);
+    itemsBefore.has(id) && itemsAfter.has(id)
+      ? applyChange(loadedItems.get(id), itemsBefore.get(id), itemsAfter.get(id))
+      : loadedItems.get(id);
 
   // Nobody else has changed the list, so it also gets the new order.
   const isUnchangedByOthers = isSame(loaded.map(idOf), before.map(idOf));
   if (isUnchangedByOthers)
-    return after.map((item) => (found.has(idOf(item)) ? changedItem(idOf(item)) : item));
+    return after.map((item) => (loadedItems.has(idOf(item)) ? changedItem(idOf(item)) : item));
 
   const items = loaded
     .map(idOf)
-    .filter((id) => !earlier.has(id) || current.has(id))
+    .filter((id) => !itemsBefore.has(id) || itemsAfter.has(id))
     .map(changedItem);
   for (const [at, item] of after.entries())
-    if (!earlier.has(idOf(item)) && !found.has(idOf(item))) items.splice(at, 0, item);
+    if (!itemsBefore.has(idOf(item)) && !loadedItems.has(idOf(item))) items.splice(at, 0, item);
   return items;
 }

@@ -11,7 +11,10 @@ type Options = Pick<KeptOptions, 'days' | 'onDrop'> & {
   id?: RegExp;
 };
 
-/** Receives what a closed tab has left, and returns what this tab stores of it. Null leaves the record where it is. */
+/**
+ * Receives what a closed tab has left, and returns what this tab should store of it. Null leaves the record where it
+ * is.
+ */
 type Merge = (left: Record<string, unknown>) => Record<string, unknown> | null;
 
 /** Higher than the number of any tab. Records under such a number are unclaimed, until a tab takes them over. */
@@ -19,8 +22,8 @@ const FIRST_UNCLAIMED = 1e9;
 export const unclaimedNumber = () => Math.ceil(FIRST_UNCLAIMED + Math.random() * 1e15);
 
 /**
- * Stores records for each tab of the browser, so that a text is in one tab only. A tab without a record may take over
- * the one that a closed tab has left, which then no longer has it.
+ * Stores records for each tab of the browser, so that a text that the user is writing appears in one tab only. A tab
+ * without a record may take over the one that a closed tab has left.
  */
 export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...options }: Options) {
   const tabs = numberTabs(name);
@@ -45,7 +48,7 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
       return release ? task().finally(release) : null;
     });
 
-  async function list() {
+  async function listStored() {
     void records.sweep();
     return (await records.ids()).map(parseStoredId);
   }
@@ -55,8 +58,8 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
     wasInForeground ||= isActive;
   });
   /**
-   * A restarted browser also opens its other tabs again, and each of them needs its own records. Until the user has
-   * looked at this tab, it must not take them.
+   * When a browser restarts, it also opens its other tabs again, and each of them needs its own records. So this tab
+   * must not take them before the user has looked at it.
    */
   const mayOtherTabsReopen = async () => !wasInForeground && !tabMemory.isInUse() && !(await tabs.isNew());
 
@@ -64,12 +67,12 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
     /** The ids of this tab's records. */
     async ownIds() {
       const ownTab = await tabs.own();
-      return (await list()).flatMap(({ id, tab }) => (tab === ownTab ? id : []));
+      return (await listStored()).flatMap(({ id, tab }) => (tab === ownTab ? id : []));
     },
     /** Prevents other tabs from taking over these records, until the returned function is called. */
     reserve: tabs.take,
     /** The ids of the records in all tabs. */
-    ids: async () => [...new Set((await list()).map(({ id }) => id))],
+    ids: async () => [...new Set((await listStored()).map(({ id }) => id))],
 
     /** `tab` is a number from `unclaimedNumber`. By default, it is the number of this tab. */
     at(id: string, owner: string, tab?: number) {
@@ -92,8 +95,9 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
         remove: async () => (await ownRecord()).remove(),
         /** Takes over what one closed tab has left. Returns what this tab has stored of it, or null. */
         async takeOver(merge: Merge = (left) => left) {
+          // If other tabs may still reopen, only unclaimed records can be taken.
           const lowestTab = (await mayOtherTabsReopen()) ? FIRST_UNCLAIMED : 0;
-          for (const stored of await list()) {
+          for (const stored of await listStored()) {
             const left =
               stored.id === id && stored.tab >= lowestTab ? await takeFromTab(stored.tab, merge) : null;
             if (left) return left;
@@ -103,7 +107,7 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
         /** Takes over what all closed tabs have left. Only for records that can be merged with this tab's own. */
         async takeOverAll(merge: Merge) {
           const ownTab = await tabs.own();
-          for (const stored of await list())
+          for (const stored of await listStored())
             if (stored.id === id && stored.tab !== ownTab) await takeFromTab(stored.tab, merge);
         },
       };

@@ -2,7 +2,7 @@ import { localServiceOrigin } from './device/network/localServiceOrigin';
 
 /**
  * Build-time settings. Each is written out as `process.env.EXPO_PUBLIC_…`, because the bundler replaces exactly that
- * text. Without any, the app talks to the local service.
+ * text. Without any, the app talks to the local service, which takes the place of the real one during development.
  */
 const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN || localServiceOrigin();
 

@@ -13,6 +13,11 @@ import { serviceTime } from './session/serviceClock';
 import { pollUntil } from './timing';
 import { isRecent, LAG_MS, writeMemory } from './writeMemory';
 
+/**
+ * Shows the result of a change on all screens at once: writes it into the cached data, and applies it to the old data
+ * that the service may still send for a few seconds.
+ */
+
 const cachedCopies = (id: string) =>
   queryClient
     .getQueryCache()
@@ -35,7 +40,7 @@ function applyToCachedRecords(...write: Parameters<typeof noteRecordWrite>) {
  */
 export function showChange(id: string, changes: object | null) {
   if (!changes) return applyToCachedRecords(id, null);
-  // A response may still contain the record as it was before an optimistic edit, so those copies count, too.
+  // Includes the copies from before an optimistic edit, because a response may still contain the record like that.
   const copies = [...copiesBefore(id), ...cachedCopies(id)];
   applyToCachedRecords(
     id,
@@ -65,7 +70,8 @@ export function showCount(id: string, name: string, by: number) {
   const countOf = (copy: Record<string, unknown>) => asNumber(copy[name]) ?? 0;
   const copies = cachedCopies(id)
     .filter((copy) => typeof copy[name] === 'number')
-    // Sorted so that no copy is changed twice: the new count of one may be the old count of another.
+    // Begins with the highest count, or the lowest if `by` is negative. Otherwise a copy could be changed twice, as the
+    // new count of one may be the old count of another.
     .sort((one, other) => by * (countOf(other) - countOf(one)));
   applyToCachedRecords(
     id,
@@ -98,7 +104,7 @@ export function showNewIn(
 ) {
   if (!newItem.id) return;
   noteWrite(queryKey, dataOf([]), dataOf([newItem]));
-  // `setQueryData` would note another write, and so fix the list's count at this number.
+  // Doesn't use `setQueryData`, which would note another write, with the count that the list has now.
   const query = queryClient.getQueryCache().find({ queryKey });
   if (query?.state.data) query.setState({ data: newest(queryKey, query.state.data) });
 }

@@ -25,7 +25,7 @@ import type { FontSize, FontStyle } from './typefaces';
 const SEND_DEADLINE_MS = 12_000;
 const RESEND_EVERY_MS = 30_000;
 
-/** Storage key: the account that has taken over the choices of older versions, which applied to all accounts. */
+/** Storage key of the account that took over the settings of older app versions, which applied to all accounts. */
 const LEGACY_OWNER_KEY = 'marrowtide_appearance_v3_owner';
 const LEGACY_KEYS = {
   color_theme: 'marrowtide_theme_v2',
@@ -36,7 +36,10 @@ const LEGACY_KEYS = {
 
 export type AccountAppearance = ReturnType<typeof createAccountAppearance>;
 
-/** Manages one account's appearance, which is stored on this device and synchronised with the service's profile. */
+/**
+ * Manages one account's appearance: theme, colour mode and font. It is stored on this device and synchronised with the
+ * profile at the service.
+ */
 export function createAccountAppearance(userId: string | null) {
   const storageKey = appearanceStorageKey(userId);
   const state = createStore<StoredAppearance & { isLoading: boolean }>({

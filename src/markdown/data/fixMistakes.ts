@@ -2,7 +2,10 @@ import type { StateBlock, StateCore, StateInline } from 'markdown-it';
 import { changeProse } from './fencedCode';
 import { indentDrawings } from './indentDrawings';
 
-/** Corrects common mistakes of models in markdown, without adding or removing a line. */
+/**
+ * Corrects common mistakes of models in markdown, without adding or removing a line. Most functions are rules for the
+ * markdown parser, which calls them with its `state`.
+ */
 
 const HEADING_WITHOUT_SPACE = /^( {0,3}#{2,6})(?=[\p{L}\p{N}*])/gmu;
 /** Matches only whole lines, and so not "2 ** 3 ** 4". */

@@ -1,8 +1,9 @@
 import type { StateBlock, StateInline } from 'markdown-it';
 
 /**
- * Reads the HTML tags that models write within markdown, such as "H<sub>2</sub>O" and "<details>". All other HTML is
- * shown as text, such as the placeholder <YOUR_API_KEY>. Of all attributes, only the address of a link is read.
+ * Two rules for the markdown parser, which read the HTML that models write within markdown, such as "H<sub>2</sub>O"
+ * and "<details>": `readTag` reads a tag within a line, and `readTagLine` whole lines. All other HTML is shown as text,
+ * such as the placeholder <YOUR_API_KEY>.
  */
 
 const marks: Record<string, string | undefined> = {
@@ -48,7 +49,7 @@ const MAX_ELEMENT_LENGTH = 2000;
 
 const nameOf = (tag: string) => /\w+/.exec(tag)?.[0].toLowerCase() ?? '';
 
-/** A rule of the markdown parser. If `silent` is set, the parser only wants to know where the element ends. */
+/** Reads an element within a line. If `silent` is set, the parser only wants to know where the element ends. */
 export function readTag(state: StateInline, silent: boolean) {
   const { src, pos: start, posMax } = state;
   if (src[start] !== '<') return false;
@@ -62,25 +63,26 @@ export function readTag(state: StateInline, silent: boolean) {
     state.pos = inside + (/^[ \t]*\n?[ \t]*/.exec(src.slice(inside, inside + 80))?.[0].length ?? 0);
     return true;
   }
-  const closing =
+  const closingIndex =
     name &&
     src
       .slice(inside, inside + MAX_ELEMENT_LENGTH)
       .toLowerCase()
       .indexOf(`</${name}>`);
-  const isClosed = closing !== '' && closing >= 0 && inside + closing <= posMax;
-  // In a reply that is being written, the closing tag may still arrive. But if a space or punctuation follows, the text
-  // is probably about the tag.
+  const isClosed = closingIndex !== '' && closingIndex >= 0 && inside + closingIndex <= posMax;
+  // In a reply that is being written, the closing tag may still arrive. But if a space or punctuation follows the tag,
+  // the text is probably about it.
   const mayStillClose = src === state.env.unfinishedText && !/^[\s:,;.)]/.test(src.slice(inside, posMax));
+  // Leaves out images, and single layout tags at the edge of a line. Anything else that isn't an element stays text.
   if (!name || (!isClosed && !mayStillClose) || name === 'img') {
     LAYOUT_AT_EDGE.lastIndex = start;
-    const dropped = name === 'img' ? tag : LAYOUT_AT_EDGE.exec(src)?.[0];
-    if (!dropped) return false;
-    state.pos += dropped.length;
+    const ignoredTag = name === 'img' ? tag : LAYOUT_AT_EDGE.exec(src)?.[0];
+    if (!ignoredTag) return false;
+    state.pos += ignoredTag.length;
     return true;
   }
 
-  const end = isClosed ? inside + Number(closing) : posMax;
+  const end = isClosed ? inside + Number(closingIndex) : posMax;
   // Superscripts and subscripts are hidden until they are complete, because all of their text determines how they are
   // written.
   const isHidden = !isClosed && /^su[bp]$/.test(name);
@@ -184,20 +186,21 @@ export function readTagLine(state: StateBlock, startLine: number, endLine: numbe
   const [, level, title = ''] = HEADING.exec(line) ?? [];
   const [, structure = ''] = /^<(table|blockquote|pre)[\s>]/i.exec(line) ?? [];
   const isRule = /^<hr\s*\/?>\s*$/i.test(line);
-  const end = line.startsWith('<!--') ? '-->' : structure && `</${structure.toLowerCase()}>`;
-  if (!level && !end && !isRule && !LAYOUT_LINE.test(line)) return false;
-  let last = startLine;
-  while (end && last < endLine && !lineAt(last).toLowerCase().includes(end)) last++;
-  if (last === endLine && !state.env.isStreaming) return false;
-  if (end === '-->' && last < endLine && !/-->\s*$/.test(lineAt(last))) return false;
+  const endMark = line.startsWith('<!--') ? '-->' : structure && `</${structure.toLowerCase()}>`;
+  if (!level && !endMark && !isRule && !LAYOUT_LINE.test(line)) return false;
+  let lastLine = startLine;
+  while (endMark && lastLine < endLine && !lineAt(lastLine).toLowerCase().includes(endMark)) lastLine++;
+  // An element without an end stays text, unless its end may still arrive. So does a comment with text after it.
+  if (lastLine === endLine && !state.env.isStreaming) return false;
+  if (endMark === '-->' && lastLine < endLine && !/-->\s*$/.test(lineAt(lastLine))) return false;
   const isWholeItem =
     state.parentType === 'list' &&
     (startLine + 1 >= endLine || (state.sCount[startLine + 1] ?? 0) < state.blkIndent);
   // In a list of tags, such as "- <div>", the tag is the text of the item.
-  if (isWholeItem && !silent && !end && !level && !isRule && /^<\w+>\s*$/i.test(line)) return false;
+  if (isWholeItem && !silent && !endMark && !level && !isRule && /^<\w+>\s*$/i.test(line)) return false;
   if (silent) return true;
 
-  state.line = Math.min(last + 1, endLine);
+  state.line = Math.min(lastLine + 1, endLine);
   if (isRule) state.push('hr', 'hr', 0).map = [startLine, state.line];
   else if (level) {
     state.push('heading_open', `h${level}`, 1).map = [startLine, state.line];
@@ -206,7 +209,7 @@ export function readTagLine(state: StateBlock, startLine: number, endLine: numbe
     state.push('heading_close', `h${level}`, -1);
   } else if (structure) {
     const html = state.getLines(startLine, state.line, state.blkIndent, false);
-    readHtml(state, toMarkdown[structure.toLowerCase()]?.(html) ?? '', startLine);
+    parseConverted(state, toMarkdown[structure.toLowerCase()]?.(html) ?? '', startLine);
   }
   return true;
 }
@@ -225,8 +228,8 @@ function tableOf(html: string) {
   return [withoutTableTags(caption), '', head, head && `|${'-|'.repeat(columns)}`, ...others].join('\n');
 }
 
-/** Parses the markdown that an HTML element was converted to. */
-function readHtml(state: StateBlock, markdown: string, line: number) {
+/** Parses the markdown to which an HTML element was converted. The new tokens get the lines of that element. */
+function parseConverted(state: StateBlock, markdown: string, line: number) {
   const first = state.tokens.length;
   const { line: end } = state;
   if (markdown) state.md.block.parse(markdown, state.md, state.env, state.tokens);

@@ -32,6 +32,7 @@ export function pairLooseBold(state: StateInline) {
   const canBeBold = (start: number, end: number) => {
     const between = state.tokens.slice((delimiters[start + 1]?.token ?? 0) + 1, delimiters[end]?.token);
     const text = between.map(({ content, type }) => (type === 'text' ? content : 'x')).join('');
+    // Spaces may be at one end only: "** a**" can be bold, but not "** a **".
     return text.trim() !== '' && (text.trimStart() === text || text.trimEnd() === text);
   };
   const ends = new Set(delimiters.map(({ end }) => end));
@@ -63,23 +64,27 @@ export function pairLooseBold(state: StateInline) {
     const crossesOtherMarks = delimiters.some(
       ({ end }, at) => end > at && !starIndexes.has(at) && pairAround[at] !== pairAround[end],
     );
-    const last = starts.length % 2 ? starts.at(-1) : undefined;
+    const unpairedStar = starts.length % 2 ? starts.at(-1) : undefined;
     if (
       crossesOtherMarks ||
-      (last !== undefined && !isUnfinished) ||
+      (unpairedStar !== undefined && !isUnfinished) ||
       !pairs.every((one) => canBeBold(...one))
     )
       return false;
     for (const one of pairs) pair(...one);
     // While a reply is being written, the last stars may have no partner yet. They open bold text, unless they belong
     // to three stars, as in "***a** b*".
-    if (last === undefined || delimiters.some(({ end }, at) => end >= 0 && (at === last || end === last)))
+    if (
+      unpairedStar === undefined ||
+      delimiters.some(({ end }, at) => end >= 0 && (at === unpairedStar || end === unpairedStar))
+    )
       return true;
-    for (const star of [last, last + 1])
+    for (const star of [unpairedStar, unpairedStar + 1])
       Object.assign(delimiters[star] ?? {}, { end: -1, open: true, close: false });
     return true;
   };
   if (
+    // Tries the stars that CommonMark accepts, and then all of them.
     pairInOrder(doubleStars.filter(canOpenOrClose), state.src === state.env.unfinishedText) ||
     pairInOrder(doubleStars, false)
   )

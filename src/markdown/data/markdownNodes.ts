@@ -25,7 +25,9 @@ export type MarkdownNode = {
     marker?: string;
     /** The state of a list item with a checkbox. */
     task?: 'open' | 'done';
-    /** Only set for an outermost block with right-to-left text that can't find its direction by itself. */
+    /**
+     * The direction of an outermost block that contains right-to-left letters. A text that begins with one needs none.
+     */
     direction?: TextDirection;
   };
   /** Set if `type` is "math". */
@@ -96,7 +98,7 @@ const MAX_INLINE_MATH_WIDTH = 26;
 
 /**
  * Turns the parser's flat list of tokens into a tree. `expressions` contains the math, by the ids in the placeholders.
- * `budget` is shared by all nodes of a text.
+ * `budget` is shared by all nodes of a text: what may still be spent on math, and the formulas that are drawn already.
  */
 export function readNodes(
   tokens: Token[],
@@ -181,20 +183,23 @@ const isLongMath = ({ expression }: MarkdownNode) =>
 function joinPunctuation(nodes: MarkdownNode[]) {
   const joined = [...nodes];
   for (const [at, math] of nodes.entries()) {
-    const [text, end] = [nodes[at + 1], nodes[at + 2]];
-    const [mark] =
+    const [text, afterText] = [nodes[at + 1], nodes[at + 2]];
+    const [punctuation] =
       /^\s?[.,;:!?。，；：！？।،؛؟۔]+(?=\s|$)/.exec(text?.type === 'text' ? text.content : '') ?? [];
-    if (!text || !mark || !math.expression) continue;
-    const isLine =
-      mark === text.content && (!end || isBreak(end)) && (!nodes[at - 1] || isBreak(nodes[at - 1]));
-    if (!isLongMath(math) && !(math.expression.isBlock && isLine)) continue;
+    if (!text || !punctuation || !math.expression) continue;
+    const isAloneOnLine =
+      punctuation === text.content &&
+      (!afterText || isBreak(afterText)) &&
+      (!nodes[at - 1] || isBreak(nodes[at - 1]));
+    if (!isLongMath(math) && !(math.expression.isBlock && isAloneOnLine)) continue;
     const expression = {
       ...math.expression,
-      expression: `${math.expression.expression}\\text{${mark.trim()}}`,
+      expression: `${math.expression.expression}\\text{${punctuation.trim()}}`,
     };
     joined[at] = { ...math, content: expression.expression, expression };
-    joined[at + 1] = { ...text, content: text.content.slice(mark.length) };
+    joined[at + 1] = { ...text, content: text.content.slice(punctuation.length) };
   }
+  // Leaves out texts that are empty without their punctuation.
   return joined.filter((node, at) => node === nodes[at] || node.type === 'math' || node.content);
 }
 
@@ -242,6 +247,7 @@ function showAddress({ children, attributes }: MarkdownNode) {
 
 /** Reads the checkbox of an item such as "- [x] Done". */
 function readCheckbox(node: MarkdownNode | undefined) {
+  // The first text of the first paragraph.
   const text = node?.type === 'list_item' ? node.children[0]?.children[0]?.children[0] : undefined;
   const [box, tick] = /^\[([ x])\](?: |$)/i.exec(text?.content ?? '') ?? [];
   if (!node || !text || !box) return;

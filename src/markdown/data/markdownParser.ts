@@ -29,6 +29,7 @@ markdownParser.linkify.set({ fuzzyLink: false, fuzzyEmail: false });
 const { validateLink } = markdownParser;
 markdownParser.validateLink = (address) => !/^\w+::/.test(address) && validateLink(address);
 
+// Adds rules to the parser's own, each before or after one of these. `alt` lists the blocks that a rule can end.
 markdownParser.block.ruler.before('table', 'too_deep', showDeepNestingAsText);
 markdownParser.block.ruler.before('table', 'too_many_cells', showHugeTableAsText);
 markdownParser.block.ruler.before('reference', 'footnote', readFootnote, { alt: ['paragraph', 'reference'] });
@@ -96,6 +97,7 @@ function readFootnote(state: StateBlock, startLine: number, endLine: number, sil
   const lineStart = state.bMarks[startLine] ?? 0;
   const indent = state.tShift[startLine] ?? 0;
   const columns = state.sCount[startLine] ?? 0;
+  // Four spaces of indentation make a line code.
   if (columns - state.blkIndent >= 4) return false;
 
   const line = state.src.slice(lineStart + indent, state.eMarks[startLine]);

@@ -35,6 +35,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
   let isRenewalRefused = false;
 
   function publish(next: AuthSession | null) {
+    // Explains a sign-out that the user hasn't asked for.
     if (isRenewalRefused && !next && session.snapshot() && !isSigningOut.snapshot()) alertSignedOut();
     isRenewalRefused = false;
     setCachedSession(next);

@@ -1,6 +1,6 @@
 /**
- * Creates the Supabase client of a region, and works around its problems with lost connections, several tabs and wrong
- * clocks.
+ * Creates the Supabase client for one of the service's regions, and works around the client's problems with lost
+ * connections, several tabs and wrong clocks.
  */
 
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
@@ -36,6 +36,7 @@ export function createRegionClient(id: RegionId): SupabaseClient {
         const isAnonymous = new Headers(options?.headers).get('Authorization') === `Bearer ${anonKey}`;
         if (isAnonymous && (signedInUserId() || (await readStoredSession(storageKey))))
           throw new TokenNotRenewedError();
+        // Retries if the service doesn't find a record that was just created.
         return untilFound({ ...options, url: String(input) }, () =>
           fetchWithValidToken(input, options, renewToken),
         );
@@ -78,8 +79,8 @@ function renewOncePerBrowser({ auth }: SupabaseClient, storageKey: string) {
 }
 
 /**
- * Sends a request. If the service refuses the token, renews it and tries once more. The client itself looks only at the
- * token's age.
+ * Sends a request. If the service refuses the token, renews it and tries once more, as the client itself looks only at
+ * the token's age. `forSameUser` rejects responses that arrive after another user has signed in.
  */
 async function fetchWithValidToken(
   input: RequestInfo | URL,

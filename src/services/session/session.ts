@@ -71,7 +71,10 @@ async function readSession(cache: SessionCache) {
   return cache.session;
 }
 
-/** Renews the tokens, even if they are still valid. If the session is gone, signs the user out and returns null. */
+/**
+ * Renews the tokens, even if they are still valid. If the session no longer exists, signs the user out and returns
+ * null.
+ */
 export async function refreshSession(): Promise<AuthSession | null> {
   const cache = currentCache();
   cache.refreshing ??= renewSession(cache).finally(() => {

@@ -74,6 +74,7 @@ export async function steerRun({
   return { ok: result.ok, gone: isNoLongerWaiting(result), isUncertain: isUncertain || undefined };
 }
 
+/** Pauses the run, so that the user can edit its list of steps. `continuePlan` sends the edited list. */
 export async function holdPlan(chatId: string, runId: string) {
   const result = await sendAnswer({ chatId, runId, plan: { action: 'hold' } });
   return result.ok

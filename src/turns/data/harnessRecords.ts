@@ -11,6 +11,8 @@ import type {
   HarnessToolCall,
 } from './turnTypes';
 
+/** Reads the records in the events ("frames") of a turn's stream. */
+
 const optionalText = (value: unknown) => asText(value) ?? undefined;
 
 export function readToolCall(frame: HarnessFrame): HarnessToolCall {

@@ -75,6 +75,7 @@ type HarnessCallbacks = {
   onQuestion?: (questionnaire: Questionnaire) => void;
   onQuestionResolved?: (requestId: string, outcome: string) => void;
   onHarnessPlan?: (todos: HarnessTodo[]) => void;
+  /** Receives whether the run is paused because the user has asked for it. */
   onHarnessPlanHold?: (isHeld: boolean) => void;
 };
 

@@ -3,15 +3,16 @@ import { StyleSheet, View } from 'react-native';
 import type { TextInputHandle } from './TextInput';
 
 /**
- * Not a `Pressable`, which would take the focus from the field for a moment. Handles no clicks either: if a finger just
- * misses a button, browsers send the click to the button, unless the touched element handles clicks.
+ * Focuses a text field when the user presses anywhere in the box around it. This isn't a `Pressable`, which would take
+ * the focus from the field for a moment. It handles no clicks either: if a finger just misses a button, browsers send
+ * the click to the button, unless the touched element handles clicks itself.
  */
 export function FieldFocusArea({ field }: { field: RefObject<TextInputHandle | null> }) {
   function onMouseDown(event: MouseEvent) {
     event.preventDefault();
     const area = field.current as unknown as HTMLTextAreaElement | null;
     area?.focus();
-    // The next typed letter would replace a selection.
+    // Moves the cursor behind a selection, which the next typed letter would replace.
     if (area && area.selectionStart < area.selectionEnd)
       area.setSelectionRange(area.selectionEnd, area.selectionEnd);
   }
@@ -19,6 +20,6 @@ export function FieldFocusArea({ field }: { field: RefObject<TextInputHandle | n
 }
 
 const styles = StyleSheet.create({
-  // Covers the box up to its border. Without the `zIndex`, it would also cover the browser's field.
+  // Covers the box up to its border, but stays below the text field.
   box: { position: 'absolute', inset: -1, zIndex: -1 },
 });

@@ -3,7 +3,8 @@ import type { TextProps } from 'react-native';
 import { isLetter, TYPING_MODIFIERS } from '@/services/device/input/collectTyping.web';
 import { isCheckable, type PressRole, type UsePlatformPress } from './platformPress.types';
 
-// What controls need in browsers. The listeners on the window ignore presses that the user didn't intend.
+// Makes the app's buttons and other controls work in browsers with a keyboard, a mouse and screen readers. The
+// listeners on the window ignore presses that the user didn't intend.
 
 const ARROW_STEPS: Record<string, number | undefined> = {
   ArrowLeft: -1,

@@ -25,7 +25,7 @@ const LOOKS = {
   destructive: { variant: 'destructive', color: 'primaryForeground' },
 } as const;
 
-/** One alert of `showAlert`, above all other modals. */
+/** Shows one alert of `showAlert`, above all other modals. */
 export function AlertDialog({ request, onEnd }: AlertDialogProps) {
   const { title, message, options } = request;
   const { colors } = useTheme();
@@ -37,6 +37,7 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
     return () => modalLayers.set((count) => count - 1);
   }, []);
   const isHandled = useRef(false);
+  // An unexpected alert ignores presses at first, which were meant for the screen below it.
   const [acceptsPresses, notePress] = usePressDelay(options?.isUnexpected ? undefined : 0);
   // When another modal opens, the alert is mounted again, above it.
   const windowsBelow = useStore(openedWindows);

@@ -7,8 +7,8 @@ import { writtenField } from '../controls/typing';
 import { AlertDialog } from './AlertDialog';
 
 /**
- * Shows the alerts of `showAlert`, one at a time. An alert that the user hasn't caused (`isUnasked`) waits while they
- * are writing, because it would close their keyboard.
+ * Shows the alerts of `showAlert`, one at a time. An alert that the user doesn't expect (`isUnexpected`) waits while
+ * they are writing, because it would close their keyboard.
  */
 export function AppAlertHost() {
   const [requests, setRequests] = useState<AlertRequest[]>([]);

@@ -16,8 +16,8 @@ import { writtenField } from '../controls/typing';
 import { EndsAtBar, modalLayers, openedWindows, ScreenOnTop, WindowLayers } from './layers';
 import { SurfaceBoundary } from './SurfaceBoundary';
 
-// Modals, which are called windows in names. iOS can't open two at the same time, so they wait for each other:
-// wanted → in the queue → first in the queue → open → closing → out of the queue
+// Modals are called windows in names. iOS can't open two at the same time, so they wait for each other: wanted → in the
+// queue → first in the queue → open → closing → out of the queue
 
 /** One opening of a modal, from the moment it is wanted until it has disappeared. */
 type Opening = { isRendered: boolean };
@@ -37,7 +37,7 @@ const useNoSystemWindow = () => useStore(systemWindows, (count) => count === 0);
 
 /**
  * For a modal that opens without a press. Returns true once its screen is on top and no other modal is open. If the
- * user hasn't asked for it (`isUnasked`), it also waits until no drawer or form is open and they aren't writing,
+ * user doesn't expect it (`isUnexpected`), it also waits until no drawer or form is open and they aren't writing,
  * because it would close their keyboard.
  */
 export function useTurnToOpen(isWanted: boolean, { isUnexpected = false } = {}) {
@@ -62,6 +62,7 @@ export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWi
   const [isRemoved] = useState(() => createStore(false));
   const isFirst = useStore(queue, ([first]) => first !== undefined && first === currentOpening.snapshot());
   const hasTurn = useTurn(isWanted, useNoSystemWindow() && isFirst);
+  // Functions that close the layers within the modal, such as a drawer. The back button closes the newest one first.
   const [layers] = useState<(() => void)[]>(() => []);
   const goBack = () => (layers.at(-1) ?? onRequestClose)();
 
@@ -73,6 +74,7 @@ export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWi
     queue.set((all) => [...all, opening]);
     return () => {
       currentOpening.set(null);
+      // Once it is rendered, `OpeningReporter` removes it from the queue.
       if (!opening.isRendered) removeFromQueue(queue, opening);
     };
   }, [isWanted, queue, currentOpening]);

@@ -37,6 +37,7 @@ const FADE_OUT_RANGE = [SHEET_TRAVEL_Y - 80, SHEET_TRAVEL_Y];
 
 type Options = Pick<SheetFrameProps, 'locked' | 'dismissDistance' | 'fades' | 'unsaved' | 'onDiscard'>;
 
+/** How the sheet is closing, if it is. "discard" also discards its unsaved input. */
 type Exit = 'none' | 'close' | 'discard';
 
 /**
@@ -50,6 +51,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
   const backdrop = useSharedValue(0);
   /** For the animation thread, which can't read `exit`. */
   const ignoresDrag = useSharedValue(false);
+  // How far the list in the sheet was pulled down beyond its top, as a negative scroll offset.
   const deepestPull = useRef(0);
   // Stores and not refs, because React Compiler allows no function that reads a ref in a gesture.
   const [exit] = useState(() => createStore<Exit>('none'));
@@ -115,7 +117,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     if (!onlyFades) offset.set(withTiming(SHEET_TRAVEL_Y, EXIT_SLIDE, onEnd));
   };
 
-  /** For all the ways in which the user closes the sheet. */
+  /** Closes the sheet as the user does, with a question if it has unsaved input. */
   const dismiss = () => {
     if (locked || isClosing()) return;
     if (unsaved) askToDiscard(() => startExit('discard'));
@@ -125,6 +127,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
   const endDrag = (distance: number, speed: number) => {
     if (isClosing()) return;
     const isDismissed = shouldDismissSheet(distance, speed, dismissDistance);
+    // With unsaved input, the sheet moves back up while the user is asked.
     if (!isDismissed || unsaved) offset.set(withSpring(0, ENTER_SPRING));
     if (isDismissed) dismiss();
   };

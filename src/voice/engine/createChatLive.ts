@@ -163,6 +163,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       const thisAttempt = {};
       attempt = thisAttempt;
       nextOptions = options;
+      // The conversation that is on screen, in which the call takes place.
       const { visit, chatId } = engines.place();
       patch(state, { sessionVisit: visit });
       publish({

@@ -55,6 +55,7 @@ export type LiveConnectOptions = Partial<
   onOpen?: () => void;
 };
 
+/** A chat that the service has created for a call. */
 export type LiveBootstrappedChat = {
   chatId: string;
   title: string;
@@ -157,7 +158,7 @@ export const reconnectingText = ({ connectionState, sessionElapsed }: Partial<Li
     ? currentIosUiText(liveVoiceTexts, 'Reconnecting…')
     : undefined;
 
-/** Apart from the state, as they change many times a second and would re-render whatever reads it. */
+/** Separate from the state, as they change many times a second and would re-render everything that reads it. */
 export const createLiveMeters = () => ({
   /** The latest levels, for components that read them in their own animation loop. */
   voiceOrbMicRef: { current: 0 },
@@ -209,7 +210,10 @@ export type LiveVoiceEngine = ReadOnlyStore<LiveEngineState> &
 
 export type LiveVoiceState = LiveEngineState & {
   liveProvider: LiveVoiceProvider;
-  /** The `visit` of the place in which the latest call began. */
+  /**
+   * The visit to a conversation in which the latest call began. A new visit begins whenever the user opens a
+   * conversation.
+   */
   sessionVisit: number | null;
 };
 

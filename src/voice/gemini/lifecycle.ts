@@ -113,6 +113,7 @@ function resumeUnfinished(gemini: Gemini, call: Call, link: Link) {
 
 function createLinkHandlers(gemini: Gemini, call: Call): LinkHandlers {
   function reconnectOr(errorKey: 'liveSessionExpired' | 'connectionLost', delays: number[]) {
+    // Without a handle from the service, a new link couldn't continue the conversation.
     if (!call.resumptionHandle || call.isReconnecting) return void endWithError(gemini, errorKey);
     call.isReconnecting = true;
     call.unfinished = gemini.link && findUnfinished(gemini, gemini.link);

@@ -11,6 +11,11 @@ import type { LiveSession } from './session/liveSessionApi';
 import { buildSetup, buildTokenRequest, socketAddress } from './sessionRequest';
 import { cancelToolCalls, handleToolCall } from './tools/toolCalls';
 
+/**
+ * A link is one connection of a call to Gemini, with its socket, microphone and player. Reconnecting replaces the link.
+ * `gemini` is the engine, and `gemini.world` is everything that tests replace.
+ */
+
 const SETUP_TIMEOUT_MS = 15_000;
 const KEEPALIVE_INTERVAL_MS = 8000;
 const MAX_SERVER_SILENCE_MS = 2000;

@@ -79,6 +79,7 @@ function beginActivity({ state, peaks, taskFields, world: { liveActivity, clock 
     status: 'active',
     title: titleOf(state.snapshot()),
     subtitle,
+    // The lock screen shows levels from 0 to 4.
     level: Math.round(((meter.step ?? 0) / LEVEL_STEPS) * 4),
     detail: state.snapshot().videoMode === 'screen' ? 'sharingScreen' : undefined,
     ...taskFields.snapshot(),

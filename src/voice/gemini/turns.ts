@@ -4,6 +4,8 @@ import type { LiveSpokenProgress } from '@/voice/engine/liveVoice';
 import type { Gemini, Link, OpenTurn } from './gemini';
 import { ensureChatId, storeConversation } from './session/saveConversation';
 
+/** The turns of a call: what the user and the model have said, with their transcripts. */
+
 type Role = LiveTurn['role'];
 
 const SAMPLES_PER_MS = { user: 16, model: 24 };

@@ -47,6 +47,10 @@ export async function connect(engine: GptLive, options: LiveConnectOptions = {})
   }
 }
 
+/**
+ * Opens the microphone, the WebRTC connection, the chat and the service's session. The user may hang up during each
+ * step.
+ */
 async function establish(call: GptLiveCall, options: LiveConnectOptions) {
   const { engine } = call;
   const { world, state } = engine;

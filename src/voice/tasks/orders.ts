@@ -21,9 +21,9 @@ import { LAG_MS } from '@/services/writeMemory';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
 import { startHarnessTurn } from '@/turns/data/voiceTurn';
 
-// An order is a task that was accepted in a call, but that no run of the assistant has taken over yet. It is stored in
-// the outbox, as a message of its chat, so it survives the call and a restart. Orders that are left when the call ends
-// are carried out here.
+// An order is a task that the user has given in a voice call, but that no run of the assistant has taken over yet. It
+// is stored in the outbox, as a message of its chat, so it survives the call and a restart. Orders that are left when
+// the call ends are carried out here.
 
 /** How often to check whether a busy chat is free. */
 const PAUSE_MS = 2500;
@@ -71,8 +71,8 @@ export const voiceOrders = {
     else markUnsent(id);
   },
 
-  /** False if the user has withdrawn the order in its chat. */
-  isWanted: (id: string) => findOutgoing(id) !== undefined,
+  /** Returns false if the user has withdrawn the order in its chat. */
+  isInOutbox: (id: string) => findOutgoing(id) !== undefined,
 
   /** Called when a run has taken the order over, or the task was cancelled. */
   remove(id: string) {
@@ -101,7 +101,7 @@ export const voiceOrders = {
     const isOnItsWay = async () => findOutgoing(id)?.status === 'sending';
     await pollUntil(isOnItsWay, { isDone: (isStill) => !isStill, intervalMs: 300 });
     if (runsOfOrders.has(id)) return (await runsOfOrders.get(id)) ?? null;
-    // If the chat learned first that the service has the message, the order is no longer in the outbox.
+    // The chat may have removed the order from the outbox, because it saw the message in the service's response.
     return findOutgoing(id) ? null : findRunOf(id, chatId);
   },
 };
@@ -113,10 +113,10 @@ export function carryOutOrders() {
 }
 
 async function carryOutInChat(chatId: string) {
-  const next = () =>
+  const findNextOrder = () =>
     outbox.snapshot().find((one) => one.chatId === chatId && one.order && one.status === 'sending');
   busyChats.add(chatId);
-  for (let order = next(); order && !ordersOfCalls.has(order.id); order = next())
+  for (let order = findNextOrder(); order && !ordersOfCalls.has(order.id); order = findNextOrder())
     await carryOut(order, chatId);
   busyChats.delete(chatId);
 }
@@ -142,23 +142,23 @@ async function carryOut({ id }: OutgoingMessage, chatId: string) {
   }
 }
 
-const readNewest = (chatId: string) =>
+const readNewestMessages = (chatId: string) =>
   withRequestDeadline((signal) => fetchMessagePage(chatId, null, signal));
 
 async function tryToStart(order: OutgoingMessage, chatId: string, signal: AbortSignal): Promise<Outcome> {
-  const current = await Promise.all([readNewest(chatId), listHarnessRuns(chatId)]).catch(() => null);
+  const current = await Promise.all([readNewestMessages(chatId), listHarnessRuns(chatId)]).catch(() => null);
   if (!current) return (await isChatDeleted(chatId)) ? { is: 'refused', failure: '' } : { is: 'tryLater' };
   const [{ messages }, runs] = current;
   if (isAmong(messages, order)) return { is: 'begun', run: findRunAmong(messages, order.id, chatId) };
 
-  // The open questions of the last turn would be lost if a new one began.
-  const last = mapStoredMessages(messages).findLast(({ role }) => role === 'assistant');
-  const isBusy = last?.harnessPendingQuestion || runs.some(({ status }) => status === 'running');
+  // Waits until the last turn's questions are answered, because a new turn would discard them.
+  const lastReply = mapStoredMessages(messages).findLast(({ role }) => role === 'assistant');
+  const isBusy = lastReply?.harnessPendingQuestion || runs.some(({ status }) => status === 'running');
   return isBusy ? { is: 'tryLater' } : start(order, chatId, signal);
 }
 
 async function findRunOf(id: string, chatId: string) {
-  const page = await readNewest(chatId).catch(() => null);
+  const page = await readNewestMessages(chatId).catch(() => null);
   return page?.messages.some((message) => message.id === id) ? findRunAmong(page.messages, id, chatId) : null;
 }
 

@@ -81,6 +81,7 @@ const splitIntoPieces = (code: string) =>
     (piece, index, all) => (index < all.length - 1 ? piece.slice(0, -1) : piece),
   );
 
+/** `tail` is the end of code that is still arriving. It has no colours yet. */
 type TextProps = Look & { code: string; tail: string; language: string; foregroundColor: string };
 
 const HighlightedText = memo(function HighlightedText({ code, tail, language, ...look }: TextProps) {

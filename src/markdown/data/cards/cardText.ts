@@ -1,6 +1,9 @@
 import type { CardClass, CardElement, CardNode, CardTag } from './parseNativeCard';
 
+/** Prepares the texts of a card: a small summary, such as a weather forecast, that a reply contains as simple HTML. */
+
 const INLINE_TAGS: CardTag[] = ['span', 'b', 'strong', 'i', 'em', 'small', 'code', 'a', 'br'];
+/** Elements with these classes are drawn as boxes, even if their tag is inline. */
 const BLOCK_CLASSES: CardClass[] = ['mt-icon', 'mt-bar', 'mt-chip'];
 
 export const hasClass = (node: CardNode | undefined, ...names: CardClass[]) =>
@@ -11,8 +14,8 @@ export const isInline = ({ tag }: CardElement) => INLINE_TAGS.includes(tag);
 export const isBlank = (node: CardNode) => 'text' in node && !node.text.trim();
 
 /**
- * Splits the content of a block into blocks, and lists of inline nodes that are drawn as one text. For example, "Sea
- * <b>calm</b><p>Wind</p>" becomes [["Sea ", <b>], <p>].
+ * Splits the content of an element into block elements, and runs of inline nodes that are drawn as one text. For
+ * example, "Sea <b>calm</b><p>Wind</p>" becomes [["Sea ", <b>], <p>].
  */
 export function splitIntoRuns(nodes: CardNode[]): (CardNode[] | CardElement)[] {
   const parts: (CardNode[] | CardElement)[] = [];
@@ -29,7 +32,7 @@ const LINE_BREAKS = /(?<!\s)\s*\n\s*/g;
 
 /**
  * Replaces the line breaks and indentation of the markup by one space, or by nothing at the beginning and end of a
- * line.
+ * line. `isWholeText` is false for the content of an inline element, which may begin and end within a line.
  */
 export function withoutIndentation(nodes: CardNode[], isWholeText = true): CardNode[] {
   const isLineEnd = (at: number) => {

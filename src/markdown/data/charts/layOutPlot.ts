@@ -22,18 +22,19 @@ const MAX_DOTS = 16;
 /** Calculates the positions in a chart of lines and bars. */
 export function layOutPlot({ type, labels, series }: SeriesChart, totalWidth: number): PlotLayout | null {
   const isCombo = type === 'combo';
+  // In a combined chart, the first series is drawn as bars and the others as lines, unless they say otherwise.
   const roles = series.map(({ data, kind, axis }, index) => ({
     series: index,
     data,
     isBar: isCombo && (kind ?? (index === 0 ? 'bar' : 'line')) === 'bar',
-    isRight: isCombo && axis === 'right',
+    usesRightAxis: isCombo && axis === 'right',
   }));
 
-  const hasTwoAxes = new Set(roles.map(({ isRight }) => isRight)).size > 1;
-  const left = scaleOf(hasTwoAxes ? roles.filter(({ isRight }) => !isRight) : roles);
-  const right = hasTwoAxes ? scaleOf(roles.filter(({ isRight }) => isRight)) : null;
+  const hasTwoAxes = new Set(roles.map(({ usesRightAxis }) => usesRightAxis)).size > 1;
+  const left = scaleOf(hasTwoAxes ? roles.filter(({ usesRightAxis }) => !usesRightAxis) : roles);
+  const right = hasTwoAxes ? scaleOf(roles.filter(({ usesRightAxis }) => usesRightAxis)) : null;
   if (!left) return null;
-  const scaleFor = ({ isRight }: { isRight: boolean }) => (isRight && right) || left;
+  const scaleFor = ({ usesRightAxis }: { usesRightAxis: boolean }) => (usesRightAxis && right) || left;
 
   const rightSpace = right ? 44 : 10;
   const width = Math.max(1, totalWidth - chartArea.left - rightSpace);

@@ -41,6 +41,7 @@ export function parseChartSpec(body: string): ChartSpec | null {
   const text = body.trim();
   if (!text || text.length > MAX_LENGTH) return null;
   try {
+    // Models sometimes escape dollar signs as in markdown, which JSON doesn't allow.
     return readChart(readRecord(parseJson(text.replaceAll('\\$', '$'))));
   } catch {
     return null;

@@ -28,6 +28,7 @@ function placeWithin({ x, y, scaleX, scaleY }: Place, transform: string): Place 
   return place;
 }
 
+/** Moves and scales a path. MathJax only uses absolute coordinates. */
 const shapeAt = (shape: string, { x, y, scaleX, scaleY }: Place) =>
   shape.replace(/([A-Z])([^A-Z]*)/g, (_, command: string, numbers: string) => {
     const moved = (numbers.match(/-?[\d.]+/g) ?? []).map((number, at) => {
@@ -66,6 +67,7 @@ export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
     }
   }
 
+  // `content` is a group that turns everything in it upside down, because fonts measure heights upwards.
   const [content] = adaptor.childNodes(drawing) as LiteElement[];
   for (const child of content ? adaptor.childNodes(content) : []) {
     add(child as LiteElement, { x: 0, y: 0, scaleX: 1, scaleY: -1 });

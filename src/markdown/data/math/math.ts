@@ -45,6 +45,10 @@ const NOT_IN_FORMULA = /`|(?<![{^])\*\*|\]\(\w+:/;
 /** Matches a line break before another paragraph, list item or table row. */
 const NEXT_BLOCK = /\n(?=[ \t>]*(?:\n|(?:[-*+•]|\d{1,9}[.)]) |\|))/;
 
+/**
+ * Each form of a formula, with a pattern that finds what matters within it: its `end`, a nested part with the same end
+ * (`inner`), another `sign`, the beginning of the next `block`, or something that no formula contains (`stop`).
+ */
 const readers = formulaForms.map(({ begin, end, ...form }) => {
   const parts = [
     `(?<end>${end.source})`,
@@ -76,23 +80,23 @@ const MAX_LENGTH = 8000;
 const MAX_DEPTH = 20;
 
 /**
- * Finds the sign that ends a formula, from `to` to `end`. If the text ends first, both are its end. Returns null if
- * there is no formula.
+ * Finds the end of a formula that begins at `start`. Its text is between `from` and `to`, and `end` is the position
+ * after its last sign. If the text ends first, both are the end of the text. Returns null if there is no formula.
  */
 function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader) {
   const from = begin.lastIndex;
-  const first = text.slice(start, from);
+  const openingSign = text.slice(start, from);
   let depth = 0;
   parts.lastIndex = from;
   for (let found = parts.exec(text); found; found = parts.exec(text)) {
     const { index, groups: { end, inner, sign, stop, block } = {} } = found;
     if (end && depth === 0) return { from, to: index, end: parts.lastIndex };
-    if (index - from > MAX_LENGTH || depth > MAX_DEPTH || stop || sign?.startsWith(first)) return null;
+    if (index - from > MAX_LENGTH || depth > MAX_DEPTH || stop || sign?.startsWith(openingSign)) return null;
     if (end || inner) depth += end ? -1 : 1;
     // A formula only continues after an empty line if it began at the beginning of a line, or with white space after
     // its first sign, as in "So: \[ x". This excludes "Lupa $$" and "from \[0, 1)".
     const isSetApart = () =>
-      /^[ \t>]*$/.test(lineBefore(text, start)) || (first !== '$$' && /\s/.test(text.charAt(from)));
+      /^[ \t>]*$/.test(lineBefore(text, start)) || (openingSign !== '$$' && /\s/.test(text.charAt(from)));
     const continues = () => isBlock && isAt(CONTINUES, text, index) && isSetApart();
     if (block && !continues()) return null;
   }
@@ -111,6 +115,7 @@ function readFormula(text: string, start: number): Formula | null {
   const reader = readers.find(({ begin }) => isAt(begin, text, start));
   const found = reader && findEnd(text, start, reader);
   if (!found) return null;
+  // Forms with `inner`, such as "\boxed{…}", are TeX including the signs around them.
   const { isBlock = false, inner: isTex, words, proof = LOOKS_LIKE_MATH } = reader;
   const { from, to, end } = found;
   const isOpen = to === end;

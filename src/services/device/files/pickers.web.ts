@@ -4,6 +4,11 @@ import { makeReadable } from '../media/readableImage';
 import { blobAddress } from './browserFiles';
 import type { PickDocuments, PickedDocument, PickPhotos, RecoverPhotos, TakePhoto } from './pickers.types';
 
+/**
+ * Lets the user pick photos and files in browsers. `makeReadable` converts formats that not every model can read, such
+ * as HEIC.
+ */
+
 export const pickPhotos: PickPhotos = async ({ limit = 1, ...options } = {}) => {
   if (limit < 1) return [];
   return readPhotos(await chooseFiles({ accept: 'image/*', multiple: limit > 1 }), options);

@@ -1,6 +1,7 @@
 /**
  * Makes the page copy clean HTML and plain text. Browsers copy a text as it looks: white letters from a dark screen, a
- * table as one column, lists without their numbers, and no formulas.
+ * table as one column, lists without their numbers, and no formulas. `readNode` turns the selected elements into parts,
+ * and `join` turns these into HTML and text.
  */
 export const installCopyHandler = () => document.addEventListener('copy', copySelection);
 
@@ -40,24 +41,25 @@ const numberOf = ({ mark = '' }: Part) => Number.parseInt(mark, 10);
 /** Whether the item continues the list: 3 follows 2, and a bullet follows a bullet. An `<ol>` can't skip a number. */
 const continuesList = (last: Part, part: Part) => Object.is(numberOf(part), numberOf(last) + 1);
 
+/** Joins parts. Neighbours of the same kind are wrapped together (`group`): list items become one list. */
 function join(parts: Part[]): Omit<Part, 'kind'> {
   let html = '';
   let text = '';
-  let run: Part[] = [];
-  const endRun = () => {
-    const [first] = run;
-    if (first) html += wrap(first.kind, run.map((part) => part.html).join(''), first);
-    run = [];
+  let group: Part[] = [];
+  const endGroup = () => {
+    const [first] = group;
+    if (first) html += wrap(first.kind, group.map((part) => part.html).join(''), first);
+    group = [];
   };
   // Empty parts are left out, but not empty cells: the columns after them would shift.
   for (const part of parts.filter(({ kind, text }) => text || kind === 'cell')) {
-    const last = run.at(-1);
+    const last = group.at(-1);
     if (last) text += last.kind === part.kind ? SEPARATORS[part.kind] : '\n\n';
-    if (last && (last.kind !== part.kind || !continuesList(last, part))) endRun();
+    if (last && (last.kind !== part.kind || !continuesList(last, part))) endGroup();
     text += part.text;
-    run.push(part);
+    group.push(part);
   }
-  endRun();
+  endGroup();
   return { html, text };
 }
 

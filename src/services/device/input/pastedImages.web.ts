@@ -50,7 +50,7 @@ export const watchDroppedFiles: WatchDroppedFiles = (field, onFiles) => {
     );
     void Promise.all(files.filter((file) => file !== null).map(describe)).then(onFiles);
   }
-  // Before the script in public/index.html, which refuses what nobody has taken.
+  // Listens in the capture phase, before the script in public/index.html that refuses what nothing has accepted.
   for (const type of ['dragover', 'drop'] as const)
     window.addEventListener(type, onDrag, { capture: true, signal: watching.signal });
   return () => watching.abort();

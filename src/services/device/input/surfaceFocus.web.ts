@@ -97,4 +97,5 @@ export function useSurfaceFocus(isOnTop: boolean, name?: string): ViewProps {
   return props;
 }
 
+/** For a layer within a screen, such as a drawer. Only phones need the label. */
 export const useLayerFocus = (_label?: string) => useSurfaceFocus(true);

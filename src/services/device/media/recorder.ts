@@ -27,6 +27,8 @@ import {
   toMeterScale,
 } from './speech';
 
+/** Records speech on phones, for meetings, dictation and voice messages. `Recorder` describes the functions. */
+
 const isAndroid = Platform.OS === 'android';
 const IN_BACKGROUND: WhenAway = isAndroid ? 'unlessRestricted' : 'goesOn';
 /** Raw AAC can be read even if the recording is cut off. An M4A file can't be read before its end has been written. */

@@ -6,6 +6,8 @@ import { pauseAllPlayers } from './playing';
 import type { Recorder, WhenAway } from './recorder.types';
 import { SPEECH_BITRATE, SPEECH_CHANNELS, SPEECH_FALLBACK_BITRATE, toMeterScale } from './speech';
 
+/** Records speech in browsers, for meetings, dictation and voice messages. `Recorder` describes the functions. */
+
 const MAX_CLOCK_DIFFERENCE_MS = 1000;
 /** If the tab closes during a recording, no more than this is lost. */
 const SAVE_INTERVAL_MS = 5000;
@@ -18,7 +20,7 @@ function closeMicrophone(stream: MediaStream) {
 }
 
 /**
- * Microphones of recordings that have just ended. The next part of a meeting reuses one, because Safari opens no
+ * The microphones of recordings that have just ended. The next part of a meeting reuses one, because Safari opens no
  * microphone while the page is hidden.
  */
 const reusableMicrophones = new Set<MediaStream>();
@@ -86,7 +88,7 @@ export const recorder: Recorder = {
     }
   },
 
-  // Browsers have no recording mode, and continue to record in a hidden tab.
+  // Browsers have no recording mode. They continue to record in a hidden tab.
   enterRecordingMode: async () => pauseAllPlayers(),
   leaveRecordingMode: async () => {},
   // Phones may stop the browser when the user leaves it. Computers continue to record.

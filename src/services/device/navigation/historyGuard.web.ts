@@ -2,15 +2,19 @@ import { layerToClose } from '../screen/backButton.web';
 
 // What the browser's back and forward buttons do. They send a `popstate` event, which this file receives first:
 // - The latest handler of `interceptBackButton` or `closeOnBackButton` is called, for example to close a sheet.
-// - Without a handler, the router handles the event, and then a screen that uses `addPlaceToHistory` shows the entry's place.
+// - Without a handler, the router handles the event. A screen that uses `addPlaceToHistory` then shows the entry's
+// place.
 
 /** Handlers for the back button. Only the last one is called, for example that of a sheet over its screen. */
 let backHandlers: ((event: PopStateEvent) => void)[] = [];
-/** The app itself has called `history.back()`, and the browser hasn't arrived yet. */
+/** Whether the app itself has called `history.back()`, and the browser hasn't arrived yet. */
 let isGoingBack = false;
 /** Called with a place to which the user has returned. */
 let placeListener: ((place: string) => void) | null = null;
-/** The user has come by the browser's buttons or a reload, and the screen hasn't heard of it yet: it may be loading. */
+/**
+ * Whether the user has come by the browser's buttons or a reload, and the screen hasn't been told yet, for example
+ * because it is loading.
+ */
 let isReturning = false;
 /**
  * Each entry of the browser's history has a number, one higher than the entry before it. This is the number of the entry
@@ -18,7 +22,7 @@ let isReturning = false;
  */
 let shownEntry = history.state?.number ?? 0;
 
-/** The longest wait for the browser's arrival. If it stays at the same entry, no event ends the wait. */
+/** The longest wait for the browser's arrival, as there is no event if it stays at the same entry. */
 const MAX_WAIT_MS = 3000;
 
 /** After this time, the router has written the address of a screen that has just opened. */
@@ -34,20 +38,20 @@ const SETTLED_MS = 300;
  * pressed the button.
  */
 function delayWritesUntilArrival(): () => number | undefined {
-  let waiting: (() => void)[] | undefined;
+  let delayedWrites: (() => void)[] | undefined;
   let timer: ReturnType<typeof setTimeout>;
 
   function arrive() {
     clearTimeout(timer);
-    const writes = waiting;
-    waiting = undefined;
+    const writes = delayedWrites;
+    delayedWrites = undefined;
     for (const write of writes ?? []) write();
     return writes?.length;
   }
 
   const go = history.go.bind(history);
   history.go = (delta) => {
-    waiting ??= [];
+    delayedWrites ??= [];
     clearTimeout(timer);
     timer = setTimeout(arrive, MAX_WAIT_MS);
     go(delta);
@@ -62,7 +66,8 @@ function delayWritesUntilArrival(): () => number | undefined {
       shownEntry = (history.state?.number ?? 0) + (name === 'pushState' ? 1 : 0);
       writeEntry({ ...state, number: shownEntry }, ...rest);
     };
-    history[name] = (...entry) => (waiting ? void waiting.push(() => write(...entry)) : write(...entry));
+    history[name] = (...entry) =>
+      delayedWrites ? void delayedWrites.push(() => write(...entry)) : write(...entry);
   }
   return arrive;
 }
@@ -70,37 +75,40 @@ function delayWritesUntilArrival(): () => number | undefined {
 /** Call this at start-up. Only a listener that was added before the router's can keep an event from it. */
 export function installHistoryGuard() {
   const arrive = delayWritesUntilArrival();
-  const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  const [pageLoad] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  // The place of a chat that the service hasn't confirmed ends in "?".
   const isConfirmed = !history.state?.place?.endsWith('?');
-  isReturning = visit?.type === 'back_forward' || (visit?.type === 'reload' && isConfirmed);
+  isReturning = pageLoad?.type === 'back_forward' || (pageLoad?.type === 'reload' && isConfirmed);
   /**
-   * Closes a sheet or a document after a back press. Until then the browser returns to the entry that the press has left:
-   * the forward button keeps its entries, and what is closed may go back from there itself.
+   * Set when a back press should close a sheet or a document. The browser first returns to the entry that the press has
+   * left, so that the forward button still works. Then this is called.
    */
   let closeOnReturn: (() => void) | undefined;
   window.addEventListener('popstate', (event) => {
     const stepsBack = shownEntry - history.state?.number;
-    const written = arrive();
+    const writeCount = arrive();
     const close = closeOnReturn;
     closeOnReturn = undefined;
     // A second press may arrive while the browser is still returning from the first.
-    const isPress = !isGoingBack && (written === undefined || close !== undefined);
+    const isUserPress = !isGoingBack && (writeCount === undefined || close !== undefined);
     isGoingBack = false;
+    // The browser is back at the entry that the press had left.
     if (close && stepsBack === 0) {
       event.stopImmediatePropagation();
       close();
       return;
     }
-    if (isPress && stepsBack > 0) closeOnReturn = layerToClose();
+    if (isUserPress && stepsBack > 0) closeOnReturn = layerToClose();
     if (closeOnReturn) {
       event.stopImmediatePropagation();
       history.go(stepsBack);
       return;
     }
     shownEntry = history.state?.number;
-    if (written) event.stopImmediatePropagation();
+    // The router's delayed writes have made this event out of date.
+    if (writeCount) event.stopImmediatePropagation();
     const handler = backHandlers.at(-1);
-    isReturning = !handler && written === undefined;
+    isReturning = !handler && writeCount === undefined;
     const listener = placeListener;
     if (handler) handler(event);
     // Runs after the router, which may unmount the screen.
@@ -132,18 +140,18 @@ export function addPlaceToHistory(
     const { state } = history;
     if (location.pathname !== pathname) return;
     // The first place uses the screen's own entry.
-    const takesEntry = state?.place === undefined || state.place === `${place}?`;
-    if (takesEntry) history.replaceState({ ...state, place }, '');
+    const usesCurrentEntry = state?.place === undefined || state.place === `${place}?`;
+    if (usesCurrentEntry) history.replaceState({ ...state, place }, '');
     else if (state.place !== place) history.pushState({ ...state, place }, '');
   }
   let timer = setTimeout(() => {
     if (!isReturning) return addEntry();
-    // By now, a screen that has just opened has restored the user's unsent text, which goes along to that place.
+    // By now, a screen that has just opened has restored the user's unsent text, which is taken along to that place.
     notifyPlaceListener();
     timer = setTimeout(addEntry, SETTLED_MS);
   }, SETTLED_MS);
-  placeListener = (left) => {
-    if (!onReturn(left)) history.pushState({ ...history.state, place }, '');
+  placeListener = (returnedTo) => {
+    if (!onReturn(returnedTo)) history.pushState({ ...history.state, place }, '');
   };
   return () => {
     clearTimeout(timer);
@@ -153,7 +161,7 @@ export function addPlaceToHistory(
 
 /**
  * Intercepts the browser's back button until the returned function is called. Otherwise the router would replace its
- * whole state without asking the screen.
+ * whole state without asking the screen. `onAttempt` receives a function that leaves the screen after all.
  */
 export function interceptBackButton(
   onAttempt: (leave: () => void) => void,
@@ -164,6 +172,7 @@ export function interceptBackButton(
 
   function onPopState(event: PopStateEvent) {
     if (location.pathname === pathname && history.state?.place === entry.state?.place) {
+      // The user has gone back from the spare entry that `closeOnBackButton` adds.
       if (entry.state?.isSpare && !history.state?.isSpare) {
         event.stopImmediatePropagation();
         entry = readEntry();
@@ -175,6 +184,7 @@ export function interceptBackButton(
       return;
     }
     event.stopImmediatePropagation();
+    // Stays at the screen's entry until the screen may be left.
     history.pushState(entry.state, '', entry.url);
     onAttempt(() => {
       release();
@@ -184,7 +194,7 @@ export function interceptBackButton(
   }
 
   function release() {
-    backHandlers = backHandlers.filter((holder) => holder !== onPopState);
+    backHandlers = backHandlers.filter((handler) => handler !== onPopState);
   }
 
   backHandlers.push(onPopState);
@@ -204,8 +214,8 @@ export function closeOnBackButton(onBack: () => void, pathname?: string) {
 }
 
 /**
- * Closes such a cover by its ✕. This presses the back button, because a spare entry that is left behind would cost the
- * user a press without effect. Returns false if there is no spare entry.
+ * Closes such a cover by its ✕ button. If there is a spare entry, this goes back from it, because it would later cost
+ * the user a press without effect. Returns false if there is none.
  */
 export function goBackToClose(): boolean {
   if (!history.state?.isSpare) return false;

@@ -9,10 +9,10 @@ type Report = { type: 'message' | 'load' | 'leave' | 'focus'; text?: unknown };
 /**
  * The script with which each page begins. It gives the page the same `ReactNativeWebView` as on phones, and reports to
  * the app through a message port. If a script sends the frame to another site, that has neither the port nor the key.
- *
  * Links are only reported to the app, because even "#end" would load the app's own address into the frame. They go
  * through `postToParent`: WebKit then passes on the user's press, which the app needs to open a tab. `postToParent` and
  * `send` are bound, so that the page can't replace them and get hold of the port.
+ * "refuse-drops" is a script of public/index.html. Without it, a dropped file would replace the page.
  */
 const createBridge = (key: string, ownScript = '') => `<!doctype html><script>{
 const { port1: app, port2 } = new MessageChannel();
@@ -94,6 +94,7 @@ const ALLOWANCES = {
   editor: 'allow-scripts',
 };
 
+/** Shows a page in an iframe, from which it can't access anything of the app. */
 export function SandboxedPage(props: SandboxedPageProps) {
   const { connect, html, kind = 'widget', onMessage, onLoad, onLink, onFailure, title, style } = props;
   const frame = useRef<HTMLIFrameElement>(null);

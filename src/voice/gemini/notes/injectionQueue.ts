@@ -1,8 +1,8 @@
 import { shorten } from '@/services/shorten';
 
 /**
- * Notes for the model wait until nobody is speaking, and are sent in the order of these channels. A full queue drops
- * notes of the first channel first.
+ * Notes for the voice model ("injections") wait until nobody is speaking, and are sent in the order of these channels.
+ * A full queue drops notes of the first channel first.
  * - "context": facts about what the user has selected
  * - "silent": news that the model should know
  * - "spoken": news that the model should tell the user

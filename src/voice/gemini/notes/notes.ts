@@ -13,6 +13,8 @@ import {
   withdrawInjection,
 } from './injectionQueue';
 
+/** Tells the voice model what happens in the app during a call, such as the end of a task or a new selection. */
+
 const CHECK_INTERVAL_MS = 100;
 const QUIET_MS = 300;
 

@@ -17,9 +17,10 @@ import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import { type LiveSavePayload, saveGeminiLiveSession } from './liveSessionApi';
 import { isRefusal, showRefusedSave } from './refusedSaves';
 
-// The device stores a call's conversation after each turn, and saves it into its chat when the call ends. If that
-// fails, it tries again when the connection returns or the app restarts. If the service rejects the call for good, the
-// user can copy or discard its words.
+// Saves the conversation of a voice call into its chat when the call ends. Until then, the device stores the
+// conversation after each turn, as the app may end before the call does. If saving fails, it is tried again when the
+// connection returns or the app restarts. If the service rejects the conversation for good, the user can copy or
+// discard it.
 
 const STORAGE_KEY = 'gemini-live-pending-saves';
 const MAX_STORED = 15;
@@ -33,11 +34,14 @@ type StoredSave = LiveSavePayload & Partial<CallOwner>;
 
 const callIdOf = ({ callId, sessionId = '' }: StoredSave) => callId ?? sessionId;
 
-/** Sessions that were saved since the app started. They aren't saved again. */
+/** The sessions that were saved since the app started, so that none is saved twice. */
 const savedSessions = new Set<string | undefined>();
 const oneAtATime = createTaskQueue();
 
-/** Locks on the calls that are running or being saved in this tab, so that other tabs don't save them. */
+/**
+ * Locks on the calls that are running or being saved in this tab, so that other tabs don't save them. Each resolves to
+ * the function that releases it, or to null if another tab has the lock.
+ */
 const callLocks = new Map<string, Promise<(() => void) | null>>();
 const lockCall = (callId: string) => takeExclusively(`call ${callId}`).catch(() => null);
 
@@ -52,13 +56,17 @@ const readStored = async () =>
 
 let isAnyStored = false;
 
-/** Stored calls that the service has rejected for good. The next start of the app tries again. */
+/** The stored calls that the service has rejected for good. They are tried again only after a restart of the app. */
 const refusedCalls = new Set<string>();
 onUserChange(() => refusedCalls.clear());
 
 /** For each stored call, closes the alert that says it isn't in its chat yet. */
 const delayAlerts = new Map<string, AbortController>();
 
+/**
+ * Call this after each change of the stored calls. Reports them as unsent work, and closes the alerts about those that
+ * were saved or rejected.
+ */
 function reportStored(stored: StoredSave[]) {
   isAnyStored = stored.length > 0;
   for (const [callId, alertCloser] of delayAlerts) {
@@ -69,6 +77,7 @@ function reportStored(stored: StoredSave[]) {
   reportUnsentWork(
     'kept calls',
     stored
+      // Calls that are running or being saved are reported elsewhere.
       .filter(({ callId = '' }) => !callLocks.has(callId))
       .map(({ userId = null, ...save }) => ({
         kind: 'call',
@@ -78,6 +87,7 @@ function reportStored(stored: StoredSave[]) {
   );
 }
 
+/** Replaces the stored calls by what `change` returns for them. Resolves to false if the device couldn't store that. */
 const changeStored = (change: (stored: StoredSave[]) => StoredSave[]) =>
   oneAtATime(() =>
     withTabLock(STORAGE_KEY, async () => {
@@ -116,7 +126,7 @@ async function sendSave({ userId, callId: _, ...payload }: StoredSave): Promise<
   return { chatId, insteadOf, title: name, created, savedAt: Date.now(), messages };
 }
 
-/** Stores what has been said so far in a running call, as the app may end before the call does. */
+/** Stores what has been said so far in a running call. */
 export function storeTurns(payload: LiveSavePayload, owner: CallOwner) {
   const { callId } = owner;
   if (!callLocks.has(callId)) callLocks.set(callId, lockCall(callId));
@@ -126,7 +136,10 @@ export function storeTurns(payload: LiveSavePayload, owner: CallOwner) {
   );
 }
 
-/** Saves a call that has ended. Never rejects: if saving fails, the call stays stored, and the user is told. */
+/**
+ * Saves a call that has ended. Never rejects. If saving fails and `queueOnFailure` is set, the call stays stored, and
+ * the user is told.
+ */
 export async function saveOrStore(
   payload: LiveSavePayload,
   { queueOnFailure, ...owner }: CallOwner & { queueOnFailure: boolean },
@@ -138,12 +151,12 @@ export async function saveOrStore(
   const release = callLocks.get(callId) ?? lockCall(callId);
   callLocks.set(callId, release);
   let saved: LiveSavedChat | null = null;
-  let failure: 'refused' | 'lost' | null = null;
+  let failure: 'refused' | 'willRetry' | null = null;
   try {
     saved = await sendSave(save);
   } catch (error) {
     console.warn('[GeminiLive] Failed to save session:', error);
-    if (queueOnFailure) failure = isRefusal(error) ? 'refused' : 'lost';
+    if (queueOnFailure) failure = isRefusal(error) ? 'refused' : 'willRetry';
   }
   callLocks.delete(callId);
   if (failure === 'refused') refusedCalls.add(callId);
@@ -180,6 +193,7 @@ export const flushPendingSaves = singleFlight(async () => {
   for (const save of stored.filter((one) => userId && one.userId === userId)) {
     const callId = callIdOf(save);
     if (refusedCalls.has(callId)) continue;
+    // Skips a call that is still running or being saved, in this tab or another.
     const release = callLocks.has(callId) ? null : await lockCall(callId);
     if (!release) continue;
     const text = JSON.stringify(save);
@@ -193,7 +207,7 @@ export const flushPendingSaves = singleFlight(async () => {
       // After any other error, such as a lost connection, `retryStoredSaves` tries again.
       if (isRefusal(error)) {
         refusedCalls.add(callId);
-        // Changes nothing, but reports the call as refused.
+        // Changes nothing in the list, but `changeStored` then reports this call as refused.
         await changeStored((now) => now);
         showRefused(save);
       }

@@ -41,6 +41,7 @@ export function hexToHsl(text: string): Hsl | null {
 export function hslToRgb({ h, s, l }: Hsl): Triple {
   const reach = ((s / 100) * Math.min(l, 100 - l)) / 100;
   return mapChannels([0, 8, 4], (offset) => {
+    // All three channels follow the same curve around the colour circle, each with another offset.
     const place = (offset + h / 30) % 12;
     return l / 100 - reach * Math.max(-1, Math.min(place - 3, 9 - place, 1));
   });
@@ -48,6 +49,7 @@ export function hslToRgb({ h, s, l }: Hsl): Triple {
 
 export function rgbToOklch(rgb: Triple): OklchColor {
   const [r, g, b] = mapChannels(rgb, srgbToLinear);
+  // Long, medium and short are the wavelengths that the eye perceives. The numbers come from the definition of OKLCH.
   const long = Math.cbrt(0.4122214708 * r + 0.5363325363 * g + 0.0514459929 * b);
   const medium = Math.cbrt(0.2119034982 * r + 0.6806995451 * g + 0.1073969566 * b);
   const short = Math.cbrt(0.0883024619 * r + 0.2817188376 * g + 0.6299787005 * b);
@@ -74,6 +76,7 @@ export function oklchToRgb({ l, c, h }: OklchColor): Triple {
   ];
 }
 
+/** Whether sRGB can show the colour, apart from rounding errors. */
 const inGamut = (color: OklchColor) =>
   oklchToRgb(color).every((value) => value >= -0.0005 && value <= 1.0005);
 

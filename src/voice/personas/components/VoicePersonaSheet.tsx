@@ -28,6 +28,7 @@ type Props = {
   onClose: () => void;
 };
 
+/** Lets the user choose, create, edit and delete personas. A persona is a voice for calls, with a character. */
 export function VoicePersonaSheet({ visible, currentPersonaId, onSelectPersona, onClose }: Props) {
   const { text } = useCopy(getVoicePersonaCopy);
   const list = useVoicePersonas(visible);
@@ -165,6 +166,7 @@ function Tabs({ categories, value, onChange }: TabsProps) {
       .filter(({ slug }) => slug !== 'custom')
       .map(({ slug, name }): [PersonaTab, string] => [`category:${slug}`, name]),
   ];
+  // Shown only if there are categories to choose from.
   if (tabs.length <= 2) return null;
 
   return (

@@ -40,7 +40,8 @@ export async function createVoicePersona(input: VoicePersonaInput) {
   const persona = await makeKept(
     `persona ${JSON.stringify([input.name, input.instructions])}`,
     () => callApi(apiPath`voice/personas`, { method: 'POST', body: input, parse: parseSaved }),
-    // Looks for the persona that an earlier try has created, if its response got lost.
+    // If an earlier try lost its response, looks for the persona that it created. `idsBefore` are those that existed
+    // before.
     async (_, idsBefore) => {
       const found = (await fetchVoicePersonas()).personas.find(
         ({ id, name, instructions }) =>

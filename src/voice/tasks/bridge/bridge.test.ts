@@ -37,7 +37,7 @@ function openCall(options: Partial<BridgeOptions> = {}) {
   const orders: BridgeWorld['orders'] = {
     accept: (id) => openOrders.set(id, 'accepted'),
     setChat() {},
-    isWanted: (id) => openOrders.has(id),
+    isInOutbox: (id) => openOrders.has(id),
     remove: (id) => openOrders.delete(id),
     fail: (id) => openOrders.set(id, 'failed'),
     release: (id) => openOrders.has(id) && openOrders.set(id, 'released'),

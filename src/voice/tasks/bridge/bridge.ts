@@ -11,6 +11,11 @@ import {
 import type { SpokenTurn } from '../machine/conversationContext';
 import type { voiceOrders } from '../orders';
 
+/**
+ * During a voice call, the voice model passes longer work on to the assistant, as tasks that run in the chat. The
+ * bridge connects the two: it sends the tasks, follows their runs, and tells the voice model what happens.
+ */
+
 /** What the bridge needs from its call. */
 export type BridgeOptions = {
   /**
@@ -20,7 +25,7 @@ export type BridgeOptions = {
   addOperationalContext: (text: string, about?: string) => void;
   /** Asks the model to tell the user something. */
   announceOperationalEvent: (text: string, about?: string) => void;
-  /** Returns the chat in which tasks run. It is created if there is none. */
+  /** Returns the chat in which the tasks run, and creates it if there is none. */
   ensureChatId: () => Promise<string | null>;
   getContext?: () => VoiceTurnRequest['context'];
   getTurns: () => SpokenTurn[];
@@ -34,6 +39,7 @@ export type BridgeWorld = Pick<
   startHarnessTurn: typeof startHarnessTurn;
   orders: typeof voiceOrders;
   untilOnline: () => Promise<unknown>;
+  // Asks the chat screen to show the chat in which a task runs.
   handOff: (chatId: string | null) => void;
   clock: Clock;
   createId: () => string;
@@ -42,17 +48,17 @@ export type BridgeWorld = Pick<
 /** What the bridge stores about a task in addition to its `VoiceTask`. */
 export type TaskRun = Pick<VoiceTurnRequest, 'conversation' | 'context' | 'clientUserMessageId'> & {
   chatId: Promise<string | null>;
-  /** The id of the task's order in the outbox, until a run has taken it over. */
+  /** The id of the task's message in the outbox (its "order"), until a run has taken it over. */
   orderId: string | null;
   turn?: HarnessTurnHandle;
   /** Since when the task has been waiting for its chat. */
   waitingSince?: number;
   /**
-   * An answer that was delivered but not confirmed. If the run ends with its question open, a new run continues with
-   * it.
+   * An answer that was delivered but not confirmed. If the run ends with its question still open, a new run continues
+   * with this answer.
    */
   answer?: AnswerEffect;
-  /** The ids of what the user added before the run began. */
+  /** The ids of the messages that the user added to the task ("steers") before its run began. */
   earlySteers: string[];
 };
 
@@ -63,7 +69,10 @@ export type Bridge = {
   state: Store<VoiceBridgeState>;
   /** By `clientTaskId`. */
   runs: Map<string, TaskRun>;
-  /** What the user had said when an approval was requested, by its call id. */
+  /**
+   * Everything that the user had said when an approval was requested, by the approval's `callId`. If it is still the
+   * same, they haven't answered.
+   */
   saidAtRequest: Map<string, string>;
   /** Whether the call has ended. Check it after every `await`. */
   isClosed: boolean;

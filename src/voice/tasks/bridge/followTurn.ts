@@ -17,6 +17,12 @@ import {
 } from './bridge';
 import { sendEarlySteers } from './steers';
 
+/**
+ * Sends the tasks of a voice call to the assistant, and follows their progress. Each task is a turn in the chat. Its
+ * stream consists of events ("frames").
+ */
+
+/** The frames that end a turn. */
 const LAST_FRAMES = ['done', 'error', 'timeout'];
 
 const OUTAGE_NOTES = {
@@ -53,7 +59,7 @@ export async function sendTask(
   const task = taskOf(bridge, taskId);
   if (bridge.isClosed || task?.status !== 'starting') return;
   if (!chatId) return failStart(bridge, taskId, 'there is no chat to run it in');
-  if (run.orderId && !bridge.world.orders.isWanted(run.orderId)) return dropTask(bridge, task);
+  if (run.orderId && !bridge.world.orders.isInOutbox(run.orderId)) return dropTask(bridge, task);
 
   const message = questionnaireAnswer ? 'Continue the task using my answers.' : task.request;
   const { conversation, context, clientUserMessageId } = run;
@@ -86,10 +92,11 @@ export function continueTask(bridge: Bridge, task: VoiceTask, run: TaskRun, answ
   return sendTask(bridge, task.clientTaskId, { questionnaireAnswer: { requestId, answers } });
 }
 
-/** Whether the task's run has ended and left this question open. */
+/** Whether the task's run has ended and left this question open. Such a task is "parked". */
 export const isParkedOn = (task: VoiceTask | undefined, { requestId }: AnswerEffect) =>
   task?.parked === true && task.pendingQuestion?.requestId === requestId;
 
+/** Applies a frame to the task, and tells the voice model about it. */
 function handleFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFrame) {
   const { state, world, call } = bridge;
   const before = taskOf(bridge, id);
@@ -99,11 +106,13 @@ function handleFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFra
   }
 
   const requestedApproval = frame.type === 'approval_request' && asText(frame.callId);
+  // Notes what the user has said until now. Only what they say from now on can be their answer.
   if (requestedApproval && !bridge.saidAtRequest.has(requestedApproval))
     bridge.saidAtRequest.set(requestedApproval, wordsOfUser(bridge));
   const outcome = applyFrame(state.snapshot(), frame, id, world.clock.now());
   applyOutcome(bridge, outcome);
   const { started } = outcome;
+  // A task that was cancelled before its run was known is stopped now.
   if (started?.cancelOnStart) void world.cancelHarnessTurn({ runId: started.runId });
   else if (started) world.handOff(started.chatId);
 
@@ -115,6 +124,7 @@ function handleFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFra
   const task = taskOf(bridge, id);
   run.answer = undefined;
   detach(run);
+  // The run ended before it could use the answer.
   if (answer && task && isParkedOn(task, answer)) void continueTask(bridge, task, run, answer);
 }
 

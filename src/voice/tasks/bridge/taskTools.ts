@@ -28,6 +28,11 @@ import { type Bridge, detach, runOf, taskOf, wordsOfUser } from './bridge';
 import { continueTask, isParkedOn, sendTask } from './followTurn';
 import { sendSteer } from './steers';
 
+/**
+ * The tools by which the model of a voice call starts and controls tasks, which the assistant carries out in the chat.
+ * A tool changes the call's list of tasks. Its `effect` is what then has to be sent to the service, if anything.
+ */
+
 export const CALL_ENDED = toolError('The voice session ended.');
 const NOT_STOPPED = 'The task could not be stopped. Please try again.';
 
@@ -39,7 +44,7 @@ const USER_HAS_NOT_ANSWERED = toolError(
 const TRANSCRIPT_LAG_MS = 3000;
 
 /**
- * Whether the user has spoken since the approval was requested. Otherwise the model would be answering its own
+ * Whether the user has spoken since the approval was requested. Otherwise the model would be approving its own
  * question.
  */
 function hasUserSpokenSince(bridge: Bridge, callId: string) {
@@ -113,6 +118,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
       if (bridge.isClosed) return CALL_ENDED;
       if (!hasAnswered) return USER_HAS_NOT_ANSWERED;
     }
+    // Checks the task again, which may have changed in the meantime.
     return applyOperation(bridge, respond());
   },
 
@@ -133,6 +139,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
         return { status: 'ok', task_id: task.taskId, message: `"${task.title}" is being stopped.` };
     }
     const outcome = cancelTask(state.snapshot(), task?.clientTaskId ?? namedId, world.clock.now());
+    // If the task has ended already, the next one in the queue can start.
     if (outcome.effect?.kind !== 'cancel_run') bridge.promoteSoon();
     return applyOperation(bridge, outcome);
   },
@@ -198,6 +205,7 @@ async function sendEffect(bridge: Bridge, effect: VoiceTaskEffect): Promise<stri
 async function sendAnswer(bridge: Bridge, answer: AnswerEffect) {
   const { taskId, chatId, runId, requestId, answers } = answer;
   const before = taskOf(bridge, taskId);
+  // The run of a parked task has ended, so it can't receive the answer any more.
   const { ok, gone } = before?.parked
     ? { ok: false, gone: true }
     : await bridge.world.answerQuestion({ chatId, runId, requestId, answers });
@@ -206,11 +214,13 @@ async function sendAnswer(bridge: Bridge, answer: AnswerEffect) {
   if (bridge.isClosed) return;
 
   if (task && run && (gone || task.parked)) {
+    // The answer starts a new run, but only if the task still waits for it.
     if (task !== before && !isParkedOn(task, answer))
       return 'The task changed while the answer was being sent. Check its status before answering again.';
     await continueTask(bridge, task, run, answer);
     return;
   }
   if (!ok) return 'The answer was not delivered. Please try again.';
+  // Remembers the answer until the run confirms it.
   if (run && task?.pendingQuestion?.requestId === requestId) run.answer = answer;
 }

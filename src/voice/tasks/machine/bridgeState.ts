@@ -1,8 +1,8 @@
 import { isLiveVoiceJobStatus, type VoiceTask } from '../voiceTask';
 
 /**
- * The tasks of one call. Operations on this state are pure functions, and return the same object if nothing has
- * changed.
+ * The tasks of one call: those that the voice model has started, and runs that the user has started by typing.
+ * Operations on this state are pure functions, and return the same object if nothing has changed.
  */
 export type VoiceBridgeState = {
   /** Oldest first. Tasks are never removed. */
@@ -29,7 +29,7 @@ export type AnswerEffect = RunIds & {
 };
 export type SteerEffect = RunIds & { kind: 'steer'; messageId: string; content: string };
 
-/** What has to happen outside the state after an operation. */
+/** What has to be sent to the service after an operation. "steer" adds a message of the user to a running task. */
 export type VoiceTaskEffect =
   | { kind: 'send'; taskId: string }
   | (RunIds & { kind: 'answer_approval'; callId: string; decision: 'allow' | 'deny' })

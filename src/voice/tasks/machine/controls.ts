@@ -13,6 +13,8 @@ import {
 } from './bridgeState';
 import { clip } from './texts';
 
+/** The tools by which the model of a voice call cancels a task, or adds something to it ("steers" it). */
+
 const MAX_EARLY_STEERS = 20;
 
 export function cancelTask(state: VoiceBridgeState, id: string | undefined, now: number): ToolOutcome {
@@ -41,7 +43,10 @@ export function cancelTask(state: VoiceBridgeState, id: string | undefined, now:
 
 type Addition = { taskId?: string; message?: string; messageId: string };
 
-/** If the task has no run yet, the addition waits in `steers`, and the response is "queued". */
+/**
+ * Adds a message of the user to a running task. If the task has no run yet, the message waits in `steers`, and the
+ * response is "queued".
+ */
 export function steerTask(state: VoiceBridgeState, addition: Addition): ToolOutcome {
   const content = addition.message?.trim();
   if (!content) return { state, response: toolError('Nothing to pass along — say what to tell the task.') };

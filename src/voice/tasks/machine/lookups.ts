@@ -14,6 +14,11 @@ import {
 } from './bridgeState';
 import { clip, cut, deliverableName, lastSegment } from './texts';
 
+/**
+ * During a voice call, the voice model can ask about the tasks that the assistant carries out: their status and their
+ * results. This module writes the responses, which the model reads.
+ */
+
 const RESULT_TEXT_CHARS = 12_000;
 const REQUEST_CHARS = 1200;
 
@@ -125,6 +130,7 @@ const hasResult = ({ text, deliverables }: VoiceTask) => text.trim() !== '' || d
 
 function readTaskResult(state: VoiceBridgeState, taskId: string | undefined, now: number): ToolResponse {
   const task =
+    // Prefers tasks that were requested by voice to those that the user has typed.
     namedOrLatest(state, taskId, (one) => isByVoice(one) && hasResult(one)) ??
     namedOrLatest(state, taskId, hasResult);
   if (!task)

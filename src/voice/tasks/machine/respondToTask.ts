@@ -10,9 +10,13 @@ import {
   type VoiceBridgeState,
 } from './bridgeState';
 
-/** `answers` is what the model has passed: a text, a list, or a record by question id. */
+/** What the voice model has passed to the tool. `answers` may be a text, a list, or a record by question id. */
 type Reply = { taskId?: string; requestId?: string; decision?: string; answers?: unknown; skip?: boolean };
 
+/**
+ * Passes the user's answer on to a task that is waiting for it: a decision about an approval, or answers to questions.
+ * The model of a voice call uses this as a tool.
+ */
 export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcome {
   const refuse = (message: string) => ({ state, response: toolError(message) });
   const task = namedOrLatest(state, reply.taskId, ({ status }) => isWaitingStatus(status));
@@ -21,6 +25,7 @@ export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcom
   if (!runId || !chatId) return refuse(`"${title}" has no running turn to answer.`);
   const matchesReply = (id: string) => !reply.requestId || reply.requestId === id;
   const approval = openApprovals(task).find(({ callId }) => matchesReply(callId));
+  // An answered question stays in the task until its run confirms the answer.
   const question = isWaitingStatus(status) ? task.pendingQuestion : null;
   const pendingQuestion = question && matchesReply(question.requestId) ? question : null;
   if (reply.requestId && !approval && !pendingQuestion)
@@ -81,7 +86,10 @@ const otherApprovalsNote = (approvals: VoicePendingApproval[]) =>
 const joinTexts = (value: unknown, separator: string) =>
   (asAnyText(value) ?? asTexts(value).join(separator)).trim();
 
-/** If one text answers several questions, each question gets one sentence, and the last one gets the rest. */
+/**
+ * Returns the answers by question id. If one text answers several questions, each question gets one sentence, and the
+ * last one gets the rest.
+ */
 function normalizeAnswers(questions: VoiceQuestion[], raw: unknown): Record<string, string> {
   const buildAnswers = (answerTo: (id: string, index: number) => string | undefined) =>
     Object.fromEntries(

@@ -36,7 +36,10 @@ import { countSources, type OverlayProps, type SheetKind } from './overlayProps'
 import { useCallPersona } from './useCallPersona';
 import { useLiveOverlayDismiss } from './useLiveOverlayDismiss';
 
-/** Shows a call on the full screen, with either engine. The call continues when this closes. */
+/**
+ * Shows a voice call on the full screen, with either engine. The button at the top leads to the chat while the call
+ * continues. Closing the overlay in any other way ends the call, after a question.
+ */
 export function GeminiLiveOverlay(props: OverlayProps) {
   const { visible, call, sources, voiceWorkLabel, hasOpenChat, onClose } = props;
   const { colors } = useTheme();
@@ -59,7 +62,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
   const name = persona.inUse?.name.trim() || voice.trim() || ui('Voice');
 
   useEffect(() => attachments.syncSettings(), [attachments]);
-  // In an effect, so that holding to talk also ends if the overlay closes meanwhile.
+  // Runs as an effect, so that holding to talk also ends if the overlay closes meanwhile.
   useEffect(
     () => (isHoldingToTalk && isShown ? beginHoldToTalk(call) : undefined),
     [call, isHoldingToTalk, isShown],

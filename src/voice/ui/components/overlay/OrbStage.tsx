@@ -45,6 +45,7 @@ export function OrbStage({ call, name, visible, isHoldingToTalk, isComposing, on
   const { colors, fontScale, systemFontScale } = useTheme();
   const ui = useIosUiCopy(voiceTexts);
   const reduceMotion = useReduceMotion();
+  // While the user holds the button to talk, the microphone counts as on.
   const toOrbCallState = (state: LiveEngineState) => ({
     ...state,
     isMicMuted: state.isMicMuted && !isHoldingToTalk,
@@ -90,7 +91,7 @@ export function OrbStage({ call, name, visible, isHoldingToTalk, isComposing, on
     >
       <View
         aria-hidden={!hasOrb}
-        style={[styles.slot, { height: ORB_CANVAS * fitScale }, !hasOrb && styles.gone]}
+        style={[styles.slot, { height: ORB_CANVAS * fitScale }, !hasOrb && styles.hidden]}
       >
         <Pressable
           accessibilityLabel={label}
@@ -176,7 +177,7 @@ const styles = StyleSheet.create({
   full: { justifyContent: 'flex-end' },
   roomy: { minHeight: 0.72 * ORB_CANVAS },
   slot: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
-  gone: { opacity: 0, pointerEvents: 'none' },
+  hidden: { opacity: 0, pointerEvents: 'none' },
   orb: {
     width: ORB_CANVAS,
     height: ORB_CANVAS,

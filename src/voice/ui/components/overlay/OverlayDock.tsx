@@ -52,7 +52,7 @@ export function OverlayDock({
   const { moreOptions } = useCopy(getIosSurfaceLabelsCopy).common;
   const connectionState = useStore(call, (state) => state.connectionState);
   const isLive = isCallActive({ connectionState });
-  const side = useWindowDimensions().width >= MIN_WIDTH_TO_CENTRE && styles.side;
+  const sideStyle = useWindowDimensions().width >= MIN_WIDTH_TO_CENTRE && styles.side;
 
   function end(haptic: keyof typeof haptics) {
     haptics[haptic]();
@@ -61,7 +61,7 @@ export function OverlayDock({
 
   return (
     <Row style={styles.dock}>
-      <Row style={side}>
+      <Row style={sideStyle}>
         <IconButton
           icon={Ellipsis}
           label={moreOptions}
@@ -72,7 +72,7 @@ export function OverlayDock({
         />
       </Row>
       <MicButton {...mic} />
-      <Row style={[side, styles.trailing]}>
+      <Row style={[sideStyle, styles.trailing]}>
         <Button
           pill
           variant={connectionState === 'connected' ? 'destructive' : 'outline'}

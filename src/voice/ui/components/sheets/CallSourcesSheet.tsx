@@ -150,6 +150,7 @@ const Count = ({ text, color }: { text: string; color: string }) => (
   </View>
 );
 
+/** Closes the sheet, and then calls `onClosed`. */
 function ClosingButton({ onClosed, ...button }: ButtonProps & { onClosed: () => void }) {
   const { select } = useSheetActions();
   return <Button {...button} onPress={() => select(onClosed)} />;
@@ -160,7 +161,7 @@ function useChoices(sources: CallSources, search: string) {
   const { formatNumber } = useCopy(getChatSecondaryCopy);
   const { recordedMeeting } = useCopy(getNewMeetingCopy).defaults;
   const contexts = useSelectableContexts();
-  const markOf = useShareLabels();
+  const shareLabelOf = useShareLabels();
   const meetings = useMeetings();
   const query = forSearch(search.trim());
   const matches = ({ label }: Choice) => forSearch(label).includes(query);
@@ -174,7 +175,7 @@ function useChoices(sources: CallSources, search: string) {
         context.documentCount > 0
           ? copy.documentCount(context.documentCount, formatNumber(context.documentCount))
           : '',
-      badge: context.isCommunity ? copy.community : markOf(context.id),
+      badge: context.isCommunity ? copy.community : shareLabelOf(context.id),
       badgeIcon: context.isCommunity ? Globe : Users,
       selected: sources.selectedProjects.some(({ id }) => id === context.id),
       onPress: () => sources.onToggleProject(context),
@@ -203,6 +204,7 @@ function useChoices(sources: CallSources, search: string) {
     meetings: {
       source: meetings,
       choices:
+        // "All meetings" is only offered above the complete list.
         search || meetingChoices.length === 0
           ? meetingChoices.filter(matches)
           : [allMeetings, ...meetingChoices],
