@@ -1,8 +1,9 @@
 import { parseUrl } from '@/services/urls';
 
-/** The parameters of a provider's redirect, by name. */
+/** The parameters with which a provider, such as Google, redirects back to the app. */
 export type AuthCallbackParams = Partial<Record<string, string>>;
 
+/** A redirect with any of these parameters ends a sign-in. */
 const RESULTS = ['access_token', 'refresh_token', 'code', 'error', 'error_description', 'errorCode'];
 
 /** Returns the parameters of a redirect to `redirectUrl` that ends a sign-in, or null for any other link. */

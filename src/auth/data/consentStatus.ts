@@ -4,7 +4,7 @@ import { isRecord } from '@/services/parse';
 import { type ApiPath, apiPath, withRequestDeadline } from '@/services/requests';
 
 const AI_CONSENT = 'ai_data_disclosure';
-/** The version of the consent screen's text. If it changes, all users are asked again. */
+/** The version of the consent screen's text. When it changes, all users are asked again. */
 const CURRENT_AI_CONSENT_VERSION = '1.0';
 
 const DEADLINE_MS = 8000;
@@ -25,7 +25,10 @@ export async function checkOnboardingStatus(accessToken: string) {
   };
 }
 
-/** Checks whether the user still has to agree to what is sent to the AI. Never rejects, like the check above. */
+/**
+ * Checks whether the user still has to agree to what is sent to the AI. Never rejects: if the status can't be read, the
+ * user may go on.
+ */
 export async function checkAIConsentStatus(accessToken: string) {
   const status = await readStatus(apiPath`user/consent`, accessToken);
   const consents = status?.consents ?? [];

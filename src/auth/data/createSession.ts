@@ -15,6 +15,7 @@ const failed = (error: LoginTextKey, status: LoginTextKey): Outcome => ({
  * anybody could send their own, while a code only works on the device that began the sign-in.
  */
 export async function createSession(params: AuthCallbackParams | null): Promise<Outcome> {
+  // The error's code may have either of two names.
   const { code, error_code, errorCode = error_code, error: errorName, error_description } = params ?? {};
   const refusal = errorCode || errorName || error_description;
   if (errorCode === 'provider_email_needs_verification')

@@ -6,7 +6,7 @@ import { isRegionId, type RegionId } from '@/services/session/regions';
 import { stopAll } from '@/services/watchStores';
 
 /**
- * Marks that a sign-in has begun on this device. A redirect only counts while this marker is there, and only once.
+ * A marker that a sign-in has begun on this device. A redirect only counts while the marker exists, and only once.
  * Otherwise any page or app could open the redirect address with its own tokens, and sign this device in to a foreign
  * account. The marker is in the secure store because the system may end the app while the browser is open.
  */
@@ -15,7 +15,7 @@ type OpenSignIn = { region: RegionId; until: number };
 const STORAGE_KEY = 'marrowtide_open_sign_in';
 const OPEN_FOR_MS = 15 * 60_000;
 
-/** Undefined until the store has been read. Also kept in memory, so that two links can't both use the marker. */
+/** The marker in memory, so that two links can't both use it. Undefined until the store has been read. */
 let inMemory: Promise<OpenSignIn | null> | undefined;
 
 export async function markSignInOpen(region: RegionId) {
@@ -39,9 +39,8 @@ export async function clearOpenSignIn(): Promise<RegionId | null> {
 export const missedRedirect = async () => asText((await readStore()).redirect);
 
 /**
- * Reports a redirect that was missed while the app is open: the browser has reloaded the app's page behind the
- * provider's, and the new page doesn't wait for a redirect. Only the visible page handles it, since a redirect counts
- * once.
+ * Calls `listener` with a redirect that no page was waiting for, because the browser had reloaded the app during the
+ * sign-in. Only the visible page does this, since a redirect counts once.
  */
 export function onMissedRedirect(listener: (redirect: string) => void) {
   const checkRedirect = async () => {

@@ -22,7 +22,7 @@ export type PasswordAuthResult =
     };
 
 const DEADLINE_MS = 20_000;
-/** The page to which the link in an email finally leads. */
+/** The page to which the link in an email leads after the confirmation. */
 const next = '/';
 
 export const signUpWithEmail = (email: string, password: string, captchaToken: string | null) =>

@@ -137,7 +137,7 @@ function Section({ title, children }: { title: string; children: ReactNode }) {
   );
 }
 
-/** Its children move up into place one after the other. */
+/** Moves its children up into place, one after the other. */
 function Entering({ children }: { children: ReactNode[] }) {
   return children.map((child, index) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: the groups never change

@@ -20,7 +20,7 @@ export function LoginScreen() {
 
   useEffect(() => login.show(), [login]);
 
-  // Leaves the login screen once the user is signed in, in whatever way that happened.
+  // Leaves the login screen once the user is signed in, whichever way they used.
   useEffect(() => {
     if (accessToken && isIdle) void login.routeAfterSession(accessToken);
   }, [accessToken, isIdle, login]);

@@ -13,10 +13,10 @@ const mockStore = {
 };
 jest.mock('@/services/device/storage/secureStore', () => ({ secureStore: mockStore }));
 jest.mock('@/services/device/storage/keyValueStore', () => ({ keyValueStore: mockStore }));
-// If this were loaded again with each start, it would bring the phone's own `fetch` with it.
+// Loaded again with each start of the app, this module would replace `fetch`.
 jest.mock('@/services/device/files/fileTransfer', () => ({}));
 
-/** What the user does in the browser that the app opens. */
+/** What the user does in the browser window that the app opens. */
 let mockVisit: (url: string) => Promise<AuthBrowserResult>;
 jest.mock('@/services/device/pages/authBrowser', () => ({
   authBrowser: {

@@ -169,7 +169,7 @@ const nameProviders = (providers: string[]) =>
     provider: providers.map((id) => providerNames.get(id) ?? id).join(' / ') || 'Google',
   });
 
-/** Shows that an email was sent. The user can request another after a pause. */
+/** Returns the changes that show that an email was sent. The user can request another after a pause. */
 const showEmailSent = (mode: EmailMode, notice: EmailNotice): Partial<LoginState> => ({
   form: { kind: 'email', mode, notice },
   resendAt: Date.now() + RESEND_PAUSE_MS,
@@ -177,7 +177,7 @@ const showEmailSent = (mode: EmailMode, notice: EmailNotice): Partial<LoginState
   statusLine: wording('email.sent', { email: notice.email }),
 });
 
-/** Sends the email that the user is waiting for once again. */
+/** Sends the last email again, which confirms the address or resets the password. */
 export async function resendEmailNotice(login: Login) {
   const { form, resendAt, activeMethod } = login.state.snapshot();
   if (form.kind !== 'email' || !form.notice || activeMethod || Date.now() < resendAt) return;

@@ -30,8 +30,9 @@ function goTo(landing: Href) {
 class ScreenClosed extends Error {}
 
 /**
- * The state of one login screen. It handles the redirects that arrive, and decides where a signed-in user goes. The
- * ways to sign in are in browserSignIn.ts and emailSignIn.ts.
+ * The state of one login screen. A sign-in in the browser ends with a redirect to the app, which is handled here. After
+ * any sign-in, this also decides which screen opens next. The ways to sign in are in browserSignIn.ts and
+ * emailSignIn.ts.
  */
 export function createLogin() {
   const { redirectTo, returnsAsLink } = authBrowser;
@@ -67,7 +68,8 @@ export function createLogin() {
   function handleAuthCallbackUrl(url: string): Promise<boolean> {
     const params = getAuthCallbackParams(url, redirectTo);
     latestCallback = processOnce(url, async () => {
-      // A sign-in that began here never returns tokens, so this redirect must not end it.
+      // The app's own sign-ins return a code and never tokens. So this redirect is forged, and must not end the open
+      // sign-in.
       if (params?.access_token) return false;
       const region = await clearOpenSignIn();
       if (!region || !isShown) return false;
@@ -105,7 +107,7 @@ export function createLogin() {
     });
     if (!isShown) return;
 
-    // If the region has changed meanwhile, the result is about another account. The new session then decides.
+    // If the region has changed meanwhile, `landing` is for another account. The new session then decides.
     if (region === getActiveRegion()) goTo(landing);
     else hasRouted = false;
     update({ isRouting: false });
@@ -118,7 +120,7 @@ export function createLogin() {
     return result;
   }
 
-  /** Runs a sign-in. Only one may run at a time, so call this only while the screen isn't disabled. */
+  /** Runs a sign-in and shows its failure. Only one may run at a time: call this only while `isDisabled` is false. */
   async function attempt(
     method: SignInMethod,
     flow: () => Promise<void>,

@@ -6,6 +6,7 @@ import { tokenClaims } from '@/services/session/tokenClaims';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { checkAIConsentStatus, checkOnboardingStatus } from '../data/consentStatus';
 
+/** The route for each step of the setup. */
 const LANDINGS = {
   onboarding: '/(auth)/onboarding',
   consent: '/(auth)/ai-consent',
@@ -21,7 +22,10 @@ onUserChange(() => setup.set('done'));
 
 const DONE_KEY = 'marrowtide_setup_done';
 
-/** The service counts the onboarding as completed before the user has seen the workspace that it makes for them. */
+/**
+ * The service counts the onboarding as completed before the user has seen the workspace that it makes for them. So this
+ * asks the onboarding's record on the device.
+ */
 const isWorkspaceAwaited = () =>
   import('@/onboarding/data/storedConversation').then(
     (kept) => kept.isWorkspaceAwaited(),
@@ -34,7 +38,8 @@ let needsOnlyConsent = false;
 const storeDone = (userId: string) => keyValueStore.setItem(DONE_KEY, userId).catch(() => {});
 
 /**
- * Call this once the user has agreed. The device stores it, as the service may not know yet when the next page asks.
+ * Call this once the user has agreed. The device remembers it, as the service may still return the old status at the
+ * next start.
  */
 export async function finishSetup() {
   setup.set('done');
@@ -42,7 +47,7 @@ export async function finishSetup() {
   if (needsOnlyConsent && userId) await storeDone(userId);
 }
 
-/** Asks the service what the user still has to do. Returns the route where they do it. */
+/** Asks the service what the user still has to do, and returns the route for it. */
 export async function findLanding(
   accessToken: string,
   { hasFinishedOnboarding = false } = {},
@@ -66,7 +71,8 @@ export async function findLanding(
 }
 
 /**
- * Returns the route for the app's start. Once the device knows that this user is done, the service isn't asked again.
+ * Returns the first route after the app's start. If the device knows that this user has finished the setup, the service
+ * isn't asked.
  */
 export async function findLandingAtStart(accessToken: string): Promise<Href> {
   setup.set('checking');
@@ -76,7 +82,9 @@ export async function findLandingAtStart(accessToken: string): Promise<Href> {
   return LANDINGS.done;
 }
 
-/** Returns whether the user may use the app. Waits until that is known, and opens the step that is missing. */
+/**
+ * Returns whether the user has finished the setup. While that is being checked, waits. If a step is missing, opens it.
+ */
 export async function isSetUp(): Promise<boolean> {
   const step = setup.snapshot();
   if (step === 'checking') {

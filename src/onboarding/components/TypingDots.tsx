@@ -31,6 +31,7 @@ const DOTS = [0, 1, 2].map((index) => {
   };
 });
 
+/** Three moving dots, as a sign that the assistant is replying. */
 export function TypingDots() {
   const { colors } = useTheme();
   const reduceMotion = useReduceMotion();

@@ -5,7 +5,9 @@ import { CONNECTION_RESULTS, type OnboardingConnection } from './connectableApps
 import { fetchGenerated, type requestGeneration } from './onboardingApi';
 import type { WorkspaceReveal } from './reveal';
 
-/** Loads the generated workspace. If the service lists no connections, uses the suggested apps. */
+/**
+ * Loads the workspace that the service has just made. If the response lists no connections, uses the suggested apps.
+ */
 export async function collectWorkspace(
   made: Awaited<ReturnType<typeof requestGeneration>>,
   suggested: OnboardingConnection[],

@@ -12,14 +12,14 @@ import type { TranscriptLine } from './conversation';
 import { readConnections, readProjects, readRecipes } from './reveal';
 
 /**
- * Not for generating a workspace: if that request timed out, the service would still make one, and a retry would make a
- * second.
+ * For all requests but the one that makes a workspace: after a timeout, the service would still make one, and a retry
+ * would make a second.
  */
 const deadlineMs = 15_000;
 
 const nothing = (): Record<string, unknown> => ({});
 
-/** Loads what the screen starts with. Rejects if the status can't be read, but works without a profile. */
+/** Loads what the screen starts with. Rejects if the status can't be read; a missing profile is no problem. */
 export async function fetchOnboardingStart() {
   const [status, profile] = await Promise.all([
     callApi(apiPath`user/onboarding`, {
@@ -77,7 +77,7 @@ export async function startOnboardingSession(languageCode: string) {
 
 type Session = { sessionId: string; languageCode: string };
 
-/** Resolves to the whole response, which has one event per line. */
+/** Sends the typed conversation, and resolves to the whole response, which has one event per line. */
 export async function sendOnboardingChat(
   request: Session & { firstName: string | null; messages: TranscriptLine[] },
   signal: AbortSignal,
@@ -107,9 +107,9 @@ type Generated = ReturnType<typeof readGenerated>;
 const LATE_MS = 60_000;
 
 /**
- * Generates a workspace. Each request makes another one, even if its response is lost or another tab has sent it. So
- * this first looks for a workspace that exists. `resumedAt` is the time of a restart, if the app may have sent a
- * request before it.
+ * Makes a workspace. Each request makes another one, even if its response is lost or another tab has sent it. So this
+ * first looks for a workspace that exists. `resumedAt` is the time of a restart, if the app may have sent a request
+ * before it.
  */
 export async function requestGeneration(
   body: Session & { transcript: TranscriptLine[] },
@@ -133,6 +133,7 @@ export async function requestGeneration(
     if (resumedAt) throw error;
   });
   if (earlier) return earlier;
+  // If the response gets lost, `makeOnce` calls `findEarlier` to look for the workspace.
   return makeOnce(
     `workspace ${body.sessionId}`,
     async () => {
@@ -141,7 +142,7 @@ export async function requestGeneration(
           await callApi(apiPath`onboarding/generate`, { body, fallbackMessage: 'Generation failed' }),
         );
       } catch (error) {
-        // With these two statuses, the service says that it makes no workspace.
+        // Only these two statuses mean that the service makes no workspace.
         if (!hasStatus(error, 500, 503)) mayAppearUntil = Date.now() + LATE_MS;
         throw error;
       }
@@ -166,8 +167,8 @@ const fetchWorkspace = () =>
   ]);
 
 /**
- * Loads the projects and recipes of a new workspace. It may take some seconds until the service lists all of them. If
- * they can't be read, the user just sees fewer.
+ * Loads the projects and recipes of a new workspace. The service may take some seconds to list all of them. If they
+ * can't be read, the user just sees fewer.
  */
 export async function fetchGenerated({
   projectIds,
@@ -189,7 +190,7 @@ export async function fetchGenerated({
   }
 }
 
-/** Sends a request that sets a value, so it can be repeated without harm. */
+/** Sends a request that only sets a value, so that it may be repeated. */
 const callTools = (path: ApiPath, body: object) =>
   makeSure(() =>
     callApi(path, { body, deadlineMs, fallbackMessage: (status) => `Onboarding request failed (${status})` }),

@@ -1,6 +1,9 @@
 import { asAnyText, asNumber, asRecord, asRecords, asText, parseJson } from '@/services/parse';
 
-/** Keeps the service's other fields of a project or recipe, as they are stored with it. */
+/**
+ * Checks the fields that the app uses. The service's other fields are kept, as they are stored with the project or
+ * recipe.
+ */
 const withBasics = (record: Record<string, unknown>) => ({
   ...record,
   id: asText(record.id) ?? '',
@@ -28,7 +31,7 @@ export type WorkspaceReveal = {
 };
 
 /**
- * The workspace as it is stored on the device. After an interruption, the user sees it again, and not the first step.
+ * The workspace as it is stored on the device. After an interruption, the user sees it again instead of the first step.
  */
 export type OnboardingReveal = {
   version: 1;
@@ -40,6 +43,7 @@ export type OnboardingReveal = {
   reveal: WorkspaceReveal;
 };
 
+/** Two hours. */
 const REVEAL_LIFETIME_MS = 7_200_000;
 
 export function parsePersistedOnboardingReveal(text: string | null): OnboardingReveal | null {

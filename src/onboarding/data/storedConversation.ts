@@ -12,7 +12,7 @@ import { readStoredReveal, removeStoredReveal, storeReveal } from './storedRevea
 const SAVE_PAUSE_MS = 300;
 
 const records = keptRecords('marrowtide:onboarding:conversation:', { days: 1 });
-/** Returns the stored record of the signed-in user. */
+/** The record on the device for the signed-in user. */
 const record = () => records.at(`v2:${signedInUserId()}`);
 
 /** Reads the signed-in user's conversation from the device. */
@@ -24,7 +24,7 @@ export async function readConversation(): Promise<Conversation | null> {
   return { ...newConversation(), sessionId, firstName, languageCode, due };
 }
 
-/** Whether a workspace is being made, or is ready but hasn't been opened yet. */
+/** Whether a workspace is being made, or is ready and the user hasn't opened it yet. */
 export async function isWorkspaceAwaited() {
   const due = (await readConversation())?.due.is;
   return due === 'workspace' || due === 'look';
@@ -35,17 +35,14 @@ export const removeConversation = () => Promise.all([removeStoredReveal(), recor
 /** Stores the conversation on the device whenever it changes, so that it survives a restart. */
 export function storeConversation(conversation: ReadOnlyStore<Conversation>): Stop {
   const stored = record();
-  /**
-   * Whether there has been a conversation in this tab. If not, the stored one belongs to another tab, and isn't
-   * removed.
-   */
+  /** Whether this tab has had a conversation. If not, the stored one belongs to another tab, and isn't removed. */
   let hasConversation = isUnfinished(conversation.snapshot());
 
   async function store() {
     const now = conversation.snapshot();
     hasConversation ||= isUnfinished(now);
     if (now.due.is === 'look') await storeReady(now, now.due);
-    // This comes after `storeReady`, so that one of the two records always exists.
+    // Runs after `storeReady`, so that one of the two records always exists.
     if (isUnfinished(now)) await stored.write(now);
     else if (hasConversation) await stored.remove();
   }
@@ -53,7 +50,8 @@ export function storeConversation(conversation: ReadOnlyStore<Conversation>): St
   const save = debounce(() => void store(), SAVE_PAUSE_MS);
   return stopAll([
     conversation.subscribe(() => save()),
-    // Stores this at once. If the app restarted without knowing of its request, it would request a second workspace.
+    // Stores a change of `due` at once. If the app restarted without knowing that it has requested a workspace, it
+    // would request a second one.
     watchValue([conversation], () => conversation.snapshot().due, save.flush),
     onForegroundChange((isActive) => isActive || save.flush()),
     save.flush,
@@ -91,7 +89,7 @@ function readUnfinished(stored: Record<string, unknown>): Conversation {
       call: asText(call) ?? undefined,
     })),
     draft: asAnyText(stored.draft) ?? '',
-    // Each app gets a new sign-in page when the user connects it.
+    // Leaves out the address of the app's sign-in page: the user gets a new one when they connect the app.
     apps: asRecords(stored.apps, ({ app, status, reason }) => ({
       app: asText(app) ?? '',
       status: asOneOf(CONNECTION_RESULTS, status) ?? ('suggested' as const),

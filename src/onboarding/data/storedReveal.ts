@@ -3,14 +3,15 @@ import { getCurrentSession } from '@/services/session/session';
 import { createTaskQueue } from '@/services/taskQueue';
 import { isRevealFor, type OnboardingReveal, parsePersistedOnboardingReveal } from './reveal';
 
+/** The new workspace, until the user has opened it. */
 const KEY = 'marrowtide:onboarding:reveal:v1';
 
-/** Writes in order, so that an earlier write can't restore what was removed. */
+/** Writes one after the other, so that a slow write can't restore what was removed. */
 const inOrder = createTaskQueue();
 
 export const removeStoredReveal = () => inOrder(() => keyValueStore.removeItem(KEY).catch(() => {}));
 
-/** Reads the stored workspace. If it is too old or belongs to another user, removes it. */
+/** Reads the stored workspace. Removes it if it is too old or belongs to another user. */
 export async function readStoredReveal() {
   const [text, session] = await Promise.all([
     keyValueStore.getItem(KEY).catch(() => null),

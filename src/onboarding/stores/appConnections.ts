@@ -7,7 +7,10 @@ import { authorizeOnboardingConnection, reportOnboardingConnectionResult } from 
 import { type ConnectionsOptions, createConnections } from './connections';
 import type { OnboardingFlow } from './flow';
 
-/** Creates the connections with the real service and the real browser. */
+/**
+ * Connects apps such as Gmail during the onboarding, with the real service and browser. Tests call `createConnections`
+ * with fake ones.
+ */
 export function createAppConnections({
   inSession,
   ...owner

@@ -7,6 +7,7 @@ import {
   type OnboardingConnection,
 } from '../data/connectableApps';
 
+/** When to ask the service whether an app is connected, counted from the user's return. */
 const REFRESH_AT_MS = [0, 1000, 3000, 7000, 15_000];
 const GIVE_UP_AT_MS = 16_000;
 
@@ -19,13 +20,16 @@ export type ConnectionsOptions = {
   authorize: (app: string) => Promise<{ redirectUrl?: string }>;
   report: (app: string, status: ConnectionResult) => Promise<unknown>;
   fetchAgentConnections: (signal: AbortSignal) => Promise<Pick<AgentConnections, 'connected'>>;
-  /** Resolves when the user has returned from the page, or to false if it couldn't be shown. Rejects if `link` does. */
+  /**
+   * Opens the app's sign-in page. Resolves when the user has returned from it, or to false if it couldn't be shown.
+   * Rejects if `link` does.
+   */
   openConnectionUrl: (app: string, link: string | Promise<string>) => Promise<boolean>;
 };
 
 export type Connections = ReturnType<typeof createConnections>;
 
-/** The apps that the conversation has suggested, and the status of each one's sign-in. */
+/** The apps that the conversation has suggested, and how the sign-in to each of them went. */
 export function createConnections(options: ConnectionsOptions) {
   const { connectionList } = options;
   const find = (app: string | null) => connectionList.snapshot().find((entry) => entry.app === app);
@@ -45,7 +49,7 @@ export function createConnections(options: ConnectionsOptions) {
     registerConnection({ app, status, redirectUrl, reason });
   }
 
-  /** Shows "Connect" on the app's card again. Otherwise its spinner would never end. */
+  /** Shows the "Connect" button on the awaited app's card again. Otherwise its spinner would never end. */
   function stopAwaiting() {
     const entry = find(awaitedApp);
     awaitedApp = null;
@@ -103,8 +107,8 @@ export function createConnections(options: ConnectionsOptions) {
   }
 
   /**
-   * The service learns of a sign-in a few moments after the user has returned. So this checks several times, with one
-   * request at a time.
+   * Checks several times, because the service learns of a sign-in only some moments after the user's return. Only one
+   * request runs at a time.
    */
   function startConnectionRefresh() {
     refreshing?.abort();
@@ -121,8 +125,8 @@ export function createConnections(options: ConnectionsOptions) {
         });
     }
 
-    // If a request is still running, its result may be too old. The last check waits for it and then asks again,
-    // because no other check follows.
+    // If a request is still running, its result may be outdated. No check follows the last one, so that one waits and
+    // then asks again.
     for (const ms of REFRESH_AT_MS)
       void at(ms, () => (inFlight && ms === REFRESH_AT_MS.at(-1) ? inFlight.then(refresh) : refresh()));
     const awaitedAtStart = awaitedApp;

@@ -24,11 +24,11 @@ export const log = (line: string, error: unknown) => console.warn(`[Onboarding:i
 type Screen = {
   isShown: () => boolean;
   setLocale: (language: string) => void;
-  /** Starts what happens in a phase. */
+  /** Starts what happens by itself at the beginning of a phase. */
   open: (phase: OnboardingPhase) => void;
 };
 
-/** What the phases share: the conversation, and how one phase leads to the next. */
+/** What the phases of the onboarding share: the conversation, and `enter`, which starts another phase. */
 export function createFlow({ open, ...screen }: Screen) {
   const conversation = createStore(newConversation());
   const state = createStore<OnboardingState>({
@@ -51,8 +51,8 @@ export function createFlow({ open, ...screen }: Screen) {
   }
 
   /**
-   * Wraps an action of the user: only one runs at a time, and a failure leads to the error phase. `signal` is aborted
-   * when the phase ends.
+   * Wraps an action of the user, such as "Continue". Only one call runs at a time in each phase. A failure leads to the
+   * error phase. `signal` is aborted when the phase ends.
    */
   const createAction = (failure: string, run: (signal: AbortSignal) => Promise<void>) =>
     singleFlight(

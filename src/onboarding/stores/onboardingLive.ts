@@ -29,24 +29,26 @@ export type OnboardingLiveOptions = Pick<OnboardingFlow, 'inSession'> & {
 };
 
 /**
- * The spoken conversation: a call in which the model can only use the onboarding's tools. The engine is created for the
- * first call.
+ * The spoken onboarding: a call in which the model can only use the onboarding's tools. The voice engine is created for
+ * the first call.
  */
 export function createOnboardingLive({ inSession, connections, ...listeners }: OnboardingLiveOptions) {
   const call = createStore(IDLE_LIVE_STATE);
   let engine: LiveVoiceEngine | undefined;
   let lastSave: Promise<unknown> | undefined;
-  /** The latest start of a call. Null after `disconnect` or `dispose`. */
+  /** The latest start of a call. `isWaiting` until the last call is saved. Null after `disconnect` or `dispose`. */
   let latestStart: { isWaiting: boolean } | null = null;
 
   function publish() {
     const state = engine?.snapshot() ?? IDLE_LIVE_STATE;
-    // Until the new call begins, the engine still has the turns of the last one.
+    // While the new call waits, the engine still has the turns of the last one.
     call.set(
       latestStart?.isWaiting ? { ...state, connectionState: 'connecting', error: null, turns: [] } : state,
     );
   }
 
+  // What the app does when the model has used a tool: `reply` is the service's response, `args` are the model's
+  // arguments.
   const effects: Record<OnboardingToolName, (reply: Fields, args: Fields) => void> = {
     capture_profile() {},
     suggest_connection({ app, redirectUrl }, { reason }) {
@@ -75,7 +77,7 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
   }
 
   /**
-   * Starts a call, in which the model speaks first. If the call fails, `call` has the error: this only rejects if the
+   * Starts a call, in which the model speaks first. If the call fails, the error is in `call`. Only rejects if the
    * engine's code can't be loaded.
    */
   async function connect(interviewee: Interviewee) {
@@ -83,8 +85,8 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
     const thisStart = { isWaiting: true };
     latestStart = thisStart;
     publish();
-    // Waits until the last call is saved, because the engine then empties its turns. They would otherwise be the new
-    // call's.
+    // Waits until the last call is saved. Only then does the engine remove its turns, which would otherwise appear in
+    // the new call.
     const [createEngine] = await Promise.all([REAL_SOURCES.loadEngine('gemini'), lastSave]);
     if (latestStart !== thisStart) return;
     if (!engine) {

@@ -17,7 +17,9 @@ const reassurances = [
   { icon: ShieldCheck, text: 'safe.noSale' },
 ] as const;
 
-/** Shows two cards next to each other, as long as their texts fit. */
+/**
+ * Says on the AI consent screen how data is protected. Two cards are next to each other, as long as their texts fit.
+ */
 export function Reassurances() {
   const copy = useAIConsentCopy();
   const reading = useReadingDirection();

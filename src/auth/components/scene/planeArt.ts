@@ -65,7 +65,7 @@ const PLANE_PATHS = `
 
 const outline = 'M64 270 430 42 562 180 592 212 584 244 618 242 695 299 588 294 555 353Z';
 
-/** Leaves room for the plane's shadow. */
+/** The plane's position and size in the scene, with room for its shadow. */
 export const PLANE: Frame = { x: 29, y: 108, width: 352, height: 228 };
 
 /** The paper plane, with its nose to the left. Its paths are drawn 2.5 times as large as it appears. */

@@ -18,6 +18,7 @@ import { Entering, Headline, PhaseSection, Tile } from '../pieces';
 import { ScaleButton } from '../ScalePressable';
 import { layout } from './layout';
 
+/** Shows the new workspace, and lets the user connect apps and add documents before opening it. */
 export function RevealPhase() {
   const { state, conversation, connectionList, openWorkspace } = useOnboarding();
   const [isLeaving, leave] = useSingleFlight(openWorkspace);
@@ -30,6 +31,7 @@ export function RevealPhase() {
   const { projects, recipes, connections } = due.workspace;
 
   function open() {
+    // The user may have typed a document's text without saving it.
     const unsent = projects.filter(({ id }) => unsentOf(id).snapshot());
     if (unsent.length === 0) return leave();
     askToDiscard(

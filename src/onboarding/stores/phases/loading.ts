@@ -13,13 +13,15 @@ function phaseOf(conversation: Conversation): OnboardingPhase {
   return isUnfinished(conversation) ? conversation.heldBy : 'language';
 }
 
+/** Continues the stored conversation or begins a new one. Leaves the screen if the user needs no onboarding. */
 export async function loadOnboardingState(flow: OnboardingFlow) {
   const { conversation, phaseSignal, enter } = flow;
   const signal = phaseSignal();
   try {
     const [start, kept] = await Promise.all([fetchOnboardingStart(), readConversation()]);
     if (signal.aborted) return;
-    // The service counts the onboarding as completed before the user has seen their workspace.
+    // The service counts the onboarding as completed as soon as it has made a workspace, even if the user hasn't seen
+    // it.
     const isAwaited = kept?.due.is === 'look' || (kept?.due.is === 'workspace' && start.hasWorkspace);
     if (!start.isNeeded && !isAwaited) {
       void flow.removeStored();
