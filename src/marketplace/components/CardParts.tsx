@@ -42,14 +42,18 @@ export const CardAuthor = ({ name, avatar }: { name: string; avatar?: string | n
 export type CardCoverProps = {
   id: string;
   uri?: string | null;
-  /** The full picture, which is shown if `uri` fails. */
+  /** The full picture, which is shown if `uri` can't be loaded. */
   originalUri?: string | null;
+  /** 16:9 instead of 4:3. */
   wide?: boolean;
   fallback: ReactNode;
   style?: StyleProp<ViewStyle>;
 };
 
-/** Forgets which pictures have failed when the record or the account changes, because a grid reuses its cells. */
+/**
+ * The picture at the top of a card. Its `key` resets the list of failed pictures when the record or the account
+ * changes, because a grid reuses its cells.
+ */
 export function CardCover(cover: CardCoverProps) {
   const { accountKey } = useProtectedMedia();
   return <Cover key={`${accountKey} ${cover.id} ${cover.uri} ${cover.originalUri}`} {...cover} />;

@@ -6,22 +6,22 @@ import { wait } from '@/services/timing';
 const BURST_MS = [0, 1000, 3000, 7000, 15_000];
 
 /**
- * Loads a list several times in a row, because the service learns of a new connection only some moments after the user
- * has returned.
+ * Loads a list several times in a row, because the service learns of a new connection only some moments after the
+ * user's return.
  */
 export function createRefreshBursts(list: QueryFilters) {
   let retainCount = 0;
   let burst: AbortController | undefined;
   onUserChange(() => burst?.abort());
 
-  /** If a fetch is running, waits for it instead of starting another: a slow one must not be started five times. */
+  /** Waits for a running fetch instead of starting another. Otherwise, a slow one would run five times. */
   const markStale = () => queryClient.invalidateQueries(list, { cancelRefetch: false });
 
   async function refreshAfter(delayMs: number, signal: AbortSignal) {
     await wait(delayMs, signal);
     const wasFetching = queryClient.isFetching(list) > 0;
     await markStale();
-    // If the last step only waited for a running fetch, that one had started earlier, and its result may be too old.
+    // If the last refresh only waited for a running fetch, that one may have started too early. So this fetches again.
     if (wasFetching && delayMs === BURST_MS.at(-1) && !signal.aborted) await markStale();
   }
 
@@ -34,7 +34,7 @@ export function createRefreshBursts(list: QueryFilters) {
       for (const delayMs of BURST_MS) refreshAfter(delayMs, burst.signal).catch(() => {});
     },
 
-    /** Bursts run only while a caller retains them. Returns a function that releases them. */
+    /** Refreshes run only while at least one caller needs them. Returns a function that ends the caller's need. */
     retain() {
       retainCount += 1;
       return () => {

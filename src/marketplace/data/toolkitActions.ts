@@ -8,7 +8,7 @@ import { createRefreshBursts } from './refreshBursts';
 import { showDisconnected, TOOLKITS_KEY } from './toolkitCatalogue';
 
 /**
- * Never released: the list has to become stale even while the catalogue is closed, so that it loads again when it
+ * Refreshes the catalogue after a connection, even while it is closed: it is then marked as stale, and loads when it
  * opens.
  */
 const bursts = createRefreshBursts({ queryKey: TOOLKITS_KEY });

@@ -33,6 +33,7 @@ import { ScreenFrame } from '@/ui/ScreenFrame';
 const refreshShelves = () =>
   reloadQueries(queryKeys.recipes.all, queryKeys.contexts.communityAll(), queryKeys.artifacts.all);
 
+/** Lists the recipes, contexts and artifacts that other users have published. */
 export function MarketplaceScreen() {
   const { locale } = useLocalization();
   const { title, artifact } = useCopy(getMarketplaceCopy);
@@ -49,8 +50,8 @@ export function MarketplaceScreen() {
   const filters = describeFilters(browsing, locale);
   const { query, rows } = useShelf(browsing, useDebounced(searchText.trim(), 300));
 
-  // Scrolls to the top when the filters change, but not while the user types, as the search field scrolls with the
-  // grid.
+  // Scrolls to the top when the filters change, but not while the user types: the search field is part of the list and
+  // would scroll away.
   const grid = useRef<ListHandle<MarketplaceListRow>>(null);
   const listed = JSON.stringify(browsing);
   useEffect(() => grid.current?.scrollToOffset({ offset: 0, animated: false }), [listed]);

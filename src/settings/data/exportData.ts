@@ -31,6 +31,7 @@ function describeCause(error: unknown) {
   return typeof error === 'string' ? error.slice(0, 200) : 'unknown';
 }
 
+/** Returns an error handler that adds the stage at which the export has failed. */
 const failsAt = (stage: Stage) => (error: unknown) =>
   Promise.reject(new ExportFailure(stage, describeCause(error)));
 
@@ -51,7 +52,7 @@ function reportExportFailure({ stage, reason, status, serverError }: ExportFailu
 
 const signedInUserId = async () => (await getCurrentSession())?.user.id;
 
-/** Returns null if the service says that it is too soon for another export. */
+/** Requests the user's data. Returns null if it is too soon for another export. */
 async function requestExport(signal: AbortSignal) {
   const response = await fetchAsUser(apiPath`user/export`, { method: 'POST', changesNothing: true, signal });
   const { ok, status } = response;

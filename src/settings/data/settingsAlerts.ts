@@ -7,7 +7,10 @@ export const settingsText = (key: SettingsKey) => currentCopy(getSettingsCopy).t
 export const showMessage = (title: SettingsKey, message: SettingsKey) =>
   showAlert(settingsText(title), settingsText(message));
 
-/** Asks the user to confirm an action. The other button cancels it. `details` appear below the message. */
+/**
+ * Asks the user to confirm an action. `answer` is the label of the button that runs it. `details` appear below the
+ * message.
+ */
 export const askToConfirm = (
   title: SettingsKey,
   message: SettingsKey,

@@ -31,8 +31,8 @@ type Props = {
 const SCROLL_DELAY_MS = 120;
 
 /**
- * Adds the project's id to the tab as it is now, because the user may have edited it. If they have opened another tab,
- * nothing changes.
+ * Adds the project's id to the artifact's tab. Reads the tab again, because the user may have edited it. If they have
+ * opened another tab, does nothing.
  */
 function storeProjectId(canvas: CanvasController, tabId: string, workspaceProjectId: string) {
   const { tabs, activeTabId, isOpen } = canvas.state.snapshot().workspace;
@@ -40,12 +40,14 @@ function storeProjectId(canvas: CanvasController, tabId: string, workspaceProjec
   if (tab && isOpen && activeTabId === tabId) canvas.openArtifact({ ...tab, workspaceProjectId });
 }
 
+/** Lets the sheet read and store the artifact's published pages in the canvas. */
 const createPagesInCanvas = (canvas: CanvasController, artifact: CanvasArtifact): PagesInCanvas => ({
   read: () => findMatchingTab(reachableTabs(canvas.state.snapshot().workspace), artifact)?.madePages ?? [],
   refresh: canvas.refresh,
   keep: (madePages) => canvas.notePublishedPages({ ...artifact, madePages }),
 });
 
+/** Publishes a document of the canvas (an artifact) as a web page, and shows its link. */
 export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }: Props) {
   const copy = useCopy(getArtifactShareCopy);
   const { inOwnDigits } = useLocalization();

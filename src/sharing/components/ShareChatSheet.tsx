@@ -30,9 +30,13 @@ const EXPIRIES = [
   { label: 'share.days30', hours: 720 },
 ] as const;
 
-/** Choices stay for the next chat that is shared, until a link has been created with them. */
+/**
+ * The form without any choices. After a choice, the form keeps it, also for the next chat, until a link has been
+ * created.
+ */
 const NO_CHOICES = { password: '', hours: null as number | null };
 
+/** Creates a link with which others can read a chat. */
 export function ShareChatSheet({ visible, chatId, onClose }: Props) {
   const { text } = useCopy(getChatSecondaryCopy);
   const isRestricted = useUserInit().data?.enterprise?.restrict_public_sharing === true;
@@ -59,7 +63,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
     if (!chatId) return;
     void form.save(
       async () => {
-        // Uses the choices on screen. For some seconds, those that `save` passes are still the previous link's.
+        // Uses the choices on screen: for some seconds after a link was created, `save` would pass those of that link.
         await createLink({
           chatId,
           password: password.trim(),
@@ -82,8 +86,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
             accessibilityLabel={text('share.passwordOptional')}
             placeholder={text('share.passwordPlaceholder')}
             autoCapitalize="none"
-            // Otherwise, a browser would fill in the password of the user's account, and the user would share it with
-            // the link.
+            // Keeps browsers from filling in the password of the user's account, which would then protect the link.
             autoComplete="new-password"
             value={password}
             onChangeText={(typed) => form.change({ password: typed })}

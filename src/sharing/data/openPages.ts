@@ -10,11 +10,10 @@ import { createTaskQueue } from '@/services/taskQueue';
 
 const records = keptRecords('marrowtide:openPages:v1:', { days: 1000 });
 
+/** A page that was published from an artifact, and who can open it. */
 export type OpenPage = Pick<PublishedPage, 'token' | 'visibility'>;
 
-/**
- * The canvas that contains an artifact. Through it, the user's other devices learn which pages this one has published.
- */
+/** The part of the canvas that stores an artifact's pages. Through it, the user's other devices learn of them. */
 export type PagesInCanvas = {
   read: () => PublishedPage[];
   /** Loads what other devices have saved. */
@@ -25,15 +24,15 @@ export type PagesInCanvas = {
 function readRecord(record: unknown): PublishedPage[] {
   const { pages, tokens, unlisted } = asRecord(record);
   const isUnlisted = new Set(asTexts(unlisted));
-  // Earlier versions of the app stored only the open pages, and the very first only their tokens. Such a page may be
-  // public.
+  // Earlier versions of the app stored only the open pages, and the first version only their tokens. A page without a
+  // known visibility may be public.
   const earlier = asTexts(tokens).map(
     (token): PublishedPage => ({ token, visibility: isUnlisted.has(token) ? 'unlisted' : 'public', at: 0 }),
   );
   return joinPublishedPages(readPublishedPages(pages), earlier);
 }
 
-/** Returns the tokens of all pages for which this device knows the artifact. */
+/** Returns the tokens of all pages that this device has published. */
 export async function readKnownTokens(): Promise<string[]> {
   const storedPages = (await records.ids()).map(async (id) => readRecord(await records.at(id).read()));
   return (await Promise.all(storedPages)).flat().map(({ token }) => token);
@@ -55,7 +54,7 @@ export function openPagesOf(artifactId: string) {
     connectCanvas(pages: PagesInCanvas) {
       canvas = pages;
     },
-    /** Merges both records, as the canvas may have been closed when a page was published. */
+    /** Merges the pages of the canvas and the device, as the canvas may have been closed when a page was published. */
     async refresh() {
       await canvas?.refresh();
       canvas?.keep(await readAll());

@@ -13,14 +13,15 @@ const VISIBILITY_RANK = { private: 0, unlisted: 1, public: 2 };
 const narrowest = (a: Visibility, b: Visibility) => (VISIBILITY_RANK[a] < VISIBILITY_RANK[b] ? a : b);
 
 /**
- * Returns what is certain after a change whose response was lost. The page may have its old or its new visibility, so
- * the wider one counts.
+ * Returns the link after a change whose response was lost. The page may have its old or its new visibility, so the
+ * wider one counts.
  */
 const afterLostResponse = (link: PublishedArtifactLink, { visibility }: Partial<PublishChoices>) =>
   visibility && VISIBILITY_RANK[visibility] > VISIBILITY_RANK[link.visibility]
     ? { ...link, visibility }
     : link;
 
+/** Changes a published page. `failed` is what the user reads if the service refuses. */
 export const changePage = (
   token: string,
   change: Partial<PublishChoices>,
@@ -35,9 +36,9 @@ export const changePage = (
   );
 
 /**
- * Finds out how a choice changes the pages that were published from the artifact earlier. `found` contains them as they
- * were before the first choice. They have no sheet of their own any more, so none may be visible to more people than
- * this sheet says. If the user chooses a wider visibility again, the pages reopen, but only as far as before.
+ * Returns how a choice of visibility changes the pages that were published from the artifact earlier. `found` has them
+ * as they were before the first choice, and `open` as they are now. The user can't choose for each of them, so none may
+ * be visible to more people than this choice allows. A wider choice reopens them, but only as far as before.
  */
 export function findLimits(found: OpenPage[], open: OpenPage[], visibility: Visibility) {
   const limited = found.map((page) => ({ ...page, visibility: narrowest(page.visibility, visibility) }));
@@ -48,6 +49,7 @@ export function findLimits(found: OpenPage[], open: OpenPage[], visibility: Visi
   };
 }
 
+/** Changes who can open an earlier page. */
 export async function limitPage(
   page: OpenPage,
   openPages: ReturnType<typeof openPagesOf>,

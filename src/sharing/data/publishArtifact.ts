@@ -19,7 +19,7 @@ export type Visibility = 'unlisted' | 'public' | 'private';
 
 export type PublishChoices = { visibility: Visibility; category: ArtifactCategory; tags: string[] };
 
-/** A published page, with the choices that the service last confirmed. Its URLs never change. */
+/** A published page, with the choices that the service last confirmed. */
 export type PublishedArtifactLink = PublishChoices & { token: string; url: string; siteUrl: string | null };
 
 export type Publication = {
@@ -27,11 +27,11 @@ export type Publication = {
   chatId: string | null;
   /** Whether the page's visitors can use the contexts and meetings of the chat. */
   inheritAuthorRag: boolean;
-  /** Called if the chat has a project that the artifact didn't know about. */
+  /** Called if the artifact belongs to a project of the chat, but doesn't have its id yet. */
   onBound: (workspaceProjectId: string) => void;
 };
 
-/** A connection can hang without closing. */
+/** Needed because a connection can hang without closing. */
 const DEADLINE_MS = 20_000;
 const PUBLISHING_DEADLINE_MS = 60_000;
 
@@ -50,19 +50,22 @@ const fetchOwnPages = () =>
   });
 
 /**
- * The last publishing of each artifact. If its response was lost and its page was found later, this includes the page's
- * token.
+ * The last attempt to publish each artifact. If its response was lost and its page was found later, this includes the
+ * page's token.
  */
 const lastSent = keptRecords('marrowtide:lastSent:', { days: 3 });
 
-/** Returns the oldest page of this title and type that isn't `known`. Newer ones were published elsewhere. */
+/**
+ * Looks for a page that was created although its response was lost: the oldest page of this title and type that isn't
+ * `known`. Newer ones were published elsewhere.
+ */
 async function findPage({ title, type }: { title?: unknown; type?: unknown }, known: string[]) {
   const others = [...known, ...(await readKnownTokens())];
   const pages = await fetchOwnPages();
   return pages.findLast((one) => !others.includes(one.token) && one.title === title && one.type === type);
 }
 
-/** If a publishing seemed to fail, but has created a page, adds that page to the open pages. */
+/** If an attempt to publish seemed to fail but has created a page, adds that page to the open pages. */
 export async function addLostPage(artifactId: string, openPages: ReturnType<typeof openPagesOf>) {
   const record = lastSent.at(artifactId);
   const sent = await record.read();
@@ -79,6 +82,7 @@ export async function addLostPage(artifactId: string, openPages: ReturnType<type
   });
 }
 
+/** Publishes the artifact as a new page. If an earlier attempt has already created that page, updates it instead. */
 export async function publishArtifact(
   { artifact, chatId, inheritAuthorRag, onBound }: Publication,
   choices: PublishChoices,
@@ -94,7 +98,7 @@ export async function publishArtifact(
   const { visibility, category, tags } = choices;
 
   async function updatePage(token: string) {
-    // The user may have changed their choices since then.
+    // The user may have changed their choices since the earlier attempt.
     for (const change of [{ visibility }, { category }, { tags }])
       await updatePublishedArtifact(token, change);
     const site = workspaceProjectId ? await fetchWorkspaceSite(workspaceProjectId).catch(() => null) : null;
@@ -112,6 +116,7 @@ export async function publishArtifact(
   }
   await record.write({ key, title, type, visibility });
 
+  // If the response is lost, even because the app has ended, `makeKept` looks for a page that didn't exist before.
   return makeKept(
     key,
     async () => {

@@ -34,8 +34,7 @@ export const MAX_TAG_LENGTH = 30;
 export const normalizeArtifactTag = (text: string) => text.trim().toLowerCase().replaceAll(',', '');
 
 /**
- * The time from when the sheet opens until it closes. `found` contains the open pages as they were before the first
- * choice.
+ * One opening of the sheet. `found` has the earlier pages that others can open, as they were before the first choice.
  */
 type Opening = { found: OpenPage[] };
 
@@ -44,9 +43,7 @@ export type Publishing = ReturnType<typeof createPublishing>;
 const publishings = new Map<string, Publishing>();
 onUserChange(() => publishings.clear());
 
-/**
- * Returns the one instance for an artifact. While it is being published, its text may change and its sheet may close.
- */
+/** Returns the artifact's publishing. It continues while the sheet is closed. */
 export function publishingOf(artifactId: string): Publishing {
   const publishing = publishings.get(artifactId) ?? createPublishing(artifactId);
   publishings.set(artifactId, publishing);
@@ -54,23 +51,22 @@ export function publishingOf(artifactId: string): Publishing {
 }
 
 /**
- * Manages the choices for an artifact, and its page: `unpublished → isPublishing → link`. Once there is a link, each
- * change is sent to the service.
- * Closing the sheet forgets the link and keeps the choices, so that the next publishing creates a new page. A new
- * visibility also applies to the pages that were published earlier.
+ * Manages the sheet that publishes an artifact: `unpublished → isPublishing → link`. Once there is a link, each choice
+ * is sent to the service. When the sheet closes, the choices stay but the link doesn't, so that the next publishing
+ * creates a new page. A new visibility also applies to the pages that were published earlier.
  */
 function createPublishing(artifactId: string) {
   const openPages = openPagesOf(artifactId);
   const userChange = untilUserChange();
   const state = createStore(unpublished);
-  /** Stores what the user has typed until it is published, even if the app ends. */
+  /** The tags that the user has typed. The device stores them until they are published. */
   const storedTags = unsentForm<Pick<PublishingState, 'tags' | 'tagInput'>>(artifactId, 'tags', {
     countsOnlyWhileShown: true,
   });
   void storedTags.whenRestored().then(() => patch(state, storedTags.store.snapshot().changes));
   let isShown = false;
   let opening: Opening = { found: [] };
-  // Runs one update at a time. Each contains the whole list of tags, so an earlier one must not arrive last.
+  // Runs one update at a time. Each contains all tags, so an earlier one must not arrive last.
   const runInOrder = createTaskQueue();
   const lookForLostPage = singleFlight(() => addLostPage(artifactId, openPages));
 
@@ -109,7 +105,7 @@ function createPublishing(artifactId: string) {
     visibilityBefore: Visibility,
     currentOpening: Opening,
   ) {
-    // Counts as a running update: until all earlier pages are known, it isn't certain that the choice applies to them.
+    // Counts as a running update, because the choice may not apply to all earlier pages yet.
     patch(state, { runningUpdates: state.snapshot().runningUpdates + 1 });
     let failure = await lookForLostPage().then(
       () => null,
@@ -170,14 +166,14 @@ function createPublishing(artifactId: string) {
 
   async function publish(publication: Publication) {
     if (state.snapshot().isPublishing) return;
-    // On a phone, pressing the button leaves the focus in the field, so the text in it hasn't been added yet.
+    // On a phone, pressing the button doesn't blur the field, so its text hasn't been added yet.
     addTag();
     const { type, title, code } = publication.artifact;
     const { visibility, tags, category } = state.snapshot();
     const choices = { visibility, tags, category: category ?? suggestArtifactCategory(type, title, code) };
     patch(state, { isPublishing: true, failure: null });
     try {
-      // Only the last publishing is remembered, so a lost page has to be found before the next one.
+      // Finds a lost page first, because only the last attempt to publish is remembered.
       await lookForLostPage();
       const link = await whileUploading(publishArtifact(publication, choices));
       await openPages.note(link);
@@ -220,7 +216,7 @@ function createPublishing(artifactId: string) {
       return () => {
         isShown = false;
         const { isPublishing, runningUpdates } = state.snapshot();
-        // A running publishing or update may have a result to show when the sheet opens again.
+        // Keeps the state of a running publishing or update, to show its result when the sheet opens again.
         if (!isPublishing && runningUpdates === 0) forgetLink();
       };
     },

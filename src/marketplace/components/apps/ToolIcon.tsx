@@ -44,8 +44,8 @@ export const FallbackIcon = ({ slug, size = 24, color }: Props) => (
 );
 
 /**
- * Shows an app's logo, or a glyph if there is no logo that can be shown. `color` tints the glyph, and a logo without
- * colours of its own.
+ * Shows an app's logo, or a simple icon if the logo can't be shown. `color` tints that icon, and a logo without its own
+ * colours.
  */
 export function ToolIcon({ slug, logoUrl, size = 24, color }: Props & { logoUrl?: string | null }) {
   const logo = useToolkitLogo(logoUrl);

@@ -29,6 +29,7 @@ const LOOKS: Record<string, Look> = {
   calendly: ['Calendly', Calendar, '#006BFF', '#00A2FF'],
 };
 
+/** The apps whose logo is on the icon server. */
 const WITH_LOGO = [
   ...Object.keys(LOOKS),
   'hubspot',
@@ -48,7 +49,10 @@ const ICON_NAMES = { outlook: 'microsoftoutlook', twitter: 'x', monday: 'mondayd
 
 export type AppRequest = { appName: string; toolkitSlug?: string | null };
 
-/** Returns the name and the look of an app that a turn asks for, and the slug by which the service knows it. */
+/**
+ * Returns how to show an app that the assistant asks for: its name, logo and colours. `slug` is the service's name for
+ * it.
+ */
 export function describeApp({ appName, toolkitSlug }: AppRequest) {
   const key = (toolkitSlug || appName).toLowerCase().replace(/[^a-z]/g, '');
   const [name, glyph, from, to] = lookUp(LOOKS, key) ?? [appName, Plug, '#6366F1', '#8B5CF6'];

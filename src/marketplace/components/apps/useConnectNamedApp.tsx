@@ -6,9 +6,9 @@ import { useTurnToOpen } from '@/ui/overlay/AppWindow';
 const ToolsMarketplaceModal = lazySheet(() => import('./ToolsMarketplaceModal'), 'ToolsMarketplaceModal');
 
 /**
- * Connects an app that is named in a text. The service provides the user's own link, because a link in the text may
- * belong to another account, or lead anywhere. If the service has none, the catalogue opens, which shows the state of
- * each app. Render `catalogue` next to the button.
+ * Connects an app that a text mentions. The link comes from the service, because one in the text may belong to another
+ * account, or lead anywhere. If the service has no link, the catalogue opens and shows the state of each app. Render
+ * `catalogue` next to the button.
  */
 export function useConnectNamedApp() {
   const { connectAppDetailed, openConnectionUrl } = useAgentConnections();

@@ -22,8 +22,8 @@ type Props = {
 const TITLE_LINE = 21;
 
 /**
- * The common parts of all cards in the marketplace. The category and the title have a minimum height, so that
- * neighbouring cards line up.
+ * A card in the marketplace, for a recipe, a context or an artifact. The category and the title have a minimum height,
+ * so that neighbouring cards line up.
  */
 export function ShelfCard({
   accessibilityLabel,
