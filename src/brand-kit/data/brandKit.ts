@@ -13,7 +13,7 @@ import { type BrandKitRecord, type LogoSlot, readBrandAsset, readBrandKit } from
 import { mimeToExtension } from './logoFiles';
 
 export type BrandKitFields = Partial<Omit<BrandKitRecord, 'id' | 'assets'>>;
-/** `before` contains the changed fields as they were when the user began. Without it, a new kit is created. */
+/** `before` has the changed fields as they were when the user began editing. Without it, a new kit is created. */
 export type BrandKitChange = BrandKitFields & { before?: BrandKitFields };
 export type LogoUpload = {
   slot: LogoSlot;
@@ -43,7 +43,7 @@ async function callBrandKit(contextId: ContextId, call: ApiCall) {
   return isRecord(brandKit) ? readBrandKit(brandKit) : null;
 }
 
-/** Returns null if the context has no kit. */
+/** Loads a context's brand kit, or null if there is none. */
 export const fetchBrandKit = (contextId: ContextId, signal?: AbortSignal) =>
   callBrandKit(contextId, {
     signal,
@@ -62,14 +62,16 @@ export const useBrandKit = (contextId: ContextId) =>
   });
 
 /**
- * The service replaces each section that is sent, and keeps the others. So the kit is read first, and the change is
- * merged with what other users have changed.
+ * Saves a change. The service replaces each section that is sent, so this first reads the kit and merges the change
+ * with those of other users.
  */
 async function saveBrandKit(contextId: ContextId, { before, ...change }: BrandKitChange) {
   const now = newest(brandKitQueryKey(contextId), await fetchBrandKit(contextId));
+  // There is a kit already, so none is created.
   if (now && !before) return now;
   if (!now && before) throw new Error('Somebody has deleted the brand kit');
   const merged: BrandKitFields = now ? mergeChange<BrandKitFields>(change, before ?? {}, now) : change;
+  // The name and the description are always sent.
   const names = ['name', 'description', ...Object.keys(change)] as (keyof BrandKitFields)[];
   const body = Object.fromEntries(names.map((name) => [name, merged[name]]));
   return makeSure(() =>
@@ -77,7 +79,7 @@ async function saveBrandKit(contextId: ContextId, { before, ...change }: BrandKi
   );
 }
 
-/** Also creates the kit if there is none. */
+/** Saves a change of the kit, or creates the kit if there is none. */
 export const useUpsertBrandKit = (contextId: ContextId) =>
   useMutation({
     mutationFn: (change: BrandKitChange) => saveBrandKit(contextId, change),
@@ -86,7 +88,7 @@ export const useUpsertBrandKit = (contextId: ContextId) =>
         editKit(contextId, (kit) => ({ ...kit, ...mergeChange<BrandKitFields>(change, before, kit) })),
       ),
     onError: (_error, _body, rollBack) => rollBack?.(),
-    // A response without the kit doesn't mean that there is none: with null in the cache, an open editor would close.
+    // A response without the kit doesn't mean that it was deleted. With null in the cache, an open editor would close.
     onSuccess: (kit) =>
       kit ? queryClient.setQueryData(brandKitQueryKey(contextId), kit) : refetchKit(contextId),
   });

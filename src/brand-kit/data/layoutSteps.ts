@@ -1,4 +1,4 @@
-/** `drawn` is the value that the step's preview uses: a gap, a corner radius or an opacity. */
+/** `previewValue` is what the step's preview shows: a gap, a corner radius or an opacity. */
 const step = <Label extends string>(value: string, label: Label, pixels: number, previewValue = pixels) => ({
   value,
   label,
@@ -6,6 +6,10 @@ const step = <Label extends string>(value: string, label: Label, pixels: number,
   previewValue,
 });
 
+/**
+ * The choices in the layout section. `member` and `pixelMember` are the fields in which the kit stores them, and
+ * `usual` is shown if nothing is stored.
+ */
 export const LAYOUT_CHOICES = [
   {
     member: 'density',

@@ -5,8 +5,8 @@ import type { BrandKitRecord } from './brandKitRecord';
 export const cacheKeyForContextIds = (ids: readonly string[]) => [...ids].sort().join(',');
 
 /**
- * Returns the kits of the contexts that are selected for a message, each kit once. A context that can't be read adds
- * none.
+ * Returns the brand kits of the contexts that are selected for a message. If there are several, the user has to pick
+ * one. Contexts whose kit can't be read are left out.
  */
 export function useBrandKitDisambiguation(contextIds: readonly string[]) {
   const key = cacheKeyForContextIds(contextIds);

@@ -8,6 +8,7 @@ type WebFont = { status: 'idle' | 'skipped' | 'loading' | 'loaded' | 'error'; lo
 
 const DEADLINE_MS = 20_000;
 
+/** Downloads by family and weight. `name` is set once the font can be used. */
 const webFontCache = new Map<string, { download: Promise<string | undefined>; name?: string }>();
 const keyOf = (family: string, weight: number) => `${family.toLowerCase()}:${weight}`;
 
@@ -21,7 +22,7 @@ async function fetchAndRegister(family: string, weight: number) {
   return (await registerFont(name, stylesheet)) ? name : undefined;
 }
 
-/** Downloads a font only once for all callers. A failed download is forgotten, so that the next caller tries again. */
+/** Downloads a font once for all callers. After a failure, the next caller tries again. */
 async function loadWebFont(family: string, weight: number) {
   const key = keyOf(family, weight);
   const entry = webFontCache.get(key) ?? {
@@ -33,7 +34,10 @@ async function loadWebFont(family: string, weight: number) {
   return entry.name;
 }
 
-/** Makes a font family available for text. It is downloaded only if neither the device nor the app has it. */
+/**
+ * Makes a font available for text, and returns the name to use in `fontFamily`. Downloads it only if neither the device
+ * nor the app has it.
+ */
 export function useGoogleFont(requested: string | undefined, weight = 400): WebFont {
   const family = requested?.trim() ?? '';
   const present = systemFamily(family) ?? appFace(family, weight);

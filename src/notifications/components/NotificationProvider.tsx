@@ -8,16 +8,16 @@ import { shownScreen, showsBanner } from '../stores/shownScreen';
 
 push.setBannerRule(showsBanner);
 onUserChange(() => {
-  // Clears the notifications after a sign-out, but not at a sign-in: the user may have signed in by tapping one of
-  // several.
+  // Clears the notifications after a sign-out. Keeps them at a sign-in, because the user may have begun it by tapping
+  // one of them.
   if (!signedInUserId()) push.clear().catch(() => {});
 });
 
 const SignedInNotifications = lazyPart(() => import('./SignedInNotifications'), 'SignedInNotifications');
 
 /**
- * While a user is signed in, keeps their feed up to date, registers the device for push notifications, and opens those
- * that they tap.
+ * While a user is signed in, keeps their notifications up to date, registers the device for push notifications, and
+ * opens those that they tap.
  */
 export function NotificationProvider({ children }: PropsWithChildren) {
   const userId = useAuth().user?.id;

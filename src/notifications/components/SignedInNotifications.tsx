@@ -14,13 +14,13 @@ export function SignedInNotifications({ userId }: { userId: string }) {
   useEffect(() => registerWithoutAsking(), []);
 
   const { updatedAt, unseenCount } = useNotifications();
-  // Sets the badge after each response, even if the count is the same: a push may have changed the badge, and then have
+  // Sets the badge after each response, even if the count hasn't changed: a push may have raised the badge and then
   // been read on another device.
   useEffect(() => {
     if (updatedAt > 0) push.setBadge(unseenCount).catch(() => {});
   }, [updatedAt, unseenCount]);
 
-  // The sign-in screens end by replacing the top screen, so a tap waits until they are gone.
+  // The sign-in screens end by replacing the top screen, so a tap is handled only after that.
   const [firstSegment] = useSegments();
   const canNavigate = useIsStackMounted() && firstSegment !== '(auth)';
   useEffect(() => (canNavigate ? followPushTaps() : undefined), [canNavigate]);
@@ -29,8 +29,8 @@ export function SignedInNotifications({ userId }: { userId: string }) {
 }
 
 /**
- * Registers the device if the user allows push notifications. Until that has worked, it tries again on each return to
- * the app, because the user may have allowed them in the system's settings.
+ * Registers the device if the user already allows push notifications. If that doesn't work, tries again on each return
+ * to the app, because the user may have allowed them in the system's settings.
  */
 function registerWithoutAsking() {
   let [isDone, isWanted] = [false, true];

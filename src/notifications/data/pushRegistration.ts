@@ -14,8 +14,8 @@ const CHANNEL_NAMES: Record<Category, string> = {
 };
 
 /**
- * Tells the service how to send push notifications to this device. Returns false while the user doesn't allow them. On
- * a device that can't receive any, there is nothing to do, and it returns true.
+ * Tells the service how to reach this device with push notifications. Returns false while the user doesn't allow them.
+ * Does nothing on a device that can't receive any.
  */
 export async function registerForPush({ mayAsk }: { mayAsk: boolean }) {
   const { receiver } = push;

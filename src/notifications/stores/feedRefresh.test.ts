@@ -23,7 +23,7 @@ jest.mock('@/services/session/supabase', () => ({
   }),
 }));
 
-/** One function for each channel that was opened. It sends a status, as the server would. */
+/** One function for each channel that was opened. Calling it sends a status, as the server would. */
 const mockJoins: ((status: string) => void)[] = [];
 const refreshes = jest.spyOn(queryClient, 'invalidateQueries');
 const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);

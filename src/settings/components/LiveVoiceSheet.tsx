@@ -25,7 +25,10 @@ const createFailureHandler = (logLine: string) => (error: unknown) => {
   showMessage('voice.failureTitle', 'voice.unavailable');
 };
 
-/** Chooses the engine of the next call, and the voice of calls without a persona. */
+/**
+ * Chooses the voice engine of the next call, and the voice for calls without a persona (a voice with its own
+ * character).
+ */
 export function LiveVoiceSheet({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   const { colors } = useTheme();
   const { text } = useCopy(getSettingsCopy);

@@ -33,7 +33,7 @@ export function SettingsSheets({ visible, onClose, onNavigateAway }: Props) {
 
   const sheet = (name: SubSheet) => ({
     isOpen: subSheet === name,
-    // A save may end when another sheet has been opened already, and must not close that one.
+    // Closes only this sheet: when a save ends, another one may already be open.
     onClose: () => setSubSheet((open) => (open === name ? null : open)),
   });
   const [isSavingLanguage, handleLanguageChange] = useLanguageChange(sheet('language').onClose);
@@ -114,6 +114,7 @@ export function SettingsSheets({ visible, onClose, onNavigateAway }: Props) {
           visible
           title={text('delete.confirmTitle')}
           message={text('delete.confirmDescription')}
+          // The user types the confirmation phrase here, not a name.
           initialValue=""
           placeholder={text('delete.confirmationPhrase')}
           confirmLabel={text('settings.deleteAccount')}

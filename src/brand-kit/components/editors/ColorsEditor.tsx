@@ -24,6 +24,7 @@ export function ColorsEditor(props: KitEditorProps) {
   const { canManage, onBack } = props;
   const { text, editorText } = useCopy(getBrandKitCopy);
   const { draft: colors, save, edit } = useSectionDraft(props, 'colors', 150);
+  // The colour whose picker is open.
   const [target, setTarget] = useState<ColorTarget>();
   const chart = colors.chart ?? [];
   const current = target && colorAt(colors, target);

@@ -143,6 +143,7 @@ export function TypographyEditor(props: KitEditorProps) {
   );
 }
 
+/** Shows a sample text in the chosen font, which may have to be downloaded first. */
 function FacePreview({ face, family = '', weight }: { face: TypeRole; family?: string; weight?: number }) {
   const { editorText } = useCopy(getBrandKitCopy);
   const { colors, fontFamily, fontScale } = useTheme();
@@ -152,7 +153,8 @@ function FacePreview({ face, family = '', weight }: { face: TypeRole; family?: s
     color: colors.foreground,
     fontSize: ROLES[face].size * fontScale,
     fontFamily: loadedFamily ?? fontFamily[face === 'mono' ? 'regular' : 'semiBold'],
-    // A font file contains a single weight. If the style asks for another one, Android uses the system's font instead.
+    // Only set for the device's own fonts. A downloaded file has a single weight, and if the style asks for another
+    // one, Android uses the system's font.
     fontWeight: systemFamily(family) ? faceWeightToCss(weight) : undefined,
   };
   return (

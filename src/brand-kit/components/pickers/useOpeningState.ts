@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 /**
- * Keeps the state of a sheet, and resets it whenever `opening` changes, such as the colour for which the sheet was
- * opened.
+ * Like `useState` for a sheet, but resets the state whenever `opening` changes: for example, when the sheet opens for
+ * another colour.
  */
 export function useOpeningState<State>(opening: unknown[], initial: State) {
   const key = JSON.stringify(opening);

@@ -19,7 +19,7 @@ import { getNotificationPreferencesCopy } from '../notificationPreferences.copy'
 
 export type OpenSheet = { title: string } & (
   | { kind: 'discard'; leave: () => void }
-  /** The label of each value. */
+  /** `options` has the label of each value. */
   | { kind: 'choice'; field: ChoiceField; options: Record<string, string> }
   | { kind: 'time'; field: QuietTimeField }
 );
@@ -32,6 +32,10 @@ type Editing = {
 
 const justClose = () => {};
 
+/**
+ * A sheet of the notification settings: the options of a setting, a time, or the question whether to discard the
+ * changes.
+ */
 export function PreferenceSheet({
   sheet,
   onClose,

@@ -19,7 +19,7 @@ const TEXTS = [
 
 function readSettings(answer: unknown): NotificationSettings {
   const { settings } = asRecord(answer);
-  // If this was read as an empty record, the next save would overwrite the real one with it.
+  // Rejects a response without settings. Read as an empty record, it would overwrite the real one at the next save.
   if (!isRecord(settings)) throw new Error('The answer holds no settings');
   const { meeting_reminder_minutes: minutes, category_overrides: overrides } = settings;
   const texts = TEXTS.map((field) => [field, settings[field] === null ? null : asAnyText(settings[field])]);
@@ -42,12 +42,12 @@ export const notificationSettingsQuery = (userId?: string) =>
     enabled: userId !== undefined,
   });
 
-/** The user can't leave the screen during a save, so a save has to end at some time. */
+/** The user can't leave the screen during a save, so the save must end at some time. */
 const SAVE_DEADLINE_MS = 30_000;
 
 /**
- * Loads the settings again before it saves them: the service accepts only the whole record, which may have changed on
- * another device.
+ * Saves the user's changes. Loads the settings again before, because the service accepts only the whole record, which
+ * may have changed on another device.
  */
 export async function saveEdits(edits: Partial<NotificationSettings>, before: NotificationSettings) {
   const stored = await fetchNotificationSettings();
@@ -62,6 +62,7 @@ export async function saveEdits(edits: Partial<NotificationSettings>, before: No
         body,
         deadlineMs: SAVE_DEADLINE_MS,
       }),
+    // If the response was lost, checks whether the service has the new settings.
     async () => {
       const stored = await fetchNotificationSettings();
       return hasNotificationEdits(stored, body) ? undefined : stored;

@@ -41,6 +41,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
   const state = useStore(editor.state);
   useEffect(() => editor.watchPermission(), [editor]);
 
+  // The user's changes. The device keeps them until they are saved.
   const { fields } = useUnsentForm<Partial<NotificationSettings>>(
     SETTINGS_RECORD,
     SETTINGS_FORM,
@@ -85,7 +86,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
         />
       }
     >
-      {/* Outside the scrolling part, so that the notices stay next to the save button. */}
+      {/* Outside the scroll view, so that the notices stay next to the save button. */}
       <View style={[column, styles.notices]}>
         <PreferenceNotices
           editor={editor}
@@ -99,7 +100,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
           <Text role="heading" size={32} lineHeight={42} weight="serif" align="start">
             {labels.title}
           </Text>
-          {/* The space keeps the line's height, so that no row moves under the user's finger. */}
+          {/* The non-breaking space keeps the line's height, so that no row moves under the user's finger. */}
           <Text aria-live="polite" size={13} lineHeight={20} color="mutedForeground" align="start">
             {isUnsaved ? copy.unsaved : state.lastSave === 'succeeded' ? settings.saved : '\u00a0'}
           </Text>

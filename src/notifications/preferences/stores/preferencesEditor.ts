@@ -28,7 +28,7 @@ export type EditorState = {
   permissionError: PermissionError;
 };
 
-/** Used until the system has responded, and if it can't. */
+/** The permission that is assumed until the system has responded, or if it doesn't. */
 const ASSUMED_PERMISSION: PushPermission = { status: 'granted' };
 
 export type PreferencesEditor = ReturnType<typeof createPreferencesEditor>;
@@ -37,6 +37,10 @@ export type PreferencesEditor = ReturnType<typeof createPreferencesEditor>;
 export const SETTINGS_RECORD = 'notification settings';
 export const SETTINGS_FORM = 'choices';
 
+/**
+ * Edits and saves the notification settings. When the user turns push notifications on, also asks for the system's
+ * permission and registers the device.
+ */
 export function createPreferencesEditor(userId?: string) {
   const { queryKey } = notificationSettingsQuery(userId);
   const state = createStore<EditorState>({
@@ -76,7 +80,8 @@ export function createPreferencesEditor(userId?: string) {
     const isSaved = await form.save(
       async (edits) => {
         saved = await saveEdits(edits, { ...stored, ...before });
-        // A request from before the save would bring the old record back, and the next save would send it.
+        // Cancels a request that began before the save: it would bring the old settings back, and the next save would
+        // send them.
         await queryClient.cancelQueries({ queryKey });
         queryClient.setQueryData(queryKey, saved);
       },
@@ -101,8 +106,8 @@ export function createPreferencesEditor(userId?: string) {
       const stored = readStored();
       if (stored) form.change({ push_enabled: true }, stored);
       if (state.snapshot().lastSave !== 'failed') update({ lastSave: null });
-      // Push notifications were on already, and only the permission was missing. So no save will follow that registers
-      // the device.
+      // If push notifications were already on and only the permission was missing, there is nothing to save. So this
+      // registers the device now.
       if (stored?.push_enabled) void registerPush();
     } catch {
       update({ pending: null, permissionError: 'failed' });
