@@ -4,7 +4,7 @@ import { parseUrl } from '@/services/urls';
 export type AuthCallbackParams = Partial<Record<string, string>>;
 
 /** A redirect with any of these parameters ends a sign-in. */
-const RESULTS = ['access_token', 'refresh_token', 'code', 'error', 'error_description', 'errorCode'];
+const RESULT_PARAMS = ['access_token', 'refresh_token', 'code', 'error', 'error_description', 'errorCode'];
 
 /** Returns the parameters of a redirect to `redirectUrl` that ends a sign-in, or null for any other link. */
 export function getAuthCallbackParams(url: string, redirectUrl: string): AuthCallbackParams | null {
@@ -20,7 +20,7 @@ export function getAuthCallbackParams(url: string, redirectUrl: string): AuthCal
   if (!isRedirect) return null;
 
   const params = Object.fromEntries([...link.searchParams, ...new URLSearchParams(link.hash.slice(1))]);
-  return RESULTS.some((name) => Object.hasOwn(params, name)) ? params : null;
+  return RESULT_PARAMS.some((name) => Object.hasOwn(params, name)) ? params : null;
 }
 
 /**

@@ -54,7 +54,7 @@ const readStatus = (path: ApiPath, accessToken: string) =>
       ),
     DEADLINE_MS,
   ).catch((error) => {
-    console.warn(`[Auth] Nobody is held although ${path} can't be read:`, error);
+    console.warn(`[Auth] The user may go on, although ${path} can't be read:`, error);
     return null;
   });
 

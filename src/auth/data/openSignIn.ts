@@ -36,7 +36,7 @@ export async function clearOpenSignIn(): Promise<RegionId | null> {
 }
 
 /** Returns the redirect that public/signed-in.html has stored because no page of the app was there to receive it. */
-export const missedRedirect = async () => asText((await readStore()).redirect);
+export const readMissedRedirect = async () => asText((await readStore()).redirect);
 
 /**
  * Calls `listener` with a redirect that no page was waiting for, because the browser had reloaded the app during the
@@ -44,7 +44,7 @@ export const missedRedirect = async () => asText((await readStore()).redirect);
  */
 export function onMissedRedirect(listener: (redirect: string) => void) {
   const checkRedirect = async () => {
-    const redirect = isInForeground() && (await missedRedirect());
+    const redirect = isInForeground() && (await readMissedRedirect());
     if (redirect) listener(redirect);
   };
   return stopAll([onForegroundChange(checkRedirect), onChangeInOtherTab(STORAGE_KEY, checkRedirect)]);

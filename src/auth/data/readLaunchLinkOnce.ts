@@ -1,5 +1,5 @@
 import { getLaunchLink } from '@/services/device/system/launchLink';
-import { missedRedirect } from './openSignIn';
+import { readMissedRedirect } from './openSignIn';
 
 let wasRead = false;
 
@@ -10,7 +10,7 @@ let wasRead = false;
 export async function readLaunchLinkOnce(): Promise<string | null> {
   if (wasRead) return null;
   wasRead = true;
-  const redirect = await missedRedirect();
+  const redirect = await readMissedRedirect();
   return (
     redirect ??
     getLaunchLink().catch((error) => {

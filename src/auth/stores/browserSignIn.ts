@@ -97,7 +97,7 @@ async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
   if (isDisabled(login.state.snapshot())) return;
   const { unlessClosed, update } = login;
   const browser = authBrowser.open();
-  login.forgetCallback();
+  login.forgetRedirect();
 
   async function signIn() {
     let mayStillReturn = false;
@@ -130,13 +130,13 @@ async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
 async function finishBrowserSignIn(login: Login, result: AuthBrowserResult) {
   if (result.type === 'blocked') throw new SignInError(wording('error.windowBlocked'));
   if (result.type === 'success') {
-    const wasOpen = await login.handleAuthCallbackUrl(result.url);
+    const wasOpen = await login.handleRedirect(result.url);
     if (!wasOpen) throw new SignInError(wording('error.callbackFallback'));
     return;
   }
 
   // The redirect may have arrived as a link before the window was closed.
-  await login.waitForCallback();
+  await login.waitForRedirect();
   const { data } = await login.unlessClosed(supabase.auth.getSession());
   if (data.session) await login.routeAfterSession(data.session.access_token);
   else login.update({ statusLine: wording('status.canceled') });

@@ -39,7 +39,7 @@ export function createLogin() {
   const state = createStore<LoginState>({ ...initialLoginState, initialLinkChecked: !returnsAsLink });
   const update = (changes: Partial<LoginState>) => state.set((current) => ({ ...current, ...changes }));
   const processOnce = createAuthCallbackProcessor<boolean>();
-  let latestCallback = Promise.resolve(false);
+  let latestRedirect = Promise.resolve(false);
   let getCaptchaToken: GetCaptchaToken | undefined;
   let isShown = false;
   let hasRouted = false;
@@ -56,7 +56,7 @@ export function createLogin() {
 
   function watchLinks() {
     const open = async (link: string | null) => {
-      if (link && getAuthCallbackParams(link, redirectTo)) await handleAuthCallbackUrl(link);
+      if (link && getAuthCallbackParams(link, redirectTo)) await handleRedirect(link);
     };
     void readLaunchLinkOnce()
       .then(open)
@@ -65,9 +65,9 @@ export function createLogin() {
   }
 
   /** Ends the open sign-in with a provider's redirect. If none is open, changes nothing and resolves to false. */
-  function handleAuthCallbackUrl(url: string): Promise<boolean> {
+  function handleRedirect(url: string): Promise<boolean> {
     const params = getAuthCallbackParams(url, redirectTo);
-    latestCallback = processOnce(url, async () => {
+    latestRedirect = processOnce(url, async () => {
       // The app's own sign-ins return a code and never tokens. So this redirect is forged, and must not end the open
       // sign-in.
       if (params?.access_token) return false;
@@ -88,7 +88,7 @@ export function createLogin() {
       update({ isRouting: false });
       return true;
     });
-    return latestCallback;
+    return latestRedirect;
   }
 
   async function finishSignIn(accessToken: string) {
@@ -141,10 +141,10 @@ export function createLogin() {
     show,
     unlessClosed,
     attempt,
-    handleAuthCallbackUrl,
+    handleRedirect,
     /** Resolves once the latest redirect has been handled. */
-    waitForCallback: () => latestCallback,
-    forgetCallback: processOnce.reset,
+    waitForRedirect: () => latestRedirect,
+    forgetRedirect: processOnce.reset,
     finishSignIn,
     routeAfterSession,
     getCaptchaToken: async () => (await getCaptchaToken?.()) ?? null,

@@ -28,7 +28,7 @@ const DONE_KEY = 'marrowtide_setup_done';
  */
 const isWorkspaceAwaited = () =>
   import('@/onboarding/data/storedConversation').then(
-    (kept) => kept.isWorkspaceAwaited(),
+    (storedConversation) => storedConversation.isWorkspaceAwaited(),
     () => false,
   );
 

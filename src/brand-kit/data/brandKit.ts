@@ -30,7 +30,7 @@ export const brandKitQueryKey = (contextId: ContextId) => ['brand-kit', contextI
 
 const kitPath = (contextId: ContextId) => apiPath`contexts/${contextId}/brand-kit`;
 const logosPath = (contextId: ContextId) => apiPath`contexts/${contextId}/brand-kit/assets`;
-const failure = (what: string) => (status: number) => `${what} (${status})`;
+const failureMessage = (what: string) => (status: number) => `${what} (${status})`;
 const refetchKit = (contextId: ContextId) =>
   void queryClient.invalidateQueries({ queryKey: brandKitQueryKey(contextId) });
 
@@ -48,7 +48,7 @@ export const fetchBrandKit = (contextId: ContextId, signal?: AbortSignal) =>
   callBrandKit(contextId, {
     signal,
     expects404: true,
-    fallbackMessage: failure('Failed to load brand kit'),
+    fallbackMessage: failureMessage('Failed to load brand kit'),
   }).catch((error) => {
     if (hasStatus(error, 404)) return null;
     throw error;
@@ -75,7 +75,11 @@ async function saveBrandKit(contextId: ContextId, { before, ...change }: BrandKi
   const names = ['name', 'description', ...Object.keys(change)] as (keyof BrandKitFields)[];
   const body = Object.fromEntries(names.map((name) => [name, merged[name]]));
   return makeSure(() =>
-    callBrandKit(contextId, { method: 'PUT', body, fallbackMessage: failure('Failed to save brand kit') }),
+    callBrandKit(contextId, {
+      method: 'PUT',
+      body,
+      fallbackMessage: failureMessage('Failed to save brand kit'),
+    }),
   );
 }
 
@@ -97,7 +101,10 @@ export const useDeleteBrandKit = (contextId: ContextId) =>
   useMutation({
     mutationFn: () =>
       deletion(() =>
-        callBrandKit(contextId, { method: 'DELETE', fallbackMessage: failure('Failed to delete brand kit') }),
+        callBrandKit(contextId, {
+          method: 'DELETE',
+          fallbackMessage: failureMessage('Failed to delete brand kit'),
+        }),
       ),
     onSuccess() {
       queryClient.setQueryData(brandKitQueryKey(contextId), null);
@@ -116,7 +123,7 @@ export const useUploadLogo = (contextId: ContextId) =>
             file: { uri, mimeType, name: fileName || `${slot}.${mimeToExtension(mimeType)}` },
           },
           deadlineMs: LOGO_DEADLINE_MS,
-          fallbackMessage: failure('Logo upload failed'),
+          fallbackMessage: failureMessage('Logo upload failed'),
         }),
       ),
     onSuccess(answer, { slot }) {
@@ -136,7 +143,7 @@ export const useClearLogo = (contextId: ContextId) =>
           method: 'DELETE',
           body: { slot },
           deadlineMs: DEADLINE_MS,
-          fallbackMessage: failure('Failed to clear logo'),
+          fallbackMessage: failureMessage('Failed to clear logo'),
         }),
       ),
     ...optimistically((slot: LogoSlot) =>

@@ -8,7 +8,7 @@ const step = <Label extends string>(value: string, label: Label, pixels: number,
 
 /**
  * The choices in the layout section. `member` and `pixelMember` are the fields in which the kit stores them, and
- * `usual` is shown if nothing is stored.
+ * `defaultLabel` is shown if nothing is stored.
  */
 export const LAYOUT_CHOICES = [
   {
@@ -16,7 +16,7 @@ export const LAYOUT_CHOICES = [
     label: 'density',
     pixelMember: 'density_px',
     pixelLabel: 'baseSpacing',
-    usual: 'standard',
+    defaultLabel: 'standard',
     steps: [
       step('compact', 'compact', 4, 3),
       step('standard', 'standard', 8, 5),
@@ -28,7 +28,7 @@ export const LAYOUT_CHOICES = [
     label: 'cornerRadius',
     pixelMember: 'radius_px',
     pixelLabel: 'radiusPx',
-    usual: 'medium',
+    defaultLabel: 'medium',
     steps: [
       step('none', 'none', 0),
       step('sm', 'small', 4),
@@ -42,7 +42,7 @@ export const LAYOUT_CHOICES = [
     label: 'shadowIntensity',
     pixelMember: 'shadow_blur_px',
     pixelLabel: 'shadowBlur',
-    usual: 'soft',
+    defaultLabel: 'soft',
     steps: [
       step('none', 'none', 0),
       step('soft', 'soft', 4, 0.12),

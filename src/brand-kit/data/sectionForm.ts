@@ -8,7 +8,7 @@ import type { BrandKitChange, BrandKitFields } from './brandKit';
 /** The name under which the device stores a kit's unsaved changes. Each section is a form in that record. */
 export const kitRecordName = (contextId: ContextId) => `brand kit ${contextId}`;
 
-type Sending = { send: (change: BrandKitChange) => Promise<unknown>; maySave: () => boolean };
+type SaveOptions = { send: (change: BrandKitChange) => Promise<unknown>; maySave: () => boolean };
 
 /**
  * Manages what the user enters in the editor of one section. `stored` is the section at the time when the editor opens.
@@ -26,7 +26,7 @@ export function openSection<Draft extends BrandKitFields>(
   /** The fields as the service last confirmed them to this editor, without later changes of other users. */
   let base: BrandKitFields = { ...stored, ...unsaved.before };
 
-  async function send({ send }: Sending) {
+  async function saveChanges({ send }: SaveOptions) {
     const sent = { ...form.store.snapshot() };
     const isSaved = await form.save(
       (changes) => send({ ...changes, before: sent.before }),
@@ -55,12 +55,12 @@ export function openSection<Draft extends BrandKitFields>(
      * Saves until the service has every change, with one request at a time. Returns false if a save fails or isn't
      * allowed.
      */
-    async flush(sending: Sending): Promise<boolean> {
+    async flush(options: SaveOptions): Promise<boolean> {
       for (;;) {
         const { changes, status } = form.store.snapshot();
         if (status === 'saving') await whenSaveEnds();
         else if (Object.keys(changes).length === 0) return true;
-        else if (!sending.maySave() || !(await send(sending))) return false;
+        else if (!options.maySave() || !(await saveChanges(options))) return false;
       }
     },
     /** Discards the unsaved changes. During a save, does nothing and returns false. */

@@ -40,21 +40,21 @@ async function loadWebFont(family: string, weight: number) {
  */
 export function useGoogleFont(requested: string | undefined, weight = 400): WebFont {
   const family = requested?.trim() ?? '';
-  const present = systemFamily(family) ?? appFace(family, weight);
+  const availableFamily = systemFamily(family) ?? appFace(family, weight);
   const key = keyOf(family, weight);
   const [result, setResult] = useState<{ key: string; name?: string }>();
 
   useEffect(() => {
-    if (!family || present) return;
-    let isWanted = true;
-    void loadWebFont(family, weight).then((name) => isWanted && setResult({ key, name }));
+    if (!family || availableFamily) return;
+    let isMounted = true;
+    void loadWebFont(family, weight).then((name) => isMounted && setResult({ key, name }));
     return () => {
-      isWanted = false;
+      isMounted = false;
     };
-  }, [family, weight, present, key]);
+  }, [family, weight, availableFamily, key]);
 
   if (!family) return { status: 'idle' };
-  if (present) return { status: 'skipped', loadedFamily: present };
+  if (availableFamily) return { status: 'skipped', loadedFamily: availableFamily };
   const name = result?.key === key ? result.name : webFontCache.get(key)?.name;
   if (name) return { status: 'loaded', loadedFamily: name };
   return { status: result?.key === key ? 'error' : 'loading' };

@@ -9,10 +9,10 @@ import { Icon, type IconSource } from '@/ui/controls/Icon';
 import { Text, type TextProps } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 
-export const MUTED_LINE = 16;
+export const NOTE_LINE_HEIGHT = 16;
 
 export const CardNote = (text: TextProps) => (
-  <Text size={12} lineHeight={MUTED_LINE} color="mutedForeground" align="start" {...text} />
+  <Text size={12} lineHeight={NOTE_LINE_HEIGHT} color="mutedForeground" align="start" {...text} />
 );
 
 export const CardMeta = ({ icon, label }: { icon?: IconSource; label: string }) => (

@@ -14,7 +14,11 @@ import { showDisconnected, TOOLKITS_KEY } from './toolkitCatalogue';
 const bursts = createRefreshBursts({ queryKey: TOOLKITS_KEY });
 bursts.retain();
 
-const DONE: ConnectionResult['kind'][] = ['browser-opened', 'already-connected', 'already-pending'];
+const SUCCESSFUL_RESULTS: ConnectionResult['kind'][] = [
+  'browser-opened',
+  'already-connected',
+  'already-pending',
+];
 
 export type ToolkitActions = ReturnType<typeof createToolkitActions>;
 
@@ -49,8 +53,8 @@ export function createToolkitActions() {
           deeplink: `${RETURN_LINK}?source=ios-app`,
           signal,
         });
-        if (DONE.includes(kind)) bursts.refresh();
-        return DONE.includes(kind);
+        if (SUCCESSFUL_RESULTS.includes(kind)) bursts.refresh();
+        return SUCCESSFUL_RESULTS.includes(kind);
       }),
 
     disconnect: (slug: string, connectedAccountId: string) =>

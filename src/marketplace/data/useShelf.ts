@@ -27,7 +27,7 @@ const shortenIfPresent = (text: string | null) => text && shortenForCard(text);
  * Returns the entries of the marketplace's current tab. Only its list is fetched; the other two keep their cached data.
  */
 export function useShelf({ tab, scope, filters }: Browsing, searchTerm: string) {
-  const shared = scope === 'enterprise' ? ('shared_with_me' as const) : undefined;
+  const sharedScope = scope === 'enterprise' ? ('shared_with_me' as const) : undefined;
   const searchIn = (name: Browsing['tab']) => (tab === name && searchTerm) || undefined;
 
   const recipes = useInfiniteRecipes(
@@ -36,7 +36,7 @@ export function useShelf({ tab, scope, filters }: Browsing, searchTerm: string) 
       category: filters.recipes.category,
       recipeType: filters.recipes.type,
       visibility: scope === 'enterprise' ? undefined : scope,
-      scope: shared,
+      scope: sharedScope,
       search: searchIn('recipes'),
     },
     { enabled: tab === 'recipes' },
@@ -44,14 +44,14 @@ export function useShelf({ tab, scope, filters }: Browsing, searchTerm: string) 
   const contexts = useInfiniteCommunityContexts(
     {
       ...filters.contexts,
-      scope: shared,
+      scope: sharedScope,
       favorites: scope === 'favorites' || undefined,
       search: searchIn('contexts'),
     },
     { enabled: tab === 'contexts' },
   );
   const artifacts = useInfinitePublicArtifacts(
-    { ...filters.artifacts, scope: shared, search: searchIn('artifacts') },
+    { ...filters.artifacts, scope: sharedScope, search: searchIn('artifacts') },
     { enabled: tab === 'artifacts' },
   );
 

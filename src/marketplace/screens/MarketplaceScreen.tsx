@@ -41,20 +41,22 @@ export function MarketplaceScreen() {
   const enterprise = useUserInit().data?.enterprise;
   const columns = useGridColumns();
   const wide = columns === 1;
-  const [chosen, setBrowsing] = useState(DEFAULT_BROWSING);
+  const [chosenBrowsing, setBrowsing] = useState(DEFAULT_BROWSING);
   const [searchText, setSearchText] = useState('');
   const [isFiltering, setFiltering] = useVisitState(false);
 
   const browsing: Browsing =
-    chosen.scope === 'enterprise' && !enterprise ? { ...chosen, scope: 'public' } : chosen;
+    chosenBrowsing.scope === 'enterprise' && !enterprise
+      ? { ...chosenBrowsing, scope: 'public' }
+      : chosenBrowsing;
   const filters = describeFilters(browsing, locale);
   const { query, rows } = useShelf(browsing, useDebounced(searchText.trim(), 300));
 
   // Scrolls to the top when the filters change, but not while the user types: the search field is part of the list and
   // would scroll away.
   const grid = useRef<ListHandle<MarketplaceListRow>>(null);
-  const listed = JSON.stringify(browsing);
-  useEffect(() => grid.current?.scrollToOffset({ offset: 0, animated: false }), [listed]);
+  const browsingKey = JSON.stringify(browsing);
+  useEffect(() => grid.current?.scrollToOffset({ offset: 0, animated: false }), [browsingKey]);
 
   return (
     <ScreenFrame title={title} onRefresh={refreshShelves}>

@@ -33,18 +33,18 @@ export function SignedInNotifications({ userId }: { userId: string }) {
  * to the app, because the user may have allowed them in the system's settings.
  */
 function registerWithoutAsking() {
-  let [isDone, isWanted] = [false, true];
+  let [isDone, isMounted] = [false, true];
   const register = singleFlight(async () => {
     try {
       isDone = await registerForPush({ mayAsk: false });
     } catch (error) {
-      if (isWanted) console.warn('[Notifications] Push registration failed', error);
+      if (isMounted) console.warn('[Notifications] Push registration failed', error);
     }
   });
   void register();
   const stop = onForegroundChange((isActive) => isActive && !isDone && void register());
   return () => {
-    isWanted = false;
+    isMounted = false;
     stop();
   };
 }

@@ -9,15 +9,18 @@ import type { WorkspaceReveal } from './reveal';
  * Loads the workspace that the service has just made. If the response lists no connections, uses the suggested apps.
  */
 export async function collectWorkspace(
-  made: Awaited<ReturnType<typeof requestGeneration>>,
-  suggested: OnboardingConnection[],
+  generated: Awaited<ReturnType<typeof requestGeneration>>,
+  suggestedApps: OnboardingConnection[],
 ): Promise<WorkspaceReveal> {
   for (const { all } of [queryKeys.projects, queryKeys.recipes])
     void queryClient.invalidateQueries({ queryKey: all });
   return {
-    ...(await fetchGenerated(made)),
+    ...(await fetchGenerated(generated)),
     connections:
-      made.connections ??
-      suggested.map(({ app, status }) => ({ app, status: asOneOf(CONNECTION_RESULTS, status) ?? 'pending' })),
+      generated.connections ??
+      suggestedApps.map(({ app, status }) => ({
+        app,
+        status: asOneOf(CONNECTION_RESULTS, status) ?? 'pending',
+      })),
   };
 }

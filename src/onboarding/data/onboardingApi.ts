@@ -17,7 +17,7 @@ import { readConnections, readProjects, readRecipes } from './reveal';
  */
 const deadlineMs = 15_000;
 
-const nothing = (): Record<string, unknown> => ({});
+const emptyResponse = (): Record<string, unknown> => ({});
 
 /** Loads what the screen starts with. Rejects if the status can't be read; a missing profile is no problem. */
 export async function fetchOnboardingStart() {
@@ -26,7 +26,7 @@ export async function fetchOnboardingStart() {
       deadlineMs,
       toError: () => new Error('Could not verify onboarding status'),
     }),
-    callApi(apiPath`user/onboarding/profile`, { deadlineMs }).catch(nothing),
+    callApi(apiPath`user/onboarding/profile`, { deadlineMs }).catch(emptyResponse),
   ]);
   return {
     isNeeded: status.onboarding_enabled === true && status.completed !== true && status.skipped !== true,
@@ -119,12 +119,12 @@ export async function requestGeneration(
   let mayAppearUntil = resumedAt ? resumedAt + LATE_MS : 0;
 
   async function findEarlier(): Promise<Generated | undefined> {
-    const isLast = Date.now() > mayAppearUntil;
-    const made = await findGenerated().catch((error) => {
-      if (isLast) throw error;
+    const isLastTry = Date.now() > mayAppearUntil;
+    const found = await findGenerated().catch((error) => {
+      if (isLastTry) throw error;
       return undefined;
     });
-    if (made || isLast) return made;
+    if (found || isLastTry) return found;
     await wait(2000, signal);
     return findEarlier();
   }
@@ -177,15 +177,16 @@ export async function fetchGenerated({
   const end = Date.now() + LAG_MS;
   for (;;) {
     const [{ projects }, { recipes }] = await Promise.all([
-      callApi(apiPath`projects`, { deadlineMs }).catch(nothing),
-      callApi(apiPath`recipes`, { query: { owner: 'me', limit: 20 }, deadlineMs }).catch(nothing),
+      callApi(apiPath`projects`, { deadlineMs }).catch(emptyResponse),
+      callApi(apiPath`recipes`, { query: { owner: 'me', limit: 20 }, deadlineMs }).catch(emptyResponse),
     ]);
-    const made = {
+    const listed = {
       projects: readProjects(projects).filter(({ id }) => projectIds.includes(id)),
       recipes: readRecipes(recipes).filter(({ id }) => recipeIds.includes(id)),
     };
-    const isComplete = made.projects.length === projectIds.length && made.recipes.length === recipeIds.length;
-    if (isComplete || Date.now() > end) return made;
+    const isComplete =
+      listed.projects.length === projectIds.length && listed.recipes.length === recipeIds.length;
+    if (isComplete || Date.now() > end) return listed;
     await wait(1000, untilUserChange());
   }
 }

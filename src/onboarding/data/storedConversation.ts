@@ -39,11 +39,11 @@ export function storeConversation(conversation: ReadOnlyStore<Conversation>): St
   let hasConversation = isUnfinished(conversation.snapshot());
 
   async function store() {
-    const now = conversation.snapshot();
-    hasConversation ||= isUnfinished(now);
-    if (now.due.is === 'look') await storeReady(now, now.due);
+    const current = conversation.snapshot();
+    hasConversation ||= isUnfinished(current);
+    if (current.due.is === 'look') await storeReady(current, current.due);
     // Runs after `storeReady`, so that one of the two records always exists.
-    if (isUnfinished(now)) await stored.write(now);
+    if (isUnfinished(current)) await stored.write(current);
     else if (hasConversation) await stored.remove();
   }
 
@@ -62,9 +62,9 @@ async function storeReady(
   { sessionId, firstName, languageCode, apps }: Conversation,
   { workspace, madeAt }: Extract<Due, { is: 'look' }>,
 ) {
-  const connections = workspace.connections.map((one) => {
-    const isConnected = apps.some(({ app, status }) => app === one.app && status === 'connected');
-    return isConnected ? { ...one, status: 'connected' } : one;
+  const connections = workspace.connections.map((connection) => {
+    const isConnected = apps.some(({ app, status }) => app === connection.app && status === 'connected');
+    return isConnected ? { ...connection, status: 'connected' } : connection;
   });
   if (sessionId)
     await storeReveal({

@@ -32,26 +32,26 @@ export type Connections = ReturnType<typeof createConnections>;
 /** The apps that the conversation has suggested, and how the sign-in to each of them went. */
 export function createConnections(options: ConnectionsOptions) {
   const { connectionList } = options;
-  const find = (app: string | null) => connectionList.snapshot().find((entry) => entry.app === app);
+  const findConnection = (app: string | null) => connectionList.snapshot().find((entry) => entry.app === app);
   /** The app whose sign-in page was opened last, until the result is known. */
   let awaitedApp: string | null = null;
   let refreshing: AbortController | undefined;
 
   function registerConnection(entry: OnboardingConnection) {
     connectionList.set((list) =>
-      find(entry.app) ? list.map((one) => (one.app === entry.app ? entry : one)) : [...list, entry],
+      findConnection(entry.app) ? list.map((one) => (one.app === entry.app ? entry : one)) : [...list, entry],
     );
     options.onConnectionUpdate(entry);
   }
 
   function setStatus(app: string, status: OnboardingConnection['status']) {
-    const { redirectUrl, reason } = find(app) ?? {};
+    const { redirectUrl, reason } = findConnection(app) ?? {};
     registerConnection({ app, status, redirectUrl, reason });
   }
 
   /** Shows the "Connect" button on the awaited app's card again. Otherwise its spinner would never end. */
   function stopAwaiting() {
-    const entry = find(awaitedApp);
+    const entry = findConnection(awaitedApp);
     awaitedApp = null;
     if (entry?.status === 'popup_opened') setStatus(entry.app, 'suggested');
   }
@@ -59,7 +59,7 @@ export function createConnections(options: ConnectionsOptions) {
   async function prepareLink(app: string) {
     const { redirectUrl } = await options.authorize(app);
     if (!redirectUrl) throw new Error('Could not prepare the connection link.');
-    registerConnection({ status: 'popup_opened', ...find(app), app, redirectUrl });
+    registerConnection({ status: 'popup_opened', ...findConnection(app), app, redirectUrl });
     return redirectUrl;
   }
 
@@ -71,7 +71,7 @@ export function createConnections(options: ConnectionsOptions) {
       stopAwaiting();
       awaitedApp = app;
       setStatus(app, 'popup_opened');
-      const link = find(app)?.redirectUrl ?? prepareLink(app);
+      const link = findConnection(app)?.redirectUrl ?? prepareLink(app);
       if (!(await options.openConnectionUrl(app, link)))
         throw new Error('Could not open the connection link.');
       startConnectionRefresh();
@@ -100,7 +100,7 @@ export function createConnections(options: ConnectionsOptions) {
 
     const keys = connected.map(({ slug }) => getOnboardingAppMatchKey(slug));
     const confirmed = pending.filter(({ app }) => keys.includes(getOnboardingAppMatchKey(app)));
-    const warn = warning('Could not persist OAuth completion:', signal);
+    const warn = logUnlessAborted('Could not persist OAuth completion:', signal);
     await Promise.all(
       confirmed.map(({ app }) => reportConnectionResult(app, 'connected', signal).catch(warn)),
     );
@@ -114,12 +114,12 @@ export function createConnections(options: ConnectionsOptions) {
     refreshing?.abort();
     refreshing = new AbortController();
     const { signal } = refreshing;
-    const at = (ms: number, act: () => unknown) => wait(ms, signal).then(act, () => {});
+    const runAfter = (ms: number, act: () => unknown) => wait(ms, signal).then(act, () => {});
     let inFlight: Promise<void> | null = null;
 
     function refresh() {
       inFlight ??= refreshPendingConnections(signal)
-        .catch(warning('Could not refresh OAuth status:', signal))
+        .catch(logUnlessAborted('Could not refresh OAuth status:', signal))
         .finally(() => {
           inFlight = null;
         });
@@ -128,9 +128,9 @@ export function createConnections(options: ConnectionsOptions) {
     // If a request is still running, its result may be outdated. No check follows the last one, so that one waits and
     // then asks again.
     for (const ms of REFRESH_AT_MS)
-      void at(ms, () => (inFlight && ms === REFRESH_AT_MS.at(-1) ? inFlight.then(refresh) : refresh()));
+      void runAfter(ms, () => (inFlight && ms === REFRESH_AT_MS.at(-1) ? inFlight.then(refresh) : refresh()));
     const awaitedAtStart = awaitedApp;
-    void at(GIVE_UP_AT_MS, () => awaitedApp === awaitedAtStart && stopAwaiting());
+    void runAfter(GIVE_UP_AT_MS, () => awaitedApp === awaitedAtStart && stopAwaiting());
   }
 
   return {
@@ -148,6 +148,6 @@ export function createConnections(options: ConnectionsOptions) {
   };
 }
 
-const warning = (line: string, signal: AbortSignal) => (error: unknown) => {
+const logUnlessAborted = (line: string, signal: AbortSignal) => (error: unknown) => {
   if (!signal.aborted) console.warn(`[OnboardingLive][iOS] ${line}`, error);
 };

@@ -25,11 +25,11 @@ type Screen = {
   isShown: () => boolean;
   setLocale: (language: string) => void;
   /** Starts what happens by itself at the beginning of a phase. */
-  open: (phase: OnboardingPhase) => void;
+  startPhase: (phase: OnboardingPhase) => void;
 };
 
 /** What the phases of the onboarding share: the conversation, and `enter`, which starts another phase. */
-export function createFlow({ open, ...screen }: Screen) {
+export function createFlow({ startPhase: open, ...screen }: Screen) {
   const conversation = createStore(newConversation());
   const state = createStore<OnboardingState>({
     phase: 'loading',

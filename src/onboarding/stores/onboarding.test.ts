@@ -239,10 +239,10 @@ test('a tab without a conversation doesn’t remove the stored one, and neither 
   close();
 
   noteSignedInUser('somebody else');
-  const theirs = createStore(newConversation());
-  const stopKeeping = storeConversation(theirs);
-  patch(theirs, { draft: 'I teach' });
-  stopKeeping();
+  const othersConversation = createStore(newConversation());
+  const stopStoring = storeConversation(othersConversation);
+  patch(othersConversation, { draft: 'I teach' });
+  stopStoring();
   expect(await readConversation()).toMatchObject({ draft: 'I teach' });
   noteSignedInUser(userId);
   expect(await readConversation()).toMatchObject(answered);

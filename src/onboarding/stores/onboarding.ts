@@ -26,7 +26,7 @@ export function createOnboarding() {
   const flow: OnboardingFlow = createFlow({
     isShown: () => screen !== null,
     setLocale: (language) => screen?.setLocale(language),
-    open: (phase) => openings[phase]?.(),
+    startPhase: (phase) => phaseStarts[phase]?.(),
   });
   const { conversation, state, enter } = flow;
 
@@ -60,7 +60,7 @@ export function createOnboarding() {
   const error = createErrorPhase(flow, live.disconnect);
 
   /** What happens when a phase begins. The other phases wait for the user. */
-  const openings: Partial<Record<OnboardingPhase, () => void>> = {
+  const phaseStarts: Partial<Record<OnboardingPhase, () => void>> = {
     loading: () => void loadOnboardingState(flow),
     language: language.open,
     typing: typing.open,

@@ -49,7 +49,7 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
 
   // What the app does when the model has used a tool: `reply` is the service's response, `args` are the model's
   // arguments.
-  const effects: Record<OnboardingToolName, (reply: Fields, args: Fields) => void> = {
+  const toolEffects: Record<OnboardingToolName, (reply: Fields, args: Fields) => void> = {
     capture_profile() {},
     suggest_connection({ app, redirectUrl }, { reason }) {
       if (!isOnboardingConnectableApp(app) || typeof redirectUrl !== 'string') return;
@@ -72,7 +72,7 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
       executeOnboardingTool({ sessionId, languageCode, toolName, toolArgs }),
     );
     // If the user has left this call, it must neither build a workspace nor skip the onboarding.
-    if (latestStart === startOfCall) effects[toolName](reply, toolArgs);
+    if (latestStart === startOfCall) toolEffects[toolName](reply, toolArgs);
     return reply;
   }
 

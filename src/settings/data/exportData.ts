@@ -84,7 +84,7 @@ export async function exportData() {
     const failure =
       error instanceof ExportFailure ? error : new ExportFailure('network', describeCause(error));
     reportExportFailure(failure);
-    const wasAnswered = failure.stage !== 'request' && failure.stage !== 'network';
-    showMessage('export.failureTitle', wasAnswered ? 'export.unavailable' : 'export.failed');
+    const hasResponse = failure.stage !== 'request' && failure.stage !== 'network';
+    showMessage('export.failureTitle', hasResponse ? 'export.unavailable' : 'export.failed');
   }
 }

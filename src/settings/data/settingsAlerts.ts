@@ -8,17 +8,17 @@ export const showMessage = (title: SettingsKey, message: SettingsKey) =>
   showAlert(settingsText(title), settingsText(message));
 
 /**
- * Asks the user to confirm an action. `answer` is the label of the button that runs it. `details` appear below the
+ * Asks the user to confirm an action. `confirmLabel` is on the button that runs it. `details` appear below the
  * message.
  */
 export const askToConfirm = (
   title: SettingsKey,
   message: SettingsKey,
-  answer: SettingsKey,
+  confirmLabel: SettingsKey,
   button: Omit<AlertButton, 'text'>,
   details = '',
 ) =>
   showAlert(settingsText(title), [settingsText(message), details].filter(Boolean).join('\n\n'), [
     { text: settingsText('actions.cancel'), style: 'cancel' },
-    { text: settingsText(answer), ...button },
+    { text: settingsText(confirmLabel), ...button },
   ]);

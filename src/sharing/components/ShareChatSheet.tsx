@@ -46,7 +46,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
   const { password, hours } = form.fields;
   const expiry = EXPIRIES.find((option) => option.hours === hours) ?? EXPIRIES[0];
   const activeShare = findActiveShare(shares, isRestricted);
-  const others = shares.filter((share) => share !== activeShare);
+  const otherShares = shares.filter((share) => share !== activeShare);
   const [createdCount, setCreatedCount] = useState(0);
 
   const chooseExpiry = () =>
@@ -137,7 +137,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
       contentStyle={styles.content}
     >
       {activeShare ? <ActiveChatLink share={activeShare} /> : null}
-      {findActiveShare(others, isRestricted) ? (
+      {findActiveShare(otherShares, isRestricted) ? (
         <Text role="status" size={13} color="mutedForeground" align="start">
           {text('share.othersWork')}
         </Text>

@@ -21,16 +21,16 @@ const afterLostResponse = (link: PublishedArtifactLink, { visibility }: Partial<
     ? { ...link, visibility }
     : link;
 
-/** Changes a published page. `failed` is what the user reads if the service refuses. */
+/** Changes a published page. `rejected` is what the user reads if the service refuses. */
 export const changePage = (
   token: string,
   change: Partial<PublishChoices>,
-  failed: Failure,
+  rejected: Failure,
 ): Promise<ChangeResult> =>
   updatePublishedArtifact(token, change).then(
     () => ({ failure: null, updateLink: (link) => ({ ...link, ...change }) }),
     (error) => ({
-      failure: describeFailure(error, 'published artifact update', failed),
+      failure: describeFailure(error, 'published artifact update', rejected),
       updateLink: (link) => (mayHaveActed(error) ? afterLostResponse(link, change) : link),
     }),
   );

@@ -53,30 +53,32 @@ const fetchOwnPages = () =>
  * The last attempt to publish each artifact. If its response was lost and its page was found later, this includes the
  * page's token.
  */
-const lastSent = keptRecords('marrowtide:lastSent:', { days: 3 });
+const lastAttempts = keptRecords('marrowtide:lastSent:', { days: 3 });
 
 /**
  * Looks for a page that was created although its response was lost: the oldest page of this title and type that isn't
  * `known`. Newer ones were published elsewhere.
  */
 async function findPage({ title, type }: { title?: unknown; type?: unknown }, known: string[]) {
-  const others = [...known, ...(await readKnownTokens())];
+  const knownTokens = [...known, ...(await readKnownTokens())];
   const pages = await fetchOwnPages();
-  return pages.findLast((one) => !others.includes(one.token) && one.title === title && one.type === type);
+  return pages.findLast(
+    (page) => !knownTokens.includes(page.token) && page.title === title && page.type === type,
+  );
 }
 
 /** If an attempt to publish seemed to fail but has created a page, adds that page to the open pages. */
 export async function addLostPage(artifactId: string, openPages: ReturnType<typeof openPagesOf>) {
-  const record = lastSent.at(artifactId);
-  const sent = await record.read();
-  if (!sent) return;
-  await findKept(`${sent.key}`, async (_, pagesThen) => {
+  const record = lastAttempts.at(artifactId);
+  const lastAttempt = await record.read();
+  if (!lastAttempt) return;
+  await findKept(`${lastAttempt.key}`, async (_, pagesThen) => {
     await openPages.refresh();
-    const made = (await openPages.readAll()).map(({ token }) => token);
-    const token = (await findPage(sent, [...pagesThen, ...made]))?.token;
-    const [page] = readPublishedPages([{ ...sent, token }]);
+    const knownTokens = (await openPages.readAll()).map(({ token }) => token);
+    const token = (await findPage(lastAttempt, [...pagesThen, ...knownTokens]))?.token;
+    const [page] = readPublishedPages([{ ...lastAttempt, token }]);
     if (!page) return undefined;
-    await record.write({ ...sent, token });
+    await record.write({ ...lastAttempt, token });
     await openPages.note(page);
     return page;
   });
@@ -106,11 +108,12 @@ export async function publishArtifact(
   }
 
   const key = `page ${id} ${digest(JSON.stringify([type, title, code, inheritAuthorRag]))}`;
-  const record = lastSent.at(id);
-  const sent = await record.read();
-  const made = sent?.key === key && pagesBefore.find(({ token }) => token === sent.token);
-  if (made) {
-    const link = await updatePage(made.token);
+  const record = lastAttempts.at(id);
+  const lastAttempt = await record.read();
+  const earlierPage =
+    lastAttempt?.key === key && pagesBefore.find(({ token }) => token === lastAttempt.token);
+  if (earlierPage) {
+    const link = await updatePage(earlierPage.token);
     await record.remove();
     return link;
   }
@@ -120,7 +123,7 @@ export async function publishArtifact(
   return makeKept(
     key,
     async () => {
-      const answer = await callApi(apiPath`canvas/artifacts`, {
+      const response = await callApi(apiPath`canvas/artifacts`, {
         deadlineMs: PUBLISHING_DEADLINE_MS,
         body: {
           title,
@@ -135,12 +138,12 @@ export async function publishArtifact(
           workspaceProjectId,
         },
       });
-      const publishedSite = asRecord(answer.site);
+      const publishedSite = asRecord(response.site);
       return linkOf(choices, {
-        token: asText(answer.token),
-        apiUrl: asText(answer.url),
-        slug: asText(publishedSite.slug) ?? asText(answer.slug),
-        siteUrl: asText(answer.siteUrl) ?? asText(publishedSite.url),
+        token: asText(response.token),
+        apiUrl: asText(response.url),
+        slug: asText(publishedSite.slug) ?? asText(response.slug),
+        siteUrl: asText(response.siteUrl) ?? asText(publishedSite.url),
       });
     },
     async (_, pagesThen) => {

@@ -23,9 +23,9 @@ import {
   applyResult,
   describeFailure,
   type Failure,
+  initialPublishingState,
   type PublishingState,
   UPDATE_FAILURES,
-  unpublished,
 } from './publishingState';
 
 export const MAX_TAGS = 8;
@@ -58,7 +58,7 @@ export function publishingOf(artifactId: string): Publishing {
 function createPublishing(artifactId: string) {
   const openPages = openPagesOf(artifactId);
   const userChange = untilUserChange();
-  const state = createStore(unpublished);
+  const state = createStore(initialPublishingState);
   /** The tags that the user has typed. The device stores them until they are published. */
   const storedTags = unsentForm<Pick<PublishingState, 'tags' | 'tagInput'>>(artifactId, 'tags', {
     countsOnlyWhileShown: true,
@@ -91,8 +91,8 @@ function createPublishing(artifactId: string) {
     patch(state, { hasOlderPage });
   }
 
-  async function update(token: string, change: Partial<PublishChoices>, failed: Failure) {
-    const result = await changePage(token, change, failed);
+  async function update(token: string, change: Partial<PublishChoices>, rejected: Failure) {
+    const result = await changePage(token, change, rejected);
     const { link } = state.snapshot();
     if (link?.token === token) await openPages.note(result.updateLink(link));
     state.set((before) => applyResult(before, token, result));
@@ -144,7 +144,7 @@ function createPublishing(artifactId: string) {
     if (link) {
       patch(state, { runningUpdates: runningUpdates + 1 });
       void runInOrder(() => update(link.token, change, UPDATE_FAILURES[name]));
-    } else if (name === 'tags') storedTags.change(change, unpublished);
+    } else if (name === 'tags') storedTags.change(change, initialPublishingState);
     const currentOpening = opening;
     if (name === 'visibility')
       void runInOrder(() => limitEarlierPages(value as Visibility, visibility, currentOpening));
@@ -152,7 +152,7 @@ function createPublishing(artifactId: string) {
 
   function typeTag(tagInput: string) {
     patch(state, { tagInput });
-    if (!state.snapshot().link) storedTags.change({ tagInput }, unpublished);
+    if (!state.snapshot().link) storedTags.change({ tagInput }, initialPublishingState);
   }
 
   /** Empties the field at once, because submitting also blurs it, which calls this again. */

@@ -29,7 +29,7 @@ export type PublishingState = Omit<PublishChoices, 'category'> & {
   failure: Failure | null;
 };
 
-export const unpublished: PublishingState = {
+export const initialPublishingState: PublishingState = {
   visibility: 'unlisted',
   category: null,
   tags: [],

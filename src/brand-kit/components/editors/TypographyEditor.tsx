@@ -44,7 +44,7 @@ export function TypographyEditor(props: KitEditorProps) {
   const { canManage, onBack } = props;
   const { editorText } = useCopy(getBrandKitCopy);
   const { draft, save, edit, merge } = useSectionDraft(props, 'typography');
-  const [picking, setPicking] = useState<TypeRole>();
+  const [pickingRole, setPickingRole] = useState<TypeRole>();
   const editFace = (role: TypeRole, change: BrandFace) => edit((now) => withFace(now, role, change));
   const chip = { disabled: !canManage, disabledOpacity: 0.55, haptic: 'selection' } as const;
 
@@ -71,7 +71,7 @@ export function TypographyEditor(props: KitEditorProps) {
               value={family ?? editorText('systemDefault')}
               accessibilityLabel={editorText('chooseFont', { label })}
               disabled={!canManage}
-              onPress={() => setPicking(role)}
+              onPress={() => setPickingRole(role)}
               style={{ paddingHorizontal: 0 }}
             />
             {role === 'mono' ? null : (
@@ -133,11 +133,11 @@ export function TypographyEditor(props: KitEditorProps) {
         onChangeText={(typed) => merge({ notes: typed || undefined })}
       />
       <FontPickerSheet
-        visible={canManage && picking !== undefined}
-        title={picking ? editorText('font', { label: editorText(ROLES[picking].label) }) : ''}
-        selected={picking && draft[picking]?.family}
-        onClose={() => setPicking(undefined)}
-        onSelect={(family) => picking && editFace(picking, { family })}
+        visible={canManage && pickingRole !== undefined}
+        title={pickingRole ? editorText('font', { label: editorText(ROLES[pickingRole].label) }) : ''}
+        selected={pickingRole && draft[pickingRole]?.family}
+        onClose={() => setPickingRole(undefined)}
+        onSelect={(family) => pickingRole && editFace(pickingRole, { family })}
       />
     </EditorScaffold>
   );

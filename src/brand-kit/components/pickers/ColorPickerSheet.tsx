@@ -69,7 +69,7 @@ export function ColorPickerSheet(props: Props) {
           <Text size={22} weight="semiBold" align="start">
             {shown}
           </Text>
-          <Verdict color={shown} against={contrastPair} />
+          <ContrastVerdict color={shown} against={contrastPair} />
         </View>
       </Row>
       <TextField
@@ -109,7 +109,7 @@ export function ColorPickerSheet(props: Props) {
 }
 
 /** Says whether the contrast between the two colours is enough to read text (WCAG levels AA and AAA). */
-function Verdict({ color, against = '' }: { color: string; against?: string }) {
+function ContrastVerdict({ color, against = '' }: { color: string; against?: string }) {
   const { text } = useCopy(getBrandKitCopy);
   const [own, pair] = [hexToRgb(color), hexToRgb(against)];
   if (!own || !pair) return null;

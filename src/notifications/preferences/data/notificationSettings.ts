@@ -31,9 +31,9 @@ function readSettings(answer: unknown): NotificationSettings {
   };
 }
 
-const call = { ...notificationCall, parse: readSettings };
+const settingsCall = { ...notificationCall, parse: readSettings };
 
-const fetchNotificationSettings = () => callApi(apiPath`notifications/settings`, { ...call });
+const fetchNotificationSettings = () => callApi(apiPath`notifications/settings`, { ...settingsCall });
 
 export const notificationSettingsQuery = (userId?: string) =>
   queryOptions({
@@ -57,7 +57,7 @@ export async function saveEdits(edits: Partial<NotificationSettings>, before: No
     `notification settings ${JSON.stringify(body)}`,
     () =>
       callApi(apiPath`notifications/settings`, {
-        ...call,
+        ...settingsCall,
         method: 'PATCH',
         body,
         deadlineMs: SAVE_DEADLINE_MS,

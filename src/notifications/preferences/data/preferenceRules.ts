@@ -35,7 +35,7 @@ export const quietTime = (settings: NotificationSettings, field: QuietTimeField)
 const ascending = (numbers?: number[]) => [...(numbers ?? [])].sort((a, b) => a - b);
 
 /** Returns the same text for records that differ only in the order of their keys. */
-const stable = (value: unknown) =>
+const toStableText = (value: unknown) =>
   JSON.stringify(value, (_key, part) =>
     isRecord(part) ? Object.fromEntries(Object.entries(part).sort(([a], [b]) => a.localeCompare(b))) : part,
   );
@@ -43,7 +43,7 @@ const stable = (value: unknown) =>
 /** Whether `edits` would change the stored settings. */
 export function hasNotificationEdits(stored: NotificationSettings, edits: Partial<NotificationSettings>) {
   const comparable = (settings: Partial<NotificationSettings>) =>
-    stable({ ...settings, meeting_reminder_minutes: ascending(settings.meeting_reminder_minutes) });
+    toStableText({ ...settings, meeting_reminder_minutes: ascending(settings.meeting_reminder_minutes) });
   return comparable({ ...stored, ...edits }) !== comparable(stored);
 }
 
@@ -60,7 +60,7 @@ export function mergeEdits(
   if (!editedOverrides) return { ...now, ...edits };
   const category_overrides = { ...now.category_overrides };
   for (const category of CATEGORIES) {
-    if (stable(editedOverrides[category]) !== stable(before.category_overrides[category]))
+    if (toStableText(editedOverrides[category]) !== toStableText(before.category_overrides[category]))
       category_overrides[category] = editedOverrides[category];
   }
   return { ...now, ...edits, category_overrides };

@@ -51,7 +51,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
   const isUnsaved = stored !== undefined && hasNotificationEdits(stored, fields);
   const isSaving = state.pending === 'save';
   const isPending = state.pending !== null;
-  const looksReady = (isUnsaved && !isPending) || isSaving;
+  const isSaveHighlighted = (isUnsaved && !isPending) || isSaving;
 
   useLeaveGuard(
     isUnsaved || isSaving,
@@ -77,7 +77,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
           label={t('actions.save')}
           accessibilityLabel={labels.saveSettings}
           textSize={14}
-          {...(!looksReady && { fill: 'inputSurface', color: 'mutedForeground', disabled: true })}
+          {...(!isSaveHighlighted && { fill: 'inputSurface', color: 'mutedForeground', disabled: true })}
           disabledOpacity={1}
           busy={isSaving}
           spinnerReplaces="content"

@@ -24,7 +24,7 @@ export function RevealPhase() {
   const [isLeaving, leave] = useSingleFlight(openWorkspace);
   const { texts } = useStore(state);
   const { due } = useStore(conversation);
-  const current = useStore(connectionList);
+  const currentConnections = useStore(connectionList);
   const { colors } = useTheme();
   const scroller = useFocusInView();
   if (due.is !== 'look') return null;
@@ -61,13 +61,13 @@ export function RevealPhase() {
           {connections.length > 0 && (
             <PhaseSection title={texts.connectedAppsTitle}>
               {connections.map(({ app, status }) => {
-                const known = current.find((entry) => entry.app === app);
+                const current = currentConnections.find((entry) => entry.app === app);
                 return (
                   <OnboardingConnectionCard
                     key={app}
                     app={app}
-                    status={known?.status ?? status}
-                    reason={known?.reason}
+                    status={current?.status ?? status}
+                    reason={current?.reason}
                   />
                 );
               })}

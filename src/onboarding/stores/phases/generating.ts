@@ -35,10 +35,10 @@ export function createGeneratingPhase(flow: OnboardingFlow, endCall: () => Promi
 
   return {
     open: flow.createAction('Workspace generation failed', async () => {
-      const made = await generate();
+      const generated = await generate();
       const { languageCode, apps } = conversation.snapshot();
-      applyOnboardingLanguage(flow, made.languageCode ?? languageCode);
-      const workspace = await collectWorkspace(made, apps);
+      applyOnboardingLanguage(flow, generated.languageCode ?? languageCode);
+      const workspace = await collectWorkspace(generated, apps);
       patch(conversation, { due: { is: 'look', workspace, madeAt: Date.now() } });
       flow.enter('reveal');
       haptics.success();

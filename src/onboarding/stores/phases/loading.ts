@@ -18,18 +18,19 @@ export async function loadOnboardingState(flow: OnboardingFlow) {
   const { conversation, phaseSignal, enter } = flow;
   const signal = phaseSignal();
   try {
-    const [start, kept] = await Promise.all([fetchOnboardingStart(), readConversation()]);
+    const [start, stored] = await Promise.all([fetchOnboardingStart(), readConversation()]);
     if (signal.aborted) return;
     // The service counts the onboarding as completed as soon as it has made a workspace, even if the user hasn't seen
     // it.
-    const isAwaited = kept?.due.is === 'look' || (kept?.due.is === 'workspace' && start.hasWorkspace);
-    if (!start.isNeeded && !isAwaited) {
+    const hasUnseenWorkspace =
+      stored?.due.is === 'look' || (stored?.due.is === 'workspace' && start.hasWorkspace);
+    if (!start.isNeeded && !hasUnseenWorkspace) {
       void flow.removeStored();
       return await leaveOnboarding(flow);
     }
     conversation.set(
       (current) =>
-        kept ?? { ...current, firstName: start.firstName, languageCode: resolveUiLocale(start.language) },
+        stored ?? { ...current, firstName: start.firstName, languageCode: resolveUiLocale(start.language) },
     );
     await showTexts(flow);
     if (signal.aborted) return;
