@@ -24,8 +24,8 @@ export function getAuthCallbackParams(url: string, redirectUrl: string): AuthCal
 }
 
 /**
- * Runs the task for each redirect only once. The same redirect may arrive twice: as the result of the browser window,
- * and as a link to the app. Both callers get the same promise, until `reset` is called.
+ * Runs the task once for each redirect, which may arrive twice: as the browser window's result and as a link. Both
+ * callers get the same promise, until `reset` is called.
  */
 export function createAuthCallbackProcessor<Result>() {
   let latest: { url: string; outcome: Promise<Result> } | undefined;

@@ -11,8 +11,8 @@ const failed = (error: LoginTextKey, status: LoginTextKey): Outcome => ({
 });
 
 /**
- * Exchanges the code of a provider's redirect for a session in the active region. Tokens in a redirect are ignored:
- * anybody could send their own, while a code only works on the device that began the sign-in.
+ * Exchanges the code of a redirect for a session. Tokens in a redirect are ignored: anybody could send their own, while
+ * a code only works on the device that began the sign-in.
  */
 export async function createSession(params: AuthCallbackParams | null): Promise<Outcome> {
   // The error's code may have either of two names.

@@ -12,8 +12,8 @@ const TIMEOUT_MS = 300;
 let pending: Promise<string | null> | undefined;
 
 /**
- * Returns an id that stays the same as long as the app is installed. Resolves to null if the secure store fails; the
- * next call then tries again.
+ * Returns an id that stays the same until the app is removed, or null if the secure store fails. The next call then
+ * tries again.
  */
 export function getDeviceId(): Promise<string | null> {
   pending ??= loadOrCreate().catch(() => {

@@ -6,9 +6,9 @@ import { isRegionId, type RegionId } from '@/services/session/regions';
 import { stopAll } from '@/services/watchStores';
 
 /**
- * A marker that a sign-in has begun on this device. A redirect only counts while the marker exists, and only once.
- * Otherwise any page or app could open the redirect address with its own tokens, and sign this device in to a foreign
- * account. The marker is in the secure store because the system may end the app while the browser is open.
+ * Marks that a sign-in has begun on this device. A redirect only counts while this marker exists, and only once.
+ * Otherwise any page could open the redirect address with its own tokens, and sign this device in to a foreign account.
+ * The secure store keeps the marker, as the system may end the app while the browser is open.
  */
 type OpenSignIn = { region: RegionId; until: number };
 
@@ -35,12 +35,12 @@ export async function clearOpenSignIn(): Promise<RegionId | null> {
   return marker && marker.until > Date.now() ? marker.region : null;
 }
 
-/** Returns the redirect that public/signed-in.html has stored because no page of the app was there to receive it. */
+/** Returns the redirect that public/signed-in.html has stored because the app wasn't there to receive it. */
 export const readMissedRedirect = async () => asText((await readStore()).redirect);
 
 /**
- * Calls `listener` with a redirect that no page was waiting for, because the browser had reloaded the app during the
- * sign-in. Only the visible page does this, since a redirect counts once.
+ * Calls `listener` with a redirect that the app missed because the browser had reloaded its page. Only the visible page
+ * does this, since a redirect counts once.
  */
 export function onMissedRedirect(listener: (redirect: string) => void) {
   const checkRedirect = async () => {

@@ -4,8 +4,8 @@ import { readMissedRedirect } from './openSignIn';
 let wasRead = false;
 
 /**
- * Returns the link that started the app, or a sign-in's redirect that arrived before the start. Later calls return
- * null: after a sign-out, the system still reports the same link, which must not sign in again.
+ * Returns the link that started the app, or a redirect that arrived before the start. Later calls return null: after a
+ * sign-out, the system still reports the same link, which must not sign in again.
  */
 export async function readLaunchLinkOnce(): Promise<string | null> {
   if (wasRead) return null;

@@ -34,7 +34,7 @@ export async function startOAuthSignIn(login: Login, provider: keyof typeof prov
   });
 }
 
-/** Signs in through the user's organisation (single sign-on). The domain of the entered email address identifies it. */
+/** Signs in through the user's organisation (single sign-on), which the email address identifies. */
 export async function submitSsoSignIn(login: Login) {
   const state = login.state.snapshot();
   if (isDisabled(state)) return;

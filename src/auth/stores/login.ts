@@ -30,9 +30,8 @@ function goTo(landing: Href) {
 class ScreenClosed extends Error {}
 
 /**
- * The state of one login screen. A sign-in in the browser ends with a redirect to the app, which is handled here. After
- * any sign-in, this also decides which screen opens next. The ways to sign in are in browserSignIn.ts and
- * emailSignIn.ts.
+ * The state of one login screen. Handles the redirect with which a sign-in in the browser ends, and decides which
+ * screen opens after any sign-in. The ways to sign in are in browserSignIn.ts and emailSignIn.ts.
  */
 export function createLogin() {
   const { redirectTo, returnsAsLink } = authBrowser;
@@ -68,8 +67,7 @@ export function createLogin() {
   function handleRedirect(url: string): Promise<boolean> {
     const params = getAuthCallbackParams(url, redirectTo);
     latestRedirect = processOnce(url, async () => {
-      // The app's own sign-ins return a code and never tokens. So this redirect is forged, and must not end the open
-      // sign-in.
+      // The app's own sign-ins return a code, never tokens. This redirect is forged, and must not end the open sign-in.
       if (params?.access_token) return false;
       const region = await clearOpenSignIn();
       if (!region || !isShown) return false;
@@ -113,14 +111,14 @@ export function createLogin() {
     update({ isRouting: false });
   }
 
-  /** Returns the result of `promise`. If the screen was closed meanwhile, ends the sign-in without a message. */
+  /** Returns the result of `promise`. If the screen was closed meanwhile, ends the sign-in. */
   async function unlessClosed<Result>(promise: PromiseLike<Result>): Promise<Result> {
     const result = await promise;
     if (!isShown) throw new ScreenClosed();
     return result;
   }
 
-  /** Runs a sign-in and shows its failure. Only one may run at a time: call this only while `isDisabled` is false. */
+  /** Runs a sign-in and shows its failure. Call this only while `isDisabled` is false, as only one may run. */
   async function attempt(
     method: SignInMethod,
     flow: () => Promise<void>,

@@ -23,8 +23,8 @@ onUserChange(() => setup.set('done'));
 const DONE_KEY = 'marrowtide_setup_done';
 
 /**
- * The service counts the onboarding as completed before the user has seen the workspace that it makes for them. So this
- * asks the onboarding's record on the device.
+ * For the service, the onboarding is completed before the user has seen the workspace that it makes. So this reads the
+ * record on the device.
  */
 const isWorkspaceAwaited = () =>
   import('@/onboarding/data/storedConversation').then(
@@ -70,10 +70,7 @@ export async function findLanding(
   return LANDINGS[step];
 }
 
-/**
- * Returns the first route after the app's start. If the device knows that this user has finished the setup, the service
- * isn't asked.
- */
+/** Returns the first route after the app's start, without a request if the device knows that the setup is done. */
 export async function findLandingAtStart(accessToken: string): Promise<Href> {
   setup.set('checking');
   const known = await keyValueStore.getItem(DONE_KEY).catch(() => null);
@@ -82,9 +79,7 @@ export async function findLandingAtStart(accessToken: string): Promise<Href> {
   return LANDINGS.done;
 }
 
-/**
- * Returns whether the user has finished the setup. While that is being checked, waits. If a step is missing, opens it.
- */
+/** Returns whether the user has finished the setup. Waits for a running check, and opens the step that is missing. */
 export async function isSetUp(): Promise<boolean> {
   const step = setup.snapshot();
   if (step === 'checking') {

@@ -42,8 +42,8 @@ export function createTurnstile() {
     cancel: () => finishRequest(null),
 
     /**
-     * Requests a token. Only one request may run at a time. Resolves to null if there is none: the service then decides
-     * without it.
+     * Requests a token. Only one request may run at a time. Resolves to null after a failure: the service then decides
+     * without a token.
      */
     async getToken(): Promise<string | null> {
       const isReady = await withRequestDeadline(() => ready, READY_TIMEOUT_MS).then(

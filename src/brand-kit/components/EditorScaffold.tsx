@@ -31,10 +31,7 @@ type Props = PropsWithChildren<{
   keyboardAvoiding?: boolean;
 }>;
 
-/**
- * The frame of the screen that edits one section of a brand kit. When the user leaves, it first saves, and asks what to
- * do if that fails.
- */
+/** The frame of a brand kit's editors. When the user leaves, it first saves, and asks what to do if that fails. */
 export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding = true, children }: Props) {
   const copy = useCopy(getBrandSaveMobileCopy);
   const leaveCopy = useCopy(getNotificationPreferencesCopy);

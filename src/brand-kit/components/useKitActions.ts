@@ -12,10 +12,7 @@ import { useStillHolds } from '@/ui/hooks/useStillHolds';
 
 export type KitActions = ReturnType<typeof useKitActions>;
 
-/**
- * Returns the actions for a whole brand kit: create, delete, and whether it applies to pictures. Only one runs at a
- * time.
- */
+/** Creates and deletes a brand kit, and sets whether it applies to pictures. Only one action runs at a time. */
 export function useKitActions(contextId: ContextId, canManage: boolean) {
   const { text } = useCopy(getBrandKitScreenCopy);
   const kitCopy = useCopy(getBrandKitCopy);

@@ -62,8 +62,8 @@ export const useBrandKit = (contextId: ContextId) =>
   });
 
 /**
- * Saves a change. The service replaces each section that is sent, so this first reads the kit and merges the change
- * with those of other users.
+ * Saves a change. The service replaces whole sections, so this first reads the kit and merges the changes of other
+ * users.
  */
 async function saveBrandKit(contextId: ContextId, { before, ...change }: BrandKitChange) {
   const now = newest(brandKitQueryKey(contextId), await fetchBrandKit(contextId));
@@ -92,7 +92,7 @@ export const useUpsertBrandKit = (contextId: ContextId) =>
         editKit(contextId, (kit) => ({ ...kit, ...mergeChange<BrandKitFields>(change, before, kit) })),
       ),
     onError: (_error, _body, rollBack) => rollBack?.(),
-    // A response without the kit doesn't mean that it was deleted. With null in the cache, an open editor would close.
+    // A response without the kit doesn't mean that it was deleted, and null in the cache would close an open editor.
     onSuccess: (kit) =>
       kit ? queryClient.setQueryData(brandKitQueryKey(contextId), kit) : refetchKit(contextId),
   });

@@ -42,8 +42,7 @@ export type BrandAsset = ReturnType<typeof readBrandAsset>;
 export type BrandKitRecord = ReturnType<typeof readBrandKit>;
 
 /**
- * Reads the named members and keeps all others, because a save replaces the whole section, and other clients store more
- * in it.
+ * Reads the named members and keeps all others: a save replaces the whole section, and other clients store more in it.
  */
 function readMembers<Key extends string, Value>(
   section: unknown,

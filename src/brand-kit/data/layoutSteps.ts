@@ -6,10 +6,7 @@ const step = <Label extends string>(value: string, label: Label, pixels: number,
   previewValue,
 });
 
-/**
- * The choices in the layout section. `member` and `pixelMember` are the fields in which the kit stores them, and
- * `defaultLabel` is shown if nothing is stored.
- */
+/** The choices in the layout section. The kit stores them in the fields `member` and `pixelMember`. */
 export const LAYOUT_CHOICES = [
   {
     member: 'density',

@@ -33,9 +33,7 @@ export function withColor(colors: BrandColors, target: ColorTarget, color?: stri
   return { ...colors, chart: unlessEmpty(chart) };
 }
 
-/**
- * Returns the colour with which this one has to contrast: the background for a text colour, and the other way round.
- */
+/** Returns the colour with which this one must contrast, such as the background for a text colour. */
 export function contrastPairOf(colors: BrandColors, target: ColorTarget) {
   if (target.kind !== 'brand') return colors.bg ?? colors.surface;
   return target.key === 'bg' || target.key === 'surface' ? colors.text : colors.bg;

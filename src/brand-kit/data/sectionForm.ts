@@ -5,14 +5,14 @@ import { unsentForm } from '@/services/unsent';
 import { getBrandSaveMobileCopy } from '../brandSave.copy';
 import type { BrandKitChange, BrandKitFields } from './brandKit';
 
-/** The name under which the device stores a kit's unsaved changes. Each section is a form in that record. */
+/** The name under which the device stores a kit's unsaved changes, with a form for each section. */
 export const kitRecordName = (contextId: ContextId) => `brand kit ${contextId}`;
 
 type SaveOptions = { send: (change: BrandKitChange) => Promise<unknown>; maySave: () => boolean };
 
 /**
- * Manages what the user enters in the editor of one section. `stored` is the section at the time when the editor opens.
- * `clean` returns the draft as it is sent, for example without spaces at the ends.
+ * Manages what the user enters in the editor of one section. `clean` returns the draft as it is sent, for example
+ * without spaces at the ends.
  */
 export function openSection<Draft extends BrandKitFields>(
   contextId: ContextId,
@@ -51,10 +51,7 @@ export function openSection<Draft extends BrandKitFields>(
       draft.set(change);
       form.change(clean(draft.snapshot()), base);
     },
-    /**
-     * Saves until the service has every change, with one request at a time. Returns false if a save fails or isn't
-     * allowed.
-     */
+    /** Saves until the service has every change. Returns false if a save fails or isn't allowed. */
     async flush(options: SaveOptions): Promise<boolean> {
       for (;;) {
         const { changes, status } = form.store.snapshot();

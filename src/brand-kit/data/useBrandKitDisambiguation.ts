@@ -6,7 +6,7 @@ export const cacheKeyForContextIds = (ids: readonly string[]) => [...ids].sort()
 
 /**
  * Returns the brand kits of the contexts that are selected for a message. If there are several, the user has to pick
- * one. Contexts whose kit can't be read are left out.
+ * one.
  */
 export function useBrandKitDisambiguation(contextIds: readonly string[]) {
   const key = cacheKeyForContextIds(contextIds);

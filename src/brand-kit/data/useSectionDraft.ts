@@ -23,10 +23,7 @@ type Options<Draft> = {
 
 export type SectionSave = ReturnType<typeof useSectionForm>['save'];
 
-/**
- * Manages an editor's fields, and saves them a moment after their last change. Each save is merged with what other
- * users have changed meanwhile.
- */
+/** Manages an editor's fields, and saves them a moment after their last change. */
 export function useSectionForm<Draft extends BrandKitFields>(
   { contextId, canManage }: Pick<KitEditorProps, 'contextId' | 'canManage'>,
   section: string,

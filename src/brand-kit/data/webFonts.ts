@@ -35,8 +35,8 @@ async function loadWebFont(family: string, weight: number) {
 }
 
 /**
- * Makes a font available for text, and returns the name to use in `fontFamily`. Downloads it only if neither the device
- * nor the app has it.
+ * Makes a font available for text, and returns its name for `fontFamily`. Downloads it only if the device doesn't have
+ * it.
  */
 export function useGoogleFont(requested: string | undefined, weight = 400): WebFont {
   const family = requested?.trim() ?? '';

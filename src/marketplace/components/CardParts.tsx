@@ -51,8 +51,7 @@ export type CardCoverProps = {
 };
 
 /**
- * The picture at the top of a card. Its `key` resets the list of failed pictures when the record or the account
- * changes, because a grid reuses its cells.
+ * The picture at the top of a card. A grid reuses its cells, so the `key` resets the failed pictures for each record.
  */
 export function CardCover(cover: CardCoverProps) {
   const { accountKey } = useProtectedMedia();

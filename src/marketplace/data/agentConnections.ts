@@ -31,15 +31,15 @@ const readConnectedApp = (app: Record<string, unknown>) => ({
 });
 
 /**
- * The link with which the user gives agents access to an app. `redirectUrl` is null if they already have it, or are
- * already signing in.
+ * The link with which the user gives agents access to an app. `redirectUrl` is null if the app is already connected or
+ * pending.
  */
 export type AgentConnectLink = Awaited<ReturnType<typeof getAgentConnectLink>>;
 
 export async function getAgentConnectLink(toolkit: string, callbackUrl?: string) {
   const body = { toolkit, callbackUrl: callbackUrl || undefined };
-  // `makeSure` repeats the request if its response is lost. The service may then say that the app is already pending,
-  // and return no link.
+  // If the response is lost, the request is repeated. The app may then be pending already, and the service returns no
+  // link.
   const link = await makeSure(() => callApi(CONNECTIONS, { body }));
   const account = asText(link.connectedAccountId);
   return {

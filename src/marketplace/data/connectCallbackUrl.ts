@@ -16,9 +16,6 @@ export function publicOrigin(appOrigin: string) {
   return settings.productionWebOrigin;
 }
 
-/**
- * Returns the page to which the provider sends the user after the sign-in. The provider accepts no address in a private
- * network.
- */
+/** Returns the page that opens after the sign-in. The provider accepts no address in a private network. */
 export const connectCallbackUrl = (appOrigin: string, deeplink?: string) =>
   withQuery(publicOrigin(appOrigin).replace(/\/+$/, '') + PATH, { source: 'ios-app', mobile: 1, deeplink });

@@ -57,7 +57,7 @@ type ConnectOptions = {
   /** Once this is aborted, a link that arrives isn't opened any more. */
   signal?: AbortSignal;
   /**
-   * Cancels a sign-in that has begun elsewhere, and starts a new one. Without this, the service returns no link for it.
+   * Cancels a sign-in that has begun elsewhere and starts a new one, as the service returns no link for the old one.
    */
   startsOver?: boolean;
 };
@@ -74,8 +74,7 @@ async function requestLink(slug: string, { deeplink, startsOver }: ConnectOption
 
 /**
  * Connects apps such as Gmail for one screen. `connectingApp` is set while the user signs in on the app's page, and
- * `verifyingApp` for some seconds after their return, as the service may not know about the connection yet. `onFinish`
- * runs on each return.
+ * `verifyingApp` for some seconds after that, as the service may learn of the connection late.
  */
 export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) {
   const state = createStore<{ connectingApp: string | null; verifyingApp: string | null }>({
@@ -164,7 +163,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
 
     /**
      * Opens a link that the caller has or is still fetching. Call this directly in the press handler. Returns false if
-     * the link can't be opened, and rejects if it can't be fetched.
+     * the link can't be opened.
      */
     async openConnectionUrl(slug: string, link: string | Promise<string>) {
       setConnecting(slug);

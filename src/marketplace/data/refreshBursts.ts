@@ -5,10 +5,7 @@ import { wait } from '@/services/timing';
 
 const BURST_MS = [0, 1000, 3000, 7000, 15_000];
 
-/**
- * Loads a list several times in a row, because the service learns of a new connection only some moments after the
- * user's return.
- */
+/** Loads a list several times in a row, because the service learns of a new connection with a delay. */
 export function createRefreshBursts(list: QueryFilters) {
   let retainCount = 0;
   let burst: AbortController | undefined;
@@ -21,7 +18,7 @@ export function createRefreshBursts(list: QueryFilters) {
     await wait(delayMs, signal);
     const wasFetching = queryClient.isFetching(list) > 0;
     await markStale();
-    // If the last refresh only waited for a running fetch, that one may have started too early. So this fetches again.
+    // The fetch that was already running may have started too early, so the last refresh fetches again.
     if (wasFetching && delayMs === BURST_MS.at(-1) && !signal.aborted) await markStale();
   }
 
@@ -34,7 +31,7 @@ export function createRefreshBursts(list: QueryFilters) {
       for (const delayMs of BURST_MS) refreshAfter(delayMs, burst.signal).catch(() => {});
     },
 
-    /** Refreshes run only while at least one caller needs them. Returns a function that ends the caller's need. */
+    /** Refreshes run only while a caller needs them. Returns a function that ends this need. */
     retain() {
       retainCount += 1;
       return () => {

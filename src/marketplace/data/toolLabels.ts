@@ -31,10 +31,7 @@ const toWords = (name: string) =>
     .filter(Boolean)
     .map((word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase());
 
-/**
- * Returns the app to which an agent's tool belongs. Pass the `known` apps to recognise one whose own name has an
- * underscore.
- */
+/** Returns the app to which an agent's tool belongs. Only `known` apps may have an underscore in their own name. */
 export const toolkitOfTool = (name: string, known: readonly string[] = []) =>
   known.find((slug) => name.toLowerCase().startsWith(`${slug.toLowerCase()}_`)) ??
   name.split('_', 1)[0]?.toLowerCase();

@@ -8,7 +8,7 @@ import { createRefreshBursts } from './refreshBursts';
 import { showDisconnected, TOOLKITS_KEY } from './toolkitCatalogue';
 
 /**
- * Refreshes the catalogue after a connection, even while it is closed: it is then marked as stale, and loads when it
+ * Refreshes the catalogue after a connection. Also marks it as stale while it is closed, so that it loads when it
  * opens.
  */
 const bursts = createRefreshBursts({ queryKey: TOOLKITS_KEY });

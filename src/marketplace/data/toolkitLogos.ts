@@ -44,10 +44,7 @@ async function fetchToolkitLogoSvg(url: string) {
 export type Logo =
   { kind: 'none' | 'loading' } | { kind: 'svg'; markup: string } | { kind: 'image'; url: string };
 
-/**
- * Returns an app's logo. Each drawing is fetched only once while the app runs. If the URL doesn't tell the format,
- * tries it as a drawing and then as a picture.
- */
+/** Returns an app's logo. If the URL doesn't tell the format, tries it as a drawing and then as a picture. */
 export function useToolkitLogo(logoUrl?: string | null): Logo {
   const url = normalizeToolkitLogoUrl(logoUrl);
   const isRaster = looksLikeRasterLogoUrl(url);

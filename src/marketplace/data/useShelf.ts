@@ -18,14 +18,12 @@ export type MarketplaceListRow =
   | { kind: 'context'; id: string; context: CommunityContext }
   | { kind: 'artifact'; id: string; artifact: PublishedArtifact };
 
-/** Longer than any card can show. Other users write these texts, and rendering a very long one would block the app. */
+/** Longer than any card can show. Other users write these texts, and a very long one would block the app. */
 const MAX_CARD_TEXT_LENGTH = 400;
 const shortenForCard = (text: string) => shorten(text, MAX_CARD_TEXT_LENGTH);
 const shortenIfPresent = (text: string | null) => text && shortenForCard(text);
 
-/**
- * Returns the entries of the marketplace's current tab. Only its list is fetched; the other two keep their cached data.
- */
+/** Returns the entries of the marketplace's current tab. Only its list is fetched. */
 export function useShelf({ tab, scope, filters }: Browsing, searchTerm: string) {
   const sharedScope = scope === 'enterprise' ? ('shared_with_me' as const) : undefined;
   const searchIn = (name: Browsing['tab']) => (tab === name && searchTerm) || undefined;

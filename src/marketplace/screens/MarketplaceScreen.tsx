@@ -52,8 +52,7 @@ export function MarketplaceScreen() {
   const filters = describeFilters(browsing, locale);
   const { query, rows } = useShelf(browsing, useDebounced(searchText.trim(), 300));
 
-  // Scrolls to the top when the filters change, but not while the user types: the search field is part of the list and
-  // would scroll away.
+  // Scrolls to the top when the filters change, but not while the user types, as that would move the search field.
   const grid = useRef<ListHandle<MarketplaceListRow>>(null);
   const browsingKey = JSON.stringify(browsing);
   useEffect(() => grid.current?.scrollToOffset({ offset: 0, animated: false }), [browsingKey]);

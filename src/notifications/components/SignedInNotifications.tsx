@@ -14,8 +14,8 @@ export function SignedInNotifications({ userId }: { userId: string }) {
   useEffect(() => registerWithoutAsking(), []);
 
   const { updatedAt, unseenCount } = useNotifications();
-  // Sets the badge after each response, even if the count hasn't changed: a push may have raised the badge and then
-  // been read on another device.
+  // Sets the badge after each response, even if the count hasn't changed: a push may have raised it and been read on
+  // another device.
   useEffect(() => {
     if (updatedAt > 0) push.setBadge(unseenCount).catch(() => {});
   }, [updatedAt, unseenCount]);
@@ -29,8 +29,8 @@ export function SignedInNotifications({ userId }: { userId: string }) {
 }
 
 /**
- * Registers the device if the user already allows push notifications. If that doesn't work, tries again on each return
- * to the app, because the user may have allowed them in the system's settings.
+ * Registers the device if push notifications are allowed. Otherwise, tries again on each return to the app, as the user
+ * may have changed the system's settings.
  */
 function registerWithoutAsking() {
   let [isDone, isMounted] = [false, true];

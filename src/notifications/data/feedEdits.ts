@@ -21,8 +21,8 @@ const EDITS = {
 };
 
 /**
- * Sends a change, and then applies it to the cached feed without waiting for the next load. Notifications that arrived
- * during the request stay unchanged, and so do the counts.
+ * Sends a change, and then applies it to the cached feed. Notifications that arrived during the request stay unchanged,
+ * and so do the counts.
  */
 export async function changeFeed(
   edit: keyof typeof EDITS,
@@ -42,8 +42,8 @@ export async function changeFeed(
   });
   for (const { queryKey, state } of queryClient.getQueryCache().findAll(FEEDS))
     queryClient.setQueryData<Feed>(queryKey, (feed) => feed && { ...feed, pages: feed.pages.map(change) }, {
-      // Keeps the old timestamp, because the counts are still the old ones. A new timestamp would set the badge to the
-      // old count, and Android would clear pushes that have just arrived.
+      // The counts are still the old ones, so the timestamp stays, too. A new one would set the badge to the old count,
+      // and Android would clear pushes that have just arrived.
       updatedAt: state.dataUpdatedAt,
     });
 }

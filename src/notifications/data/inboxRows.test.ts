@@ -2,8 +2,8 @@ import { buildInboxList, buildInboxRows, countUnreadInboxRows, countUnseenInboxR
 import { readFeedPage } from './notification';
 
 /**
- * Each line is "id group time message [lane]". The id is also the icon, so that a row's icon tells which notification
- * it comes from.
+ * Each line is "id group time message [lane]". The id is also the icon, which tells from which notification a row takes
+ * its look.
  */
 const feed = (...lines: string[]) =>
   readFeedPage({

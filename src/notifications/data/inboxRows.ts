@@ -9,8 +9,8 @@ export type InboxThread = {
 };
 
 /**
- * A row of the inbox: threads of the same section (lane) whose newest notifications have the same message. A row with
- * several threads is a cluster, which the user can expand.
+ * A row of the inbox: threads of one section (lane) whose newest notifications have the same message. Several threads
+ * are a cluster, which the user can expand.
  */
 export type InboxRow = {
   key: string;
@@ -106,17 +106,11 @@ export function buildInboxList(rows: InboxRow[], filter: InboxFilter, expanded: 
     ]);
 }
 
-/**
- * Estimates how many rows the whole inbox has. Of the notifications that aren't loaded, only the number is known, so
- * each counts as a row.
- */
+/** Estimates the rows of the whole inbox. Each notification that isn't loaded counts as one. */
 const estimate = (loadedRows: number, notLoaded: number, hasMore: boolean) =>
   loadedRows + (hasMore ? Math.max(notLoaded, 0) : 0);
 
-/**
- * Counts the rows that are new since the user last opened the inbox. `total` is the service's count of new
- * notifications.
- */
+/** Counts the rows that are new since the user last opened the inbox. `total` is the service's count. */
 export function countUnseenInboxRows(notifications: NotificationItem[], total: number, hasMore: boolean) {
   const groups = new Set(notifications.filter((item) => !item.seen_at).map((item) => item.group_key));
   const rows = buildInboxRows(notifications).filter(({ threads }) =>

@@ -7,10 +7,7 @@ import { fetchNotifications } from './notificationsApi';
 
 export type NotificationsState = ReturnType<typeof useNotifications>;
 
-/**
- * Returns the signed-in user's notifications. `NotificationProvider` keeps them up to date, and `notificationActions`
- * changes them.
- */
+/** Returns the signed-in user's notifications. `NotificationProvider` keeps them up to date. */
 export function useNotifications() {
   const userId = useAuth().user?.id;
   const feed = useInfiniteQuery({

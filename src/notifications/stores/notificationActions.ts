@@ -56,8 +56,8 @@ async function openLink(href: unknown, type: unknown, icon?: string) {
 }
 
 /**
- * Opens the newest notification of a thread. The older ones are about the same thing, so they are marked as read too.
- * Otherwise, the row would stay "Unread".
+ * Opens the newest notification of a thread, and marks the older ones as read. Otherwise, their row would stay
+ * "Unread".
  */
 export async function openNotification({ latest, items }: InboxThread) {
   const { id, type, presentation } = latest;
@@ -67,8 +67,8 @@ export async function openNotification({ latest, items }: InboxThread) {
 }
 
 /**
- * Marks a tapped push and the older notifications of its thread as read. A push contains only its own id, so the others
- * are looked up in the feed.
+ * Marks a tapped push and the older notifications of its thread as read. A push has only its own id, so the feed tells
+ * the others.
  */
 async function markThreadRead(id: string, type: unknown) {
   await markOpened(id, type);
@@ -90,8 +90,8 @@ function openTap({ key, data: { notificationId, href, type } }: PushTap) {
 }
 
 /**
- * Opens the notifications that the user taps, beginning with the one that has started the app. Returns a function that
- * stops this.
+ * Opens the notifications that the user taps, including one that has started the app. Returns a function that stops
+ * this.
  */
 export function followPushTaps(): () => void {
   const waiting = push.takeLastTap();

@@ -6,8 +6,7 @@ import { addressOf, notificationHrefToNative, screenOf } from '../data/notificat
 export const shownScreen = createStore<string | null>(null);
 
 /**
- * Whether the route is already on screen. Opened again, it would cover itself, and the back button would seem to do
- * nothing.
+ * Whether the route is already on screen. Opened again, it would cover itself, and the back button would seem broken.
  */
 export const isShown = (route: string) => addressOf(route) === shownScreen.snapshot();
 

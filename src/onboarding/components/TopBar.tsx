@@ -9,15 +9,13 @@ import { Row } from '@/ui/Row';
 import { useOnboarding, useTexts } from './OnboardingContext';
 import { ScaleButton, ScaleIconButton } from './ScalePressable';
 
-/**
- * The bar at the top of a phase: back to the choice of a language, or the logo, and the button to skip the onboarding.
- */
+/** The top of a phase: a back button or the logo, and the button to skip the onboarding. */
 export function TopBar({ hasBack = true }) {
   const { backToLanguage, skipOnboarding } = useOnboarding();
   const { colors } = useTheme();
   const { isRtl } = useReadingDirection();
   const texts = useTexts();
-  // Without this, Android's back button would close the app. Browsers have no `exitApp`, and there Escape belongs to
+  // Without this, Android's back button would close the app. Not in browsers (no `exitApp`), where Escape belongs to
   // the text field.
   useBackButton(hasBack && exitApp ? backToLanguage : null);
   return (

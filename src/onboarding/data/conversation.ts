@@ -10,8 +10,8 @@ export type OnboardingChatMessage = TranscriptLine & {
 };
 
 /**
- * The next step of the onboarding: the user's message ("words"), a reply to it ("reply"), making a workspace from the
- * conversation ("workspace"), or the user's first look at that workspace ("look").
+ * The next step: the user's message ("words"), a reply to it ("reply"), making a workspace from the conversation
+ * ("workspace"), or the user's first look at it ("look").
  */
 export type Due =
   | { is: 'words' | 'reply' }
@@ -19,10 +19,7 @@ export type Due =
   | { is: 'workspace'; isAsked: boolean }
   | { is: 'look'; workspace: WorkspaceReveal; madeAt: number };
 
-/**
- * What the user has typed or said, and the workspace that is made from it. It survives a change of the screen's phase
- * and a restart of the app.
- */
+/** What the user has typed or said, and the workspace that is made from it. It survives a restart of the app. */
 export type Conversation = {
   languageCode: string;
   firstName: string | null;

@@ -11,15 +11,12 @@ import type { ConnectionResult } from './connectableApps';
 import type { TranscriptLine } from './conversation';
 import { readConnections, readProjects, readRecipes } from './reveal';
 
-/**
- * For all requests but the one that makes a workspace: after a timeout, the service would still make one, and a retry
- * would make a second.
- */
+/** Not for making a workspace: after a timeout, the service would still make one, and a retry would make a second. */
 const deadlineMs = 15_000;
 
 const emptyResponse = (): Record<string, unknown> => ({});
 
-/** Loads what the screen starts with. Rejects if the status can't be read; a missing profile is no problem. */
+/** Loads what the screen starts with. Rejects if the status can't be read, but not without a profile. */
 export async function fetchOnboardingStart() {
   const [status, profile] = await Promise.all([
     callApi(apiPath`user/onboarding`, {
@@ -77,7 +74,7 @@ export async function startOnboardingSession(languageCode: string) {
 
 type Session = { sessionId: string; languageCode: string };
 
-/** Sends the typed conversation, and resolves to the whole response, which has one event per line. */
+/** Sends the typed conversation. Resolves to the whole response, which has one event per line. */
 export async function sendOnboardingChat(
   request: Session & { firstName: string | null; messages: TranscriptLine[] },
   signal: AbortSignal,
@@ -107,9 +104,8 @@ type Generated = ReturnType<typeof readGenerated>;
 const LATE_MS = 60_000;
 
 /**
- * Makes a workspace. Each request makes another one, even if its response is lost or another tab has sent it. So this
- * first looks for a workspace that exists. `resumedAt` is the time of a restart, if the app may have sent a request
- * before it.
+ * Makes a workspace. Each request makes another one, even if its response is lost, so this first looks for one that
+ * exists. `resumedAt` is the time of a restart, if the app may have sent a request before it.
  */
 export async function requestGeneration(
   body: Session & { transcript: TranscriptLine[] },
@@ -167,8 +163,8 @@ const fetchWorkspace = () =>
   ]);
 
 /**
- * Loads the projects and recipes of a new workspace. The service may take some seconds to list all of them. If they
- * can't be read, the user just sees fewer.
+ * Loads the projects and recipes of a new workspace. The service may take some seconds to list all of them. After a
+ * failure, the user just sees fewer.
  */
 export async function fetchGenerated({
   projectIds,

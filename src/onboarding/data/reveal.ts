@@ -1,9 +1,6 @@
 import { asAnyText, asNumber, asRecord, asRecords, asText, parseJson } from '@/services/parse';
 
-/**
- * Checks the fields that the app uses. The service's other fields are kept, as they are stored with the project or
- * recipe.
- */
+/** Checks the fields that the app uses, and keeps all others. */
 const withBasics = (record: Record<string, unknown>) => ({
   ...record,
   id: asText(record.id) ?? '',
@@ -30,9 +27,7 @@ export type WorkspaceReveal = {
   connections: ReturnType<typeof readConnections>;
 };
 
-/**
- * The workspace as it is stored on the device. After an interruption, the user sees it again instead of the first step.
- */
+/** The workspace on the device. After an interruption, the user sees it again instead of the first step. */
 export type OnboardingReveal = {
   version: 1;
   userId: string;

@@ -50,8 +50,8 @@ export function storeConversation(conversation: ReadOnlyStore<Conversation>): St
   const save = debounce(() => void store(), SAVE_PAUSE_MS);
   return stopAll([
     conversation.subscribe(() => save()),
-    // Stores a change of `due` at once. If the app restarted without knowing that it has requested a workspace, it
-    // would request a second one.
+    // Stores a change of `due` at once. Otherwise, the app might restart without knowing that it has requested a
+    // workspace, and request a second.
     watchValue([conversation], () => conversation.snapshot().due, save.flush),
     onForegroundChange((isActive) => isActive || save.flush()),
     save.flush,
@@ -89,7 +89,7 @@ function readUnfinished(stored: Record<string, unknown>): Conversation {
       call: asText(call) ?? undefined,
     })),
     draft: asAnyText(stored.draft) ?? '',
-    // Leaves out the address of the app's sign-in page: the user gets a new one when they connect the app.
+    // Leaves out the address of the sign-in page, as the user gets a new one.
     apps: asRecords(stored.apps, ({ app, status, reason }) => ({
       app: asText(app) ?? '',
       status: asOneOf(CONNECTION_RESULTS, status) ?? ('suggested' as const),

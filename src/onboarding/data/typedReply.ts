@@ -5,8 +5,7 @@ import { isOnboardingConnectableApp } from './connectableApps';
 type TypedReply = { text: string; next: 'talk' | 'generate' | 'skip' };
 
 /**
- * Reads the reply to a typed message, which has one event per line. Events count in their order: a suggested app stays
- * suggested even if an error follows.
+ * Reads the reply to a typed message, which has one event per line. A suggested app counts even if an error follows.
  */
 export function readTypedReply(
   body: string,

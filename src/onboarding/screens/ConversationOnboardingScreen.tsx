@@ -44,8 +44,7 @@ export function ConversationOnboardingScreen() {
   const { setLocale } = useLocalization();
   const applyLanguage = useEffectEvent((language: string) => setLocale(language));
   useEffect(() => onboarding.show((language) => applyLanguage(language)), [onboarding]);
-  // To connect an app, the user leaves for the browser. These flags keep an update from restarting the app on their
-  // return.
+  // Keeps an update from restarting the app when the user returns from connecting an app in the browser.
   useOtaBusyPublisher('onboarding', {
     voiceActive: phase === 'voice',
     composing: phase === 'typing',

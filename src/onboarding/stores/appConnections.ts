@@ -7,10 +7,7 @@ import { authorizeOnboardingConnection, reportOnboardingConnectionResult } from 
 import { type ConnectionsOptions, createConnections } from './connections';
 import type { OnboardingFlow } from './flow';
 
-/**
- * Connects apps such as Gmail during the onboarding, with the real service and browser. Tests call `createConnections`
- * with fake ones.
- */
+/** Connects apps such as Gmail during the onboarding. Tests call `createConnections` with a fake service instead. */
 export function createAppConnections({
   inSession,
   ...owner

@@ -21,8 +21,8 @@ export type ConnectionsOptions = {
   report: (app: string, status: ConnectionResult) => Promise<unknown>;
   fetchAgentConnections: (signal: AbortSignal) => Promise<Pick<AgentConnections, 'connected'>>;
   /**
-   * Opens the app's sign-in page. Resolves when the user has returned from it, or to false if it couldn't be shown.
-   * Rejects if `link` does.
+   * Resolves when the user has returned from the app's sign-in page, or to false if it couldn't be shown. Rejects if
+   * `link` does.
    */
   openConnectionUrl: (app: string, link: string | Promise<string>) => Promise<boolean>;
 };
@@ -106,10 +106,7 @@ export function createConnections(options: ConnectionsOptions) {
     );
   }
 
-  /**
-   * Checks several times, because the service learns of a sign-in only some moments after the user's return. Only one
-   * request runs at a time.
-   */
+  /** Checks several times, because the service learns of a sign-in with a delay. */
   function startConnectionRefresh() {
     refreshing?.abort();
     refreshing = new AbortController();
@@ -125,8 +122,7 @@ export function createConnections(options: ConnectionsOptions) {
         });
     }
 
-    // If a request is still running, its result may be outdated. No check follows the last one, so that one waits and
-    // then asks again.
+    // If a request is still running, its result may be outdated. So the last check waits for it and then asks again.
     for (const ms of REFRESH_AT_MS)
       void runAfter(ms, () => (inFlight && ms === REFRESH_AT_MS.at(-1) ? inFlight.then(refresh) : refresh()));
     const awaitedAtStart = awaitedApp;

@@ -28,7 +28,7 @@ type Screen = {
   startPhase: (phase: OnboardingPhase) => void;
 };
 
-/** What the phases of the onboarding share: the conversation, and `enter`, which starts another phase. */
+/** What the phases of the onboarding share: the conversation, and `enter`, which starts the next phase. */
 export function createFlow({ startPhase: open, ...screen }: Screen) {
   const conversation = createStore(newConversation());
   const state = createStore<OnboardingState>({
@@ -51,8 +51,8 @@ export function createFlow({ startPhase: open, ...screen }: Screen) {
   }
 
   /**
-   * Wraps an action of the user, such as "Continue". Only one call runs at a time in each phase. A failure leads to the
-   * error phase. `signal` is aborted when the phase ends.
+   * Wraps an action of the user, such as "Continue". Only one call runs at a time in each phase, and a failure leads to
+   * the error phase. `signal` is aborted when the phase ends.
    */
   const createAction = (failure: string, run: (signal: AbortSignal) => Promise<void>) =>
     singleFlight(
@@ -94,10 +94,7 @@ export function createFlow({ startPhase: open, ...screen }: Screen) {
     },
 
     ensureOnboardingSession,
-    /**
-     * Runs a request in the current session. If the service doesn't know that session any more, starts a new one and
-     * tries again.
-     */
+    /** Runs a request in the current session. If the service has forgotten that session, tries again in a new one. */
     async inSession<Result>(act: (sessionId: string) => Promise<Result>) {
       return act(await ensureOnboardingSession()).catch(async (error) => {
         if (!isGone(error)) throw error;

@@ -25,7 +25,7 @@ jest.mock('@/services/device/system/foreground', () => ({
   onForegroundChange: jest.fn(() => () => {}),
 }));
 
-/** Creates a fake voice engine. Like the real one, it keeps what was said until that is saved, and then empties it. */
+/** Creates a fake voice engine. Like the real one, it keeps the turns until they are saved. */
 function createFakeEngine() {
   const state = createStore(IDLE_LIVE_STATE);
   const calls: LiveConnectOptions[] = [];

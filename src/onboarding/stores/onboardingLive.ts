@@ -28,10 +28,7 @@ export type OnboardingLiveOptions = Pick<OnboardingFlow, 'inSession'> & {
   onEndDiscovery: () => void;
 };
 
-/**
- * The spoken onboarding: a call in which the model can only use the onboarding's tools. The voice engine is created for
- * the first call.
- */
+/** The spoken onboarding: a call in which the model can only use the onboarding's tools. */
 export function createOnboardingLive({ inSession, connections, ...listeners }: OnboardingLiveOptions) {
   const call = createStore(IDLE_LIVE_STATE);
   let engine: LiveVoiceEngine | undefined;
@@ -47,8 +44,7 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
     );
   }
 
-  // What the app does when the model has used a tool: `reply` is the service's response, `args` are the model's
-  // arguments.
+  // What the app does after the model has used a tool. `reply` is the service's response, `args` are the model's.
   const toolEffects: Record<OnboardingToolName, (reply: Fields, args: Fields) => void> = {
     capture_profile() {},
     suggest_connection({ app, redirectUrl }, { reason }) {
@@ -76,17 +72,13 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
     return reply;
   }
 
-  /**
-   * Starts a call, in which the model speaks first. If the call fails, the error is in `call`. Only rejects if the
-   * engine's code can't be loaded.
-   */
+  /** Starts a call, in which the model speaks first. If the call fails, the error is in `call`. */
   async function connect(interviewee: Interviewee) {
     if (isCallActive(call.snapshot())) return;
     const thisStart = { isWaiting: true };
     latestStart = thisStart;
     publish();
-    // Waits until the last call is saved. Only then does the engine remove its turns, which would otherwise appear in
-    // the new call.
+    // The engine keeps the last call's turns until they are saved. They would otherwise appear in the new call.
     const [createEngine] = await Promise.all([REAL_SOURCES.loadEngine('gemini'), lastSave]);
     if (latestStart !== thisStart) return;
     if (!engine) {

@@ -66,15 +66,14 @@ async function download() {
   const ownerId = await signedInUserId();
   const text = await withRequestDeadline(requestExport, DEADLINE_MS);
   if (text === null) return showMessage('export.rateLimited', 'export.rateLimitedDescription');
-  // The export can take minutes. If the user has signed out meanwhile, the next user of the device must not get the
-  // file.
+  // The export can take minutes. If the user has signed out meanwhile, the next user must not get the file.
   if (ownerId && ownerId !== (await signedInUserId())) return;
   const file = await writeDocumentFile(FILE, text).catch(failsAt('write'));
   const wasOffered = await shareFile(file, { uti: 'public.json' }).catch(failsAt('share'));
   if (!wasOffered) throw new ExportFailure('share', 'The device can’t share files');
 }
 
-/** Opens the share sheet with a file that contains all of the user's data. If that fails, tells the user why. */
+/** Shares a file with all of the user's data. If that fails, tells the user why. */
 export async function exportData() {
   try {
     await download();

@@ -5,9 +5,7 @@ import { asRecord, parseJson } from '@/services/parse';
 import { wait } from '@/services/timing';
 import { textsIn } from '@/services/unsent';
 
-/**
- * The path may be any text that the user has typed. `keptAddress` throws if it leads out of the folder of stored files.
- */
+/** The path may be any text that the user has typed. `keptAddress` throws if it leads out of the app's folder. */
 const deleteStoredFile = async (path: string) => deleteFile(keptAddress(path));
 
 /** Deletes the user's records on the device, and returns whether there were any. */

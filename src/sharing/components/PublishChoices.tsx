@@ -157,8 +157,7 @@ export function KnowledgeChoice({ publishing, description }: Props & { descripti
       label={attachKnowledge}
       description={description}
       selected={attachesKnowledge}
-      // The service accepts this choice only with the publishing itself. If the user could change it later, the
-      // knowledge would stay attached.
+      // The service accepts this choice only when publishing, and the knowledge then stays attached.
       disabled={isPublishing || link !== null}
       onPress={publishing.toggleKnowledge}
     />

@@ -31,8 +31,8 @@ type Props = {
 const SCROLL_DELAY_MS = 120;
 
 /**
- * Adds the project's id to the artifact's tab. Reads the tab again, because the user may have edited it. If they have
- * opened another tab, does nothing.
+ * Adds the project's id to the artifact's tab as it is now, because the user may have edited it. Does nothing if
+ * another tab is open.
  */
 function storeProjectId(canvas: CanvasController, tabId: string, workspaceProjectId: string) {
   const { tabs, activeTabId, isOpen } = canvas.state.snapshot().workspace;

@@ -30,10 +30,7 @@ const EXPIRIES = [
   { label: 'share.days30', hours: 720 },
 ] as const;
 
-/**
- * The form without any choices. After a choice, the form keeps it, also for the next chat, until a link has been
- * created.
- */
+/** The form keeps the user's choices until a link has been created, also for the next chat. */
 const NO_CHOICES = { password: '', hours: null as number | null };
 
 /** Creates a link with which others can read a chat. */
@@ -105,8 +102,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
           />
         </View>
         <Button
-          // A new key replaces the button after each link, so that the second press of a double click doesn't create
-          // another one.
+          // A new key after each link replaces the button, so that a double click doesn't create a second link.
           key={createdCount}
           icon={Plus}
           label={text('share.createLink')}

@@ -24,8 +24,8 @@ export type PagesInCanvas = {
 function readRecord(record: unknown): PublishedPage[] {
   const { pages, tokens, unlisted } = asRecord(record);
   const isUnlisted = new Set(asTexts(unlisted));
-  // Earlier versions of the app stored only the open pages, and the first version only their tokens. A page without a
-  // known visibility may be public.
+  // Earlier versions of the app stored only the open pages, and the first one only their tokens. Such a page may be
+  // public.
   const earlier = asTexts(tokens).map(
     (token): PublishedPage => ({ token, visibility: isUnlisted.has(token) ? 'unlisted' : 'public', at: 0 }),
   );
@@ -40,8 +40,7 @@ export async function readKnownTokens(): Promise<string[]> {
 
 /**
  * Remembers which pages were published from an artifact, and who can open them, because the service reports neither.
- * The canvas stores this for all of the user's devices. This device stores it too, in case the artifact is removed from
- * the canvas.
+ * The canvas stores this for all devices, and this device in case the artifact is removed from the canvas.
  */
 export function openPagesOf(artifactId: string) {
   const record = records.at(artifactId);
@@ -54,7 +53,7 @@ export function openPagesOf(artifactId: string) {
     connectCanvas(pages: PagesInCanvas) {
       canvas = pages;
     },
-    /** Merges the pages of the canvas and the device, as the canvas may have been closed when a page was published. */
+    /** Merges both records, as the canvas may have been closed when a page was published. */
     async refresh() {
       await canvas?.refresh();
       canvas?.keep(await readAll());

@@ -12,10 +12,7 @@ import { type ChangeResult, describeFailure, type Failure } from './publishingSt
 const VISIBILITY_RANK = { private: 0, unlisted: 1, public: 2 };
 const narrowest = (a: Visibility, b: Visibility) => (VISIBILITY_RANK[a] < VISIBILITY_RANK[b] ? a : b);
 
-/**
- * Returns the link after a change whose response was lost. The page may have its old or its new visibility, so the
- * wider one counts.
- */
+/** After a lost response, the page may have its old or its new visibility. Returns the link with the wider one. */
 const afterLostResponse = (link: PublishedArtifactLink, { visibility }: Partial<PublishChoices>) =>
   visibility && VISIBILITY_RANK[visibility] > VISIBILITY_RANK[link.visibility]
     ? { ...link, visibility }
@@ -36,9 +33,9 @@ export const changePage = (
   );
 
 /**
- * Returns how a choice of visibility changes the pages that were published from the artifact earlier. `found` has them
- * as they were before the first choice, and `open` as they are now. The user can't choose for each of them, so none may
- * be visible to more people than this choice allows. A wider choice reopens them, but only as far as before.
+ * Returns how a choice of visibility changes the pages that were published from the artifact earlier. None may be
+ * visible to more people than this choice allows. A wider choice reopens them, but only as far as they were in `found`,
+ * before the first choice.
  */
 export function findLimits(found: OpenPage[], open: OpenPage[], visibility: Visibility) {
   const limited = found.map((page) => ({ ...page, visibility: narrowest(page.visibility, visibility) }));

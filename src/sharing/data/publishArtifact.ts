@@ -49,15 +49,12 @@ const fetchOwnPages = () =>
       })),
   });
 
-/**
- * The last attempt to publish each artifact. If its response was lost and its page was found later, this includes the
- * page's token.
- */
+/** The last attempt to publish each artifact, with its page's token if that was found after a lost response. */
 const lastAttempts = keptRecords('marrowtide:lastSent:', { days: 3 });
 
 /**
- * Looks for a page that was created although its response was lost: the oldest page of this title and type that isn't
- * `known`. Newer ones were published elsewhere.
+ * Looks for a page whose creation seemed to fail: the oldest one of this title and type that isn't `known`. Newer ones
+ * were published elsewhere.
  */
 async function findPage({ title, type }: { title?: unknown; type?: unknown }, known: string[]) {
   const knownTokens = [...known, ...(await readKnownTokens())];

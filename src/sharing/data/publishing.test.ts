@@ -152,8 +152,8 @@ test('if the app ends while publishing, the page is created only once, with the 
 });
 
 /**
- * Simulates that the service publishes the page, and the connection is lost before its response. Returns a function
- * that restores the connection.
+ * The service publishes the page, but the connection is lost before its response. Returns a function that restores the
+ * connection.
  */
 async function publishWithLostResponse() {
   const { fetch } = globalThis;

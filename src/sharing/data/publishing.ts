@@ -33,9 +33,7 @@ export const MAX_TAG_LENGTH = 30;
 
 export const normalizeArtifactTag = (text: string) => text.trim().toLowerCase().replaceAll(',', '');
 
-/**
- * One opening of the sheet. `found` has the earlier pages that others can open, as they were before the first choice.
- */
+/** One opening of the sheet. `found` has the earlier pages as they were before the first choice. */
 type Opening = { found: OpenPage[] };
 
 export type Publishing = ReturnType<typeof createPublishing>;
@@ -52,8 +50,8 @@ export function publishingOf(artifactId: string): Publishing {
 
 /**
  * Manages the sheet that publishes an artifact: `unpublished → isPublishing → link`. Once there is a link, each choice
- * is sent to the service. When the sheet closes, the choices stay but the link doesn't, so that the next publishing
- * creates a new page. A new visibility also applies to the pages that were published earlier.
+ * is sent to the service. Closing the sheet removes the link but keeps the choices, so that the next publishing creates
+ * a new page. A new visibility also applies to earlier pages.
  */
 function createPublishing(artifactId: string) {
   const openPages = openPagesOf(artifactId);

@@ -38,7 +38,7 @@ export function resolveBoundSiteUrl({ siteUrl, slug }: Site) {
   return publicHttpUrl(siteUrl) ?? (name && `https://${name}.${settings.publishedSitesDomain}`);
 }
 
-/** Returns the URL to show and share: the website's, or else the service's link, or else one on the public origin. */
+/** Returns the URL to share: the website's, or else the service's link, or else one on the public origin. */
 export function resolvePublishedShareUrl({ token, apiUrl, ...site }: Site & { token?: Text; apiUrl?: Text }) {
   const key = site.slug || token;
   return (

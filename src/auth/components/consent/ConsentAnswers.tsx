@@ -8,7 +8,7 @@ import { Button } from '@/ui/controls/Button';
 import { consentColors } from './consentColors';
 import { type AIConsent, useAIConsentCopy } from './useAIConsent';
 
-/** The buttons to agree or decline on the AI consent screen. They stay at the bottom while the text scrolls. */
+/** The buttons to agree or decline, at the bottom of the AI consent screen. */
 export function ConsentAnswers({ consent }: { consent: AIConsent }) {
   const { text } = useAIConsentCopy();
   const insets = useSafeAreaInsets();

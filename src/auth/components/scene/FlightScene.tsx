@@ -64,7 +64,7 @@ type Props = { variant?: keyof typeof FLIGHT_PALETTES; width?: number; animated?
 /** The scene behind the login screen: a paper plane in the sky. */
 export function FlightScene({ variant = 'night', width = 390, animated = true }: Props) {
   const palette = FLIGHT_PALETTES[variant];
-  // The plane flies in only at first. Once it was shown at rest, it doesn't fly in again.
+  // The plane flies in only when the scene first appears.
   const [isEntering, setIsEntering] = useState(animated);
   if (isEntering && !animated) setIsEntering(false);
 

@@ -1,9 +1,6 @@
 import { useState } from 'react';
 
-/**
- * Like `useState` for a sheet, but resets the state whenever `opening` changes: for example, when the sheet opens for
- * another colour.
- */
+/** Like `useState` for a sheet, but resets the state whenever `opening` changes, such as the colour to edit. */
 export function useOpeningState<State>(opening: unknown[], initial: State) {
   const key = JSON.stringify(opening);
   const [keyedState, setKeyedState] = useState({ key, state: initial });

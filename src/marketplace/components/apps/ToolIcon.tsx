@@ -43,10 +43,7 @@ export const FallbackIcon = ({ slug, size = 24, color }: Props) => (
   />
 );
 
-/**
- * Shows an app's logo, or a simple icon if the logo can't be shown. `color` tints that icon, and a logo without its own
- * colours.
- */
+/** Shows an app's logo, or a simple icon instead. `color` tints that icon, and a logo without its own colours. */
 export function ToolIcon({ slug, logoUrl, size = 24, color }: Props & { logoUrl?: string | null }) {
   const logo = useToolkitLogo(logoUrl);
   const [failedUrl, setFailedUrl] = useState<string>();

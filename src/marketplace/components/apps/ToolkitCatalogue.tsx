@@ -27,7 +27,7 @@ import { ToolkitRow } from './ToolkitRow';
 
 type Props = { onConnectionChange: () => void };
 
-/** Returns what happens when the user presses an app's button: connect it, or ask whether to disconnect it. */
+/** Connects an app when the user presses its button, or asks whether to disconnect it. */
 function useToolkitActions(toolkits: AgentToolkit[], onConnectionChange: () => void) {
   const { t } = useLocalization();
   const copy = useCopy(getConnectedAppsCopy);
@@ -58,7 +58,7 @@ function useToolkitActions(toolkits: AgentToolkit[], onConnectionChange: () => v
   return { actions, select };
 }
 
-/** Lists the apps that agents can use, with a search, a filter and a button to connect each of them. */
+/** The catalogue of apps that agents can use, with a search and a filter. */
 export function ToolkitCatalogue({ onConnectionChange }: Props) {
   const { locale } = useLocalization();
   const { marketplace: copy, refresh: refreshLabel } = useCopy(getConnectedAppsCopy);

@@ -49,10 +49,7 @@ const ICON_NAMES = { outlook: 'microsoftoutlook', twitter: 'x', monday: 'mondayd
 
 export type AppRequest = { appName: string; toolkitSlug?: string | null };
 
-/**
- * Returns how to show an app that the assistant asks for: its name, logo and colours. `slug` is the service's name for
- * it.
- */
+/** Returns the name, logo and colours of an app that the assistant asks for. `slug` is the service's name for it. */
 export function describeApp({ appName, toolkitSlug }: AppRequest) {
   const key = (toolkitSlug || appName).toLowerCase().replace(/[^a-z]/g, '');
   const [name, glyph, gradientStart, gradientEnd] = lookUp(LOOKS, key) ?? [

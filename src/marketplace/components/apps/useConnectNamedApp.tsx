@@ -6,9 +6,8 @@ import { useTurnToOpen } from '@/ui/overlay/AppWindow';
 const ToolsMarketplaceModal = lazySheet(() => import('./ToolsMarketplaceModal'), 'ToolsMarketplaceModal');
 
 /**
- * Connects an app that a text mentions. The link comes from the service, because one in the text may belong to another
- * account, or lead anywhere. If the service has no link, the catalogue opens and shows the state of each app. Render
- * `catalogue` next to the button.
+ * Connects an app that a text mentions. Requests the link from the service, because one in the text may lead anywhere.
+ * If there is none, `catalogue` opens: render it next to the button.
  */
 export function useConnectNamedApp() {
   const { connectAppDetailed, openConnectionUrl } = useAgentConnections();

@@ -21,10 +21,7 @@ type Props = {
 
 const TITLE_LINE_HEIGHT = 21;
 
-/**
- * A card in the marketplace, for a recipe, a context or an artifact. The category and the title have a minimum height,
- * so that neighbouring cards line up.
- */
+/** A card in the marketplace. The category and the title have a minimum height, so that neighbouring cards line up. */
 export function ShelfCard({
   accessibilityLabel,
   cover,

@@ -49,7 +49,7 @@ export function InboxRowView({ row, expanded, onToggle, onOpen, onActions, onArc
   );
 
   function open() {
-    // The row was swiped, not pressed. In a browser, the end of a drag with the mouse is also a click.
+    // Ignores the click with which a browser ends a drag of the mouse.
     if (swipe.isOut) return;
     if (isCluster) onToggle(key);
     else onOpen(threads[0]);

@@ -40,7 +40,7 @@ import {
 import { useActionRunner } from '../components/useActionRunner';
 import { getInboxMobileCopy } from '../inboxMobile.copy';
 
-/** About as long as the screen takes to slide in. If the user leaves sooner, the notifications stay unseen. */
+/** About as long as the screen slides in. If the user leaves sooner, the notifications stay unseen. */
 const SEEN_AFTER_MS = 400;
 
 function markSeenOnceSettled() {
@@ -59,7 +59,7 @@ export function NotificationsScreen() {
   const [target, setTarget] = useState<NotificationActionTarget | null>(null);
   useFocusEffect(markSeenOnceSettled);
 
-  // Scrolls to the top when the filter changes. A new `key` would do that too, but take the focus from the pressed tab.
+  // Scrolls to the top when the filter changes. A new `key` would take the focus from the pressed tab.
   const inbox = useRef<ListHandle<InboxListItem>>(null);
   const choose = (next: InboxFilter) => {
     setFilter(next);

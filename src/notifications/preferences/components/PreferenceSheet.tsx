@@ -32,10 +32,7 @@ type Editing = {
 
 const justClose = () => {};
 
-/**
- * A sheet of the notification settings: the options of a setting, a time, or the question whether to discard the
- * changes.
- */
+/** The sheet for one notification setting, or for the question whether to discard the changes. */
 export function PreferenceSheet({
   sheet,
   onClose,

@@ -46,8 +46,8 @@ export const notificationSettingsQuery = (userId?: string) =>
 const SAVE_DEADLINE_MS = 30_000;
 
 /**
- * Saves the user's changes. Loads the settings again before, because the service accepts only the whole record, which
- * may have changed on another device.
+ * Saves the user's changes. The service accepts only the whole record, so this first loads what other devices have
+ * changed.
  */
 export async function saveEdits(edits: Partial<NotificationSettings>, before: NotificationSettings) {
   const stored = await fetchNotificationSettings();

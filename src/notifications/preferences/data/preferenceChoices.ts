@@ -4,8 +4,7 @@ type Copy = ReturnType<typeof getNotificationCenterCopy>['settings'];
 export type Choice = (copy: Copy) => { title: string; options: Record<string, string> };
 
 /**
- * The settings with several options, and the label of each option. Their type, their parser and their rows are derived
- * from this table.
+ * The settings with several options, and the label of each. Their type, parser and rows are derived from this table.
  */
 export const PREFERENCE_CHOICES = {
   email_mode: ({ email, emailModes }) => ({ title: email.title, options: emailModes }),

@@ -10,10 +10,7 @@ export type Channel = (typeof OVERRIDE_CHANNELS)[number];
 /** The ways of delivery that the user has muted for a category: `false` mutes one. */
 export type CategoryOverrides = Partial<Record<Category, Partial<Record<Channel, boolean>>>>;
 
-/**
- * The notification settings. They are read and saved as a whole, because they also contain fields that only other
- * clients know.
- */
+/** The notification settings. They are saved as a whole, with fields that only other clients know. */
 export type NotificationSettings = Partial<Record<ChoiceField, string>> & {
   push_enabled?: boolean;
   quiet_hours_enabled?: boolean;
@@ -48,8 +45,8 @@ export function hasNotificationEdits(stored: NotificationSettings, edits: Partia
 }
 
 /**
- * Applies `edits` to the settings as they are `now`. `before` is what the user was editing. Categories are merged one
- * by one, so that changes from another device stay.
+ * Applies `edits` to the settings as they are `now`. `before` is what the user was editing. Categories that only
+ * another device has changed stay.
  */
 export function mergeEdits(
   now: NotificationSettings,

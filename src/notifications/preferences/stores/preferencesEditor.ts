@@ -37,10 +37,7 @@ export type PreferencesEditor = ReturnType<typeof createPreferencesEditor>;
 export const SETTINGS_RECORD = 'notification settings';
 export const SETTINGS_FORM = 'choices';
 
-/**
- * Edits and saves the notification settings. When the user turns push notifications on, also asks for the system's
- * permission and registers the device.
- */
+/** Edits the notification settings. Turning push notifications on also asks for the system's permission. */
 export function createPreferencesEditor(userId?: string) {
   const { queryKey } = notificationSettingsQuery(userId);
   const state = createStore<EditorState>({
@@ -80,8 +77,7 @@ export function createPreferencesEditor(userId?: string) {
     const isSaved = await form.save(
       async (edits) => {
         saved = await saveEdits(edits, { ...stored, ...before });
-        // Cancels a request that began before the save: it would bring the old settings back, and the next save would
-        // send them.
+        // A request from before the save would bring the old settings back, and the next save would send them.
         await queryClient.cancelQueries({ queryKey });
         queryClient.setQueryData(queryKey, saved);
       },
@@ -106,8 +102,7 @@ export function createPreferencesEditor(userId?: string) {
       const stored = readStored();
       if (stored) form.change({ push_enabled: true }, stored);
       if (state.snapshot().lastSave !== 'failed') update({ lastSave: null });
-      // If push notifications were already on and only the permission was missing, there is nothing to save. So this
-      // registers the device now.
+      // Only the permission was missing, so there is nothing to save, and the device is registered now.
       if (stored?.push_enabled) void registerPush();
     } catch {
       update({ pending: null, permissionError: 'failed' });
@@ -136,8 +131,7 @@ export function createPreferencesEditor(userId?: string) {
     openDeviceSettings: () => openAppSettings?.(() => update({ permissionError: 'failed' })),
 
     /**
-     * Watches the permission, which the user may change in the system's settings at any time. Returns a function that
-     * stops this.
+     * Watches the permission, which the user may change in the system's settings. Returns a function that stops this.
      */
     watchPermission() {
       const read = async () =>

@@ -95,7 +95,7 @@ function CallView({ call, status, bubbles }: CallProps & { bubbles: OnboardingCh
   const { colors } = useTheme();
   const list = useRef<ScrollView>(null);
   const lastTop = useRef(0);
-  // Scrolls to the start of the last bubble, once the next frame has measured it. Also runs when a card is added below.
+  // Scrolls to the start of the last bubble, once the next frame has measured it.
   const showLastBubble = () =>
     requestAnimationFrame(() =>
       lastTop.current > 0 ? list.current?.scrollTo({ y: lastTop.current }) : list.current?.scrollToEnd(),

@@ -20,8 +20,7 @@ export async function loadOnboardingState(flow: OnboardingFlow) {
   try {
     const [start, stored] = await Promise.all([fetchOnboardingStart(), readConversation()]);
     if (signal.aborted) return;
-    // The service counts the onboarding as completed as soon as it has made a workspace, even if the user hasn't seen
-    // it.
+    // The service counts the onboarding as completed before the user has seen their workspace.
     const hasUnseenWorkspace =
       stored?.due.is === 'look' || (stored?.due.is === 'workspace' && start.hasWorkspace);
     if (!start.isNeeded && !hasUnseenWorkspace) {

@@ -20,8 +20,7 @@ export function createVoicePhase(flow: OnboardingFlow, options: Options) {
     onGenerateArtifacts: generateAfterClosingLine,
   });
 
-  // Copies what is said to the conversation. The engine empties its turns after the call, which must not empty the
-  // copy.
+  // Copies what is said to the conversation. After the call, the engine empties its turns, but the copy stays.
   watchValue(
     [live.call],
     () => live.call.snapshot().turns,

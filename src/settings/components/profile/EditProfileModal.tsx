@@ -35,8 +35,8 @@ export function EditProfileModal({ isOpen, onClose }: { isOpen: boolean; onClose
   const insets = useSafeAreaInsets();
   const [isUploading, setUploading] = useState(false);
 
-  // Only the profile's own name and photo can be changed. If there are none, the app shows those of the sign-in
-  // account.
+  // The profile's own name and photo. If there are none, the app shows those of the sign-in account, which can't be
+  // changed here.
   const { display_name, avatar_url } = profile?.own ?? {};
   const saved: Fields = {
     name: display_name ?? '',
