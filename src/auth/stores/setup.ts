@@ -73,8 +73,8 @@ export async function findLanding(
 /** Returns the first route after the app's start, without a request if the device knows that the setup is done. */
 export async function findLandingAtStart(accessToken: string): Promise<Href> {
   setup.set('checking');
-  const known = await keyValueStore.getItem(DONE_KEY).catch(() => null);
-  if (known === null || known !== tokenClaims(accessToken).sub) return findLanding(accessToken);
+  const doneUserId = await keyValueStore.getItem(DONE_KEY).catch(() => null);
+  if (doneUserId === null || doneUserId !== tokenClaims(accessToken).sub) return findLanding(accessToken);
   setup.set('done');
   return LANDINGS.done;
 }

@@ -66,11 +66,13 @@ export const useBrandKit = (contextId: ContextId) =>
  * users.
  */
 async function saveBrandKit(contextId: ContextId, { before, ...change }: BrandKitChange) {
-  const now = newest(brandKitQueryKey(contextId), await fetchBrandKit(contextId));
+  const current = newest(brandKitQueryKey(contextId), await fetchBrandKit(contextId));
   // There is a kit already, so none is created.
-  if (now && !before) return now;
-  if (!now && before) throw new Error('Somebody has deleted the brand kit');
-  const merged: BrandKitFields = now ? mergeChange<BrandKitFields>(change, before ?? {}, now) : change;
+  if (current && !before) return current;
+  if (!current && before) throw new Error('Somebody has deleted the brand kit');
+  const merged: BrandKitFields = current
+    ? mergeChange<BrandKitFields>(change, before ?? {}, current)
+    : change;
   // The name and the description are always sent.
   const names = ['name', 'description', ...Object.keys(change)] as (keyof BrandKitFields)[];
   const body = Object.fromEntries(names.map((name) => [name, merged[name]]));
@@ -126,10 +128,10 @@ export const useUploadLogo = (contextId: ContextId) =>
           fallbackMessage: failureMessage('Logo upload failed'),
         }),
       ),
-    onSuccess(answer, { slot }) {
+    onSuccess(response, { slot }) {
       queryClient.setQueryData<BrandKitRecord | null>(
         brandKitQueryKey(contextId),
-        (kit) => kit && { ...kit, assets: { ...kit.assets, [slot]: readBrandAsset(answer) } },
+        (kit) => kit && { ...kit, assets: { ...kit.assets, [slot]: readBrandAsset(response) } },
       );
       refetchKit(contextId);
     },

@@ -36,9 +36,9 @@ function readNotification(record: Record<string, unknown>) {
   };
 }
 
-export function readFeedPage(answer: unknown) {
-  const page = asRecord(answer);
-  if (!Array.isArray(page.notifications)) throw new Error('The answer holds no notifications');
+export function readFeedPage(response: unknown) {
+  const page = asRecord(response);
+  if (!Array.isArray(page.notifications)) throw new Error('The response has no notifications');
   return {
     notifications: asRecords(page.notifications, readNotification).filter(({ id }) => id),
     has_more: asFlag(page.has_more),

@@ -59,9 +59,9 @@ test('an event during the first load causes another load, so that the older resp
   const feed = new QueryObserver(queryClient, {
     queryKey: queryKeys.notifications.feed,
     async queryFn() {
-      const answer = stored;
+      const response = stored;
       await wait(1000);
-      return answer;
+      return response;
     },
   });
   const unsubscribe = feed.subscribe(() => {});

@@ -23,10 +23,10 @@ export async function readStoredReveal() {
   return null;
 }
 
-export const storeReveal = (made: Omit<OnboardingReveal, 'version' | 'userId'>) =>
+export const storeReveal = (reveal: Omit<OnboardingReveal, 'version' | 'userId'>) =>
   inOrder(async () => {
     const userId = (await getCurrentSession().catch(() => null))?.user.id;
     if (!userId) return;
-    const stored: OnboardingReveal = { version: 1, userId, ...made };
+    const stored: OnboardingReveal = { version: 1, userId, ...reveal };
     await keyValueStore.setItem(KEY, JSON.stringify(stored)).catch(() => {});
   });

@@ -39,7 +39,9 @@ export function createConnections(options: ConnectionsOptions) {
 
   function registerConnection(entry: OnboardingConnection) {
     connectionList.set((list) =>
-      findConnection(entry.app) ? list.map((one) => (one.app === entry.app ? entry : one)) : [...list, entry],
+      findConnection(entry.app)
+        ? list.map((other) => (other.app === entry.app ? entry : other))
+        : [...list, entry],
     );
     options.onConnectionUpdate(entry);
   }
@@ -125,8 +127,8 @@ export function createConnections(options: ConnectionsOptions) {
     // If a request is still running, its result may be outdated. So the last check waits for it and then asks again.
     for (const ms of REFRESH_AT_MS)
       void runAfter(ms, () => (inFlight && ms === REFRESH_AT_MS.at(-1) ? inFlight.then(refresh) : refresh()));
-    const awaitedAtStart = awaitedApp;
-    void runAfter(GIVE_UP_AT_MS, () => awaitedApp === awaitedAtStart && stopAwaiting());
+    const appAtStart = awaitedApp;
+    void runAfter(GIVE_UP_AT_MS, () => awaitedApp === appAtStart && stopAwaiting());
   }
 
   return {

@@ -29,7 +29,7 @@ type Screen = {
 };
 
 /** What the phases of the onboarding share: the conversation, and `enter`, which starts the next phase. */
-export function createFlow({ startPhase: open, ...screen }: Screen) {
+export function createFlow({ startPhase, ...screen }: Screen) {
   const conversation = createStore(newConversation());
   const state = createStore<OnboardingState>({
     phase: 'loading',
@@ -47,7 +47,7 @@ export function createFlow({ startPhase: open, ...screen }: Screen) {
     phaseEnd = new AbortController();
     phaseCount += 1;
     patch(state, { phase });
-    open(phase);
+    startPhase(phase);
   }
 
   /**
@@ -57,19 +57,19 @@ export function createFlow({ startPhase: open, ...screen }: Screen) {
   const createAction = (failure: string, run: (signal: AbortSignal) => Promise<void>) =>
     singleFlight(
       async () => {
-        const begunIn = phaseEnd;
-        await run(begunIn.signal).catch((error) => {
+        const phaseAtStart = phaseEnd;
+        await run(phaseAtStart.signal).catch((error) => {
           log(failure, error);
-          if (begunIn === phaseEnd) enter('error');
+          if (phaseAtStart === phaseEnd) enter('error');
         });
       },
       () => `${phaseCount}`,
     );
 
   async function startSession() {
-    const known = conversation.snapshot();
-    const { sessionId, firstName } = await startOnboardingSession(known.languageCode);
-    patch(conversation, { sessionId, firstName: firstName ?? known.firstName });
+    const current = conversation.snapshot();
+    const { sessionId, firstName } = await startOnboardingSession(current.languageCode);
+    patch(conversation, { sessionId, firstName: firstName ?? current.firstName });
     return sessionId;
   }
 

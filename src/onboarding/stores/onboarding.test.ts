@@ -132,16 +132,16 @@ test('after Back, nothing is generated, and the next call waits until the last o
 test('if the user starts typing while the microphone permission is requested, no call starts, whatever they answer', async () => {
   const { calls } = createFakeEngine();
   const onboarding = await begin();
-  let answer = (_isAllowed: boolean) => {};
+  let answerPermission = (_isAllowed: boolean) => {};
   jest.spyOn(recorder, 'requestPermission').mockImplementation(
     () =>
       new Promise((resolve) => {
-        answer = resolve;
+        answerPermission = resolve;
       }),
   );
   const starting = onboarding.startVoiceOnboarding();
   await onboarding.startTypedOnboarding();
-  answer(true);
+  answerPermission(true);
   await starting;
   expect([onboarding.state.snapshot().phase, calls]).toEqual(['typing', []]);
 });
@@ -296,13 +296,18 @@ test('after a failed generation and Back, a spoken conversation is still there, 
 
   const restarted = await restart();
   expect(restarted.state.snapshot().phase).toBe('voice');
-  const said = { role: 'user', content: 'I teach' };
-  expect(restarted.conversation.snapshot().messages).toMatchObject([said]);
+  const spokenMessage = { role: 'user', content: 'I teach' };
+  expect(restarted.conversation.snapshot().messages).toMatchObject([spokenMessage]);
   await restarted.startTypedOnboarding();
   await waitFor(() => expect(restarted.conversation.snapshot().messages).toHaveLength(2));
   await say(restarted, 'Yes');
   await reach(restarted, 'reveal');
-  expect(generations.mock.lastCall?.[0].transcript).toMatchObject([said, {}, { content: 'Yes' }, {}]);
+  expect(generations.mock.lastCall?.[0].transcript).toMatchObject([
+    spokenMessage,
+    {},
+    { content: 'Yes' },
+    {},
+  ]);
 });
 
 test('typed text is stored when the user pauses or leaves the app, but not after a skip', async () => {

@@ -21,13 +21,13 @@ const requestDeletion = () =>
     },
   });
 
-type Steps = { onDeleted: () => void; signOut: () => Promise<void> };
+type Callbacks = { onDeleted: () => void; signOut: () => Promise<void> };
 
 /**
  * Deletes the account if the user has typed the confirmation phrase in their language. Otherwise, says that it doesn't
  * match.
  */
-export async function deleteAccount(typed: string, { onDeleted, signOut }: Steps) {
+export async function deleteAccount(typed: string, { onDeleted, signOut }: Callbacks) {
   // Keyboards may encode the same letters in different ways.
   if (typed.trim().normalize() !== settingsText('delete.confirmationPhrase').normalize())
     return showMessage('common.error', 'delete.confirmationMismatch');

@@ -9,7 +9,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
 import { suggestArtifactCategory } from '@/sharing/data/artifactCategories';
-import type { PagesInCanvas } from '@/sharing/data/openPages';
+import type { PagesInCanvas } from '@/sharing/data/artifactPages';
 import { publishingOf } from '@/sharing/data/publishing';
 import { Card } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
@@ -44,7 +44,7 @@ function storeProjectId(canvas: CanvasController, tabId: string, workspaceProjec
 const createPagesInCanvas = (canvas: CanvasController, artifact: CanvasArtifact): PagesInCanvas => ({
   read: () => findMatchingTab(reachableTabs(canvas.state.snapshot().workspace), artifact)?.madePages ?? [],
   refresh: canvas.refresh,
-  keep: (madePages) => canvas.notePublishedPages({ ...artifact, madePages }),
+  save: (madePages) => canvas.notePublishedPages({ ...artifact, madePages }),
 });
 
 /** Publishes a document of the canvas (an artifact) as a web page, and shows its link. */

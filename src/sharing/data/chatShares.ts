@@ -32,7 +32,7 @@ const sharesKey = (chatId: string) => ['chatShares', chatId];
 export const fetchChatShares = (chatId: string) =>
   callApi(sharesPath(chatId), {
     fallbackMessage: 'Failed to fetch chat shares',
-    parse: (answer) => asRecords(asRecord(answer).shares ?? answer, readChatShare),
+    parse: (response) => asRecords(asRecord(response).shares ?? response, readChatShare),
   });
 
 type NewShare = { chatId: string; password?: string; expires_in_hours?: number };
@@ -47,7 +47,7 @@ export async function createChatShare({ chatId, password, expires_in_hours }: Ne
       callApi(sharesPath(chatId), {
         body: { password: password || undefined, expires_in_hours: expires_in_hours || undefined },
         fallbackMessage: currentCopy(getChatShareCopy).createFailed,
-        parse: (answer) => readChatShare(asRecord(asRecord(answer).share ?? answer)),
+        parse: (response) => readChatShare(asRecord(asRecord(response).share ?? response)),
       }),
     // If the response was lost, looks for a link that is new and has a password if this one should.
     async () =>

@@ -1,6 +1,6 @@
 import { hasStatus } from '@/services/apiErrors';
 import { mayHaveActed } from '@/services/makeOnce';
-import type { OpenPage, openPagesOf } from './openPages';
+import type { ArtifactPage, pagesOfArtifact } from './artifactPages';
 import {
   type PublishChoices,
   type PublishedArtifactLink,
@@ -34,31 +34,35 @@ export const changePage = (
 
 /**
  * Returns how a choice of visibility changes the pages that were published from the artifact earlier. None may be
- * visible to more people than this choice allows. A wider choice reopens them, but only as far as they were in `found`,
+ * visible to more people than this choice allows. A wider choice reopens them, but only as far as they were in `pagesBefore`,
  * before the first choice.
  */
-export function findLimits(found: OpenPage[], open: OpenPage[], visibility: Visibility) {
-  const limited = found.map((page) => ({ ...page, visibility: narrowest(page.visibility, visibility) }));
-  const visibilityNow = (token: string) => open.find((page) => page.token === token)?.visibility ?? 'private';
+export function findLimits(pagesBefore: ArtifactPage[], openPages: ArtifactPage[], visibility: Visibility) {
+  const limited = pagesBefore.map((page) => ({
+    ...page,
+    visibility: narrowest(page.visibility, visibility),
+  }));
+  const visibilityNow = (token: string) =>
+    openPages.find((page) => page.token === token)?.visibility ?? 'private';
   return {
     changed: limited.filter((page) => page.visibility !== visibilityNow(page.token)),
-    isNarrowed: found.some((page) => narrowest(page.visibility, visibility) !== page.visibility),
+    isNarrowed: pagesBefore.some((page) => narrowest(page.visibility, visibility) !== page.visibility),
   };
 }
 
 /** Changes who can open an earlier page. */
 export async function limitPage(
-  page: OpenPage,
-  openPages: ReturnType<typeof openPagesOf>,
+  page: ArtifactPage,
+  artifactPages: ReturnType<typeof pagesOfArtifact>,
 ): Promise<'limited' | 'deleted' | { failure: Failure }> {
   try {
     await updatePublishedArtifact(page.token, { visibility: page.visibility });
-    await openPages.note(page);
+    await artifactPages.remember(page);
     return 'limited';
   } catch (error) {
     if (!hasStatus(error, 404))
       return { failure: describeFailure(error, 'published artifact update', 'updateVisibilityFailed') };
-    await openPages.note({ ...page, visibility: 'private' });
+    await artifactPages.remember({ ...page, visibility: 'private' });
     return 'deleted';
   }
 }

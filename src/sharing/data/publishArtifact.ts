@@ -12,7 +12,7 @@ import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { digest } from '@/services/textDigest';
 import type { ArtifactCategory } from './artifactCategories';
-import { type openPagesOf, readKnownTokens } from './openPages';
+import { type pagesOfArtifact, readKnownTokens } from './artifactPages';
 import { resolveBoundSiteUrl, resolvePublishedShareUrl, resolveShareWorkspaceProjectId } from './shareUrls';
 
 export type Visibility = 'unlisted' | 'public' | 'private';
@@ -41,8 +41,8 @@ const fetchOwnPages = () =>
   callApi(apiPath`canvas/artifacts`, {
     query: { limit: 20, offset: 0, sort: 'newest', scope: 'mine' },
     deadlineMs: DEADLINE_MS,
-    parse: (answer) =>
-      asRecords(asRecord(answer).artifacts, ({ token, title, type }) => ({
+    parse: (response) =>
+      asRecords(asRecord(response).artifacts, ({ token, title, type }) => ({
         token: asText(token) ?? '',
         title: asText(title) ?? '',
         type,
@@ -64,19 +64,19 @@ async function findPage({ title, type }: { title?: unknown; type?: unknown }, kn
   );
 }
 
-/** If an attempt to publish seemed to fail but has created a page, adds that page to the open pages. */
-export async function addLostPage(artifactId: string, openPages: ReturnType<typeof openPagesOf>) {
+/** If an attempt to publish seemed to fail but has created a page, adds that page to the artifact's pages. */
+export async function addLostPage(artifactId: string, artifactPages: ReturnType<typeof pagesOfArtifact>) {
   const record = lastAttempts.at(artifactId);
   const lastAttempt = await record.read();
   if (!lastAttempt) return;
-  await findKept(`${lastAttempt.key}`, async (_, pagesThen) => {
-    await openPages.refresh();
-    const knownTokens = (await openPages.readAll()).map(({ token }) => token);
-    const token = (await findPage(lastAttempt, [...pagesThen, ...knownTokens]))?.token;
+  await findKept(`${lastAttempt.key}`, async (_, tokensBefore) => {
+    await artifactPages.refresh();
+    const knownTokens = (await artifactPages.readAll()).map(({ token }) => token);
+    const token = (await findPage(lastAttempt, [...tokensBefore, ...knownTokens]))?.token;
     const [page] = readPublishedPages([{ ...lastAttempt, token }]);
     if (!page) return undefined;
     await record.write({ ...lastAttempt, token });
-    await openPages.note(page);
+    await artifactPages.remember(page);
     return page;
   });
 }
@@ -86,11 +86,11 @@ export async function publishArtifact(
   { artifact, chatId, inheritAuthorRag, onBound }: Publication,
   choices: PublishChoices,
 ): Promise<PublishedArtifactLink> {
-  const [binding, pagesBefore] = await Promise.all([
+  const [chatSite, pagesBefore] = await Promise.all([
     chatId ? fetchHarnessSiteBinding(chatId) : null,
     fetchOwnPages(),
   ]);
-  const workspaceProjectId = resolveShareWorkspaceProjectId(artifact.workspaceProjectId, { site: binding });
+  const workspaceProjectId = resolveShareWorkspaceProjectId(artifact.workspaceProjectId, { site: chatSite });
   if (workspaceProjectId && !artifact.workspaceProjectId) onBound(workspaceProjectId);
 
   const { id, title, code, type, language } = artifact;
@@ -143,8 +143,8 @@ export async function publishArtifact(
         siteUrl: asText(response.siteUrl) ?? asText(publishedSite.url),
       });
     },
-    async (_, pagesThen) => {
-      const page = await findPage(artifact, pagesThen);
+    async (_, tokensBefore) => {
+      const page = await findPage(artifact, tokensBefore);
       return page && updatePage(page.token);
     },
     pagesBefore.map(({ token }) => token),
@@ -159,7 +159,7 @@ type PageAddress = {
 };
 
 function linkOf(choices: PublishChoices, { token, apiUrl, ...site }: PageAddress): PublishedArtifactLink {
-  if (!token) throw new Error('The answer names no artifact');
+  if (!token) throw new Error('The response has no artifact token');
   return {
     ...choices,
     token,

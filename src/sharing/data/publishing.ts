@@ -10,7 +10,7 @@ import { whileUploading } from '@/services/unsentWork';
 import { patch } from '@/services/watchStores';
 import { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
 import { suggestArtifactCategory } from './artifactCategories';
-import { type OpenPage, openPagesOf, type PagesInCanvas } from './openPages';
+import { type ArtifactPage, type PagesInCanvas, pagesOfArtifact } from './artifactPages';
 import { changePage, findLimits, limitPage } from './pageChanges';
 import {
   addLostPage,
@@ -33,8 +33,8 @@ export const MAX_TAG_LENGTH = 30;
 
 export const normalizeArtifactTag = (text: string) => text.trim().toLowerCase().replaceAll(',', '');
 
-/** One opening of the sheet. `found` has the earlier pages as they were before the first choice. */
-type Opening = { found: OpenPage[] };
+/** One opening of the sheet. `pagesBefore` has the earlier pages as they were before the first choice. */
+type Opening = { pagesBefore: ArtifactPage[] };
 
 export type Publishing = ReturnType<typeof createPublishing>;
 
@@ -54,7 +54,7 @@ export function publishingOf(artifactId: string): Publishing {
  * a new page. A new visibility also applies to earlier pages.
  */
 function createPublishing(artifactId: string) {
-  const openPages = openPagesOf(artifactId);
+  const artifactPages = pagesOfArtifact(artifactId);
   const userChange = untilUserChange();
   const state = createStore(initialPublishingState);
   /** The tags that the user has typed. The device stores them until they are published. */
@@ -63,10 +63,10 @@ function createPublishing(artifactId: string) {
   });
   void storedTags.whenRestored().then(() => patch(state, storedTags.store.snapshot().changes));
   let isShown = false;
-  let opening: Opening = { found: [] };
+  let opening: Opening = { pagesBefore: [] };
   // Runs one update at a time. Each contains all tags, so an earlier one must not arrive last.
   const runInOrder = createTaskQueue();
-  const lookForLostPage = singleFlight(() => addLostPage(artifactId, openPages));
+  const lookForLostPage = singleFlight(() => addLostPage(artifactId, artifactPages));
 
   const alertIfHidden = (failure: Failure) => {
     if (!isShown && !userChange.aborted)
@@ -82,7 +82,7 @@ function createPublishing(artifactId: string) {
   };
 
   async function lookForOlderPages() {
-    const open = await openPages.read();
+    const open = await artifactPages.readOpen();
     const { link } = state.snapshot();
     // A site always shows its newest version at the same URL.
     const hasOlderPage = !link?.siteUrl && open.some(({ token }) => token !== link?.token);
@@ -92,7 +92,7 @@ function createPublishing(artifactId: string) {
   async function update(token: string, change: Partial<PublishChoices>, rejected: Failure) {
     const result = await changePage(token, change, rejected);
     const { link } = state.snapshot();
-    if (link?.token === token) await openPages.note(result.updateLink(link));
+    if (link?.token === token) await artifactPages.remember(result.updateLink(link));
     state.set((before) => applyResult(before, token, result));
     if (result.failure) alertIfHidden(result.failure);
     else forgetIfHidden();
@@ -109,17 +109,18 @@ function createPublishing(artifactId: string) {
       () => null,
       (error) => describeFailure(error, 'look for a lost page', 'updateVisibilityFailed'),
     );
-    await openPages.refresh();
-    const open = await openPages.read();
-    const isNew = ({ token }: OpenPage) => !currentOpening.found.some((page) => page.token === token);
-    currentOpening.found = [...currentOpening.found, ...open.filter(isNew)];
-    const earlier = currentOpening.found.filter(({ token }) => token !== state.snapshot().link?.token);
+    await artifactPages.refresh();
+    const open = await artifactPages.readOpen();
+    const isUnknown = ({ token }: ArtifactPage) =>
+      !currentOpening.pagesBefore.some((page) => page.token === token);
+    currentOpening.pagesBefore = [...currentOpening.pagesBefore, ...open.filter(isUnknown)];
+    const earlier = currentOpening.pagesBefore.filter(({ token }) => token !== state.snapshot().link?.token);
     const { changed, isNarrowed } = findLimits(earlier, open, visibility);
 
     for (const page of changed) {
-      const outcome = await limitPage(page, openPages);
+      const outcome = await limitPage(page, artifactPages);
       if (outcome === 'deleted')
-        currentOpening.found = currentOpening.found.filter(({ token }) => token !== page.token);
+        currentOpening.pagesBefore = currentOpening.pagesBefore.filter(({ token }) => token !== page.token);
       else if (outcome !== 'limited') failure = outcome.failure;
     }
     await lookForOlderPages();
@@ -174,7 +175,7 @@ function createPublishing(artifactId: string) {
       // Finds a lost page first, because only the last attempt to publish is remembered.
       await lookForLostPage();
       const link = await whileUploading(publishArtifact(publication, choices));
-      await openPages.note(link);
+      await artifactPages.remember(link);
       patch(state, { isPublishing: false, link, failure: null });
       storedTags.discard();
       haptics.success();
@@ -205,12 +206,12 @@ function createPublishing(artifactId: string) {
 
     /** Call this when the sheet opens, and the returned function when it closes. */
     show(canvas?: PagesInCanvas) {
-      if (canvas) openPages.connectCanvas(canvas);
-      void openPages.refresh();
+      if (canvas) artifactPages.connectCanvas(canvas);
+      void artifactPages.refresh();
       // If this fails, the next choice tries again.
       if (!state.snapshot().isPublishing) void lookForLostPage().catch(() => {});
       isShown = true;
-      opening = { found: [] };
+      opening = { pagesBefore: [] };
       return () => {
         isShown = false;
         const { isPublishing, runningUpdates } = state.snapshot();

@@ -111,9 +111,9 @@ export function ColorPickerSheet(props: Props) {
 /** Says whether the contrast between the two colours is enough to read text (WCAG levels AA and AAA). */
 function ContrastVerdict({ color, against = '' }: { color: string; against?: string }) {
   const { text } = useCopy(getBrandKitCopy);
-  const [own, pair] = [hexToRgb(color), hexToRgb(against)];
-  if (!own || !pair) return null;
-  const ratio = contrastRatio(own, pair);
+  const [colorRgb, againstRgb] = [hexToRgb(color), hexToRgb(against)];
+  if (!colorRgb || !againstRgb) return null;
+  const ratio = contrastRatio(colorRgb, againstRgb);
   const verdict = [
     { least: 7, label: 'AAA', ink: 'success' },
     { least: 4.5, label: 'AA', ink: 'success' },

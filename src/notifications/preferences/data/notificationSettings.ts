@@ -17,10 +17,10 @@ const TEXTS = [
   'timezone',
 ] satisfies (keyof NotificationSettings)[];
 
-function readSettings(answer: unknown): NotificationSettings {
-  const { settings } = asRecord(answer);
+function readSettings(response: unknown): NotificationSettings {
+  const { settings } = asRecord(response);
   // Rejects a response without settings. Read as an empty record, it would overwrite the real one at the next save.
-  if (!isRecord(settings)) throw new Error('The answer holds no settings');
+  if (!isRecord(settings)) throw new Error('The response has no settings');
   const { meeting_reminder_minutes: minutes, category_overrides: overrides } = settings;
   const texts = TEXTS.map((field) => [field, settings[field] === null ? null : asAnyText(settings[field])]);
   return {
@@ -51,8 +51,8 @@ const SAVE_DEADLINE_MS = 30_000;
  */
 export async function saveEdits(edits: Partial<NotificationSettings>, before: NotificationSettings) {
   const stored = await fetchNotificationSettings();
-  const now = newest(queryKeys.notifications.settings(signedInUserId() ?? undefined), stored);
-  const body = mergeEdits(now, edits, before);
+  const current = newest(queryKeys.notifications.settings(signedInUserId() ?? undefined), stored);
+  const body = mergeEdits(current, edits, before);
   return makeOnce(
     `notification settings ${JSON.stringify(body)}`,
     () =>

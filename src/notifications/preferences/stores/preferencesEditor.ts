@@ -143,6 +143,8 @@ export function createPreferencesEditor(userId?: string) {
 }
 
 async function askForPermission() {
-  const known = await push.getPermission();
-  return isPushDeliverable(known) || isPushBlockedByOs(known) ? known : push.requestPermission();
+  const permission = await push.getPermission();
+  return isPushDeliverable(permission) || isPushBlockedByOs(permission)
+    ? permission
+    : push.requestPermission();
 }

@@ -11,14 +11,14 @@ import { createTaskQueue } from '@/services/taskQueue';
 const records = keptRecords('marrowtide:openPages:v1:', { days: 1000 });
 
 /** A page that was published from an artifact, and who can open it. */
-export type OpenPage = Pick<PublishedPage, 'token' | 'visibility'>;
+export type ArtifactPage = Pick<PublishedPage, 'token' | 'visibility'>;
 
 /** The part of the canvas that stores an artifact's pages. Through it, the user's other devices learn of them. */
 export type PagesInCanvas = {
   read: () => PublishedPage[];
   /** Loads what other devices have saved. */
   refresh: () => Promise<unknown>;
-  keep: (pages: PublishedPage[]) => void;
+  save: (pages: PublishedPage[]) => void;
 };
 
 function readRecord(record: unknown): PublishedPage[] {
@@ -42,7 +42,7 @@ export async function readKnownTokens(): Promise<string[]> {
  * Remembers which pages were published from an artifact, and who can open them, because the service reports neither.
  * The canvas stores this for all devices, and this device in case the artifact is removed from the canvas.
  */
-export function openPagesOf(artifactId: string) {
+export function pagesOfArtifact(artifactId: string) {
   const record = records.at(artifactId);
   const runInOrder = createTaskQueue();
   let canvas: PagesInCanvas | undefined;
@@ -56,19 +56,19 @@ export function openPagesOf(artifactId: string) {
     /** Merges both records, as the canvas may have been closed when a page was published. */
     async refresh() {
       await canvas?.refresh();
-      canvas?.keep(await readAll());
+      canvas?.save(await readAll());
     },
     /** Includes pages that are private now. */
     readAll: () => runInOrder(readAll),
-    read: (): Promise<OpenPage[]> =>
+    readOpen: (): Promise<ArtifactPage[]> =>
       runInOrder(async () => (await readAll()).filter(({ visibility }) => visibility !== 'private')),
-    note: ({ token, visibility }: OpenPage) =>
+    remember: ({ token, visibility }: ArtifactPage) =>
       runInOrder(async () => {
         const knownPages = await readAll();
         const at = Math.max(await serviceTime(), ...knownPages.map((page) => page.at + 1));
         const pages = joinPublishedPages(knownPages, [{ token, visibility, at }]);
         await record.write({ pages });
-        canvas?.keep(pages);
+        canvas?.save(pages);
       }),
   };
 }
