@@ -20,6 +20,7 @@ const LANDINGS = {
 export const setup = createStore<keyof typeof LANDINGS | 'checking'>('done');
 onUserChange(() => setup.set('done'));
 
+/** The device stores the id of the user who has finished the setup. */
 const DONE_KEY = 'marrowtide_setup_done';
 
 /**
@@ -47,7 +48,10 @@ export async function finishSetup() {
   if (needsOnlyConsent && userId) await storeDone(userId);
 }
 
-/** Asks the service what the user still has to do, and returns the route for it. */
+/**
+ * Asks the service what the user still has to do, and returns the route for it. Pass `hasFinishedOnboarding` if the
+ * user has just finished that, as the service may not know yet.
+ */
 export async function findLanding(
   accessToken: string,
   { hasFinishedOnboarding = false } = {},

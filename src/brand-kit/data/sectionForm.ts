@@ -20,6 +20,7 @@ export function openSection<Draft extends BrandKitFields>(
   stored: Draft,
   clean = (draft: Draft) => draft,
 ) {
+  // The user's changes, which the device keeps until they are saved.
   const form = unsentForm<BrandKitFields>(kitRecordName(contextId), section);
   const unsaved = form.store.snapshot();
   const draft = createStore<Draft>({ ...stored, ...unsaved.changes });

@@ -146,7 +146,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
   return {
     state,
 
-    /** Call this directly in the press handler. Never rejects. */
+    /** Call this directly in the press handler, because browsers open no window later. Never rejects. */
     async connectAppDetailed(slug: string, options: ConnectOptions = {}): Promise<ConnectionResult> {
       setConnecting(slug);
       const browser = openBrowser();
@@ -184,6 +184,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     watchReturns() {
       const handleExpectedReturn = () => handleReturn(state.snapshot().connectingApp);
       const onLink = (url: string | null) => {
+        // The return link names Composio, the provider that connects the apps.
         if (url?.toLowerCase().includes('composio')) handleExpectedReturn();
       };
       getLaunchLink().then(onLink, () => {});

@@ -28,6 +28,7 @@ export function createAppConnections({
     stopAll([
       flow.watchReturns(),
       onForegroundChange((isActive) => isActive && connections.handleReturn()),
+      // Such a link returns from an app's sign-in page.
       onIncomingLink((url) => /composio|auth\/callback/i.test(url) && connections.handleReturn()),
       connections.stopRefreshing,
     ]);
