@@ -11,7 +11,7 @@ import { followPushTaps } from '../stores/notificationActions';
 
 export function SignedInNotifications({ userId }: { userId: string }) {
   useEffect(() => keepFeedFresh(userId), [userId]);
-  useEffect(() => registerWithoutAsking(), []);
+  useEffect(() => registerIfAllowed(), []);
 
   const { updatedAt, unseenCount } = useNotifications();
   // Sets the badge after each response, even if the count hasn't changed: a push may have raised it and been read on
@@ -32,7 +32,7 @@ export function SignedInNotifications({ userId }: { userId: string }) {
  * Registers the device if push notifications are allowed. Otherwise, tries again on each return to the app, as the user
  * may have changed the system's settings.
  */
-function registerWithoutAsking() {
+function registerIfAllowed() {
   let [isDone, isMounted] = [false, true];
   const register = singleFlight(async () => {
     try {

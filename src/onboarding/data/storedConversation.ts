@@ -17,9 +17,9 @@ const record = () => records.at(`v2:${signedInUserId()}`);
 
 /** Reads the signed-in user's conversation from the device. */
 export async function readConversation(): Promise<Conversation | null> {
-  const [ready, unfinished] = await Promise.all([readStoredReveal(), record().read()]);
-  if (!ready) return unfinished && readUnfinished(unfinished);
-  const { sessionId, firstName, languageCode, reveal, createdAt } = ready;
+  const [finished, unfinished] = await Promise.all([readStoredReveal(), record().read()]);
+  if (!finished) return unfinished && readUnfinished(unfinished);
+  const { sessionId, firstName, languageCode, reveal, createdAt } = finished;
   const due = { is: 'look', workspace: reveal, madeAt: createdAt } as const;
   return { ...newConversation(), sessionId, firstName, languageCode, due };
 }
@@ -41,8 +41,8 @@ export function storeConversation(conversation: ReadOnlyStore<Conversation>): St
   async function store() {
     const current = conversation.snapshot();
     hasConversation ||= isUnfinished(current);
-    if (current.due.is === 'look') await storeReady(current, current.due);
-    // Runs after `storeReady`, so that one of the two records always exists.
+    if (current.due.is === 'look') await storeWorkspace(current, current.due);
+    // Runs after `storeWorkspace`, so that one of the two records always exists.
     if (isUnfinished(current)) await stored.write(current);
     else if (hasConversation) await stored.remove();
   }
@@ -58,7 +58,7 @@ export function storeConversation(conversation: ReadOnlyStore<Conversation>): St
   ]);
 }
 
-async function storeReady(
+async function storeWorkspace(
   { sessionId, firstName, languageCode, apps }: Conversation,
   { workspace, madeAt }: Extract<Due, { is: 'look' }>,
 ) {

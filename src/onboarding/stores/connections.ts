@@ -11,7 +11,7 @@ import {
 const REFRESH_AT_MS = [0, 1000, 3000, 7000, 15_000];
 const GIVE_UP_AT_MS = 16_000;
 
-type Opening = { ok: true } | { ok: false; error: string };
+type OpeningResult = { ok: true } | { ok: false; error: string };
 
 export type ConnectionsOptions = {
   connectionList: Store<OnboardingConnection[]>;
@@ -66,7 +66,7 @@ export function createConnections(options: ConnectionsOptions) {
   }
 
   /** Call this directly in the press handler: later, browsers don't let the app open a page. Never rejects. */
-  async function openConnection(app: string): Promise<Opening> {
+  async function openConnection(app: string): Promise<OpeningResult> {
     if (!options.hasSession()) return { ok: false, error: 'Start onboarding before connecting an app.' };
     if (awaitedApp === app) return { ok: true };
     try {

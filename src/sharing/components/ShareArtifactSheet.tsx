@@ -63,15 +63,15 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
   useEffect(() => (isOpen ? showPublishing() : undefined), [isOpen, publishing]);
 
   const body = useRef<ScrollView>(null);
-  const isTyping = useKeyboardUp();
+  const isKeyboardUp = useKeyboardUp();
   const isLarge = useLargeText();
   // With large text, the link and any failure are at the end of the sheet, so it scrolls there.
   const newContent = isLarge && (failure ?? link?.token);
   useEffect(() => {
-    if (!isTyping && !newContent) return;
+    if (!isKeyboardUp && !newContent) return;
     const timer = setTimeout(() => body.current?.scrollToEnd(), SCROLL_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [isTyping, newContent]);
+  }, [isKeyboardUp, newContent]);
 
   const publish = () =>
     publishing.publish({

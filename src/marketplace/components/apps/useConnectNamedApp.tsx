@@ -11,16 +11,16 @@ const ToolsMarketplaceModal = lazySheet(() => import('./ToolsMarketplaceModal'),
  */
 export function useConnectNamedApp() {
   const { connectAppDetailed, openConnectionUrl } = useAgentConnections();
-  const [wantsCatalogue, setWantsCatalogue] = useState(false);
-  const isOpen = useTurnToOpen(wantsCatalogue);
+  const [isCatalogueRequested, setCatalogueRequested] = useState(false);
+  const isOpen = useTurnToOpen(isCatalogueRequested);
   return {
     /** Opens a link that the service itself has sent. */
     openConnectionUrl,
     /** Call this directly in the press handler. */
     async connectNamedApp(slug?: string | null) {
       const result = slug ? await connectAppDetailed(slug, { startsOver: true }) : undefined;
-      if (result?.kind !== 'browser-opened') setWantsCatalogue(true);
+      if (result?.kind !== 'browser-opened') setCatalogueRequested(true);
     },
-    catalogue: <ToolsMarketplaceModal visible={isOpen} onClose={() => setWantsCatalogue(false)} />,
+    catalogue: <ToolsMarketplaceModal visible={isOpen} onClose={() => setCatalogueRequested(false)} />,
   };
 }
