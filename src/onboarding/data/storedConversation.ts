@@ -11,6 +11,7 @@ import { readStoredReveal, removeStoredReveal, storeReveal } from './storedRevea
 
 const SAVE_PAUSE_MS = 300;
 
+/** The unfinished conversation. Once there is a workspace, storedReveal.ts stores that instead. */
 const records = keptRecords('marrowtide:onboarding:conversation:', { days: 1 });
 /** The record on the device for the signed-in user. */
 const record = () => records.at(`v2:${signedInUserId()}`);

@@ -65,7 +65,7 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
   const body = useRef<ScrollView>(null);
   const isKeyboardUp = useKeyboardUp();
   const isLarge = useLargeText();
-  // With large text, the link and any failure are at the end of the sheet, so it scrolls there.
+  // Scrolls to the end: for the tag field above the keyboard, or with large text, for a new link or error.
   const newContent = isLarge && (failure ?? link?.token);
   useEffect(() => {
     if (!isKeyboardUp && !newContent) return;
