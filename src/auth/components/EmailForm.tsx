@@ -20,7 +20,7 @@ const submitLabels = {
   forgot: 'email.sendReset',
 } as const;
 
-/** The form for signing in, signing up and requesting a new password. The mode decides which fields it has. */
+/** The form for signing in, signing up and requesting a new password. */
 export function EmailForm({ login, mode }: { login: Login; mode: EmailMode }) {
   const { text } = useLoginCopy();
   const reading = useReadingDirection();

@@ -8,6 +8,7 @@ import { dismissError } from '../stores/loginState';
 import { night } from './nightColors';
 import { useLoginCopy } from './useLoginCopy';
 
+/** The last error on the sign-in card, and a button that removes it. */
 export function ErrorRow({ login }: { login: Login }) {
   const copy = useLoginCopy();
   const reading = useReadingDirection();

@@ -51,6 +51,7 @@ export function LoginSteps({ login }: { login: Login }) {
       <Animated.View style={[StyleSheet.absoluteFill, styles.veil, { opacity: between(0, 0.55) }]} />
       <View style={[styles.stage, { marginTop: insets.top }]}>
         {steps
+          // During the transition, both steps are drawn.
           .filter(({ step }) => step === loginStep || step === restedStep)
           .map(({ step, content, motion }) => (
             <Animated.View

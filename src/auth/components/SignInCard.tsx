@@ -13,6 +13,7 @@ import { useLoginCopy } from './useLoginCopy';
 
 export function SignInCard({ login }: { login: Login }) {
   const form = useStore(login.state, (state) => state.form);
+  // When the card's content changes, the pressed button disappears. The card then takes its keyboard focus.
   const focus = useCatchFocus(form);
   return (
     <View {...focus} style={styles.card}>

@@ -21,8 +21,7 @@ export function TurnstileChallenge({ login }: { login: Login }) {
   useEffect(() => login.connectCaptcha(turnstile.getToken), [login, turnstile]);
   useEffect(() => turnstile.cancel, [turnstile]);
 
-  // The captcha's page reloads if it moves in the component tree. So these views always stay, and only their styles
-  // change.
+  // If the captcha's page moved in the component tree, it would reload. So these views always stay.
   return (
     <View aria-hidden={!isInteractive} style={isInteractive ? styles.overlay : styles.hidden}>
       <View style={isInteractive && styles.card}>

@@ -1,4 +1,4 @@
-/** The sign-in screens always show a night sky, whatever the theme and the system's colour scheme are. */
+/** The sign-in screens always show a night sky, whatever the theme is. */
 export const night = {
   background: '#191715',
   ink: '#F6F0E7',

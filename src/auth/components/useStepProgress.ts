@@ -5,8 +5,8 @@ import { hasNativeDriver } from '@/services/device/screen/nativeDriver';
 const STEP_MS = 220;
 
 /**
- * Returns an animated value that moves to the shown `step`, and the step where it last came to rest. Both steps are
- * drawn while the value is moving.
+ * Animates the change between the steps of the login screen. Returns a value that moves to `step`, and the step where
+ * it last came to rest.
  */
 export function useStepProgress(step: number, isAnimated: boolean) {
   const [progress] = useState(() => new Animated.Value(step));

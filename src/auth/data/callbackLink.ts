@@ -1,9 +1,10 @@
 import { parseUrl } from '@/services/urls';
 
-/** The parameters of a provider's redirect, by name. */
+/** The parameters with which a provider, such as Google, redirects back to the app. */
 export type AuthCallbackParams = Partial<Record<string, string>>;
 
-const RESULTS = ['access_token', 'refresh_token', 'code', 'error', 'error_description', 'errorCode'];
+/** A redirect with any of these parameters ends a sign-in. */
+const RESULT_PARAMS = ['access_token', 'refresh_token', 'code', 'error', 'error_description', 'errorCode'];
 
 /** Returns the parameters of a redirect to `redirectUrl` that ends a sign-in, or null for any other link. */
 export function getAuthCallbackParams(url: string, redirectUrl: string): AuthCallbackParams | null {
@@ -19,12 +20,12 @@ export function getAuthCallbackParams(url: string, redirectUrl: string): AuthCal
   if (!isRedirect) return null;
 
   const params = Object.fromEntries([...link.searchParams, ...new URLSearchParams(link.hash.slice(1))]);
-  return RESULTS.some((name) => Object.hasOwn(params, name)) ? params : null;
+  return RESULT_PARAMS.some((name) => Object.hasOwn(params, name)) ? params : null;
 }
 
 /**
- * Runs the task for each redirect only once. The same redirect may arrive twice: as the result of the browser window,
- * and as a link to the app. Both callers get the same promise, until `reset` is called.
+ * Runs the task once for each redirect, which may arrive twice: as the browser window's result and as a link. Both
+ * callers get the same promise, until `reset` is called.
  */
 export function createAuthCallbackProcessor<Result>() {
   let latest: { url: string; outcome: Promise<Result> } | undefined;

@@ -6,8 +6,8 @@ afterEach(() => {
   globalThis.fetch = realFetch;
   jest.useRealTimers();
 });
-const answerWith = (answer: () => Promise<Response>) => {
-  globalThis.fetch = jest.fn(answer);
+const respondWith = (respond: () => Promise<Response>) => {
+  globalThis.fetch = jest.fn(respond);
 };
 
 test.each([
@@ -17,17 +17,17 @@ test.each([
   [{ onboarding_enabled: true, skipped: true }, false],
   [{ completed: false, skipped: false }, false],
 ])('the onboarding status %j means: needed %s', async (status, needsOnboarding) => {
-  answerWith(async () => Response.json(status));
+  respondWith(async () => Response.json(status));
   expect(await checkOnboardingStatus('token')).toMatchObject({ needsOnboarding });
 });
 
 test('after a lost response, the onboarding status is requested again', async () => {
-  const answer = jest.fn(async () => Response.json({ onboarding_enabled: true }));
-  answerWith(answer.mockRejectedValueOnce(new TypeError('Network request failed')));
+  const respond = jest.fn(async () => Response.json({ onboarding_enabled: true }));
+  respondWith(respond.mockRejectedValueOnce(new TypeError('Network request failed')));
   expect(await checkOnboardingStatus('token')).toMatchObject({ needsOnboarding: true });
 });
 
-const given = {
+const validConsent = {
   consent_type: 'ai_data_disclosure',
   accepted: true,
   policy_version: '1.0',
@@ -36,16 +36,16 @@ const given = {
 
 test.each([
   [{}, true],
-  [{ consents: [given] }, false],
-  [{ consents: [{ ...given, consent_type: 'marketing' }, given] }, false],
-  [{ consents: [{ ...given, consent_type: 'marketing' }] }, true],
-  [{ consents: [{ ...given, accepted: false }] }, true],
-  [{ consents: [{ ...given, policy_version: 1 }] }, true],
-  [{ consents: [{ ...given, withdrawn_at: '2026-11-02T09:00:00Z' }] }, true],
+  [{ consents: [validConsent] }, false],
+  [{ consents: [{ ...validConsent, consent_type: 'marketing' }, validConsent] }, false],
+  [{ consents: [{ ...validConsent, consent_type: 'marketing' }] }, true],
+  [{ consents: [{ ...validConsent, accepted: false }] }, true],
+  [{ consents: [{ ...validConsent, policy_version: 1 }] }, true],
+  [{ consents: [{ ...validConsent, withdrawn_at: '2026-11-02T09:00:00Z' }] }, true],
   [{ consents: [], ai_consent_required: false }, false],
   [{ consents: 'none' }, false],
 ])('the consent status %j means: needed %s', async (status, needsConsent) => {
-  answerWith(async () => Response.json(status));
+  respondWith(async () => Response.json(status));
   expect(await checkAIConsentStatus('token')).toMatchObject({ needsConsent });
 });
 
@@ -57,9 +57,9 @@ test.each<[string, () => Promise<Response>]>([
   ['is out of reach', async () => Promise.reject(new TypeError('Network request failed'))],
   ['never answers', () => new Promise(() => {})],
   ['stops in the middle of its answer', async () => stalledBody()],
-])('users can sign in although the service %s', async (_, answer) => {
+])('users can sign in although the service %s', async (_, respond) => {
   jest.useFakeTimers();
-  answerWith(answer);
+  respondWith(respond);
   const checks = Promise.all([checkOnboardingStatus('token'), checkAIConsentStatus('token')]);
   await jest.advanceTimersByTimeAsync(8000);
   expect(await checks).toMatchObject([{ needsOnboarding: false }, { needsConsent: false }]);

@@ -4,15 +4,12 @@ import { isRecord } from '@/services/parse';
 import { type ApiPath, apiPath, withRequestDeadline } from '@/services/requests';
 
 const AI_CONSENT = 'ai_data_disclosure';
-/** The version of the consent screen's text. If it changes, all users are asked again. */
+/** The version of the consent screen's text. When it changes, all users are asked again. */
 const CURRENT_AI_CONSENT_VERSION = '1.0';
 
 const DEADLINE_MS = 8000;
 
-/**
- * Checks whether the user still has to go through the onboarding. Never rejects: if the status can't be read, the user
- * may go on.
- */
+/** Checks whether the user still needs the onboarding. If the status can't be read, the user may go on. */
 export async function checkOnboardingStatus(accessToken: string) {
   const status = await readStatus(apiPath`user/onboarding`, accessToken);
   const completed = status?.completed === true;
@@ -25,7 +22,10 @@ export async function checkOnboardingStatus(accessToken: string) {
   };
 }
 
-/** Checks whether the user still has to agree to what is sent to the AI. Never rejects, like the check above. */
+/**
+ * Checks whether the user still has to agree to what is sent to the AI. If the status can't be read, the user may go
+ * on.
+ */
 export async function checkAIConsentStatus(accessToken: string) {
   const status = await readStatus(apiPath`user/consent`, accessToken);
   const consents = status?.consents ?? [];
@@ -51,7 +51,7 @@ const readStatus = (path: ApiPath, accessToken: string) =>
       ),
     DEADLINE_MS,
   ).catch((error) => {
-    console.warn(`[Auth] Nobody is held although ${path} can't be read:`, error);
+    console.warn(`[Auth] The user may go on, although ${path} can't be read:`, error);
     return null;
   });
 

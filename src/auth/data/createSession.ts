@@ -11,10 +11,11 @@ const failed = (error: LoginTextKey, status: LoginTextKey): Outcome => ({
 });
 
 /**
- * Exchanges the code of a provider's redirect for a session in the active region. Tokens in a redirect are ignored:
- * anybody could send their own, while a code only works on the device that began the sign-in.
+ * Exchanges the code of a redirect for a session. Tokens in a redirect are ignored: anybody could send their own, while
+ * a code only works on the device that began the sign-in.
  */
 export async function createSession(params: AuthCallbackParams | null): Promise<Outcome> {
+  // The error's code may have either of two names.
   const { code, error_code, errorCode = error_code, error: errorName, error_description } = params ?? {};
   const refusal = errorCode || errorName || error_description;
   if (errorCode === 'provider_email_needs_verification')

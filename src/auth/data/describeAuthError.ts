@@ -25,7 +25,7 @@ function describeWeakPassword(reasons: string[]): Wording {
   return (copy) => texts.map((text) => copy.text(text)).join('\n');
 }
 
-/** In the order in which they are shown. */
+/** Why a password is too weak, in the order in which the reasons are shown. */
 const weaknesses: [reason: string, text: LoginTextKey][] = [
   ['pwned', 'email.error.weakPasswordPwned'],
   ['length', 'email.error.weakPassword'],

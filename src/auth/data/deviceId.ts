@@ -6,14 +6,14 @@ export const DEVICE_ID_HEADER = 'x-marrowtide-device-id';
 
 const STORAGE_KEY = 'marrowtide_device_id';
 const UUID = /^[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}$/;
-/** Requests wait no longer than this for a slow secure store. */
+/** Requests wait only this long for a slow secure store. */
 const TIMEOUT_MS = 300;
 
 let pending: Promise<string | null> | undefined;
 
 /**
- * Returns an id that stays the same as long as the app is installed. Resolves to null if the secure store fails; the
- * next call then tries again.
+ * Returns an id that stays the same until the app is removed, or null if the secure store fails. The next call then
+ * tries again.
  */
 export function getDeviceId(): Promise<string | null> {
   pending ??= loadOrCreate().catch(() => {
@@ -31,7 +31,7 @@ async function loadOrCreate() {
   return id;
 }
 
-/** Empty if the id can't be read in time. */
+/** Returns a request header with the device's id, or none if the id can't be read in time. */
 export async function deviceIdHeaders(): Promise<Record<string, string>> {
   const id = await withRequestDeadline(getDeviceId, TIMEOUT_MS).catch(() => null);
   return id ? { [DEVICE_ID_HEADER]: id } : {};

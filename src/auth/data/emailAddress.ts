@@ -1,7 +1,7 @@
-/** Checks only the shape: no spaces, one "@", and after it a dot with something on both sides. */
+/** Checks only the shape: no spaces, one "@", and after it a dot with text on both sides. */
 export const looksLikeEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
 
-/** Returns where the tag of "maya+news@…" begins, or -1. A "+" at the very start belongs to the name. */
+/** Returns the position of the "+" in "maya+news@…", or -1. A "+" at the very start belongs to the name. */
 function tagStart(address: string) {
   const at = address.lastIndexOf('@');
   return (at > 0 ? address.slice(0, at) : address).indexOf('+', 1);

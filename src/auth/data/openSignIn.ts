@@ -6,16 +6,16 @@ import { isRegionId, type RegionId } from '@/services/session/regions';
 import { stopAll } from '@/services/watchStores';
 
 /**
- * Marks that a sign-in has begun on this device. A redirect only counts while this marker is there, and only once.
- * Otherwise any page or app could open the redirect address with its own tokens, and sign this device in to a foreign
- * account. The marker is in the secure store because the system may end the app while the browser is open.
+ * Marks that a sign-in has begun on this device. A redirect only counts while this marker exists, and only once.
+ * Otherwise any page could open the redirect address with its own tokens, and sign this device in to a foreign account.
+ * The secure store keeps the marker, as the system may end the app while the browser is open.
  */
 type OpenSignIn = { region: RegionId; until: number };
 
 const STORAGE_KEY = 'marrowtide_open_sign_in';
 const OPEN_FOR_MS = 15 * 60_000;
 
-/** Undefined until the store has been read. Also kept in memory, so that two links can't both use the marker. */
+/** The marker in memory, so that two links can't both use it. Undefined until the store has been read. */
 let inMemory: Promise<OpenSignIn | null> | undefined;
 
 export async function markSignInOpen(region: RegionId) {
@@ -35,17 +35,16 @@ export async function clearOpenSignIn(): Promise<RegionId | null> {
   return marker && marker.until > Date.now() ? marker.region : null;
 }
 
-/** Returns the redirect that public/signed-in.html has stored because no page of the app was there to receive it. */
-export const missedRedirect = async () => asText((await readStore()).redirect);
+/** Returns the redirect that public/signed-in.html has stored because the app wasn't there to receive it. */
+export const readMissedRedirect = async () => asText((await readStore()).redirect);
 
 /**
- * Reports a redirect that was missed while the app is open: the browser has reloaded the app's page behind the
- * provider's, and the new page doesn't wait for a redirect. Only the visible page handles it, since a redirect counts
- * once.
+ * Calls `listener` with a redirect that the app missed because the browser had reloaded its page. Only the visible page
+ * does this, since a redirect counts once.
  */
 export function onMissedRedirect(listener: (redirect: string) => void) {
   const checkRedirect = async () => {
-    const redirect = isInForeground() && (await missedRedirect());
+    const redirect = isInForeground() && (await readMissedRedirect());
     if (redirect) listener(redirect);
   };
   return stopAll([onForegroundChange(checkRedirect), onChangeInOtherTab(STORAGE_KEY, checkRedirect)]);

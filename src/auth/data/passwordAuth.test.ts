@@ -9,7 +9,7 @@ afterAll(() => {
   globalThis.fetch = realFetch;
 });
 
-const answer = (status: number, body: string) =>
+const respondWith = (status: number, body: string) =>
   mockFetch.mockResolvedValueOnce(new Response(body, { status }));
 
 test.each([
@@ -23,7 +23,7 @@ test.each([
   [429, '{"code":"anything"}', { code: 'rate_limited' }],
   [502, '<html>', { code: 'auth_failed', httpStatus: 502 }],
 ])('a response with the status %s and the body %s', async (status, body, result) => {
-  answer(status, body);
+  respondWith(status, body);
   expect(await signUpWithEmail('maya@marrowtide.test', 'tidepool', null)).toMatchObject(result);
 });
 
@@ -51,9 +51,9 @@ test('a lost connection and a timeout have different codes', async () => {
 });
 
 test('a captcha token is sent only when there is one', async () => {
-  answer(200, '{}');
+  respondWith(200, '{}');
   await requestPasswordReset('maya@marrowtide.test', 'token');
-  answer(200, '{}');
+  respondWith(200, '{}');
   await requestPasswordReset('maya@marrowtide.test', null);
   expect(mockFetch.mock.calls.map(([, { body }]) => JSON.parse(String(body)))).toEqual([
     { email: 'maya@marrowtide.test', captchaToken: 'token' },

@@ -22,7 +22,7 @@ export type PasswordAuthResult =
     };
 
 const DEADLINE_MS = 20_000;
-/** The page to which the link in an email finally leads. */
+/** The page to which the link in an email leads after the confirmation. */
 const next = '/';
 
 export const signUpWithEmail = (email: string, password: string, captchaToken: string | null) =>
@@ -35,18 +35,14 @@ export const resendConfirmation = (email: string, captchaToken: string | null) =
   post(apiPath`auth/password/resend`, { email, next }, captchaToken);
 
 /**
- * Returns the providers with which an address signs in. Empty if it has a password or is unknown, or if the request
- * fails.
+ * Returns the providers with which an address signs in. Empty if it has a password or is unknown, and after a failure.
  */
 export async function accountHint(email: string): Promise<string[]> {
   const { reply } = await send(apiPath`auth/password/account-hint`, { email });
   return asTexts(reply.providers);
 }
 
-/**
- * Returns whether the address must use single sign-on. If the request fails, the user may try their password, and the
- * service decides.
- */
+/** Returns whether the address must use single sign-on. After a failed request, the user may try their password. */
 export async function ssoEnforcedFor(email: string): Promise<boolean> {
   const { httpStatus, reply } = await send(apiPath`auth/check-sso`, { email });
   return isSuccess(httpStatus) && reply.enforce_sso === true;

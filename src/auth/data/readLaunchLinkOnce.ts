@@ -1,16 +1,16 @@
 import { getLaunchLink } from '@/services/device/system/launchLink';
-import { missedRedirect } from './openSignIn';
+import { readMissedRedirect } from './openSignIn';
 
 let wasRead = false;
 
 /**
- * Returns the link that started the app, or the redirect that arrived before it started. Later calls return null: after
- * a sign-out, the system still reports the same link, which must not sign in again.
+ * Returns the link that started the app, or a redirect that arrived before the start. Later calls return null: after a
+ * sign-out, the system still reports the same link, which must not sign in again.
  */
 export async function readLaunchLinkOnce(): Promise<string | null> {
   if (wasRead) return null;
   wasRead = true;
-  const redirect = await missedRedirect();
+  const redirect = await readMissedRedirect();
   return (
     redirect ??
     getLaunchLink().catch((error) => {

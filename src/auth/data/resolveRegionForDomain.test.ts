@@ -4,8 +4,8 @@ const realFetch = globalThis.fetch;
 afterEach(() => {
   globalThis.fetch = realFetch;
 });
-const answerWith = (answer: () => Promise<Response>) => {
-  globalThis.fetch = jest.fn(answer);
+const respondWith = (respond: () => Promise<Response>) => {
+  globalThis.fetch = jest.fn(respond);
 };
 
 test.each([
@@ -21,8 +21,8 @@ test.each<[string, () => Promise<Response>]>([
   ['refuses', async () => Response.json({ regionId: 'sg' }, { status: 500 })],
   ['answers nonsense', async () => new Response('<html>')],
   ['is out of reach', async () => Promise.reject(new TypeError('Network request failed'))],
-])('when the directory %s, the built-in table is used', async (_, answer) => {
-  answerWith(answer);
+])('when the directory %s, the built-in table is used', async (_, respond) => {
+  respondWith(respond);
   expect(await Promise.all(['saffron.test', 'unknown.test'].map(resolveRegionForDomain))).toEqual([
     'in',
     'sg',
@@ -31,7 +31,7 @@ test.each<[string, () => Promise<Response>]>([
 
 test('a request to the directory takes at most four seconds', async () => {
   jest.useFakeTimers();
-  answerWith(() => new Promise(() => {}));
+  respondWith(() => new Promise(() => {}));
   const region = resolveRegionForDomain('saffron.test');
   await jest.advanceTimersByTimeAsync(4000);
   expect(await region).toBe('in');

@@ -77,7 +77,7 @@ export function AIConsentScreen() {
   ];
 
   return (
-    <View style={[styles.screen, ground]}>
+    <View style={[styles.screen, gradient]}>
       <ScrollView
         ref={scroller}
         // The error is at the very end, where the user wouldn't see it.
@@ -137,7 +137,7 @@ function Section({ title, children }: { title: string; children: ReactNode }) {
   );
 }
 
-/** Its children move up into place one after the other. */
+/** Moves its children up into place, one after the other. */
 function Entering({ children }: { children: ReactNode[] }) {
   return children.map((child, index) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: the groups never change
@@ -161,7 +161,7 @@ const entrances = [0, 120, 240, 360, 480].map((delay, index, { length }) =>
 );
 
 const { background } = consentColors;
-const ground = backgroundGradient(`linear-gradient(${background}, #161210, ${background})`);
+const gradient = backgroundGradient(`linear-gradient(${background}, #161210, ${background})`);
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: consentColors.background },

@@ -13,19 +13,19 @@ export function LoginScreen() {
   const { session, isLoading } = useAuth();
   const { colors } = useTheme();
   const [login] = useState(createLogin);
-  const isIdle = !useStore(login.state, isDisabled) && !isLoading;
-  const isSettling = useStore(login.state, (state) => state.isRouting || !state.initialLinkChecked);
+  const isReady = !useStore(login.state, isDisabled) && !isLoading;
+  const mayLeaveSoon = useStore(login.state, (state) => state.isRouting || !state.initialLinkChecked);
   const hasError = useStore(login.state, (state) => state.errorLine !== null);
   const accessToken = session?.access_token;
 
   useEffect(() => login.show(), [login]);
 
-  // Leaves the login screen once the user is signed in, in whatever way that happened.
+  // Leaves the login screen once the user is signed in, whichever way they used.
   useEffect(() => {
-    if (accessToken && isIdle) void login.routeAfterSession(accessToken);
-  }, [accessToken, isIdle, login]);
+    if (accessToken && isReady) void login.routeAfterSession(accessToken);
+  }, [accessToken, isReady, login]);
 
-  const isWaiting = isSettling || isLoading || accessToken !== undefined;
+  const isWaiting = mayLeaveSoon || isLoading || accessToken !== undefined;
   return (
     <View style={styles.screen}>
       {isWaiting && !hasError ? (

@@ -13,10 +13,10 @@ const mockStore = {
 };
 jest.mock('@/services/device/storage/secureStore', () => ({ secureStore: mockStore }));
 jest.mock('@/services/device/storage/keyValueStore', () => ({ keyValueStore: mockStore }));
-// If this were loaded again with each start, it would bring the phone's own `fetch` with it.
+// Loaded again with each start of the app, this module would replace `fetch`.
 jest.mock('@/services/device/files/fileTransfer', () => ({}));
 
-/** What the user does in the browser that the app opens. */
+/** What the user does in the browser window that the app opens. */
 let mockVisit: (url: string) => Promise<AuthBrowserResult>;
 jest.mock('@/services/device/pages/authBrowser', () => ({
   authBrowser: {
@@ -42,7 +42,7 @@ jest.mock('expo-router', () => ({ router: { replace: mockReplace } }));
 async function startApp() {
   jest.resetModules();
   const { createLogin }: typeof import('./login') = require('./login');
-  const ways: typeof import('./browserSignIn') = require('./browserSignIn');
+  const browserSignIn: typeof import('./browserSignIn') = require('./browserSignIn');
   const regions: typeof import('@/services/session/supabase') = require('@/services/session/supabase');
   const { getLoginCopy }: typeof import('../login.copy') = require('../login.copy');
 
@@ -59,7 +59,7 @@ async function startApp() {
     state.snapshot().statusLine?.(copy) ?? null,
   ];
   const session = async () => (await regions.supabase.auth.getSession()).data.session;
-  return { ...ways, ...regions, login, hide, showLogin, copy, texts, session };
+  return { ...browserSignIn, ...regions, login, hide, showLogin, copy, texts, session };
 }
 
 /** Signs in at the provider. Returns the redirect that the provider sends the browser to. */
@@ -175,7 +175,7 @@ describe('a forged link changes nothing', () => {
     const app = await startApp();
     const before = app.login.state.snapshot();
     mockOpenLink(await forgeLink());
-    await app.login.waitForCallback();
+    await app.login.waitForRedirect();
     expect(app.login.state.snapshot()).toBe(before);
 
     // The link also changes nothing after a sign-in has ended.
@@ -187,7 +187,7 @@ describe('a forged link changes nothing', () => {
     for (mockVisit of endings) {
       await app.startOAuthSignIn(app.login, 'google');
       mockOpenLink(await forgeLink());
-      await app.login.waitForCallback();
+      await app.login.waitForRedirect();
       expect(await app.session()).toBeNull();
     }
   });
@@ -196,7 +196,7 @@ describe('a forged link changes nothing', () => {
     const app = await startApp();
     mockVisit = async (url) => {
       mockOpenLink(await forgeLink());
-      await app.login.waitForCallback();
+      await app.login.waitForRedirect();
       expect(await app.session()).toBeNull();
       return { type: 'success', url: await signInAtProvider(url) };
     };
@@ -248,7 +248,7 @@ test('a sign-in stays open for 15 minutes', async () => {
   await app.startOAuthSignIn(app.login, 'google');
   jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 15 * 60_000);
   mockOpenLink(await forgeLink());
-  await app.login.waitForCallback();
+  await app.login.waitForRedirect();
   expect(await app.session()).toBeNull();
   jest.mocked(Date.now).mockRestore();
 });

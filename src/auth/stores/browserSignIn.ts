@@ -15,6 +15,7 @@ const providers = {
   azure: { label: 'Microsoft', options: { scopes: 'openid email profile' } },
 };
 
+/** Signs in with a Google or Microsoft account. */
 export async function startOAuthSignIn(login: Login, provider: keyof typeof providers) {
   const { label, options } = providers[provider];
   await signInThroughBrowser(login, {
@@ -33,7 +34,7 @@ export async function startOAuthSignIn(login: Login, provider: keyof typeof prov
   });
 }
 
-/** Signs in through the organisation whose address is in the single sign-on field, in the organisation's region. */
+/** Signs in through the user's organisation (single sign-on), which the email address identifies. */
 export async function submitSsoSignIn(login: Login) {
   const state = login.state.snapshot();
   if (isDisabled(state)) return;
@@ -66,7 +67,7 @@ export async function submitSsoSignIn(login: Login) {
   });
 }
 
-/** Supabase has no codes for these errors. */
+/** Supabase has no codes for these errors, so this reads their messages. */
 function describeSsoError(message: string, domain: string): Wording {
   if (/not\s*found|no.*provider|domain.*not/i.test(message))
     return wording('error.ssoNoProvider', { domain });
@@ -83,7 +84,7 @@ class SignInError extends Error {
 
 type BrowserSignIn = {
   method: SignInMethod;
-  /** For the log. */
+  /** The name in log messages. */
   name: string;
   statusLine: Wording;
   findRegion: () => Promise<RegionId>;
@@ -91,11 +92,12 @@ type BrowserSignIn = {
   requestUrl: (redirect: { redirectTo: string; skipBrowserRedirect: true }) => Promise<string>;
 };
 
+/** Opens the sign-in page in a browser window, and waits until it redirects back to the app. */
 async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
   if (isDisabled(login.state.snapshot())) return;
   const { unlessClosed, update } = login;
   const browser = authBrowser.open();
-  login.forgetCallback();
+  login.forgetRedirect();
 
   async function signIn() {
     let mayStillReturn = false;
@@ -107,6 +109,7 @@ async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
       const url = await unlessClosed(options.requestUrl(redirect));
       await unlessClosed(markSignInOpen(region));
       const result = await unlessClosed(browser.visit(url));
+      // On Android, a dismissed window may still be open and redirect later.
       mayStillReturn = result.type === 'dismiss';
       await finishBrowserSignIn(login, result);
     } finally {
@@ -127,13 +130,13 @@ async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
 async function finishBrowserSignIn(login: Login, result: AuthBrowserResult) {
   if (result.type === 'blocked') throw new SignInError(wording('error.windowBlocked'));
   if (result.type === 'success') {
-    const wasOpen = await login.handleAuthCallbackUrl(result.url);
+    const wasOpen = await login.handleRedirect(result.url);
     if (!wasOpen) throw new SignInError(wording('error.callbackFallback'));
     return;
   }
 
   // The redirect may have arrived as a link before the window was closed.
-  await login.waitForCallback();
+  await login.waitForRedirect();
   const { data } = await login.unlessClosed(supabase.auth.getSession());
   if (data.session) await login.routeAfterSession(data.session.access_token);
   else login.update({ statusLine: wording('status.canceled') });

@@ -160,13 +160,13 @@ test('a lost connection and a failing service have different messages, and a ret
 test('the reset email can be requested again after a pause, and after another if there were too many', async () => {
   const { email } = await createUser();
   const { login, shown, submit } = await openForm('forgot', { email });
-  const now = jest.spyOn(Date, 'now');
+  const dateNow = jest.spyOn(Date, 'now');
   await submit();
   expect(shown().status).toBe(copy.text('email.sent', { email }));
   await resendEmailNotice(login);
   expect(await mailsTo(email)).toHaveLength(1);
 
-  const pass = (time: number) => now.mockReturnValue(Date.now() + time);
+  const pass = (time: number) => dateNow.mockReturnValue(Date.now() + time);
   pass(30_000);
   await failNext(email, '/api/auth/password/forgot', { status: 500 });
   await resendEmailNotice(login);
@@ -180,7 +180,7 @@ test('the reset email can be requested again after a pause, and after another if
   pass(30_000);
   await resendEmailNotice(login);
   expect(await mailsTo(email)).toHaveLength(2);
-  now.mockRestore();
+  dateNow.mockRestore();
 });
 
 test('only one sign-in runs at a time, and a closed screen doesn’t navigate', async () => {

@@ -40,7 +40,7 @@ export async function submitEmailForm(login: Login) {
 
   await login.attempt(
     'email',
-    () => flows[form.mode](login, { email, password }),
+    () => submitByMode[form.mode](login, { email, password }),
     (error) => {
       console.warn('[Auth] email/password attempt failed:', error);
       return { errorLine: wording('email.error.generic') };
@@ -70,23 +70,25 @@ const passwordProblems = {
   blank: 'email.error.passwordBlank',
 } as const;
 
-const flows: Record<EmailMode, (login: Login, entries: Entries) => Promise<void>> = {
+const submitByMode: Record<EmailMode, (login: Login, entries: Entries) => Promise<void>> = {
   async forgot(login, { email }) {
-    const result = await login.unlessClosed(requestPasswordReset(email, await captchaToken(login)));
-    if (result.ok) login.update(showEmailSent('forgot', { kind: 'reset', email, sent: true }));
+    const result = await login.unlessClosed(requestPasswordReset(email, await requestCaptchaToken(login)));
+    if (result.ok) login.update(emailSentChanges('forgot', { kind: 'reset', email, sent: true }));
     else login.update({ errorLine: describeAuthError(result, email) });
   },
 
   async signup(login, entries) {
     const { email, password } = entries;
-    const result = await login.unlessClosed(signUpWithEmail(email, password, await captchaToken(login)));
+    const result = await login.unlessClosed(
+      signUpWithEmail(email, password, await requestCaptchaToken(login)),
+    );
     if (!result.ok) {
       login.update(describeSignUpFailure(result, email));
       return;
     }
     if (result.status !== 'signed_in') {
       const notice = { kind: 'confirm', email, sent: true } as const;
-      login.update({ ...showEmailSent('signup', notice), password: '', confirmPassword: '' });
+      login.update({ ...emailSentChanges('signup', notice), password: '', confirmPassword: '' });
       return;
     }
     const { data, error } = await signInWithPassword(login, entries);
@@ -112,12 +114,12 @@ const flows: Record<EmailMode, (login: Login, entries: Entries) => Promise<void>
   },
 };
 
-const captchaToken = (login: Login) => login.unlessClosed(login.getCaptchaToken());
+const requestCaptchaToken = (login: Login) => login.unlessClosed(login.getCaptchaToken());
 
 /** Accounts with a password are always in the default region. */
 async function signInWithPassword(login: Login, { email, password }: Entries) {
   await login.unlessClosed(setActiveRegion(DEFAULT_REGION_ID));
-  const options = { captchaToken: (await captchaToken(login)) ?? undefined };
+  const options = { captchaToken: (await requestCaptchaToken(login)) ?? undefined };
   return login.unlessClosed(supabase.auth.signInWithPassword({ email, password, options }));
 }
 
@@ -132,7 +134,7 @@ async function showRefusal(login: Login, error: AuthError, email: string) {
   if (code === 'invalid_credentials') {
     const providers = await login.unlessClosed(accountHint(email));
     if (providers.length > 0) {
-      login.update({ errorLine: nameProviders(providers) });
+      login.update({ errorLine: socialAccountError(providers) });
       return;
     }
   }
@@ -146,12 +148,12 @@ function refusalCode({ name, status, code }: AuthError) {
 }
 
 function describeSignUpFailure(failure: AuthFailure & { providers: string[] }, email: string) {
-  if (failure.code === 'sso_required') return switchToSso(email);
-  if (failure.code === 'social_account') return { errorLine: nameProviders(failure.providers) };
+  if (failure.code === 'sso_required') return ssoRequiredChanges(email);
+  if (failure.code === 'social_account') return { errorLine: socialAccountError(failure.providers) };
   return { errorLine: describeAuthError(failure, email) };
 }
 
-const switchToSso = (email: string): Partial<LoginState> => ({
+const ssoRequiredChanges = (email: string): Partial<LoginState> => ({
   ...openSso,
   ...emptyPasswords,
   ssoEmail: email,
@@ -164,20 +166,20 @@ const providerNames = new Map([
   ['apple', 'Apple'],
 ]);
 
-const nameProviders = (providers: string[]) =>
+const socialAccountError = (providers: string[]) =>
   wording('email.error.socialAccount', {
     provider: providers.map((id) => providerNames.get(id) ?? id).join(' / ') || 'Google',
   });
 
-/** Shows that an email was sent. The user can request another after a pause. */
-const showEmailSent = (mode: EmailMode, notice: EmailNotice): Partial<LoginState> => ({
+/** Returns the changes that show that an email was sent. The user can request another after a pause. */
+const emailSentChanges = (mode: EmailMode, notice: EmailNotice): Partial<LoginState> => ({
   form: { kind: 'email', mode, notice },
   resendAt: Date.now() + RESEND_PAUSE_MS,
   errorLine: null,
   statusLine: wording('email.sent', { email: notice.email }),
 });
 
-/** Sends the email that the user is waiting for once again. */
+/** Sends the last email again, which confirms the address or resets the password. */
 export async function resendEmailNotice(login: Login) {
   const { form, resendAt, activeMethod } = login.state.snapshot();
   if (form.kind !== 'email' || !form.notice || activeMethod || Date.now() < resendAt) return;
@@ -185,8 +187,8 @@ export async function resendEmailNotice(login: Login) {
   const send = notice.kind === 'reset' ? requestPasswordReset : resendConfirmation;
 
   async function resend() {
-    const result = await login.unlessClosed(send(notice.email, await captchaToken(login)));
-    if (result.ok) login.update(showEmailSent(mode, { ...notice, sent: true }));
+    const result = await login.unlessClosed(send(notice.email, await requestCaptchaToken(login)));
+    if (result.ok) login.update(emailSentChanges(mode, { ...notice, sent: true }));
     else {
       login.update({ errorLine: describeAuthError(result, notice.email) });
       if (result.httpStatus === 429) login.update({ resendAt: Date.now() + RESEND_PAUSE_MS });

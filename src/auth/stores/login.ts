@@ -30,15 +30,15 @@ function goTo(landing: Href) {
 class ScreenClosed extends Error {}
 
 /**
- * The state of one login screen. It handles the redirects that arrive, and decides where a signed-in user goes. The
- * ways to sign in are in browserSignIn.ts and emailSignIn.ts.
+ * The state of one login screen. Handles the redirect with which a sign-in in the browser ends, and decides which
+ * screen opens after any sign-in. The ways to sign in are in browserSignIn.ts and emailSignIn.ts.
  */
 export function createLogin() {
   const { redirectTo, returnsAsLink } = authBrowser;
   const state = createStore<LoginState>({ ...initialLoginState, initialLinkChecked: !returnsAsLink });
   const update = (changes: Partial<LoginState>) => state.set((current) => ({ ...current, ...changes }));
   const processOnce = createAuthCallbackProcessor<boolean>();
-  let latestCallback = Promise.resolve(false);
+  let latestRedirect = Promise.resolve(false);
   let getCaptchaToken: GetCaptchaToken | undefined;
   let isShown = false;
   let hasRouted = false;
@@ -55,7 +55,7 @@ export function createLogin() {
 
   function watchLinks() {
     const open = async (link: string | null) => {
-      if (link && getAuthCallbackParams(link, redirectTo)) await handleAuthCallbackUrl(link);
+      if (link && getAuthCallbackParams(link, redirectTo)) await handleRedirect(link);
     };
     void readLaunchLinkOnce()
       .then(open)
@@ -64,10 +64,10 @@ export function createLogin() {
   }
 
   /** Ends the open sign-in with a provider's redirect. If none is open, changes nothing and resolves to false. */
-  function handleAuthCallbackUrl(url: string): Promise<boolean> {
+  function handleRedirect(url: string): Promise<boolean> {
     const params = getAuthCallbackParams(url, redirectTo);
-    latestCallback = processOnce(url, async () => {
-      // A sign-in that began here never returns tokens, so this redirect must not end it.
+    latestRedirect = processOnce(url, async () => {
+      // The app's own sign-ins return a code, never tokens. This redirect is forged, and must not end the open sign-in.
       if (params?.access_token) return false;
       const region = await clearOpenSignIn();
       if (!region || !isShown) return false;
@@ -86,7 +86,7 @@ export function createLogin() {
       update({ isRouting: false });
       return true;
     });
-    return latestCallback;
+    return latestRedirect;
   }
 
   async function finishSignIn(accessToken: string) {
@@ -105,20 +105,20 @@ export function createLogin() {
     });
     if (!isShown) return;
 
-    // If the region has changed meanwhile, the result is about another account. The new session then decides.
+    // If the region has changed meanwhile, `landing` is for another account. The new session then decides.
     if (region === getActiveRegion()) goTo(landing);
     else hasRouted = false;
     update({ isRouting: false });
   }
 
-  /** Returns the result of `promise`. If the screen was closed meanwhile, ends the sign-in without a message. */
+  /** Returns the result of `promise`. If the screen was closed meanwhile, ends the sign-in. */
   async function unlessClosed<Result>(promise: PromiseLike<Result>): Promise<Result> {
     const result = await promise;
     if (!isShown) throw new ScreenClosed();
     return result;
   }
 
-  /** Runs a sign-in. Only one may run at a time, so call this only while the screen isn't disabled. */
+  /** Runs a sign-in and shows its failure. Call this only while `isDisabled` is false, as only one may run. */
   async function attempt(
     method: SignInMethod,
     flow: () => Promise<void>,
@@ -139,10 +139,10 @@ export function createLogin() {
     show,
     unlessClosed,
     attempt,
-    handleAuthCallbackUrl,
+    handleRedirect,
     /** Resolves once the latest redirect has been handled. */
-    waitForCallback: () => latestCallback,
-    forgetCallback: processOnce.reset,
+    waitForRedirect: () => latestRedirect,
+    forgetRedirect: processOnce.reset,
     finishSignIn,
     routeAfterSession,
     getCaptchaToken: async () => (await getCaptchaToken?.()) ?? null,

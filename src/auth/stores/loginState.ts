@@ -11,7 +11,7 @@ export type EmailNotice = {
   sent: boolean;
 };
 
-/** What the sign-in card shows: the ways to sign in, with or without the single sign-on field, or the email form. */
+/** What the sign-in card shows: all ways to sign in, the single sign-on field, or the email form. */
 export type LoginForm =
   { kind: 'providers' } | { kind: 'sso' } | { kind: 'email'; mode: EmailMode; notice: EmailNotice | null };
 
@@ -22,7 +22,9 @@ export type LoginState = {
   activeMethod: SignInMethod | null;
   /** True while a redirect is handled, and while the app finds out where a signed-in user goes. */
   isRouting: boolean;
+  /** False until the app knows whether a sign-in's redirect has started it. */
   initialLinkChecked: boolean;
+  /** What is happening, for the user. */
   statusLine: Wording | null;
   errorLine: Wording | null;
   form: LoginForm;
@@ -56,7 +58,7 @@ export const isDisabled = ({ activeMethod, isRouting, initialLinkChecked }: Logi
 
 export const emptyPasswords = { password: '', confirmPassword: '', passwordVisible: false };
 
-/** The changes that the card's controls make to the state. */
+/** The changes that the controls of the sign-in card make to the state. */
 export const openEmailForm = (mode: EmailMode): Partial<LoginState> => ({
   ...emptyPasswords,
   form: { kind: 'email', mode, notice: null },

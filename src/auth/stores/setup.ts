@@ -6,6 +6,7 @@ import { tokenClaims } from '@/services/session/tokenClaims';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { checkAIConsentStatus, checkOnboardingStatus } from '../data/consentStatus';
 
+/** The route for each step of the setup. */
 const LANDINGS = {
   onboarding: '/(auth)/onboarding',
   consent: '/(auth)/ai-consent',
@@ -19,12 +20,16 @@ const LANDINGS = {
 export const setup = createStore<keyof typeof LANDINGS | 'checking'>('done');
 onUserChange(() => setup.set('done'));
 
+/** The device stores the id of the user who has finished the setup. */
 const DONE_KEY = 'marrowtide_setup_done';
 
-/** The service counts the onboarding as completed before the user has seen the workspace that it makes for them. */
+/**
+ * For the service, the onboarding is completed before the user has seen the workspace that it makes. So this reads the
+ * record on the device.
+ */
 const isWorkspaceAwaited = () =>
   import('@/onboarding/data/storedConversation').then(
-    (kept) => kept.isWorkspaceAwaited(),
+    (storedConversation) => storedConversation.isWorkspaceAwaited(),
     () => false,
   );
 
@@ -34,7 +39,8 @@ let needsOnlyConsent = false;
 const storeDone = (userId: string) => keyValueStore.setItem(DONE_KEY, userId).catch(() => {});
 
 /**
- * Call this once the user has agreed. The device stores it, as the service may not know yet when the next page asks.
+ * Call this once the user has agreed. The device remembers it, as the service may still return the old status at the
+ * next start.
  */
 export async function finishSetup() {
   setup.set('done');
@@ -42,7 +48,10 @@ export async function finishSetup() {
   if (needsOnlyConsent && userId) await storeDone(userId);
 }
 
-/** Asks the service what the user still has to do. Returns the route where they do it. */
+/**
+ * Asks the service what the user still has to do, and returns the route for it. Pass `hasFinishedOnboarding` if the
+ * user has just finished that, as the service may not know yet.
+ */
 export async function findLanding(
   accessToken: string,
   { hasFinishedOnboarding = false } = {},
@@ -65,18 +74,16 @@ export async function findLanding(
   return LANDINGS[step];
 }
 
-/**
- * Returns the route for the app's start. Once the device knows that this user is done, the service isn't asked again.
- */
+/** Returns the first route after the app's start, without a request if the device knows that the setup is done. */
 export async function findLandingAtStart(accessToken: string): Promise<Href> {
   setup.set('checking');
-  const known = await keyValueStore.getItem(DONE_KEY).catch(() => null);
-  if (known === null || known !== tokenClaims(accessToken).sub) return findLanding(accessToken);
+  const doneUserId = await keyValueStore.getItem(DONE_KEY).catch(() => null);
+  if (doneUserId === null || doneUserId !== tokenClaims(accessToken).sub) return findLanding(accessToken);
   setup.set('done');
   return LANDINGS.done;
 }
 
-/** Returns whether the user may use the app. Waits until that is known, and opens the step that is missing. */
+/** Returns whether the user has finished the setup. Waits for a running check, and opens the step that is missing. */
 export async function isSetUp(): Promise<boolean> {
   const step = setup.snapshot();
   if (step === 'checking') {

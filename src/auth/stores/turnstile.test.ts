@@ -68,10 +68,10 @@ test('the widget is visible while it needs the user, who can dismiss it', async 
   widget?.callback('solved');
   expect(await solved).toBe('solved');
 
-  const left = challenge.getToken();
+  const dismissed = challenge.getToken();
   await settle();
   challenge.cancel();
-  expect(await left).toBeNull();
+  expect(await dismissed).toBeNull();
   expect(challenge.isInteractive.snapshot()).toBe(false);
   // An event that comes after the request has ended does nothing.
   widget?.['expired-callback']();

@@ -6,7 +6,7 @@ import { withRequestDeadline } from '@/services/requests';
 const READY_TIMEOUT_MS = 4000;
 const TOKEN_TIMEOUT_MS = 15_000;
 
-/** Gets captcha tokens from the widget, which runs on a page of its own: data/turnstilePage.ts. */
+/** Gets tokens from the captcha (Turnstile), which runs on its own page: data/turnstilePage.ts. */
 export function createTurnstile() {
   let callPage: CallPage | null = null;
   /** Whether the user has to do something in the widget. */
@@ -42,8 +42,8 @@ export function createTurnstile() {
     cancel: () => finishRequest(null),
 
     /**
-     * Requests a token. Only one request may run at a time. Resolves to null if there is no token: the service then
-     * decides without one.
+     * Requests a token. Only one request may run at a time. Resolves to null after a failure: the service then decides
+     * without a token.
      */
     async getToken(): Promise<string | null> {
       const isReady = await withRequestDeadline(() => ready, READY_TIMEOUT_MS).then(

@@ -26,6 +26,7 @@ type Props = {
   disabled: boolean;
 };
 
+/** Edits a list of short texts, such as words that the brand avoids. */
 export function ChipListEditor(props: Props) {
   const { formatNumber } = useLocalization();
   const {
@@ -42,6 +43,7 @@ export function ChipListEditor(props: Props) {
   const { text } = useCopy(getBrandKitCopy);
   const { colors } = useTheme();
   const isSame = (entry: string, other: string) => entry.toLowerCase() === other.toLowerCase();
+  // `entry.settled` is the list without the text that is still being typed.
   const entry = useListEntry({ values, onChange, isSame });
   const offered = suggestions.filter((offer) => !values.some((value) => isSame(offer, value)));
 

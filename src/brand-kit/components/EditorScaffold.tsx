@@ -31,7 +31,7 @@ type Props = PropsWithChildren<{
   keyboardAvoiding?: boolean;
 }>;
 
-/** The frame of a section's editor. Before the user leaves, it saves, and asks what to do if that fails. */
+/** The frame of a brand kit's editors. When the user leaves, it first saves, and asks what to do if that fails. */
 export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding = true, children }: Props) {
   const copy = useCopy(getBrandSaveMobileCopy);
   const leaveCopy = useCopy(getNotificationPreferencesCopy);
@@ -39,6 +39,7 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
   const failures = useCopy(getFailuresCopy);
   const { formatNumber } = useLocalization();
   const { colors } = useTheme();
+  // Set while the sheet asks whether to discard what couldn't be saved.
   const [pendingExit, setPendingExit] = useState<Attempt>();
   const isShown = useStillHolds();
 

@@ -43,6 +43,7 @@ const BrandKitSwatches = ({ colors, size }: { colors: BrandColors; size: number 
   </Row>
 );
 
+/** Shows a brand kit, with a row for each section that opens its editor. */
 export function KitOverview({ kit, canManage, actions, onOpen }: Props) {
   const { text } = useCopy(getBrandKitScreenCopy);
   const { editorText } = useCopy(getBrandKitCopy);
@@ -51,8 +52,8 @@ export function KitOverview({ kit, canManage, actions, onOpen }: Props) {
   const colors = countColors(kit.colors);
   const tones = kit.voice.tone?.length;
   const families = [kit.typography.heading?.family, kit.typography.body?.family].filter(Boolean);
-  const layout = LAYOUT_CHOICES.map(({ member, steps, usual }) =>
-    editorText(steps.find(({ value }) => value === kit.layout[member])?.label ?? usual),
+  const layout = LAYOUT_CHOICES.map(({ member, steps, defaultLabel }) =>
+    editorText(steps.find(({ value }) => value === kit.layout[member])?.label ?? defaultLabel),
   );
 
   const row = (section: BrandKitSection, icon: typeof Palette, subtitle: string, below?: ReactNode) => {

@@ -1,2 +1,2 @@
-/** The layout that the kit's screen and its editors have in common. */
+/** The padding and gaps that the brand kit's screen and its editors share. */
 export const kitContent = { gap: 20, padding: 16, paddingBottom: 32 };

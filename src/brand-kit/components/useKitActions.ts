@@ -12,7 +12,7 @@ import { useStillHolds } from '@/ui/hooks/useStillHolds';
 
 export type KitActions = ReturnType<typeof useKitActions>;
 
-/** Returns the actions for the kit as a whole. Only one runs at a time. */
+/** Creates and deletes a brand kit, and sets whether it applies to pictures. Only one action runs at a time. */
 export function useKitActions(contextId: ContextId, canManage: boolean) {
   const { text } = useCopy(getBrandKitScreenCopy);
   const kitCopy = useCopy(getBrandKitCopy);

@@ -10,8 +10,8 @@ import { useBrandKitDisambiguation } from './useBrandKitDisambiguation';
 prepareQueries();
 
 async function makeContext(kitName?: string) {
-  const answer = await callApi(apiPath`projects`, { body: { name: 'Regatta' } });
-  const id = String(asRecord(answer.project).id);
+  const response = await callApi(apiPath`projects`, { body: { name: 'Regatta' } });
+  const id = String(asRecord(response.project).id);
   if (kitName) await callApi(apiPath`contexts/${id}/brand-kit`, { method: 'PUT', body: { name: kitName } });
   return id;
 }

@@ -13,7 +13,7 @@ import { type BrandKitRecord, type LogoSlot, readBrandAsset, readBrandKit } from
 import { mimeToExtension } from './logoFiles';
 
 export type BrandKitFields = Partial<Omit<BrandKitRecord, 'id' | 'assets'>>;
-/** `before` contains the changed fields as they were when the user began. Without it, a new kit is created. */
+/** `before` has the changed fields as they were when the user began editing. Without it, a new kit is created. */
 export type BrandKitChange = BrandKitFields & { before?: BrandKitFields };
 export type LogoUpload = {
   slot: LogoSlot;
@@ -30,7 +30,7 @@ export const brandKitQueryKey = (contextId: ContextId) => ['brand-kit', contextI
 
 const kitPath = (contextId: ContextId) => apiPath`contexts/${contextId}/brand-kit`;
 const logosPath = (contextId: ContextId) => apiPath`contexts/${contextId}/brand-kit/assets`;
-const failure = (what: string) => (status: number) => `${what} (${status})`;
+const failureMessage = (what: string) => (status: number) => `${what} (${status})`;
 const refetchKit = (contextId: ContextId) =>
   void queryClient.invalidateQueries({ queryKey: brandKitQueryKey(contextId) });
 
@@ -43,12 +43,12 @@ async function callBrandKit(contextId: ContextId, call: ApiCall) {
   return isRecord(brandKit) ? readBrandKit(brandKit) : null;
 }
 
-/** Returns null if the context has no kit. */
+/** Loads a context's brand kit, or null if there is none. */
 export const fetchBrandKit = (contextId: ContextId, signal?: AbortSignal) =>
   callBrandKit(contextId, {
     signal,
     expects404: true,
-    fallbackMessage: failure('Failed to load brand kit'),
+    fallbackMessage: failureMessage('Failed to load brand kit'),
   }).catch((error) => {
     if (hasStatus(error, 404)) return null;
     throw error;
@@ -62,22 +62,30 @@ export const useBrandKit = (contextId: ContextId) =>
   });
 
 /**
- * The service replaces each section that is sent, and keeps the others. So the kit is read first, and the change is
- * merged with what other users have changed.
+ * Saves a change. The service replaces whole sections, so this first reads the kit and merges the changes of other
+ * users.
  */
 async function saveBrandKit(contextId: ContextId, { before, ...change }: BrandKitChange) {
-  const now = newest(brandKitQueryKey(contextId), await fetchBrandKit(contextId));
-  if (now && !before) return now;
-  if (!now && before) throw new Error('Somebody has deleted the brand kit');
-  const merged: BrandKitFields = now ? mergeChange<BrandKitFields>(change, before ?? {}, now) : change;
+  const current = newest(brandKitQueryKey(contextId), await fetchBrandKit(contextId));
+  // There is a kit already, so none is created.
+  if (current && !before) return current;
+  if (!current && before) throw new Error('Somebody has deleted the brand kit');
+  const merged: BrandKitFields = current
+    ? mergeChange<BrandKitFields>(change, before ?? {}, current)
+    : change;
+  // The name and the description are always sent.
   const names = ['name', 'description', ...Object.keys(change)] as (keyof BrandKitFields)[];
   const body = Object.fromEntries(names.map((name) => [name, merged[name]]));
   return makeSure(() =>
-    callBrandKit(contextId, { method: 'PUT', body, fallbackMessage: failure('Failed to save brand kit') }),
+    callBrandKit(contextId, {
+      method: 'PUT',
+      body,
+      fallbackMessage: failureMessage('Failed to save brand kit'),
+    }),
   );
 }
 
-/** Also creates the kit if there is none. */
+/** Saves a change of the kit, or creates the kit if there is none. */
 export const useUpsertBrandKit = (contextId: ContextId) =>
   useMutation({
     mutationFn: (change: BrandKitChange) => saveBrandKit(contextId, change),
@@ -86,7 +94,7 @@ export const useUpsertBrandKit = (contextId: ContextId) =>
         editKit(contextId, (kit) => ({ ...kit, ...mergeChange<BrandKitFields>(change, before, kit) })),
       ),
     onError: (_error, _body, rollBack) => rollBack?.(),
-    // A response without the kit doesn't mean that there is none: with null in the cache, an open editor would close.
+    // A response without the kit doesn't mean that it was deleted, and null in the cache would close an open editor.
     onSuccess: (kit) =>
       kit ? queryClient.setQueryData(brandKitQueryKey(contextId), kit) : refetchKit(contextId),
   });
@@ -95,7 +103,10 @@ export const useDeleteBrandKit = (contextId: ContextId) =>
   useMutation({
     mutationFn: () =>
       deletion(() =>
-        callBrandKit(contextId, { method: 'DELETE', fallbackMessage: failure('Failed to delete brand kit') }),
+        callBrandKit(contextId, {
+          method: 'DELETE',
+          fallbackMessage: failureMessage('Failed to delete brand kit'),
+        }),
       ),
     onSuccess() {
       queryClient.setQueryData(brandKitQueryKey(contextId), null);
@@ -114,13 +125,13 @@ export const useUploadLogo = (contextId: ContextId) =>
             file: { uri, mimeType, name: fileName || `${slot}.${mimeToExtension(mimeType)}` },
           },
           deadlineMs: LOGO_DEADLINE_MS,
-          fallbackMessage: failure('Logo upload failed'),
+          fallbackMessage: failureMessage('Logo upload failed'),
         }),
       ),
-    onSuccess(answer, { slot }) {
+    onSuccess(response, { slot }) {
       queryClient.setQueryData<BrandKitRecord | null>(
         brandKitQueryKey(contextId),
-        (kit) => kit && { ...kit, assets: { ...kit.assets, [slot]: readBrandAsset(answer) } },
+        (kit) => kit && { ...kit, assets: { ...kit.assets, [slot]: readBrandAsset(response) } },
       );
       refetchKit(contextId);
     },
@@ -134,7 +145,7 @@ export const useClearLogo = (contextId: ContextId) =>
           method: 'DELETE',
           body: { slot },
           deadlineMs: DEADLINE_MS,
-          fallbackMessage: failure('Failed to clear logo'),
+          fallbackMessage: failureMessage('Failed to clear logo'),
         }),
       ),
     ...optimistically((slot: LogoSlot) =>

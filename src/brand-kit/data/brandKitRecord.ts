@@ -38,11 +38,11 @@ export type BrandVoice = Members<'tone' | 'do' | 'dont' | 'banned_words', string
 export type BrandLayout = Members<'density' | 'radius' | 'shadow_intensity', string> &
   Members<'density_px' | 'radius_px' | 'shadow_blur_px', number>;
 export type BrandAsset = ReturnType<typeof readBrandAsset>;
+/** How a brand looks and sounds: its logos, colours, fonts, tone and layout. A context can have one. */
 export type BrandKitRecord = ReturnType<typeof readBrandKit>;
 
 /**
- * Reads the named members, and keeps the others as they are: a save replaces the whole section, and other clients write
- * to it too.
+ * Reads the named members and keeps all others: a save replaces the whole section, and other clients store more in it.
  */
 function readMembers<Key extends string, Value>(
   section: unknown,

@@ -1,6 +1,6 @@
 type Rgb = [red: number, green: number, blue: number];
 export type Hsv = { h: number; s: number; v: number };
-/** `hex` is the text in the field, which may not be a valid colour. */
+/** A colour that is being chosen. `hex` is the text in the field, which may be incomplete. */
 export type ColorDraft = { hsv: Hsv; hex: string };
 
 export function hexToRgb(text: string): Rgb | null {

@@ -1,7 +1,7 @@
 import type { BrandKitFields } from './brandKit';
 import { BRAND_LIMITS as MAX } from './brandKitRecord';
 
-/** Returns the limit that one of the texts exceeds, or null if none does. */
+/** Returns the maximum length that one of the texts exceeds, or null if none is too long. */
 export function exceededLimit({ name, description, voice, typography }: BrandKitFields): number | null {
   const limits: [number, (string | null | undefined)[]?][] = [
     [MAX.nameMax, [name]],

@@ -16,6 +16,7 @@ export const FONT_CATALOGUE: FontEntry[] = [
   ...entries('Monospace', 'JetBrains Mono, Fira Code, IBM Plex Mono'),
 ];
 
+/** Fonts that devices may have, so they aren't downloaded. */
 const SYSTEM_FONT_FAMILIES = new Set(
   `Arial, Arial Black, Arial Rounded MT Bold, Avenir, Avenir Next, Avenir Next Condensed, Baskerville,
   Bodoni 72, Bradley Hand, Chalkboard SE, Chalkduster, Charter, Cochin, Copperplate, Courier, Courier New,
@@ -35,6 +36,7 @@ const fourWeights = (name: string) => ({
   700: `${name}-Bold`,
 });
 
+/** The fonts that the app itself contains: by family and weight, the name of the font. */
 const APP_FONT_FACES: Record<string, Record<number, string>> = {
   inter: fourWeights('Inter'),
   'dm sans': fourWeights('DMSans'),
@@ -43,7 +45,7 @@ const APP_FONT_FACES: Record<string, Record<number, string>> = {
   'source serif 4': { 400: 'SourceSerif4-Regular', 600: 'SourceSerif4-SemiBold' },
 };
 
-/** Returns the name of a font family that the device itself has. All its weights have the same name. */
+/** Returns the family's name if the device itself has it. All its weights have the same name. */
 export function systemFamily(family: string) {
   const name = family.trim();
   if (name.toLowerCase() === 'system-ui') return 'System';

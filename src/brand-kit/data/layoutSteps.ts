@@ -1,4 +1,4 @@
-/** `drawn` is the value that the step's preview uses: a gap, a corner radius or an opacity. */
+/** `previewValue` is what the step's preview shows: a gap, a corner radius or an opacity. */
 const step = <Label extends string>(value: string, label: Label, pixels: number, previewValue = pixels) => ({
   value,
   label,
@@ -6,13 +6,14 @@ const step = <Label extends string>(value: string, label: Label, pixels: number,
   previewValue,
 });
 
+/** The choices in the layout section. The kit stores them in the fields `member` and `pixelMember`. */
 export const LAYOUT_CHOICES = [
   {
     member: 'density',
     label: 'density',
     pixelMember: 'density_px',
     pixelLabel: 'baseSpacing',
-    usual: 'standard',
+    defaultLabel: 'standard',
     steps: [
       step('compact', 'compact', 4, 3),
       step('standard', 'standard', 8, 5),
@@ -24,7 +25,7 @@ export const LAYOUT_CHOICES = [
     label: 'cornerRadius',
     pixelMember: 'radius_px',
     pixelLabel: 'radiusPx',
-    usual: 'medium',
+    defaultLabel: 'medium',
     steps: [
       step('none', 'none', 0),
       step('sm', 'small', 4),
@@ -38,7 +39,7 @@ export const LAYOUT_CHOICES = [
     label: 'shadowIntensity',
     pixelMember: 'shadow_blur_px',
     pixelLabel: 'shadowBlur',
-    usual: 'soft',
+    defaultLabel: 'soft',
     steps: [
       step('none', 'none', 0),
       step('soft', 'soft', 4, 0.12),

@@ -16,8 +16,8 @@ const LOGO_MIME_TYPES = Object.keys(EXTENSIONS);
 export const mimeToExtension = (mime: string) => lookUp(EXTENSIONS, mime) ?? 'png';
 
 /**
- * Returns null for a type that can't be a logo, such as HEIC. Sent as a PNG, such a file would be stored, but never
- * shown.
+ * Returns the type of a picked file, or null if it can't be a logo, such as HEIC: the service would store it, but
+ * couldn't show it.
  */
 export function inferMime(reported: string | undefined, uri: string) {
   if (reported && LOGO_MIME_TYPES.includes(reported)) return reported;

@@ -5,14 +5,14 @@ import { unsentForm } from '@/services/unsent';
 import { getBrandSaveMobileCopy } from '../brandSave.copy';
 import type { BrandKitChange, BrandKitFields } from './brandKit';
 
-/** The record in which each section has a form of its own. */
+/** The name under which the device stores a kit's unsaved changes, with a form for each section. */
 export const kitRecordName = (contextId: ContextId) => `brand kit ${contextId}`;
 
-type Sending = { send: (change: BrandKitChange) => Promise<unknown>; maySave: () => boolean };
+type SaveOptions = { send: (change: BrandKitChange) => Promise<unknown>; maySave: () => boolean };
 
 /**
- * Manages what the user enters in a section's editor. The stored section is read only once, when the editor opens.
- * `clean` returns the draft as it is to be stored.
+ * Manages what the user enters in the editor of one section. `clean` returns the draft as it is sent, for example
+ * without spaces at the ends.
  */
 export function openSection<Draft extends BrandKitFields>(
   contextId: ContextId,
@@ -20,15 +20,14 @@ export function openSection<Draft extends BrandKitFields>(
   stored: Draft,
   clean = (draft: Draft) => draft,
 ) {
+  // The user's changes, which the device keeps until they are saved.
   const form = unsentForm<BrandKitFields>(kitRecordName(contextId), section);
   const unsaved = form.store.snapshot();
   const draft = createStore<Draft>({ ...stored, ...unsaved.changes });
-  /**
-   * The fields as the service last confirmed them to this editor. What other users have changed since isn't included.
-   */
+  /** The fields as the service last confirmed them to this editor, without later changes of other users. */
   let base: BrandKitFields = { ...stored, ...unsaved.before };
 
-  async function send({ send }: Sending) {
+  async function saveChanges({ send }: SaveOptions) {
     const sent = { ...form.store.snapshot() };
     const isSaved = await form.save(
       (changes) => send({ ...changes, before: sent.before }),
@@ -53,18 +52,16 @@ export function openSection<Draft extends BrandKitFields>(
       draft.set(change);
       form.change(clean(draft.snapshot()), base);
     },
-    /**
-     * Saves until the service has every change, with one request at a time. Returns false if something is left unsaved.
-     */
-    async flush(sending: Sending): Promise<boolean> {
+    /** Saves until the service has every change. Returns false if a save fails or isn't allowed. */
+    async flush(options: SaveOptions): Promise<boolean> {
       for (;;) {
         const { changes, status } = form.store.snapshot();
         if (status === 'saving') await whenSaveEnds();
         else if (Object.keys(changes).length === 0) return true;
-        else if (!sending.maySave() || !(await send(sending))) return false;
+        else if (!options.maySave() || !(await saveChanges(options))) return false;
       }
     },
-    /** While a save is running, discards nothing and returns false. */
+    /** Discards the unsaved changes. During a save, does nothing and returns false. */
     discard() {
       const isIdle = form.store.snapshot().status !== 'saving';
       if (isIdle) form.discard();

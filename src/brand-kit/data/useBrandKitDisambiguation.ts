@@ -5,12 +5,12 @@ import type { BrandKitRecord } from './brandKitRecord';
 export const cacheKeyForContextIds = (ids: readonly string[]) => [...ids].sort().join(',');
 
 /**
- * Returns the kits of the contexts that are selected for a message, each kit once. A context that can't be read adds
- * none.
+ * Returns the brand kits of the contexts that are selected for a message. If there are several, the user has to pick
+ * one.
  */
 export function useBrandKitDisambiguation(contextIds: readonly string[]) {
   const key = cacheKeyForContextIds(contextIds);
-  const [read, setRead] = useState({ key: '', kits: [] as BrandKitRecord[] });
+  const [loaded, setLoaded] = useState({ key: '', kits: [] as BrandKitRecord[] });
   const readKits = useEffectEvent((signal: AbortSignal) =>
     Promise.all(contextIds.map((id) => fetchBrandKit(id, signal).catch(() => null))),
   );
@@ -20,11 +20,11 @@ export function useBrandKitDisambiguation(contextIds: readonly string[]) {
     void readKits(request.signal).then((responses) => {
       if (request.signal.aborted) return;
       const found = responses.filter((kit) => kit !== null);
-      setRead({ key, kits: found.filter((kit) => found.find(({ id }) => id === kit.id) === kit) });
+      setLoaded({ key, kits: found.filter((kit) => found.find(({ id }) => id === kit.id) === kit) });
     });
     return () => request.abort();
   }, [key]);
 
-  const kits = key ? read.kits : [];
-  return { kits, needsPicker: kits.length > 1, loading: key !== '' && key !== read.key };
+  const kits = key ? loaded.kits : [];
+  return { kits, needsPicker: kits.length > 1, loading: key !== '' && key !== loaded.key };
 }

@@ -23,10 +23,7 @@ type Options<Draft> = {
 
 export type SectionSave = ReturnType<typeof useSectionForm>['save'];
 
-/**
- * Saves an editor's fields a moment after their last change, and merges them with what other users have changed
- * meanwhile.
- */
+/** Manages an editor's fields, and saves them a moment after their last change. */
 export function useSectionForm<Draft extends BrandKitFields>(
   { contextId, canManage }: Pick<KitEditorProps, 'contextId' | 'canManage'>,
   section: string,
@@ -41,7 +38,7 @@ export function useSectionForm<Draft extends BrandKitFields>(
     stored,
   );
   const draft = useStore(form.draft);
-  // If the stored text is already too long, it doesn't block other changes.
+  // A stored text that is already too long doesn't block other changes.
   const tooLong = exceededLimit(stored) === null ? exceededLimit(draft) : null;
   const isInvalid = !isValid(draft) || tooLong !== null;
   const maySave = useStillHolds(canManage && !isInvalid);
@@ -72,7 +69,7 @@ export function useSectionForm<Draft extends BrandKitFields>(
   };
 }
 
-/** Like `useSectionForm`, for one section of the kit. */
+/** Like `useSectionForm`, for an editor whose fields are all in one section of the kit. */
 export function useSectionDraft<Section extends 'colors' | 'typography' | 'voice' | 'layout'>(
   props: KitEditorProps,
   section: Section,
@@ -83,7 +80,7 @@ export function useSectionDraft<Section extends 'colors' | 'typography' | 'voice
   const stored = { [section]: props.kit[section] } as Fields;
   const form = useSectionForm<Fields>(props, section, stored, { delay });
 
-  // A choice in a sheet arrives after the sheet has closed. The user may have lost the right to edit by then.
+  // A choice in a sheet arrives after the sheet has closed. By then, the user may have lost the right to edit.
   const mayEdit = useStillHolds(props.canManage);
   const edit = (next: (current: Draft) => Draft) => {
     if (mayEdit()) form.edit((fields) => ({ ...fields, [section]: next(fields[section]) }));

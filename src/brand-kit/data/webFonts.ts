@@ -8,6 +8,7 @@ type WebFont = { status: 'idle' | 'skipped' | 'loading' | 'loaded' | 'error'; lo
 
 const DEADLINE_MS = 20_000;
 
+/** Downloads by family and weight. `name` is set once the font can be used. */
 const webFontCache = new Map<string, { download: Promise<string | undefined>; name?: string }>();
 const keyOf = (family: string, weight: number) => `${family.toLowerCase()}:${weight}`;
 
@@ -21,7 +22,7 @@ async function fetchAndRegister(family: string, weight: number) {
   return (await registerFont(name, stylesheet)) ? name : undefined;
 }
 
-/** Downloads a font only once for all callers. A failed download is forgotten, so that the next caller tries again. */
+/** Downloads a font once for all callers. After a failure, the next caller tries again. */
 async function loadWebFont(family: string, weight: number) {
   const key = keyOf(family, weight);
   const entry = webFontCache.get(key) ?? {
@@ -33,24 +34,27 @@ async function loadWebFont(family: string, weight: number) {
   return entry.name;
 }
 
-/** Makes a font family available for text. It is downloaded only if neither the device nor the app has it. */
+/**
+ * Makes a font available for text, and returns its name for `fontFamily`. Downloads it only if the device doesn't have
+ * it.
+ */
 export function useGoogleFont(requested: string | undefined, weight = 400): WebFont {
   const family = requested?.trim() ?? '';
-  const present = systemFamily(family) ?? appFace(family, weight);
+  const availableFamily = systemFamily(family) ?? appFace(family, weight);
   const key = keyOf(family, weight);
   const [result, setResult] = useState<{ key: string; name?: string }>();
 
   useEffect(() => {
-    if (!family || present) return;
-    let isWanted = true;
-    void loadWebFont(family, weight).then((name) => isWanted && setResult({ key, name }));
+    if (!family || availableFamily) return;
+    let isMounted = true;
+    void loadWebFont(family, weight).then((name) => isMounted && setResult({ key, name }));
     return () => {
-      isWanted = false;
+      isMounted = false;
     };
-  }, [family, weight, present, key]);
+  }, [family, weight, availableFamily, key]);
 
   if (!family) return { status: 'idle' };
-  if (present) return { status: 'skipped', loadedFamily: present };
+  if (availableFamily) return { status: 'skipped', loadedFamily: availableFamily };
   const name = result?.key === key ? result.name : webFontCache.get(key)?.name;
   if (name) return { status: 'loaded', loadedFamily: name };
   return { status: result?.key === key ? 'error' : 'loading' };

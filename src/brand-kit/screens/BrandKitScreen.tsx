@@ -41,6 +41,7 @@ const EDITORS = {
 
 const SECTIONS = Object.keys(EDITORS) as BrandKitSection[];
 
+/** Shows and edits a context's brand kit: its logos, colours, fonts and tone. */
 export function BrandKitScreen({ contextId }: { contextId: ContextId }) {
   const { text } = useCopy(getBrandKitScreenCopy);
   const { editorText } = useCopy(getBrandKitCopy);
@@ -48,12 +49,13 @@ export function BrandKitScreen({ contextId }: { contextId: ContextId }) {
   const { data: kit, error, ...kitQuery } = useBrandKit(contextId);
   const detail = useCommunityContext(contextId);
   const [chosen, setSection] = useState<BrandKitSection | null>();
-  // If the session or the app ended while the user was editing a section, opens that section again.
+  // Opens the section that the user was editing when the app or the session ended.
   const unsavedSection = useStore(unsentFormOf(kitRecordName(contextId)));
   if (chosen === undefined && unsavedSection) setSection(asOneOf(SECTIONS, unsavedSection) ?? null);
   const section = chosen ?? null;
 
-  // After any other failed refetch, the screen stays as it is, because an open editor may contain unsaved text.
+  // Only a loss of access closes the screen. After other errors it stays, because an open editor may contain unsaved
+  // text.
   const isRevoked = isContextAccessRevoked(detail.error) || isContextAccessRevoked(error);
   const context = isRevoked ? undefined : detail.data;
   const canManage = Boolean(context?.can_manage_access || context?.is_own);

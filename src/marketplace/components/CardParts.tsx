@@ -9,10 +9,10 @@ import { Icon, type IconSource } from '@/ui/controls/Icon';
 import { Text, type TextProps } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 
-export const MUTED_LINE = 16;
+export const NOTE_LINE_HEIGHT = 16;
 
 export const CardNote = (text: TextProps) => (
-  <Text size={12} lineHeight={MUTED_LINE} color="mutedForeground" align="start" {...text} />
+  <Text size={12} lineHeight={NOTE_LINE_HEIGHT} color="mutedForeground" align="start" {...text} />
 );
 
 export const CardMeta = ({ icon, label }: { icon?: IconSource; label: string }) => (
@@ -42,14 +42,17 @@ export const CardAuthor = ({ name, avatar }: { name: string; avatar?: string | n
 export type CardCoverProps = {
   id: string;
   uri?: string | null;
-  /** The full picture, which is shown if `uri` fails. */
+  /** The full picture, which is shown if `uri` can't be loaded. */
   originalUri?: string | null;
+  /** 16:9 instead of 4:3. */
   wide?: boolean;
   fallback: ReactNode;
   style?: StyleProp<ViewStyle>;
 };
 
-/** Forgets which pictures have failed when the record or the account changes, because a grid reuses its cells. */
+/**
+ * The picture at the top of a card. A grid reuses its cells, so the `key` resets the failed pictures for each record.
+ */
 export function CardCover(cover: CardCoverProps) {
   const { accountKey } = useProtectedMedia();
   return <Cover key={`${accountKey} ${cover.id} ${cover.uri} ${cover.originalUri}`} {...cover} />;

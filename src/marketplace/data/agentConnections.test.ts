@@ -14,7 +14,7 @@ beforeAll(async () => {
 });
 afterAll(() => service.stop());
 
-const answer = (status: number, body: unknown) =>
+const respondWith = (status: number, body: unknown) =>
   service.answer((response) => response.writeHead(status).end(JSON.stringify(body)));
 
 const noConnections = { connected: [], pending: [], available: [] };
@@ -33,7 +33,7 @@ const emptyPage = {
 
 test('reads the connections, even if a list is missing', async () => {
   const gmail = { slug: 'gmail', name: 'Gmail', isConnected: true, connectedAccountId: 'ca_1' };
-  answer(200, { connected: [gmail], pending: [{ slug: 'slack' }] });
+  respondWith(200, { connected: [gmail], pending: [{ slug: 'slack' }] });
   expect(await fetchAgentConnections()).toEqual({
     connected: [gmail],
     pending: [{ slug: 'slack', name: '', isConnected: false, connectedAccountId: null }],
@@ -42,10 +42,10 @@ test('reads the connections, even if a list is missing', async () => {
 });
 
 test('a cancelled request for the connections isn’t sent', async () => {
-  answer(200, {});
-  const looking = new AbortController();
-  const connections = fetchAgentConnections(looking.signal);
-  looking.abort();
+  respondWith(200, {});
+  const request = new AbortController();
+  const connections = fetchAgentConnections(request.signal);
+  request.abort();
   await expect(connections).rejects.toMatchObject({ name: 'AbortError', message: 'Request cancelled' });
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(service.received).toEqual([]);
@@ -75,7 +75,7 @@ test.each([
     },
   ],
 ])('%s', async (_, body, link) => {
-  answer(200, body);
+  respondWith(200, body);
   expect(await getAgentConnectLink('gmail', 'https://back.example')).toEqual(link);
   expect(service.received).toMatchObject([
     { call: 'POST /api/agent/connections', body: { toolkit: 'gmail', callbackUrl: 'https://back.example' } },
@@ -83,7 +83,7 @@ test.each([
 });
 
 test('disconnecting an app sends the id of its account', async () => {
-  answer(200, {});
+  respondWith(200, {});
   expect(await disconnectAgentTool('a/b&c')).toBe(true);
   expect(service.received).toMatchObject([
     { call: 'DELETE /api/agent/connections?connectedAccountId=a%2Fb%26c' },
@@ -97,7 +97,7 @@ test.each([
     '?page=2&pageSize=24&search=mail%20%26%20more&category=crm&popular=true',
   ],
 ])('%j requests the catalogue with the query "%s"', async (query, sent) => {
-  answer(200, {});
+  respondWith(200, {});
   await fetchToolkits(query);
   expect(service.received).toMatchObject([{ call: `GET /api/agent/toolkits${sent}` }]);
 });
@@ -105,7 +105,7 @@ test.each([
 test('reads a page of the catalogue', async () => {
   const notion = { slug: 'notion', name: 'Notion', category: 'notes', isPending: true };
   const gmail = { slug: 'gmail', name: 'Gmail', category: 'x', categories: ['mail', 'google'] };
-  answer(200, {
+  respondWith(200, {
     toolkits: [notion, gmail],
     categoryTabs: [{ id: 'notes', label: 'Notes' }],
     total: 30,
@@ -133,13 +133,13 @@ test('an error status rejects, and so does a rejected token', async () => {
     () => disconnectAgentTool('ca_1'),
   ];
   for (const status of [503, 401]) {
-    answer(status, { error: 'secret' });
+    respondWith(status, { error: 'secret' });
     for (const call of calls) await expect(call()).rejects.toMatchObject({ userSafe: true, status });
   }
 });
 
 test('without a session, no request is sent', async () => {
-  answer(200, {});
+  respondWith(200, {});
   await supabase.auth.signOut({ scope: 'local' });
   setCachedSession(null);
   expect(await fetchAgentConnections()).toEqual(noConnections);

@@ -4,7 +4,7 @@ import { deletion, makeSure } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecords, asText, asTexts, isRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 
-/** An app that agents can use for the user. */
+/** An app, such as Gmail, that agents can use for the user. */
 export type ConnectedApp = ReturnType<typeof readConnectedApp>;
 
 /** "pending" means that the user hasn't finished signing in to the app. */
@@ -12,7 +12,7 @@ export type AgentConnections = Record<'connected' | 'pending' | 'available', Con
 
 const CONNECTIONS = apiPath`agent/connections`;
 
-/** Returns empty lists, not an error, if no user is signed in. */
+/** Returns empty lists instead of an error if no user is signed in. */
 export async function fetchAgentConnections(signal?: AbortSignal): Promise<AgentConnections> {
   const lists = await callApi(CONNECTIONS, { deadlineMs: 20_000, signal }).catch(emptyIfSignedOut);
   return {
@@ -26,23 +26,27 @@ const readConnectedApp = (app: Record<string, unknown>) => ({
   slug: asText(app.slug) ?? '',
   name: asText(app.name) ?? '',
   isConnected: asFlag(app.isConnected),
-  /** Identifies the connection, to remove it. */
+  /** Needed to disconnect the app. */
   connectedAccountId: asText(app.connectedAccountId),
 });
 
-/** The link with which the user gives agents access to an app, unless that is done or under way. */
+/**
+ * The link with which the user gives agents access to an app. `redirectUrl` is null if the app is already connected or
+ * pending.
+ */
 export type AgentConnectLink = Awaited<ReturnType<typeof getAgentConnectLink>>;
 
 export async function getAgentConnectLink(toolkit: string, callbackUrl?: string) {
   const body = { toolkit, callbackUrl: callbackUrl || undefined };
-  // If the response is lost, the app may be pending already. The service then says so, and returns no second link.
+  // If the response is lost, the request is repeated. The app may then be pending already, and the service returns no
+  // link.
   const link = await makeSure(() => callApi(CONNECTIONS, { body }));
   const account = asText(link.connectedAccountId);
   return {
     redirectUrl: asText(link.redirectUrl),
     alreadyConnected: asFlag(link.alreadyConnected),
     alreadyPending: asFlag(link.alreadyPending),
-    // "system" is the service's own access to a toolkit that needs no account. The user can't remove it.
+    // "system" is the service's own access to an app that needs no account. The user can't remove it.
     connectedAccountId: account === 'system' ? null : account,
     toolkit: isRecord(link.toolkit) ? readToolkit(link.toolkit) : null,
   };
@@ -59,7 +63,7 @@ export async function disconnectAgentTool(connectedAccountId: string): Promise<t
   return true;
 }
 
-/** An app that can be connected. */
+/** An app in the catalogue. The service calls it a toolkit. */
 export type AgentToolkit = ReturnType<typeof readToolkit>;
 
 export type ToolkitQuery = {
@@ -87,13 +91,13 @@ export async function fetchToolkits(options: ToolkitQuery = {}) {
   const toolkits = asRecords(page.toolkits, readToolkit);
   return {
     toolkits,
-    /** Unchecked, as the service sends them. */
+    /** Unchecked: the service's own data. */
     categories: Array.isArray(page.categories) ? page.categories : [],
     categoryTabs: asRecords(page.categoryTabs, (tab) => ({
       id: asText(tab.id) ?? '',
       label: asText(tab.label) ?? '',
     })),
-    /** The count of all pages. */
+    /** The number of entries on all pages. */
     total: asNumber(page.total) ?? 0,
     connectedCount: asNumber(page.connectedCount) ?? 0,
     popularCount: asNumber(page.popularCount) ?? 0,

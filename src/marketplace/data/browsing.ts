@@ -36,6 +36,7 @@ type Filters = {
   artifacts: { sort: (typeof SORTS.artifacts)[number] };
 };
 
+/** What the user has chosen in the marketplace. "enterprise" lists what their organisation shares. */
 export type Browsing = { tab: MarketplaceTab; scope: MarketplaceScope; filters: Filters };
 
 export const DEFAULT_BROWSING: Browsing = {
@@ -48,7 +49,7 @@ export const DEFAULT_BROWSING: Browsing = {
   },
 };
 
-/** Switches to another tab. Artifacts can't be favourites, so there the scope becomes "public". */
+/** Switches to another tab. Artifacts can't be favourites, so their scope becomes "public" instead. */
 export const withTab = (browsing: Browsing, tab: MarketplaceTab): Browsing => ({
   ...browsing,
   tab,
@@ -93,7 +94,7 @@ function optionsOf(tab: MarketplaceTab, locale: string): Record<FilterName, Opti
 
 export type ShownFilters = ReturnType<typeof describeFilters>;
 
-/** Returns the current tab's filters, for the sheet that sets them and for their summary. */
+/** Returns the current tab's filters, for the filter sheet and the summary above the list. */
 export function describeFilters({ tab, filters }: Browsing, locale: string) {
   const options = optionsOf(tab, locale);
   const [values, defaults]: Partial<Record<FilterName, string>>[] = [

@@ -12,6 +12,7 @@ function createCardCopy(locale: unknown) {
     formatLocaleNumber(getIntlLocale(resolveUiLocale(locale)), value, options);
   return {
     ...texts,
+    // `all` has the recipes' categories.
     categories: {
       all: recipeCategories,
       context: { ...contextCategories, data: texts.context.dataCategory },
@@ -27,10 +28,10 @@ function createCardCopy(locale: unknown) {
 
 export type MarketplaceCardCopy = ReturnType<typeof createCardCopy>;
 
-/** Cached by texts, not by locale: until a language has loaded, its texts are the English ones. */
+/** The texts are the key, not the locale: until a language has loaded, its texts are the English ones. */
 const copies = new WeakMap<object, MarketplaceCardCopy>();
 
-/** Returns the cards' texts, category labels and number formats. Format a count before it goes into a text. */
+/** Returns the cards' texts, category labels and number formats. */
 export function getMarketplaceCardCopy(locale?: unknown): MarketplaceCardCopy {
   const texts = getMarketplaceCardTexts(locale);
   const copy = copies.get(texts) ?? createCardCopy(locale);
@@ -38,10 +39,7 @@ export function getMarketplaceCardCopy(locale?: unknown): MarketplaceCardCopy {
   return copy;
 }
 
-/**
- * Returns the label of a category. It is looked up among the recipes' categories first, then the contexts', then the
- * artifacts'.
- */
+/** Returns the label of a category, which may be a recipe's, a context's or an artifact's. */
 export function getMarketplaceCardCategoryLabel(locale: unknown, key: string, fallback?: string) {
   const { all, context, artifact } = getMarketplaceCardCopy(locale).categories;
   return lookUp(all, key) ?? lookUp(context, key) ?? lookUp(artifact, key) ?? fallback ?? key;

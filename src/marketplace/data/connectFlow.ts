@@ -27,12 +27,12 @@ const FIRST_CHECK_MS = 6000;
 const CHECK_EVERY_MS = 4000;
 const POLL_WINDOW_MS = 180_000;
 const VERIFYING_MS = 18_000;
-/** How long the service takes to forget an unfinished sign-in. */
+/** The service needs this long to forget an unfinished sign-in. */
 const FORGET_SIGN_IN_MS = 400;
 
 const normalizeSlug = (slug: string) => slug.toLowerCase().replace(/[^a-z0-9]/g, '');
 
-/** Polls the connections while the browser is open, because some providers never send the user back. */
+/** Polls the connections while the browser is open, because some apps never send the user back. */
 async function awaitConnection(slug: string, signal: AbortSignal) {
   await wait(FIRST_CHECK_MS, signal);
   return pollUntil(() => fetchAgentConnections().catch(() => null), {
@@ -44,7 +44,7 @@ async function awaitConnection(slug: string, signal: AbortSignal) {
   });
 }
 
-/** Shares the browser's cookies: the user is probably signed in to the app there. */
+/** Shares the browser's cookies, as the user is probably signed in to the app there. */
 const openBrowser = () =>
   authBrowser.open(RETURN_LINK, {
     sharesCookies: true,
@@ -52,13 +52,12 @@ const openBrowser = () =>
   });
 
 type ConnectOptions = {
-  /** The link with which the service's own page returns to the app. */
+  /** The link that leads from the service's own page back to the app. */
   deeplink?: string;
   /** Once this is aborted, a link that arrives isn't opened any more. */
   signal?: AbortSignal;
   /**
-   * Cancels a sign-in that has begun elsewhere, and starts a new one. The service doesn't return the link of a sign-in
-   * that has already begun.
+   * Cancels a sign-in that has begun elsewhere and starts a new one, as the service returns no link for the old one.
    */
   startsOver?: boolean;
 };
@@ -74,11 +73,10 @@ async function requestLink(slug: string, { deeplink, startsOver }: ConnectOption
 }
 
 /**
- * Connects apps for one screen. `connectingApp` is set from the press until the user returns from the app's page, and
- * `verifyingApp` for some seconds after that. `onFinish` runs on each return.
+ * Connects apps such as Gmail for one screen. `connectingApp` is set while the user signs in on the app's page, and
+ * `verifyingApp` for some seconds after that, as the service may learn of the connection late.
  */
 export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) {
-  /** `verifyingApp`: the user is back, but the service may not know about the connection yet. */
   const state = createStore<{ connectingApp: string | null; verifyingApp: string | null }>({
     connectingApp: null,
     verifyingApp: null,
@@ -148,7 +146,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
   return {
     state,
 
-    /** Call this directly in the press handler. Never rejects. */
+    /** Call this directly in the press handler, because browsers open no window later. Never rejects. */
     async connectAppDetailed(slug: string, options: ConnectOptions = {}): Promise<ConnectionResult> {
       setConnecting(slug);
       const browser = openBrowser();
@@ -164,8 +162,8 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     },
 
     /**
-     * Opens a link that the caller has, or is still fetching. Call this directly in the press handler. Returns false if
-     * the link can't be opened, and rejects if fetching it fails.
+     * Opens a link that the caller has or is still fetching. Call this directly in the press handler. Returns false if
+     * the link can't be opened.
      */
     async openConnectionUrl(slug: string, link: string | Promise<string>) {
       setConnecting(slug);
@@ -182,10 +180,11 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
       return isOpened;
     },
 
-    /** Notices that the user has returned from a browser that doesn't report it. Returns a function that stops this. */
+    /** Watches for the user's return from a browser that doesn't report it. Returns a function that stops this. */
     watchReturns() {
       const handleExpectedReturn = () => handleReturn(state.snapshot().connectingApp);
       const onLink = (url: string | null) => {
+        // The return link names Composio, the provider that connects the apps.
         if (url?.toLowerCase().includes('composio')) handleExpectedReturn();
       };
       getLaunchLink().then(onLink, () => {});

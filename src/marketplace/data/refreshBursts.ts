@@ -3,43 +3,40 @@ import { queryClient } from '@/services/queryClient';
 import { onUserChange } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
 
-const BURST_MS = [0, 1000, 3000, 7000, 15_000];
+const REFRESH_AFTER_MS = [0, 1000, 3000, 7000, 15_000];
 
-/**
- * Loads a list several times in a row, because the service learns of a new connection only some moments after the user
- * has returned.
- */
+/** Loads a list several times in a row, because the service learns of a new connection with a delay. */
 export function createRefreshBursts(list: QueryFilters) {
   let retainCount = 0;
-  let burst: AbortController | undefined;
-  onUserChange(() => burst?.abort());
+  let refreshing: AbortController | undefined;
+  onUserChange(() => refreshing?.abort());
 
-  /** If a fetch is running, waits for it instead of starting another: a slow one must not be started five times. */
+  /** Waits for a running fetch instead of starting another. Otherwise, a slow one would run five times. */
   const markStale = () => queryClient.invalidateQueries(list, { cancelRefetch: false });
 
   async function refreshAfter(delayMs: number, signal: AbortSignal) {
     await wait(delayMs, signal);
     const wasFetching = queryClient.isFetching(list) > 0;
     await markStale();
-    // If the last step only waited for a running fetch, that one had started earlier, and its result may be too old.
-    if (wasFetching && delayMs === BURST_MS.at(-1) && !signal.aborted) await markStale();
+    // The fetch that was already running may have started too early, so the last refresh fetches again.
+    if (wasFetching && delayMs === REFRESH_AFTER_MS.at(-1) && !signal.aborted) await markStale();
   }
 
   return {
-    /** Starts a new burst, and stops the current one. */
+    /** Refreshes several times, and stops earlier refreshes. */
     refresh() {
       if (retainCount === 0) return;
-      burst?.abort();
-      burst = new AbortController();
-      for (const delayMs of BURST_MS) refreshAfter(delayMs, burst.signal).catch(() => {});
+      refreshing?.abort();
+      refreshing = new AbortController();
+      for (const delayMs of REFRESH_AFTER_MS) refreshAfter(delayMs, refreshing.signal).catch(() => {});
     },
 
-    /** Bursts run only while a caller retains them. Returns a function that releases them. */
+    /** Refreshes run only while a caller needs them. Returns a function that ends this need. */
     retain() {
       retainCount += 1;
       return () => {
         retainCount -= 1;
-        if (retainCount === 0) burst?.abort();
+        if (retainCount === 0) refreshing?.abort();
       };
     },
   };

@@ -11,7 +11,7 @@ const COMMON_TOOLS: [namePart: string, label: keyof ToolLabelsCopy][] = [
   ['REMOTE_WORKBENCH', 'runningCode'],
 ];
 
-/** The provider of the connected apps puts this before the names of its own tools. */
+/** The provider that connects the apps puts this before the names of its own tools. */
 const PROVIDER_PREFIX = 'COMPOSIO_';
 
 /** Makes the name of an agent's tool readable: GMAIL_SEND_EMAIL becomes "Send Email (Gmail)". */
@@ -31,10 +31,7 @@ const toWords = (name: string) =>
     .filter(Boolean)
     .map((word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase());
 
-/**
- * Returns the app to which an agent's tool belongs. An app whose own name has an underscore is recognised only if it is
- * `known`.
- */
+/** Returns the app to which an agent's tool belongs. Only `known` apps may have an underscore in their own name. */
 export const toolkitOfTool = (name: string, known: readonly string[] = []) =>
   known.find((slug) => name.toLowerCase().startsWith(`${slug.toLowerCase()}_`)) ??
   name.split('_', 1)[0]?.toLowerCase();

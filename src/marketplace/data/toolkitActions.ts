@@ -8,13 +8,17 @@ import { createRefreshBursts } from './refreshBursts';
 import { showDisconnected, TOOLKITS_KEY } from './toolkitCatalogue';
 
 /**
- * Never released: the list has to become stale even while the catalogue is closed, so that it loads again when it
+ * Refreshes the catalogue after a connection. Also marks it as stale while it is closed, so that it loads when it
  * opens.
  */
-const bursts = createRefreshBursts({ queryKey: TOOLKITS_KEY });
-bursts.retain();
+const catalogueRefresh = createRefreshBursts({ queryKey: TOOLKITS_KEY });
+catalogueRefresh.retain();
 
-const DONE: ConnectionResult['kind'][] = ['browser-opened', 'already-connected', 'already-pending'];
+const SUCCESSFUL_RESULTS: ConnectionResult['kind'][] = [
+  'browser-opened',
+  'already-connected',
+  'already-pending',
+];
 
 export type ToolkitActions = ReturnType<typeof createToolkitActions>;
 
@@ -26,11 +30,11 @@ export function createToolkitActions() {
     actingSlug: null,
     hasFailed: false,
   });
-  const flow = createConnectFlow({ onFinish: bursts.refresh });
-  let closed = new AbortController();
+  const flow = createConnectFlow({ onFinish: catalogueRefresh.refresh });
+  let untilClosed = new AbortController();
 
   async function runAction(slug: string, action: (signal: AbortSignal) => Promise<boolean>) {
-    const { signal } = closed;
+    const { signal } = untilClosed;
     if (signal.aborted || state.snapshot().actingSlug) return false;
     state.set({ actingSlug: slug, hasFailed: false });
     const isDone = await action(signal);
@@ -49,8 +53,8 @@ export function createToolkitActions() {
           deeplink: `${RETURN_LINK}?source=ios-app`,
           signal,
         });
-        if (DONE.includes(kind)) bursts.refresh();
-        return DONE.includes(kind);
+        if (SUCCESSFUL_RESULTS.includes(kind)) catalogueRefresh.refresh();
+        return SUCCESSFUL_RESULTS.includes(kind);
       }),
 
     disconnect: (slug: string, connectedAccountId: string) =>
@@ -68,9 +72,9 @@ export function createToolkitActions() {
 
     /** Call this when the catalogue is shown, and the returned function when it closes. */
     start() {
-      closed = new AbortController();
+      untilClosed = new AbortController();
       const invalidateList = () => void queryClient.invalidateQueries({ queryKey: TOOLKITS_KEY });
-      return stopAll([flow.watchReturns(), () => closed.abort(), invalidateList]);
+      return stopAll([flow.watchReturns(), () => untilClosed.abort(), invalidateList]);
     },
   };
 }

@@ -10,12 +10,13 @@ import { type AgentToolkit, fetchToolkits, type ToolkitPage } from './agentConne
 export const TOOLKITS_KEY = ['agent-toolkits'];
 const PAGE_SIZE = 24;
 
-/** Joins the pages. A toolkit that appears twice keeps its first position and data. */
+/** Joins the pages of the list. If an app is on two pages, the first one counts. */
 function mergePages(pages: ToolkitPage[]) {
   const seen = new Set<string>();
   return pages.flatMap(({ toolkits }) => toolkits).filter(({ slug }) => !seen.has(slug) && seen.add(slug));
 }
 
+/** Updates the cached catalogue, so that it shows the change at once. */
 export function showDisconnected(slug: string) {
   const disconnect = (toolkit: AgentToolkit) =>
     toolkit.slug === slug ? { ...toolkit, isConnected: false, connectedAccountId: null } : toolkit;
@@ -29,7 +30,7 @@ export function showDisconnected(slug: string) {
   );
 }
 
-/** Returns the apps that can be connected. While another search or category loads, the previous rows stay. */
+/** Returns the catalogue of apps. While another search or category loads, the previous rows stay. */
 export function useToolsMarketplace() {
   const [searchQuery, setSearchQuery] = useState('');
   const [category, setCategory] = useState('all');
@@ -54,7 +55,7 @@ export function useToolsMarketplace() {
     toolkits: mergePages(pages),
     categoryTabs: pages[0]?.categoryTabs ?? [],
     totalCount: pages[0]?.total ?? 0,
-    /** Changes when rows of another search or category are on screen. */
+    /** Changes once the rows of another search or category are on screen. The list then starts at the top. */
     listResetKey,
     searchQuery,
     setSearchQuery,
@@ -77,7 +78,7 @@ const DEFAULT_CATEGORIES = [
   'other',
 ];
 
-/** Other parts of the app also have labels for these categories. */
+/** The labels of these categories are also used in other parts of the app. */
 const SHARED_CATEGORIES = [
   'other',
   'ai-automation',
@@ -96,6 +97,7 @@ const SHARED_CATEGORIES = [
   'security',
 ] as const;
 
+/** Returns the options of the category filter. */
 export function toolCategoryOptions(
   tabs: ToolkitPage['categoryTabs'],
   toolkits: Pick<AgentToolkit, 'categories'>[],

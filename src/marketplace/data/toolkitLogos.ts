@@ -4,7 +4,7 @@ import { settings } from '@/services/settings';
 
 // biome-ignore lint/suspicious/noControlCharactersInRegex: These characters are to be removed.
 const INVISIBLE = /[\u0000-\u001f\u007f-\u009f\u200b-\u200f\u202a-\u202e\u2060-\u206f\ufeff]/g;
-/** Matches the host, the icon's name and a colour. */
+/** Matches an address like "https://host/github/fff": the host, the icon's name and an optional colour. */
 const NAMED_ICON = /^https?:\/\/([^/?#]+)\/([^/?#]+)(?:\/[^/?#]+)?$/i;
 
 export const sanitizeLogoUrl = (text?: string | null) =>
@@ -12,6 +12,7 @@ export const sanitizeLogoUrl = (text?: string | null) =>
 
 export const iconUrl = (name: string) => `${settings.iconSvgBase}/${name.toLowerCase()}.svg`;
 
+/** Replaces the address of a named icon by that of its SVG file. */
 export function normalizeToolkitLogoUrl(text?: string | null) {
   const url = sanitizeLogoUrl(text);
   const [, host, name] = NAMED_ICON.exec(url) ?? [];
@@ -25,7 +26,7 @@ export const looksLikeSvgLogoUrl = (url: string) =>
 
 export const looksLikeSvgMarkup = (text: string) => /^\s*<\?xml|<svg/.test(text.slice(0, 400));
 
-/** Applies the tint to a drawing that doesn't set its own colour. */
+/** Tints a drawing that doesn't set its own colour. */
 export function patchSvgXmlForNative(xml: string, color: string) {
   const tinted = xml.replace(/currentColor/gi, color);
   const tag = /<svg\b[^>]*>/i.exec(tinted)?.[0];
@@ -43,10 +44,7 @@ async function fetchToolkitLogoSvg(url: string) {
 export type Logo =
   { kind: 'none' | 'loading' } | { kind: 'svg'; markup: string } | { kind: 'image'; url: string };
 
-/**
- * Returns an app's logo. Each drawing is fetched only once while the app runs. A URL without a telling extension is
- * tried as a drawing first, then as a picture.
- */
+/** Returns an app's logo. If the URL doesn't tell the format, tries it as a drawing and then as a picture. */
 export function useToolkitLogo(logoUrl?: string | null): Logo {
   const url = normalizeToolkitLogoUrl(logoUrl);
   const isRaster = looksLikeRasterLogoUrl(url);

@@ -18,14 +18,14 @@ export type MarketplaceListRow =
   | { kind: 'context'; id: string; context: CommunityContext }
   | { kind: 'artifact'; id: string; artifact: PublishedArtifact };
 
-/** More than a card can show. Other users write these texts, and rendering the length of a book would block the app. */
+/** Longer than any card can show. Other users write these texts, and a very long one would block the app. */
 const MAX_CARD_TEXT_LENGTH = 400;
 const shortenForCard = (text: string) => shorten(text, MAX_CARD_TEXT_LENGTH);
 const shortenIfPresent = (text: string | null) => text && shortenForCard(text);
 
-/** Returns the rows of the current tab. Only its list is fetched; the other two tabs keep their cached data. */
+/** Returns the entries of the marketplace's current tab. Only its list is fetched. */
 export function useShelf({ tab, scope, filters }: Browsing, searchTerm: string) {
-  const shared = scope === 'enterprise' ? ('shared_with_me' as const) : undefined;
+  const sharedScope = scope === 'enterprise' ? ('shared_with_me' as const) : undefined;
   const searchIn = (name: Browsing['tab']) => (tab === name && searchTerm) || undefined;
 
   const recipes = useInfiniteRecipes(
@@ -34,7 +34,7 @@ export function useShelf({ tab, scope, filters }: Browsing, searchTerm: string) 
       category: filters.recipes.category,
       recipeType: filters.recipes.type,
       visibility: scope === 'enterprise' ? undefined : scope,
-      scope: shared,
+      scope: sharedScope,
       search: searchIn('recipes'),
     },
     { enabled: tab === 'recipes' },
@@ -42,14 +42,14 @@ export function useShelf({ tab, scope, filters }: Browsing, searchTerm: string) 
   const contexts = useInfiniteCommunityContexts(
     {
       ...filters.contexts,
-      scope: shared,
+      scope: sharedScope,
       favorites: scope === 'favorites' || undefined,
       search: searchIn('contexts'),
     },
     { enabled: tab === 'contexts' },
   );
   const artifacts = useInfinitePublicArtifacts(
-    { ...filters.artifacts, scope: shared, search: searchIn('artifacts') },
+    { ...filters.artifacts, scope: sharedScope, search: searchIn('artifacts') },
     { enabled: tab === 'artifacts' },
   );
 

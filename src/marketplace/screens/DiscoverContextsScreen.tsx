@@ -10,7 +10,7 @@ import { EmptyState } from '@/ui/controls/EmptyState';
 export function DiscoverContextsScreen() {
   const { colors } = useTheme();
   const { openingMarketplace } = useCopy(getMobileShellCopy);
-  // Not with `Redirect`: on phones, that would open a second set of tabs on top of the first.
+  // Doesn't use `Redirect`: on phones, that would open a second set of tabs on top of the first.
   useEffect(() => router.dismissTo('/(tabs)/marketplace'), []);
   return (
     <EmptyState

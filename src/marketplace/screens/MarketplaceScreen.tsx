@@ -33,6 +33,7 @@ import { ScreenFrame } from '@/ui/ScreenFrame';
 const refreshShelves = () =>
   reloadQueries(queryKeys.recipes.all, queryKeys.contexts.communityAll(), queryKeys.artifacts.all);
 
+/** Lists the recipes, contexts and artifacts that other users have published. */
 export function MarketplaceScreen() {
   const { locale } = useLocalization();
   const { title, artifact } = useCopy(getMarketplaceCopy);
@@ -40,20 +41,21 @@ export function MarketplaceScreen() {
   const enterprise = useUserInit().data?.enterprise;
   const columns = useGridColumns();
   const wide = columns === 1;
-  const [chosen, setBrowsing] = useState(DEFAULT_BROWSING);
+  const [chosenBrowsing, setBrowsing] = useState(DEFAULT_BROWSING);
   const [searchText, setSearchText] = useState('');
   const [isFiltering, setFiltering] = useVisitState(false);
 
   const browsing: Browsing =
-    chosen.scope === 'enterprise' && !enterprise ? { ...chosen, scope: 'public' } : chosen;
+    chosenBrowsing.scope === 'enterprise' && !enterprise
+      ? { ...chosenBrowsing, scope: 'public' }
+      : chosenBrowsing;
   const filters = describeFilters(browsing, locale);
   const { query, rows } = useShelf(browsing, useDebounced(searchText.trim(), 300));
 
-  // Scrolls to the top when the filters change, but not while the user types, as the search field scrolls with the
-  // grid.
+  // Scrolls to the top when the filters change, but not while the user types, as that would move the search field.
   const grid = useRef<ListHandle<MarketplaceListRow>>(null);
-  const listed = JSON.stringify(browsing);
-  useEffect(() => grid.current?.scrollToOffset({ offset: 0, animated: false }), [listed]);
+  const browsingKey = JSON.stringify(browsing);
+  useEffect(() => grid.current?.scrollToOffset({ offset: 0, animated: false }), [browsingKey]);
 
   return (
     <ScreenFrame title={title} onRefresh={refreshShelves}>

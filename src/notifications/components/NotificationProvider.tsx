@@ -8,17 +8,13 @@ import { shownScreen, showsBanner } from '../stores/shownScreen';
 
 push.setBannerRule(showsBanner);
 onUserChange(() => {
-  // Clears the notifications after a sign-out, but not at a sign-in: the user may have signed in by tapping one of
-  // several.
+  // Clears the notifications after a sign-out, but not at a sign-in, which the user may have begun by tapping one.
   if (!signedInUserId()) push.clear().catch(() => {});
 });
 
 const SignedInNotifications = lazyPart(() => import('./SignedInNotifications'), 'SignedInNotifications');
 
-/**
- * While a user is signed in, keeps their feed up to date, registers the device for push notifications, and opens those
- * that they tap.
- */
+/** Keeps the signed-in user's notifications up to date, and opens those that they tap. */
 export function NotificationProvider({ children }: PropsWithChildren) {
   const userId = useAuth().user?.id;
   const pathname = usePathname();

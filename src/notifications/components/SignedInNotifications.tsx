@@ -11,16 +11,16 @@ import { followPushTaps } from '../stores/notificationActions';
 
 export function SignedInNotifications({ userId }: { userId: string }) {
   useEffect(() => keepFeedFresh(userId), [userId]);
-  useEffect(() => registerWithoutAsking(), []);
+  useEffect(() => registerIfAllowed(), []);
 
   const { updatedAt, unseenCount } = useNotifications();
-  // Sets the badge after each response, even if the count is the same: a push may have changed the badge, and then have
-  // been read on another device.
+  // Sets the badge after each response, even if the count hasn't changed: a push may have raised it and been read on
+  // another device.
   useEffect(() => {
     if (updatedAt > 0) push.setBadge(unseenCount).catch(() => {});
   }, [updatedAt, unseenCount]);
 
-  // The sign-in screens end by replacing the top screen, so a tap waits until they are gone.
+  // The sign-in screens end by replacing the top screen, so a tap is handled only after that.
   const [firstSegment] = useSegments();
   const canNavigate = useIsStackMounted() && firstSegment !== '(auth)';
   useEffect(() => (canNavigate ? followPushTaps() : undefined), [canNavigate]);
@@ -29,22 +29,22 @@ export function SignedInNotifications({ userId }: { userId: string }) {
 }
 
 /**
- * Registers the device if the user allows push notifications. Until that has worked, it tries again on each return to
- * the app, because the user may have allowed them in the system's settings.
+ * Registers the device if push notifications are allowed. Otherwise, tries again on each return to the app, as the user
+ * may have changed the system's settings.
  */
-function registerWithoutAsking() {
-  let [isDone, isWanted] = [false, true];
+function registerIfAllowed() {
+  let [isDone, isMounted] = [false, true];
   const register = singleFlight(async () => {
     try {
       isDone = await registerForPush({ mayAsk: false });
     } catch (error) {
-      if (isWanted) console.warn('[Notifications] Push registration failed', error);
+      if (isMounted) console.warn('[Notifications] Push registration failed', error);
     }
   });
   void register();
   const stop = onForegroundChange((isActive) => isActive && !isDone && void register());
   return () => {
-    isWanted = false;
+    isMounted = false;
     stop();
   };
 }

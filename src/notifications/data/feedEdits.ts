@@ -7,6 +7,7 @@ type Feed = InfiniteData<NotificationFeedPage>;
 const FEEDS = { queryKey: queryKeys.notifications.feed };
 
 const now = () => new Date().toISOString();
+/** "Seen" means that the user has opened the inbox, "read" that they have opened the notification. */
 const see = (item: NotificationItem) => ({ ...item, seen_at: item.seen_at ?? now() });
 const read = (item: NotificationItem) => ({ ...see(item), read_at: item.read_at ?? now() });
 
@@ -20,8 +21,8 @@ const EDITS = {
 };
 
 /**
- * Makes a change, and shows it before the feed is loaded again. Notifications that arrive meanwhile don't change, and
- * the counts change only with the feed.
+ * Sends a change, and then applies it to the cached feed. Notifications that arrived during the request stay unchanged,
+ * and so do the counts.
  */
 export async function changeFeed(
   edit: keyof typeof EDITS,
@@ -41,8 +42,8 @@ export async function changeFeed(
   });
   for (const { queryKey, state } of queryClient.getQueryCache().findAll(FEEDS))
     queryClient.setQueryData<Feed>(queryKey, (feed) => feed && { ...feed, pages: feed.pages.map(change) }, {
-      // Keeps the old timestamp, as the counts are still the old ones. With a new one, the badge would be set to the
-      // old count, and Android would clear pushes that have just arrived.
+      // The counts are still the old ones, so the timestamp stays, too. A new one would set the badge to the old count,
+      // and Android would clear pushes that have just arrived.
       updatedAt: state.dataUpdatedAt,
     });
 }

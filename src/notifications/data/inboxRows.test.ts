@@ -1,7 +1,10 @@
 import { buildInboxList, buildInboxRows, countUnreadInboxRows, countUnseenInboxRows } from './inboxRows';
 import { readFeedPage } from './notification';
 
-/** Each line is "id group time message [lane]". The icon is the id, which shows whose look a row has taken. */
+/**
+ * Each line is "id group time message [lane]". The id is also the icon, which tells from which notification a row takes
+ * its look.
+ */
 const feed = (...lines: string[]) =>
   readFeedPage({
     notifications: lines.map((line) => {

@@ -1,6 +1,6 @@
 import { type Category, LANES, type Lane, type NotificationItem } from './notification';
 
-/** The notifications of one group, newest first. */
+/** The notifications about one thing (a group), newest first. */
 export type InboxThread = {
   groupKey: string;
   items: NotificationItem[];
@@ -8,7 +8,10 @@ export type InboxThread = {
   unread: boolean;
 };
 
-/** Threads of the same lane whose newest notifications have the same message. Several threads are a cluster. */
+/**
+ * A row of the inbox: threads of one section (lane) whose newest notifications have the same message. Several threads
+ * are a cluster, which the user can expand.
+ */
 export type InboxRow = {
   key: string;
   lane: Lane;
@@ -25,6 +28,7 @@ export type InboxRow = {
 
 export type InboxFilter = Lane | 'all';
 
+/** What the list shows: the heading of a section, a row, or one thread of an expanded cluster. */
 export type InboxListItem = { key: string } & (
   | { kind: 'section'; lane: Lane }
   | { kind: 'row'; row: InboxRow }
@@ -33,7 +37,7 @@ export type InboxListItem = { key: string } & (
 
 type NonEmpty<Item> = [Item, ...Item[]];
 
-/** Keeps the order in which the keys first occur. */
+/** Groups items by key, in the order in which the keys first occur. */
 function groupBy<Item>(items: Item[], keyOf: (item: Item) => string) {
   const groups = new Map<string, NonEmpty<Item>>();
   for (const item of items) {
@@ -79,6 +83,7 @@ export function buildInboxRows(notifications: NotificationItem[]): InboxRow[] {
     .sort(newestFirst((row) => row.newestAt));
 }
 
+/** Returns the sections that aren't empty. */
 export const lanesPresent = (rows: InboxRow[]) =>
   LANES.filter((lane) => rows.some((row) => row.lane === lane));
 
@@ -101,10 +106,11 @@ export function buildInboxList(rows: InboxRow[], filter: InboxFilter, expanded: 
     ]);
 }
 
-/** Of the notifications that aren't loaded, only the total is known, so each of them counts as a row. */
+/** Estimates the rows of the whole inbox. Each notification that isn't loaded counts as one. */
 const estimate = (loadedRows: number, notLoaded: number, hasMore: boolean) =>
   loadedRows + (hasMore ? Math.max(notLoaded, 0) : 0);
 
+/** Counts the rows that are new since the user last opened the inbox. `total` is the service's count. */
 export function countUnseenInboxRows(notifications: NotificationItem[], total: number, hasMore: boolean) {
   const groups = new Set(notifications.filter((item) => !item.seen_at).map((item) => item.group_key));
   const rows = buildInboxRows(notifications).filter(({ threads }) =>

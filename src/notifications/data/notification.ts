@@ -1,6 +1,6 @@
 import { asFlag, asNumber, asOneOf, asRecord, asRecords, asText } from '@/services/parse';
 
-/** In the order of the inbox's sections. */
+/** The sections of the inbox, in their order. */
 export const LANES = ['needs_you', 'upcoming', 'updates'] as const;
 export type Lane = (typeof LANES)[number];
 
@@ -18,7 +18,7 @@ function readNotification(record: Record<string, unknown>) {
     id,
     /** The same for all notifications about one thing. */
     group_key: asText(record.group_key) ?? id,
-    // If the app doesn't know the lane yet, the notification still counts in the totals, so it has to appear somewhere.
+    // A lane that this version doesn't know. The notification counts in the totals, so it must appear somewhere.
     lane: asOneOf(LANES, record.lane) ?? 'updates',
     category: asOneOf(CATEGORIES, record.category) ?? 'system',
     type: asText(record.type) ?? '',
@@ -36,9 +36,9 @@ function readNotification(record: Record<string, unknown>) {
   };
 }
 
-export function readFeedPage(answer: unknown) {
-  const page = asRecord(answer);
-  if (!Array.isArray(page.notifications)) throw new Error('The answer holds no notifications');
+export function readFeedPage(response: unknown) {
+  const page = asRecord(response);
+  if (!Array.isArray(page.notifications)) throw new Error('The response has no notifications');
   return {
     notifications: asRecords(page.notifications, readNotification).filter(({ id }) => id),
     has_more: asFlag(page.has_more),

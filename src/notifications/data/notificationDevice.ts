@@ -30,7 +30,7 @@ export async function getNotificationDeviceId() {
 export const registerNotificationDevice = (body: PushDeviceRegistration) =>
   makeSure(() => callApi(apiPath`notifications/devices`, { ...notificationCall, body }));
 
-/** Stops push notifications for this installation. The id stays stored, and is registered again at the next sign-in. */
+/** Stops push notifications for this installation. Its id stays stored for the next sign-in. */
 export async function unregisterStoredNotificationDevice(accessToken: string) {
   const deviceId = await readDeviceId();
   if (!deviceId) return;

@@ -46,8 +46,8 @@ export function notificationHrefToNative(href: unknown, type: unknown): string |
   }
 }
 
-/** Returns the path that the router reports for a screen: "/(tabs)/projects?invite=7" → "/projects". */
+/** Returns the path by which the router reports a screen: "/(tabs)/projects?invite=7" → "/projects". */
 export const screenOf = (route: string) => addressOf(route.replace(/\?.*/s, ''));
 
-/** Like `screenOf`, but with the query: "/(tabs)/projects?invite=7" → "/projects?invite=7". */
+/** The same with the query: "/(tabs)/projects?invite=7" → "/projects?invite=7". */
 export const addressOf = (route: string) => route.replace(/\/\([^/]*\)/g, '') || '/';

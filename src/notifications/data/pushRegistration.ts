@@ -13,10 +13,7 @@ const CHANNEL_NAMES: Record<Category, string> = {
   system: 'Marrowtide',
 };
 
-/**
- * Tells the service how to send push notifications to this device. Returns false while the user doesn't allow them. On
- * a device that can't receive any, there is nothing to do, and it returns true.
- */
+/** Tells the service how to send push notifications to this device. Returns false while the user doesn't allow them. */
 export async function registerForPush({ mayAsk }: { mayAsk: boolean }) {
   const { receiver } = push;
   if (!receiver) return true;

@@ -7,9 +7,7 @@ import { fetchNotifications } from './notificationsApi';
 
 export type NotificationsState = ReturnType<typeof useNotifications>;
 
-/**
- * Returns the signed-in user's feed, which `NotificationProvider` keeps up to date. `notificationActions` changes it.
- */
+/** Returns the signed-in user's notifications. `NotificationProvider` keeps them up to date. */
 export function useNotifications() {
   const userId = useAuth().user?.id;
   const feed = useInfiniteQuery({

@@ -23,7 +23,7 @@ jest.mock('@/services/session/supabase', () => ({
   }),
 }));
 
-/** One function for each channel that was opened. It sends a status, as the server would. */
+/** One function for each channel that was opened. Calling it sends a status, as the server would. */
 const mockJoins: ((status: string) => void)[] = [];
 const refreshes = jest.spyOn(queryClient, 'invalidateQueries');
 const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
@@ -59,9 +59,9 @@ test('an event during the first load causes another load, so that the older resp
   const feed = new QueryObserver(queryClient, {
     queryKey: queryKeys.notifications.feed,
     async queryFn() {
-      const answer = stored;
+      const response = stored;
       await wait(1000);
-      return answer;
+      return response;
     },
   });
   const unsubscribe = feed.subscribe(() => {});

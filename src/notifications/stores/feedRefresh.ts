@@ -7,7 +7,7 @@ import { debounce } from '@/services/timing';
 import { detectReconnect, watchNetworkStatus } from '@/services/useNetworkStatus';
 import { stopAll } from '@/services/watchStores';
 
-/** Refreshes the feed regularly, in case an event was lost. */
+/** The feed is also refreshed at this interval, in case an event was lost. */
 const SAFETY_INTERVAL_MS = 15 * 60_000;
 
 let isStarted = false;
@@ -17,10 +17,7 @@ const refreshSoon = debounce(
   250,
 );
 
-/**
- * Every refresh goes through this function, so that several events in a row cause only one, and events in the
- * background none.
- */
+/** Refreshes the feed soon. Several calls in a row cause only one refresh, and calls in the background none. */
 export function scheduleFeedRefresh() {
   if (isStarted && isInForeground()) refreshSoon();
 }

@@ -16,22 +16,22 @@ test('accepted changes show at once, although the feed still returns the old dat
   await waitFor(() => expect(result.current.notifications).not.toEqual([]));
   const unread = () => result.current.notifications.filter((item) => !item.read_at).map(({ id }) => id);
   const feeds = queryClient.getQueryCache().findAll({ queryKey: queryKeys.notifications.feed });
-  const toldAt = () => feeds.map(({ state }) => state.dataUpdatedAt);
+  const updatedAt = () => feeds.map(({ state }) => state.dataUpdatedAt);
   const before = unread();
   const [one = '', other = '', ...others] = before;
 
-  for (const [change, left] of [
+  for (const [change, expected] of [
     [() => markRead([one]), [other, ...others]],
     [() => archive([other]), others],
     [() => markUnread([one]), [one, ...others]],
     [markAllRead, []],
   ] as const) {
-    const lastTold = toldAt();
+    const lastUpdatedAt = updatedAt();
     await act(change);
-    await waitFor(() => expect(unread()).toEqual(left));
+    await waitFor(() => expect(unread()).toEqual(expected));
     // The counts are still the old ones, so the timestamp has to stay too.
-    expect(toldAt()).toEqual(lastTold);
+    expect(updatedAt()).toEqual(lastUpdatedAt);
     await act(result.current.refresh);
-    expect(unread()).toEqual(left);
+    expect(unread()).toEqual(expected);
   }
 });

@@ -12,7 +12,7 @@ import { isShown } from './shownScreen';
 
 const SNOOZE_MS = 3_600_000;
 
-/** The screen changes only once the service has accepted the change. */
+/** Changes the feed once the service has accepted the change, and then refreshes it. */
 const change = (...feedChange: Parameters<typeof changeFeed>) =>
   changeFeed(...feedChange).then(scheduleFeedRefresh);
 
@@ -38,17 +38,17 @@ export async function snooze(groupKey: string) {
   );
 }
 
-/** An invitation that the user has only looked at still needs an answer. */
+/** Opening an invitation only marks it as read, because it still needs an answer. */
 const markOpened = (id: string, type: unknown) => mark([id], isContextInviteType(type) ? 'read' : 'actioned');
 
-/** Checks the type as well as the icon, since a push contains only the type. */
+/** A push contains only the type, and not the icon, so either is enough. */
 const isAboutDiscussion = (type: unknown, icon?: string) =>
   /comment|discussion|mention/i.test(String(type)) || icon === 'message-square' || icon === 'at-sign';
 
 async function openLink(href: unknown, type: unknown, icon?: string) {
   const route = notificationHrefToNative(href, type);
   if (!route) return;
-  // A context's public page has no comments. They are on the page where its members work on it.
+  // A context's public page has no comments. Members find them on the page where they edit it.
   const [, contextId] = /^\/context\/(.+)$/.exec(route) ?? [];
   const isDiscussed = contextId && isAboutDiscussion(type, icon) && (await hasWorkspace(contextId));
   const target = isDiscussed ? `/project/${contextId}?tab=discussion` : route;
@@ -56,8 +56,8 @@ async function openLink(href: unknown, type: unknown, icon?: string) {
 }
 
 /**
- * Opens the newest notification of a thread. The older ones are about the same thing, and are marked as read too:
- * otherwise, the row would stay "Unread".
+ * Opens the newest notification of a thread, and marks the older ones as read. Otherwise, their row would stay
+ * "Unread".
  */
 export async function openNotification({ latest, items }: InboxThread) {
   const { id, type, presentation } = latest;
@@ -67,8 +67,8 @@ export async function openNotification({ latest, items }: InboxThread) {
 }
 
 /**
- * Marks a tapped push and the older notifications of its thread as read: otherwise, the inbox's row would stay
- * "Unread". A push contains only its own id, so the others are looked up in the feed.
+ * Marks a tapped push and the older notifications of its thread as read. A push has only its own id, so the feed tells
+ * the others.
  */
 async function markThreadRead(id: string, type: unknown) {
   await markOpened(id, type);
@@ -90,7 +90,8 @@ function openTap({ key, data: { notificationId, href, type } }: PushTap) {
 }
 
 /**
- * Opens the notifications that the user taps, beginning with a tap that is waiting. Returns a function that stops this.
+ * Opens the notifications that the user taps, including one that has started the app. Returns a function that stops
+ * this.
  */
 export function followPushTaps(): () => void {
   const waiting = push.takeLastTap();

@@ -2,16 +2,15 @@ import { createStore } from '@/services/createStore';
 import type { PushData } from '@/services/device/system/push.types';
 import { addressOf, notificationHrefToNative, screenOf } from '../data/notificationLinks';
 
-/** The router's current path, for code outside React. */
+/** The path of the current screen, for code outside React. */
 export const shownScreen = createStore<string | null>(null);
 
 /**
- * Whether the route is on screen already. If it was opened again, it would cover itself, and the back button would seem
- * to do nothing.
+ * Whether the route is already on screen. Opened again, it would cover itself, and the back button would seem broken.
  */
 export const isShown = (route: string) => addressOf(route) === shownScreen.snapshot();
 
-/** Returns false if the notification leads to the screen that the user is already looking at. */
+/** Returns false if the notification leads to the screen that the user is looking at. */
 export function showsBanner({ href, type }: PushData) {
   const route = notificationHrefToNative(href, type);
   return route === null || screenOf(route) !== shownScreen.snapshot();

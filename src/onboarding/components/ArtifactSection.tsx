@@ -7,6 +7,7 @@ type Item = { id: string; icon: string; title: string; description: string | nul
 /** Returns the delay before a card appears. The cards of all sections appear one after the other. */
 export const cascadeDelay = (index: number) => 180 + index * 70;
 
+/** A section of the new workspace, such as its recipes. `staggerOffset` is the number of cards above. */
 export function ArtifactSection({
   title,
   items,

@@ -20,6 +20,7 @@ const STATUS_TEXTS = {
   skipped: 'connectionSkipped',
 } as const;
 
+/** Offers to connect an app, such as Gmail, and shows whether that has worked. */
 export function OnboardingConnectionCard({
   app,
   status,

@@ -21,11 +21,12 @@ const DocumentUpload = lazyRow(
   'DocumentUpload',
 );
 
+/** Lets the user add documents to one of the projects that were made for them. */
 export function OnboardingContextSetupCard({ project }: { project: WorkspaceReveal['projects'][number] }) {
   const texts = useTexts();
   const [isAdding, setAdding] = useState(false);
   const isWriting = useStore(unsentOf(project.id));
-  // Loads the text that the user was writing here before the app restarted, if there is one.
+  // Loads the text that the user was writing in this form before the app restarted.
   useEffect(() => void documentForm(project.id), [project.id]);
   if (isWriting && !isAdding) setAdding(true);
   return (

@@ -9,13 +9,14 @@ import { Row } from '@/ui/Row';
 import { useOnboarding, useTexts } from './OnboardingContext';
 import { ScaleButton, ScaleIconButton } from './ScalePressable';
 
+/** The top of a phase: a back button or the logo, and the button to skip the onboarding. */
 export function TopBar({ hasBack = true }) {
   const { backToLanguage, skipOnboarding } = useOnboarding();
   const { colors } = useTheme();
   const { isRtl } = useReadingDirection();
   const texts = useTexts();
-  // Without this, Android's back button would close the app. Browsers don't need it: there, Escape belongs to the text
-  // field.
+  // Without this, Android's back button would close the app. Not in browsers (no `exitApp`), where Escape belongs to
+  // the text field.
   useBackButton(hasBack && exitApp ? backToLanguage : null);
   return (
     <Row style={styles.bar}>

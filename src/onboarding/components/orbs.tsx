@@ -7,6 +7,7 @@ import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { LogoIcon } from '@/ui/pictures/Logo';
 
+/** Returns a slow pulse between two opacities and sizes, and the state halfway for users who prefer no motion. */
 function breath(ms: number, [dim, bright]: [number, number], scale: number) {
   const motion = defineMotion({
     frames: {
@@ -27,6 +28,7 @@ const BREATHS = {
   generating: breath(1900, [0.25, 0.55], 1.15),
 };
 
+/** A ring that spreads while the assistant speaks. */
 const PING = defineMotion({
   frames: { from: { opacity: 0.45, transform: 'scale(1)' }, to: { opacity: 0, transform: 'scale(1.5)' } },
   animationDuration: '1400ms',
@@ -46,6 +48,7 @@ const disc = (size: number) => ({ ...square(size), position: 'absolute', borderR
 
 type BreathingOrbProps = PropsWithChildren<{ size: number; active: boolean; speaking: boolean }>;
 
+/** The round microphone button of a call, which pulses while the call runs. */
 export function BreathingOrb({ size, active, speaking, children }: BreathingOrbProps) {
   const { primary, accentSoft } = useTheme().colors;
   const reduceMotion = useReduceMotion();
@@ -71,6 +74,7 @@ export function BreathingOrb({ size, active, speaking, children }: BreathingOrbP
 
 const GENERATING_SIZE = 88;
 
+/** The logo in a turning ring, while the workspace is made. */
 export function GeneratingOrb() {
   const { primary, border } = useTheme().colors;
   const reduceMotion = useReduceMotion();

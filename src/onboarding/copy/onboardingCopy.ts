@@ -32,7 +32,7 @@ const languages: Partial<Record<LanguageCode, LazyModule<Language>>> = {
   'zh-TW': lazyModule<Language>(() => import('./languages/zh-TW')),
 };
 
-/** Loads the texts of a language. Until then, they are shown in English. */
+/** Loads the texts of a language. Until then, the English ones are used. */
 export async function loadOnboardingCopy(language: unknown) {
   await languages[getOnboardingLanguage(language).code]?.load();
 }

@@ -1,3 +1,4 @@
+/** The apps that the onboarding may offer to connect. */
 export const ONBOARDING_CONNECTABLE_APPS = [
   'gmail',
   'google_calendar',
@@ -39,11 +40,13 @@ export type OnboardingConnection = {
   status: 'suggested' | 'popup_opened' | ConnectionResult;
   /** The app's sign-in page. */
   redirectUrl?: string;
-  /** Why the model suggests the app. */
+  /** Why the assistant suggests the app. */
   reason?: string;
 };
 
-/** "google_calendar" and "Google-Calendar" both give "googlecalendar". */
+/**
+ * Returns a key that is the same for all spellings: "google_calendar" and "Google-Calendar" become "googlecalendar".
+ */
 export const getOnboardingAppMatchKey = (name: string) => name.toLowerCase().replace(/[^a-z0-9]/g, '');
 
 export const formatAppName = (slug: string) =>

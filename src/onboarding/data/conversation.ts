@@ -5,29 +5,26 @@ import type { WorkspaceReveal } from './reveal';
 export type TranscriptLine = { role: 'user' | 'assistant'; content: string };
 export type OnboardingChatMessage = TranscriptLine & {
   id: string;
-  /** Identifies the call in which the message was spoken. Typed messages have none. */
+  /** Identifies the call in which the message was spoken. Undefined for typed messages. */
   call?: string;
 };
 
 /**
- * What comes next: the user's message ("words"), a reply to it ("reply"), a workspace made from the conversation
- * ("workspace"), or the user's first look at that workspace ("look").
+ * The next step: the user's message ("words"), a reply to it ("reply"), making a workspace from the conversation
+ * ("workspace"), or the user's first look at it ("look").
  */
 export type Due =
   | { is: 'words' | 'reply' }
-  /** `isAsked`: the workspace was requested, so the service may be making it. */
+  /** `isAsked`: the workspace was requested, so the service may already be making it. */
   | { is: 'workspace'; isAsked: boolean }
   | { is: 'look'; workspace: WorkspaceReveal; madeAt: number };
 
-/**
- * What the user has typed or said, and the workspace that is made from it. It is kept between the screen's phases, and
- * when the app restarts.
- */
+/** What the user has typed or said, and the workspace that is made from it. It survives a restart of the app. */
 export type Conversation = {
   languageCode: string;
   firstName: string | null;
   sessionId: string | null;
-  /** Whether the user talks or types. After an interruption, the conversation continues in the same way. */
+  /** Whether the user last talked or typed. After an interruption, the conversation continues in the same way. */
   heldBy: 'voice' | 'typing';
   messages: OnboardingChatMessage[];
   /** The text in the composer. */

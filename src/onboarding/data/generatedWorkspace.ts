@@ -5,17 +5,22 @@ import { CONNECTION_RESULTS, type OnboardingConnection } from './connectableApps
 import { fetchGenerated, type requestGeneration } from './onboardingApi';
 import type { WorkspaceReveal } from './reveal';
 
-/** Loads the generated workspace. If the service lists no connections, uses the suggested apps. */
+/**
+ * Loads the workspace that the service has just made. If the response lists no connections, uses the suggested apps.
+ */
 export async function collectWorkspace(
-  made: Awaited<ReturnType<typeof requestGeneration>>,
-  suggested: OnboardingConnection[],
+  generated: Awaited<ReturnType<typeof requestGeneration>>,
+  suggestedApps: OnboardingConnection[],
 ): Promise<WorkspaceReveal> {
   for (const { all } of [queryKeys.projects, queryKeys.recipes])
     void queryClient.invalidateQueries({ queryKey: all });
   return {
-    ...(await fetchGenerated(made)),
+    ...(await fetchGenerated(generated)),
     connections:
-      made.connections ??
-      suggested.map(({ app, status }) => ({ app, status: asOneOf(CONNECTION_RESULTS, status) ?? 'pending' })),
+      generated.connections ??
+      suggestedApps.map(({ app, status }) => ({
+        app,
+        status: asOneOf(CONNECTION_RESULTS, status) ?? 'pending',
+      })),
   };
 }

@@ -11,22 +11,19 @@ import type { ConnectionResult } from './connectableApps';
 import type { TranscriptLine } from './conversation';
 import { readConnections, readProjects, readRecipes } from './reveal';
 
-/**
- * Not for generating a workspace: if that request timed out, the service would still make one, and a retry would make a
- * second.
- */
+/** Not for making a workspace: after a timeout, the service would still make one, and a retry would make a second. */
 const deadlineMs = 15_000;
 
-const nothing = (): Record<string, unknown> => ({});
+const emptyResponse = (): Record<string, unknown> => ({});
 
-/** Loads what the screen starts with. Rejects if the status can't be read, but works without a profile. */
+/** Loads what the screen starts with. Rejects if the status can't be read, but not without a profile. */
 export async function fetchOnboardingStart() {
   const [status, profile] = await Promise.all([
     callApi(apiPath`user/onboarding`, {
       deadlineMs,
       toError: () => new Error('Could not verify onboarding status'),
     }),
-    callApi(apiPath`user/onboarding/profile`, { deadlineMs }).catch(nothing),
+    callApi(apiPath`user/onboarding/profile`, { deadlineMs }).catch(emptyResponse),
   ]);
   return {
     isNeeded: status.onboarding_enabled === true && status.completed !== true && status.skipped !== true,
@@ -77,7 +74,7 @@ export async function startOnboardingSession(languageCode: string) {
 
 type Session = { sessionId: string; languageCode: string };
 
-/** Resolves to the whole response, which has one event per line. */
+/** Sends the typed conversation. Resolves to the whole response, which has one event per line. */
 export async function sendOnboardingChat(
   request: Session & { firstName: string | null; messages: TranscriptLine[] },
   signal: AbortSignal,
@@ -107,9 +104,8 @@ type Generated = ReturnType<typeof readGenerated>;
 const LATE_MS = 60_000;
 
 /**
- * Generates a workspace. Each request makes another one, even if its response is lost or another tab has sent it. So
- * this first looks for a workspace that exists. `resumedAt` is the time of a restart, if the app may have sent a
- * request before it.
+ * Makes a workspace. Each request makes another one, even if its response is lost, so this first looks for one that
+ * exists. `resumedAt` is the time of a restart, if the app may have sent a request before it.
  */
 export async function requestGeneration(
   body: Session & { transcript: TranscriptLine[] },
@@ -119,12 +115,12 @@ export async function requestGeneration(
   let mayAppearUntil = resumedAt ? resumedAt + LATE_MS : 0;
 
   async function findEarlier(): Promise<Generated | undefined> {
-    const isLast = Date.now() > mayAppearUntil;
-    const made = await findGenerated().catch((error) => {
-      if (isLast) throw error;
+    const isLastTry = Date.now() > mayAppearUntil;
+    const found = await findGenerated().catch((error) => {
+      if (isLastTry) throw error;
       return undefined;
     });
-    if (made || isLast) return made;
+    if (found || isLastTry) return found;
     await wait(2000, signal);
     return findEarlier();
   }
@@ -133,6 +129,7 @@ export async function requestGeneration(
     if (resumedAt) throw error;
   });
   if (earlier) return earlier;
+  // If the response gets lost, `makeOnce` calls `findEarlier` to look for the workspace.
   return makeOnce(
     `workspace ${body.sessionId}`,
     async () => {
@@ -141,7 +138,7 @@ export async function requestGeneration(
           await callApi(apiPath`onboarding/generate`, { body, fallbackMessage: 'Generation failed' }),
         );
       } catch (error) {
-        // With these two statuses, the service says that it makes no workspace.
+        // Only these two statuses mean that the service makes no workspace.
         if (!hasStatus(error, 500, 503)) mayAppearUntil = Date.now() + LATE_MS;
         throw error;
       }
@@ -166,8 +163,8 @@ const fetchWorkspace = () =>
   ]);
 
 /**
- * Loads the projects and recipes of a new workspace. It may take some seconds until the service lists all of them. If
- * they can't be read, the user just sees fewer.
+ * Loads the projects and recipes of a new workspace. The service may take some seconds to list all of them. After a
+ * failure, the user just sees fewer.
  */
 export async function fetchGenerated({
   projectIds,
@@ -176,20 +173,21 @@ export async function fetchGenerated({
   const end = Date.now() + LAG_MS;
   for (;;) {
     const [{ projects }, { recipes }] = await Promise.all([
-      callApi(apiPath`projects`, { deadlineMs }).catch(nothing),
-      callApi(apiPath`recipes`, { query: { owner: 'me', limit: 20 }, deadlineMs }).catch(nothing),
+      callApi(apiPath`projects`, { deadlineMs }).catch(emptyResponse),
+      callApi(apiPath`recipes`, { query: { owner: 'me', limit: 20 }, deadlineMs }).catch(emptyResponse),
     ]);
-    const made = {
+    const listed = {
       projects: readProjects(projects).filter(({ id }) => projectIds.includes(id)),
       recipes: readRecipes(recipes).filter(({ id }) => recipeIds.includes(id)),
     };
-    const isComplete = made.projects.length === projectIds.length && made.recipes.length === recipeIds.length;
-    if (isComplete || Date.now() > end) return made;
+    const isComplete =
+      listed.projects.length === projectIds.length && listed.recipes.length === recipeIds.length;
+    if (isComplete || Date.now() > end) return listed;
     await wait(1000, untilUserChange());
   }
 }
 
-/** Sends a request that sets a value, so it can be repeated without harm. */
+/** Sends a request that only sets a value, so that it may be repeated. */
 const callTools = (path: ApiPath, body: object) =>
   makeSure(() =>
     callApi(path, { body, deadlineMs, fallbackMessage: (status) => `Onboarding request failed (${status})` }),

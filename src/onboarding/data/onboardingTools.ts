@@ -15,6 +15,7 @@ const tool = <Name extends string>(
   parameters: { type: 'object', properties, required },
 });
 
+/** The functions that the model can call during the spoken onboarding. */
 export const ONBOARDING_TOOL_DECLARATIONS = [
   tool(
     'capture_profile',

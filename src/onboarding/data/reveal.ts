@@ -1,6 +1,6 @@
 import { asAnyText, asNumber, asRecord, asRecords, asText, parseJson } from '@/services/parse';
 
-/** Keeps the service's other fields of a project or recipe, as they are stored with it. */
+/** Checks the fields that the app uses, and keeps all others. */
 const withBasics = (record: Record<string, unknown>) => ({
   ...record,
   id: asText(record.id) ?? '',
@@ -27,9 +27,7 @@ export type WorkspaceReveal = {
   connections: ReturnType<typeof readConnections>;
 };
 
-/**
- * The workspace as it is stored on the device. After an interruption, the user sees it again, and not the first step.
- */
+/** The workspace on the device. After an interruption, the user sees it again instead of the first step. */
 export type OnboardingReveal = {
   version: 1;
   userId: string;
@@ -40,6 +38,7 @@ export type OnboardingReveal = {
   reveal: WorkspaceReveal;
 };
 
+/** Two hours. */
 const REVEAL_LIFETIME_MS = 7_200_000;
 
 export function parsePersistedOnboardingReveal(text: string | null): OnboardingReveal | null {

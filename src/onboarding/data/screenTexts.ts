@@ -5,7 +5,7 @@ import { getOnboardingControlsCopy, getOnboardingCopy } from '../copy/onboarding
 
 export type ScreenTexts = ReturnType<typeof getScreenTexts>;
 
-/** Returns all texts of the screen, in the language of the onboarding. The interface may have another one. */
+/** Returns all texts of the screen in the onboarding's language. The interface may have another one. */
 export function getScreenTexts(language: string) {
   const copy = getOnboardingCopy(language);
   const controls = getOnboardingControlsCopy(language);
@@ -14,7 +14,7 @@ export function getScreenTexts(language: string) {
     ...copy,
     ...controls,
     /**
-     * Calls report errors in the interface's language. If the interface doesn't have the user's language, this text
+     * Calls report errors in the interface's language. If that isn't available in the user's language, this text
      * replaces them.
      */
     callError: resolveVisibleUiLocale(language) === 'en' && !isEnglish ? controls.errorMessage : null,

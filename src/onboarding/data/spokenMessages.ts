@@ -1,7 +1,10 @@
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import type { OnboardingChatMessage } from './conversation';
 
-/** Converts the turns of one call to messages. The id of the first turn identifies the call. */
+/**
+ * Converts the turns of a call to messages. A turn is what one speaker said without a break. The first one's id
+ * identifies the call.
+ */
 const asMessages = (turns: LiveTurn[], textOf: (turn: LiveTurn) => string) =>
   turns.map(
     (turn): OnboardingChatMessage => ({
@@ -15,13 +18,13 @@ const asMessages = (turns: LiveTurn[], textOf: (turn: LiveTurn) => string) =>
 const withoutTurns = (messages: OnboardingChatMessage[], turns: LiveTurn[]) =>
   messages.filter(({ id }) => !turns.some((turn) => turn.id === id));
 
-/** Adds everything that was said in a call so far to the messages. */
+/** Returns the messages with everything that was said in a call so far. */
 export const withTurns = (messages: OnboardingChatMessage[], turns: LiveTurn[]) => [
   ...withoutTurns(messages, turns),
   ...asMessages(turns, ({ transcript }) => transcript).filter(({ content }) => content),
 ];
 
-/** The same for display: also includes words that are still being recognised. */
+/** Returns the messages for display. Unlike `withTurns`, includes words that are still being recognised. */
 export const groupLiveTurns = (turns: LiveTurn[], messages: OnboardingChatMessage[] = []) =>
   groupSpoken([
     ...withoutTurns(messages, turns),
@@ -30,11 +33,12 @@ export const groupLiveTurns = (turns: LiveTurn[], messages: OnboardingChatMessag
 
 const CLOSING_PUNCTUATION = /^[,.?!;:)\]"”’]/;
 
-/** Joins everything that a speaker said in a row in one call into one bubble. Typed messages stay as they are. */
+/** Joins everything that a speaker said in a row in one call into one bubble. Typed messages stay separate. */
 export function groupSpoken(messages: OnboardingChatMessage[]) {
   const groups: OnboardingChatMessage[] = [];
   for (const message of messages) {
     const { role, content, call } = message;
+    // "(system)" begins the app's own instructions to the model.
     if (call && (!content || content.startsWith('(system)'))) continue;
     const last = groups.at(-1);
     if (call && last?.call === call && last.role === role)

@@ -11,20 +11,21 @@ import { readStoredReveal, removeStoredReveal, storeReveal } from './storedRevea
 
 const SAVE_PAUSE_MS = 300;
 
+/** The unfinished conversation. Once there is a workspace, storedReveal.ts stores that instead. */
 const records = keptRecords('marrowtide:onboarding:conversation:', { days: 1 });
-/** Returns the stored record of the signed-in user. */
+/** The record on the device for the signed-in user. */
 const record = () => records.at(`v2:${signedInUserId()}`);
 
 /** Reads the signed-in user's conversation from the device. */
 export async function readConversation(): Promise<Conversation | null> {
-  const [ready, unfinished] = await Promise.all([readStoredReveal(), record().read()]);
-  if (!ready) return unfinished && readUnfinished(unfinished);
-  const { sessionId, firstName, languageCode, reveal, createdAt } = ready;
+  const [finished, unfinished] = await Promise.all([readStoredReveal(), record().read()]);
+  if (!finished) return unfinished && readUnfinished(unfinished);
+  const { sessionId, firstName, languageCode, reveal, createdAt } = finished;
   const due = { is: 'look', workspace: reveal, madeAt: createdAt } as const;
   return { ...newConversation(), sessionId, firstName, languageCode, due };
 }
 
-/** Whether a workspace is being made, or is ready but hasn't been opened yet. */
+/** Whether a workspace is being made, or is ready and the user hasn't opened it yet. */
 export async function isWorkspaceAwaited() {
   const due = (await readConversation())?.due.is;
   return due === 'workspace' || due === 'look';
@@ -35,38 +36,36 @@ export const removeConversation = () => Promise.all([removeStoredReveal(), recor
 /** Stores the conversation on the device whenever it changes, so that it survives a restart. */
 export function storeConversation(conversation: ReadOnlyStore<Conversation>): Stop {
   const stored = record();
-  /**
-   * Whether there has been a conversation in this tab. If not, the stored one belongs to another tab, and isn't
-   * removed.
-   */
+  /** Whether this tab has had a conversation. If not, the stored one belongs to another tab, and isn't removed. */
   let hasConversation = isUnfinished(conversation.snapshot());
 
   async function store() {
-    const now = conversation.snapshot();
-    hasConversation ||= isUnfinished(now);
-    if (now.due.is === 'look') await storeReady(now, now.due);
-    // This comes after `storeReady`, so that one of the two records always exists.
-    if (isUnfinished(now)) await stored.write(now);
+    const current = conversation.snapshot();
+    hasConversation ||= isUnfinished(current);
+    if (current.due.is === 'look') await storeWorkspace(current, current.due);
+    // Runs after `storeWorkspace`, so that one of the two records always exists.
+    if (isUnfinished(current)) await stored.write(current);
     else if (hasConversation) await stored.remove();
   }
 
   const save = debounce(() => void store(), SAVE_PAUSE_MS);
   return stopAll([
     conversation.subscribe(() => save()),
-    // Stores this at once. If the app restarted without knowing of its request, it would request a second workspace.
+    // Stores a change of `due` at once. Otherwise, the app might restart without knowing that it has requested a
+    // workspace, and request a second.
     watchValue([conversation], () => conversation.snapshot().due, save.flush),
     onForegroundChange((isActive) => isActive || save.flush()),
     save.flush,
   ]);
 }
 
-async function storeReady(
+async function storeWorkspace(
   { sessionId, firstName, languageCode, apps }: Conversation,
   { workspace, madeAt }: Extract<Due, { is: 'look' }>,
 ) {
-  const connections = workspace.connections.map((one) => {
-    const isConnected = apps.some(({ app, status }) => app === one.app && status === 'connected');
-    return isConnected ? { ...one, status: 'connected' } : one;
+  const connections = workspace.connections.map((connection) => {
+    const isConnected = apps.some(({ app, status }) => app === connection.app && status === 'connected');
+    return isConnected ? { ...connection, status: 'connected' } : connection;
   });
   if (sessionId)
     await storeReveal({
@@ -91,7 +90,7 @@ function readUnfinished(stored: Record<string, unknown>): Conversation {
       call: asText(call) ?? undefined,
     })),
     draft: asAnyText(stored.draft) ?? '',
-    // Each app gets a new sign-in page when the user connects it.
+    // Leaves out the address of the sign-in page, as the user gets a new one.
     apps: asRecords(stored.apps, ({ app, status, reason }) => ({
       app: asText(app) ?? '',
       status: asOneOf(CONNECTION_RESULTS, status) ?? ('suggested' as const),

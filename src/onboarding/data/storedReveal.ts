@@ -3,14 +3,15 @@ import { getCurrentSession } from '@/services/session/session';
 import { createTaskQueue } from '@/services/taskQueue';
 import { isRevealFor, type OnboardingReveal, parsePersistedOnboardingReveal } from './reveal';
 
+/** The new workspace, until the user has opened it. */
 const KEY = 'marrowtide:onboarding:reveal:v1';
 
-/** Writes in order, so that an earlier write can't restore what was removed. */
+/** Writes one after the other, so that a slow write can't restore what was removed. */
 const inOrder = createTaskQueue();
 
 export const removeStoredReveal = () => inOrder(() => keyValueStore.removeItem(KEY).catch(() => {}));
 
-/** Reads the stored workspace. If it is too old or belongs to another user, removes it. */
+/** Reads the stored workspace. Removes it if it is too old or belongs to another user. */
 export async function readStoredReveal() {
   const [text, session] = await Promise.all([
     keyValueStore.getItem(KEY).catch(() => null),
@@ -22,10 +23,10 @@ export async function readStoredReveal() {
   return null;
 }
 
-export const storeReveal = (made: Omit<OnboardingReveal, 'version' | 'userId'>) =>
+export const storeReveal = (reveal: Omit<OnboardingReveal, 'version' | 'userId'>) =>
   inOrder(async () => {
     const userId = (await getCurrentSession().catch(() => null))?.user.id;
     if (!userId) return;
-    const stored: OnboardingReveal = { version: 1, userId, ...made };
+    const stored: OnboardingReveal = { version: 1, userId, ...reveal };
     await keyValueStore.setItem(KEY, JSON.stringify(stored)).catch(() => {});
   });

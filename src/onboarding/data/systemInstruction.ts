@@ -13,6 +13,7 @@ export type Interviewee = {
 const MAX_MESSAGES = 40;
 const MAX_MESSAGE_LENGTH = 1000;
 
+/** Returns the instruction for a call that continues an interrupted conversation. */
 function continueFrom(messages: TranscriptLine[], language: string) {
   const lines = messages
     .slice(-MAX_MESSAGES)
@@ -24,6 +25,7 @@ function continueFrom(messages: TranscriptLine[], language: string) {
 ${lines.join('\n')}`;
 }
 
+/** Returns the model's instructions for the spoken onboarding. */
 export function buildIosOnboardingSystemInstruction({ firstName, languageCode, messages = [] }: Interviewee) {
   const { englishName, personaGuidance } = getOnboardingLanguage(languageCode);
   return `You are Marrowtide, welcoming a new user in a voice conversation of about two minutes. Speak ${englishName}. ${personaGuidance}

@@ -1,10 +1,7 @@
 import { buildLocalizedTextOpener } from '../copy/openers';
 import type { Conversation, OnboardingChatMessage, TranscriptLine } from './conversation';
 
-/**
- * Adds the assistant's opener to a typed conversation, in the language that is chosen now. In a call, the model says
- * its own.
- */
+/** Adds the assistant's first message to a typed conversation. In a call, the model begins by itself. */
 export const withOpener = ({ messages, languageCode, firstName }: Conversation): OnboardingChatMessage[] =>
   messages[0]?.call
     ? messages

@@ -1,9 +1,12 @@
 import { asAnyText, asRecord, asText } from '@/services/parse';
 import { isOnboardingConnectableApp } from './connectableApps';
 
+/** `next`: the conversation goes on, a workspace is made from it, or the user wants to skip the onboarding. */
 type TypedReply = { text: string; next: 'talk' | 'generate' | 'skip' };
 
-/** Reads the events in order. So a suggested app counts even if an error or the end of the conversation follows. */
+/**
+ * Reads the reply to a typed message, which has one event per line. A suggested app counts even if an error follows.
+ */
 export function readTypedReply(
   body: string,
   onSuggestion: (app: string, redirectUrl: string) => void,

@@ -35,6 +35,7 @@ const PHASES: Record<OnboardingPhase, ComponentType> = {
   error: ErrorPhase,
 };
 
+/** Asks new users about their work, by voice or text, and builds their first workspace from the answers. */
 export function ConversationOnboardingScreen() {
   const [onboarding] = useState(createOnboarding);
   const { phase } = useStore(onboarding.state);
@@ -43,8 +44,7 @@ export function ConversationOnboardingScreen() {
   const { setLocale } = useLocalization();
   const applyLanguage = useEffectEvent((language: string) => setLocale(language));
   useEffect(() => onboarding.show((language) => applyLanguage(language)), [onboarding]);
-  // To connect an app, the user leaves for the browser. Without these flags, an update would restart the app on their
-  // return.
+  // Keeps an update from restarting the app when the user returns from connecting an app in the browser.
   useOtaBusyPublisher('onboarding', {
     voiceActive: phase === 'voice',
     composing: phase === 'typing',
@@ -53,7 +53,7 @@ export function ConversationOnboardingScreen() {
 
   const isInCall = useStore(onboarding.live.call, isCallActive);
   const isOnlyOnDevice = useStore(onboarding.conversation, isUnfinished);
-  // The conversation is only stored on the device, and a call ends when the page closes.
+  // Warns the user before the page closes: the conversation is only on this device, and a call would end.
   useUnsentWork('form', isInCall || isOnlyOnDevice);
 
   const Phase = PHASES[phase];

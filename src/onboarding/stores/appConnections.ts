@@ -7,7 +7,7 @@ import { authorizeOnboardingConnection, reportOnboardingConnectionResult } from 
 import { type ConnectionsOptions, createConnections } from './connections';
 import type { OnboardingFlow } from './flow';
 
-/** Creates the connections with the real service and the real browser. */
+/** Connects apps such as Gmail during the onboarding. Tests call `createConnections` with a fake service instead. */
 export function createAppConnections({
   inSession,
   ...owner
@@ -28,6 +28,7 @@ export function createAppConnections({
     stopAll([
       flow.watchReturns(),
       onForegroundChange((isActive) => isActive && connections.handleReturn()),
+      // Such a link returns from an app's sign-in page.
       onIncomingLink((url) => /composio|auth\/callback/i.test(url) && connections.handleReturn()),
       connections.stopRefreshing,
     ]);

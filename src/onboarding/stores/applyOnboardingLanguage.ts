@@ -4,7 +4,7 @@ import { queryKeys } from '@/services/queryKeys';
 import type { UserProfile } from '@/services/user/profile';
 import type { OnboardingFlow } from './flow';
 
-/** Applies a language to the interface and the cached profile. The service has it already. */
+/** Applies a language that the service has already saved to the interface and the cached profile. */
 export function applyOnboardingLanguage(
   { setLocale }: OnboardingFlow,
   code: string,

@@ -10,7 +10,7 @@ afterEach(() => jest.useRealTimers());
 function setUp({
   connectedAt = Infinity,
   readingTakes = 0,
-  ...world
+  ...options
 }: Partial<ConnectionsOptions> & { connectedAt?: number; readingTakes?: number } = {}) {
   const readings: number[] = [];
   const report = jest.fn().mockResolvedValue({});
@@ -27,7 +27,7 @@ function setUp({
       if (readingTakes) await wait(readingTakes);
       return { connected: Date.now() >= connectedAt ? [{ slug: 'Google-Drive' } as ConnectedApp] : [] };
     },
-    ...world,
+    ...options,
   });
   const statuses = () => connectionList.snapshot().map(({ app, status }) => `${app} ${status}`);
   return { ...connections, readings, report, statuses };
@@ -44,8 +44,8 @@ test.each([
     'connected',
     1,
   ],
-])('after %s', async (_, world, times, status, reports) => {
-  const { openConnection, readings, report, statuses } = setUp(world);
+])('after %s', async (_, options, times, status, reports) => {
+  const { openConnection, readings, report, statuses } = setUp(options);
   expect(await openConnection('google_drive')).toEqual({ ok: true });
   expect(statuses()).toEqual(['google_drive popup_opened']);
   await jest.runAllTimersAsync();

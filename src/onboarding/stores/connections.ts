@@ -7,10 +7,11 @@ import {
   type OnboardingConnection,
 } from '../data/connectableApps';
 
+/** When to ask the service whether an app is connected, counted from the user's return. */
 const REFRESH_AT_MS = [0, 1000, 3000, 7000, 15_000];
 const GIVE_UP_AT_MS = 16_000;
 
-type Opening = { ok: true } | { ok: false; error: string };
+type OpeningResult = { ok: true } | { ok: false; error: string };
 
 export type ConnectionsOptions = {
   connectionList: Store<OnboardingConnection[]>;
@@ -19,35 +20,40 @@ export type ConnectionsOptions = {
   authorize: (app: string) => Promise<{ redirectUrl?: string }>;
   report: (app: string, status: ConnectionResult) => Promise<unknown>;
   fetchAgentConnections: (signal: AbortSignal) => Promise<Pick<AgentConnections, 'connected'>>;
-  /** Resolves when the user has returned from the page, or to false if it couldn't be shown. Rejects if `link` does. */
+  /**
+   * Resolves when the user has returned from the app's sign-in page, or to false if it couldn't be shown. Rejects if
+   * `link` does.
+   */
   openConnectionUrl: (app: string, link: string | Promise<string>) => Promise<boolean>;
 };
 
 export type Connections = ReturnType<typeof createConnections>;
 
-/** The apps that the conversation has suggested, and the status of each one's sign-in. */
+/** The apps that the conversation has suggested, and how the sign-in to each of them went. */
 export function createConnections(options: ConnectionsOptions) {
   const { connectionList } = options;
-  const find = (app: string | null) => connectionList.snapshot().find((entry) => entry.app === app);
+  const findConnection = (app: string | null) => connectionList.snapshot().find((entry) => entry.app === app);
   /** The app whose sign-in page was opened last, until the result is known. */
   let awaitedApp: string | null = null;
   let refreshing: AbortController | undefined;
 
   function registerConnection(entry: OnboardingConnection) {
     connectionList.set((list) =>
-      find(entry.app) ? list.map((one) => (one.app === entry.app ? entry : one)) : [...list, entry],
+      findConnection(entry.app)
+        ? list.map((other) => (other.app === entry.app ? entry : other))
+        : [...list, entry],
     );
     options.onConnectionUpdate(entry);
   }
 
   function setStatus(app: string, status: OnboardingConnection['status']) {
-    const { redirectUrl, reason } = find(app) ?? {};
+    const { redirectUrl, reason } = findConnection(app) ?? {};
     registerConnection({ app, status, redirectUrl, reason });
   }
 
-  /** Shows "Connect" on the app's card again. Otherwise its spinner would never end. */
+  /** Shows the "Connect" button on the awaited app's card again. Otherwise its spinner would never end. */
   function stopAwaiting() {
-    const entry = find(awaitedApp);
+    const entry = findConnection(awaitedApp);
     awaitedApp = null;
     if (entry?.status === 'popup_opened') setStatus(entry.app, 'suggested');
   }
@@ -55,19 +61,19 @@ export function createConnections(options: ConnectionsOptions) {
   async function prepareLink(app: string) {
     const { redirectUrl } = await options.authorize(app);
     if (!redirectUrl) throw new Error('Could not prepare the connection link.');
-    registerConnection({ status: 'popup_opened', ...find(app), app, redirectUrl });
+    registerConnection({ status: 'popup_opened', ...findConnection(app), app, redirectUrl });
     return redirectUrl;
   }
 
   /** Call this directly in the press handler: later, browsers don't let the app open a page. Never rejects. */
-  async function openConnection(app: string): Promise<Opening> {
+  async function openConnection(app: string): Promise<OpeningResult> {
     if (!options.hasSession()) return { ok: false, error: 'Start onboarding before connecting an app.' };
     if (awaitedApp === app) return { ok: true };
     try {
       stopAwaiting();
       awaitedApp = app;
       setStatus(app, 'popup_opened');
-      const link = find(app)?.redirectUrl ?? prepareLink(app);
+      const link = findConnection(app)?.redirectUrl ?? prepareLink(app);
       if (!(await options.openConnectionUrl(app, link)))
         throw new Error('Could not open the connection link.');
       startConnectionRefresh();
@@ -96,37 +102,33 @@ export function createConnections(options: ConnectionsOptions) {
 
     const keys = connected.map(({ slug }) => getOnboardingAppMatchKey(slug));
     const confirmed = pending.filter(({ app }) => keys.includes(getOnboardingAppMatchKey(app)));
-    const warn = warning('Could not persist OAuth completion:', signal);
+    const warn = logUnlessAborted('Could not persist OAuth completion:', signal);
     await Promise.all(
       confirmed.map(({ app }) => reportConnectionResult(app, 'connected', signal).catch(warn)),
     );
   }
 
-  /**
-   * The service learns of a sign-in a few moments after the user has returned. So this checks several times, with one
-   * request at a time.
-   */
+  /** Checks several times, because the service learns of a sign-in with a delay. */
   function startConnectionRefresh() {
     refreshing?.abort();
     refreshing = new AbortController();
     const { signal } = refreshing;
-    const at = (ms: number, act: () => unknown) => wait(ms, signal).then(act, () => {});
+    const runAfter = (ms: number, act: () => unknown) => wait(ms, signal).then(act, () => {});
     let inFlight: Promise<void> | null = null;
 
     function refresh() {
       inFlight ??= refreshPendingConnections(signal)
-        .catch(warning('Could not refresh OAuth status:', signal))
+        .catch(logUnlessAborted('Could not refresh OAuth status:', signal))
         .finally(() => {
           inFlight = null;
         });
     }
 
-    // If a request is still running, its result may be too old. The last check waits for it and then asks again,
-    // because no other check follows.
+    // If a request is still running, its result may be outdated. So the last check waits for it and then asks again.
     for (const ms of REFRESH_AT_MS)
-      void at(ms, () => (inFlight && ms === REFRESH_AT_MS.at(-1) ? inFlight.then(refresh) : refresh()));
-    const awaitedAtStart = awaitedApp;
-    void at(GIVE_UP_AT_MS, () => awaitedApp === awaitedAtStart && stopAwaiting());
+      void runAfter(ms, () => (inFlight && ms === REFRESH_AT_MS.at(-1) ? inFlight.then(refresh) : refresh()));
+    const appAtStart = awaitedApp;
+    void runAfter(GIVE_UP_AT_MS, () => awaitedApp === appAtStart && stopAwaiting());
   }
 
   return {
@@ -144,6 +146,6 @@ export function createConnections(options: ConnectionsOptions) {
   };
 }
 
-const warning = (line: string, signal: AbortSignal) => (error: unknown) => {
+const logUnlessAborted = (line: string, signal: AbortSignal) => (error: unknown) => {
   if (!signal.aborted) console.warn(`[OnboardingLive][iOS] ${line}`, error);
 };

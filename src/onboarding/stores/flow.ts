@@ -24,12 +24,12 @@ export const log = (line: string, error: unknown) => console.warn(`[Onboarding:i
 type Screen = {
   isShown: () => boolean;
   setLocale: (language: string) => void;
-  /** Starts what happens in a phase. */
-  open: (phase: OnboardingPhase) => void;
+  /** Starts what happens by itself at the beginning of a phase. */
+  startPhase: (phase: OnboardingPhase) => void;
 };
 
-/** What the phases share: the conversation, and how one phase leads to the next. */
-export function createFlow({ open, ...screen }: Screen) {
+/** What the phases of the onboarding share: the conversation, and `enter`, which starts the next phase. */
+export function createFlow({ startPhase, ...screen }: Screen) {
   const conversation = createStore(newConversation());
   const state = createStore<OnboardingState>({
     phase: 'loading',
@@ -47,29 +47,29 @@ export function createFlow({ open, ...screen }: Screen) {
     phaseEnd = new AbortController();
     phaseCount += 1;
     patch(state, { phase });
-    open(phase);
+    startPhase(phase);
   }
 
   /**
-   * Wraps an action of the user: only one runs at a time, and a failure leads to the error phase. `signal` is aborted
-   * when the phase ends.
+   * Wraps an action of the user, such as "Continue". Only one call runs at a time in each phase, and a failure leads to
+   * the error phase. `signal` is aborted when the phase ends.
    */
   const createAction = (failure: string, run: (signal: AbortSignal) => Promise<void>) =>
     singleFlight(
       async () => {
-        const begunIn = phaseEnd;
-        await run(begunIn.signal).catch((error) => {
+        const phaseAtStart = phaseEnd;
+        await run(phaseAtStart.signal).catch((error) => {
           log(failure, error);
-          if (begunIn === phaseEnd) enter('error');
+          if (phaseAtStart === phaseEnd) enter('error');
         });
       },
       () => `${phaseCount}`,
     );
 
   async function startSession() {
-    const known = conversation.snapshot();
-    const { sessionId, firstName } = await startOnboardingSession(known.languageCode);
-    patch(conversation, { sessionId, firstName: firstName ?? known.firstName });
+    const current = conversation.snapshot();
+    const { sessionId, firstName } = await startOnboardingSession(current.languageCode);
+    patch(conversation, { sessionId, firstName: firstName ?? current.firstName });
     return sessionId;
   }
 
@@ -94,10 +94,7 @@ export function createFlow({ open, ...screen }: Screen) {
     },
 
     ensureOnboardingSession,
-    /**
-     * Runs a request in the current session. If the service doesn't know that session any more, starts a new one and
-     * tries again.
-     */
+    /** Runs a request in the current session. If the service has forgotten that session, tries again in a new one. */
     async inSession<Result>(act: (sessionId: string) => Promise<Result>) {
       return act(await ensureOnboardingSession()).catch(async (error) => {
         if (!isGone(error)) throw error;

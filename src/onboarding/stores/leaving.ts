@@ -5,6 +5,7 @@ import { recordSkip } from '../data/onboardingApi';
 import { applyOnboardingLanguage } from './applyOnboardingLanguage';
 import type { OnboardingFlow } from './flow';
 
+/** Opens the next screen: the AI consent if it is missing, or else the app. */
 export async function leaveOnboarding({ isShown }: OnboardingFlow) {
   const session = await getCurrentSession().catch(() => null);
   const landing = session && (await findLanding(session.access_token, { hasFinishedOnboarding: true }));
@@ -14,7 +15,7 @@ export async function leaveOnboarding({ isShown }: OnboardingFlow) {
 export const createSkip = (flow: OnboardingFlow) =>
   flow.createAction('Could not skip onboarding', async () => {
     const { languageCode } = flow.conversation.snapshot();
-    // Stops everything that is in progress in this phase.
+    // Stops a pending reply or call.
     flow.endPhase();
     await recordSkip(languageCode);
     applyOnboardingLanguage(flow, languageCode);

@@ -25,7 +25,7 @@ jest.mock('@/services/device/system/foreground', () => ({
   onForegroundChange: jest.fn(() => () => {}),
 }));
 
-/** Creates a fake engine. Like the real one, it keeps the turns until they are saved, and then empties them. */
+/** Creates a fake voice engine. Like the real one, it keeps the turns until they are saved. */
 function createFakeEngine() {
   const state = createStore(IDLE_LIVE_STATE);
   const calls: LiveConnectOptions[] = [];
@@ -132,16 +132,16 @@ test('after Back, nothing is generated, and the next call waits until the last o
 test('if the user starts typing while the microphone permission is requested, no call starts, whatever they answer', async () => {
   const { calls } = createFakeEngine();
   const onboarding = await begin();
-  let answer = (_isAllowed: boolean) => {};
+  let answerPermission = (_isAllowed: boolean) => {};
   jest.spyOn(recorder, 'requestPermission').mockImplementation(
     () =>
       new Promise((resolve) => {
-        answer = resolve;
+        answerPermission = resolve;
       }),
   );
   const starting = onboarding.startVoiceOnboarding();
   await onboarding.startTypedOnboarding();
-  answer(true);
+  answerPermission(true);
   await starting;
   expect([onboarding.state.snapshot().phase, calls]).toEqual(['typing', []]);
 });
@@ -239,10 +239,10 @@ test('a tab without a conversation doesn’t remove the stored one, and neither 
   close();
 
   noteSignedInUser('somebody else');
-  const theirs = createStore(newConversation());
-  const stopKeeping = storeConversation(theirs);
-  patch(theirs, { draft: 'I teach' });
-  stopKeeping();
+  const othersConversation = createStore(newConversation());
+  const stopStoring = storeConversation(othersConversation);
+  patch(othersConversation, { draft: 'I teach' });
+  stopStoring();
   expect(await readConversation()).toMatchObject({ draft: 'I teach' });
   noteSignedInUser(userId);
   expect(await readConversation()).toMatchObject(answered);
@@ -296,13 +296,18 @@ test('after a failed generation and Back, a spoken conversation is still there, 
 
   const restarted = await restart();
   expect(restarted.state.snapshot().phase).toBe('voice');
-  const said = { role: 'user', content: 'I teach' };
-  expect(restarted.conversation.snapshot().messages).toMatchObject([said]);
+  const spokenMessage = { role: 'user', content: 'I teach' };
+  expect(restarted.conversation.snapshot().messages).toMatchObject([spokenMessage]);
   await restarted.startTypedOnboarding();
   await waitFor(() => expect(restarted.conversation.snapshot().messages).toHaveLength(2));
   await say(restarted, 'Yes');
   await reach(restarted, 'reveal');
-  expect(generations.mock.lastCall?.[0].transcript).toMatchObject([said, {}, { content: 'Yes' }, {}]);
+  expect(generations.mock.lastCall?.[0].transcript).toMatchObject([
+    spokenMessage,
+    {},
+    { content: 'Yes' },
+    {},
+  ]);
 });
 
 test('typed text is stored when the user pauses or leaves the app, but not after a skip', async () => {

@@ -14,10 +14,11 @@ import { createVoicePhase } from './phases/voice';
 export type Onboarding = ReturnType<typeof createOnboarding>;
 
 /**
- * The state of one onboarding screen: a conversation, and the phases through which it leads.
+ * The state of one onboarding screen: a conversation about the user's work, from which the service makes their first
+ * workspace. It has these phases:
  * loading → language → voice or typing → generating → reveal
- * If a step fails: error, from which the user can try again or go back.
- * After a restart, loading leads directly to the phase of the stored conversation.
+ * If a step fails, "error" follows, from which the user can try again or go back. After a restart, "loading" leads
+ * directly to the phase of the stored conversation.
  */
 export function createOnboarding() {
   /** Null once the screen is closed. */
@@ -25,7 +26,7 @@ export function createOnboarding() {
   const flow: OnboardingFlow = createFlow({
     isShown: () => screen !== null,
     setLocale: (language) => screen?.setLocale(language),
-    open: (phase) => openings[phase]?.(),
+    startPhase: (phase) => phaseStarts[phase]?.(),
   });
   const { conversation, state, enter } = flow;
 
@@ -59,7 +60,7 @@ export function createOnboarding() {
   const error = createErrorPhase(flow, live.disconnect);
 
   /** What happens when a phase begins. The other phases wait for the user. */
-  const openings: Partial<Record<OnboardingPhase, () => void>> = {
+  const phaseStarts: Partial<Record<OnboardingPhase, () => void>> = {
     loading: () => void loadOnboardingState(flow),
     language: language.open,
     typing: typing.open,

@@ -28,26 +28,24 @@ export type OnboardingLiveOptions = Pick<OnboardingFlow, 'inSession'> & {
   onEndDiscovery: () => void;
 };
 
-/**
- * The spoken conversation: a call in which the model can only use the onboarding's tools. The engine is created for the
- * first call.
- */
+/** The spoken onboarding: a call in which the model can only use the onboarding's tools. */
 export function createOnboardingLive({ inSession, connections, ...listeners }: OnboardingLiveOptions) {
   const call = createStore(IDLE_LIVE_STATE);
   let engine: LiveVoiceEngine | undefined;
   let lastSave: Promise<unknown> | undefined;
-  /** The latest start of a call. Null after `disconnect` or `dispose`. */
+  /** The latest start of a call. `isWaiting` until the last call is saved. Null after `disconnect` or `dispose`. */
   let latestStart: { isWaiting: boolean } | null = null;
 
   function publish() {
     const state = engine?.snapshot() ?? IDLE_LIVE_STATE;
-    // Until the new call begins, the engine still has the turns of the last one.
+    // While the new call waits, the engine still has the turns of the last one.
     call.set(
       latestStart?.isWaiting ? { ...state, connectionState: 'connecting', error: null, turns: [] } : state,
     );
   }
 
-  const effects: Record<OnboardingToolName, (reply: Fields, args: Fields) => void> = {
+  // What the app does after the model has used a tool. `reply` is the service's response, `args` are the model's.
+  const toolEffects: Record<OnboardingToolName, (reply: Fields, args: Fields) => void> = {
     capture_profile() {},
     suggest_connection({ app, redirectUrl }, { reason }) {
       if (!isOnboardingConnectableApp(app) || typeof redirectUrl !== 'string') return;
@@ -70,21 +68,17 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
       executeOnboardingTool({ sessionId, languageCode, toolName, toolArgs }),
     );
     // If the user has left this call, it must neither build a workspace nor skip the onboarding.
-    if (latestStart === startOfCall) effects[toolName](reply, toolArgs);
+    if (latestStart === startOfCall) toolEffects[toolName](reply, toolArgs);
     return reply;
   }
 
-  /**
-   * Starts a call, in which the model speaks first. If the call fails, `call` has the error: this only rejects if the
-   * engine's code can't be loaded.
-   */
+  /** Starts a call, in which the model speaks first. If the call fails, the error is in `call`. */
   async function connect(interviewee: Interviewee) {
     if (isCallActive(call.snapshot())) return;
     const thisStart = { isWaiting: true };
     latestStart = thisStart;
     publish();
-    // Waits until the last call is saved, because the engine then empties its turns. They would otherwise be the new
-    // call's.
+    // The engine keeps the last call's turns until they are saved. They would otherwise appear in the new call.
     const [createEngine] = await Promise.all([REAL_SOURCES.loadEngine('gemini'), lastSave]);
     if (latestStart !== thisStart) return;
     if (!engine) {

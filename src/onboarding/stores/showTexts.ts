@@ -4,10 +4,7 @@ import { loadOnboardingCopy } from '../copy/onboardingCopy';
 import { getScreenTexts } from '../data/screenTexts';
 import { log, type OnboardingFlow } from './flow';
 
-/**
- * Shows the texts in the conversation's language as soon as they have loaded. If they can't be loaded, English ones are
- * shown.
- */
+/** Shows the texts in the conversation's language as soon as they have loaded, and English ones until then. */
 export async function showTexts({ conversation, state }: OnboardingFlow) {
   const show = () => patch(state, { texts: getScreenTexts(conversation.snapshot().languageCode) });
   show();

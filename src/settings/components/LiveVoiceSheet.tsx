@@ -25,11 +25,14 @@ const createFailureHandler = (logLine: string) => (error: unknown) => {
   showMessage('voice.failureTitle', 'voice.unavailable');
 };
 
-/** Chooses the engine of the next call, and the voice of calls without a persona. */
+/**
+ * Chooses the voice engine of the next call, and the voice for calls without a persona (a voice with its own
+ * character).
+ */
 export function LiveVoiceSheet({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   const { colors } = useTheme();
   const { text } = useCopy(getSettingsCopy);
-  const ui = useIosUiCopy(voiceTexts);
+  const uiText = useIosUiCopy(voiceTexts);
   const voice = normalizeGeminiLiveVoice(useProfile().data?.gemini_live_voice);
   const { mutateAsync: updateProfile, variables: changes } = useUpdateProfile();
   const providers = useLiveVoiceProvider({ open: isOpen });
@@ -54,12 +57,12 @@ export function LiveVoiceSheet({ isOpen, onClose }: { isOpen: boolean; onClose: 
       handleWidth={34}
       page={providers.provider ?? 'gemini'}
       title={text('settings.liveVoice')}
-      description={ui('Used for voice mode and spoken replies.')}
+      description={uiText('Used for voice mode and spoken replies.')}
       footer={
         <Row gap={8} style={[styles.note, { borderColor: colors.border }]}>
           <Info size={14} color={colors.mutedForeground} />
           <Text size={12} color="mutedForeground" align="start" style={styles.fill}>
-            {ui('Samples are generated live — delivery varies slightly between runs.')}
+            {uiText('Samples are generated live — delivery varies slightly between runs.')}
           </Text>
         </Row>
       }
@@ -72,7 +75,7 @@ export function LiveVoiceSheet({ isOpen, onClose }: { isOpen: boolean; onClose: 
         />
         {providers.provider === 'gpt-live' ? (
           <Text size={13} lineHeight={19} color="mutedForeground" align="start">
-            {ui(
+            {uiText(
               'GPT-Live takes its voice from the persona you call with, so the Gemini voices below do not apply.',
             )}
           </Text>

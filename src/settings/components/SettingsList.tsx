@@ -36,7 +36,7 @@ export type SubSheet = 'profile' | 'theme' | 'font' | 'language' | 'voice';
 
 type Props = {
   isExporting: boolean;
-  /** These two are called only after the settings sheet has closed. */
+  /** `onSheet` and `onRoute` are called only after the settings sheet has closed. */
   onSheet: (sheet: SubSheet) => void;
   onRoute: (route: '/notifications' | '/notification-settings') => void;
   onDevices: () => void;
@@ -45,6 +45,7 @@ type Props = {
   onDelete: () => void;
 };
 
+/** The rows of the settings sheet. */
 export function SettingsList({
   isExporting,
   onSheet,
@@ -80,7 +81,7 @@ export function SettingsList({
     );
 
   return (
-    // While the sheet closes, the rows slide past the finger, and a second tap could hit "Sign out".
+    // While the sheet closes, its rows slide past the finger, and a second tap could hit "Sign out".
     <View style={isLeaving && { pointerEvents: 'none' }}>
       <SettingsSectionHeader first title={text('settings.account').toUpperCase()} />
       <SettingsRow

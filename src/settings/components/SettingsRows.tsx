@@ -9,10 +9,10 @@ import { useIsCompact } from '@/ui/hooks/useLargeText';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { Row } from '@/ui/Row';
 
-/** `title` has to be in capitals. `first` is for the first header of a list. */
+/** `title` must be in capitals. Set `first` on the first header of a list. */
 export function SettingsSectionHeader({ title, first = false }: { title: string; first?: boolean }) {
   const { colors } = useTheme();
-  // Scripts without capitals may join their letters, as Hindi does. Spacing would tear these apart.
+  // Scripts without capitals, such as Hindi, may join their letters, and spacing would tear these apart.
   const letterSpacing = title === title.toLowerCase() ? 0 : 1.6;
   return (
     <Row gap={10} style={[styles.header, first && styles.first]}>

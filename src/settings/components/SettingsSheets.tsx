@@ -31,12 +31,12 @@ export function SettingsSheets({ visible, onClose, onNavigateAway }: Props) {
   const [subSheet, setSubSheet] = useState<SubSheet | null>(null);
   const [isConfirmingDeletion, setConfirmingDeletion] = useState(false);
 
-  const sheet = (name: SubSheet) => ({
+  const sheetProps = (name: SubSheet) => ({
     isOpen: subSheet === name,
-    // A save may end when another sheet has been opened already, and must not close that one.
+    // Closes only this sheet: when a save ends, another one may already be open.
     onClose: () => setSubSheet((open) => (open === name ? null : open)),
   });
-  const [isSavingLanguage, handleLanguageChange] = useLanguageChange(sheet('language').onClose);
+  const [isSavingLanguage, handleLanguageChange] = useLanguageChange(sheetProps('language').onClose);
   const [isExporting, runExport] = useSingleFlight(exportData);
   const [isDeleting, runDeletion] = useSingleFlight((typed: string) =>
     deleteAccount(typed, { onDeleted: () => setConfirmingDeletion(false), signOut }),
@@ -99,21 +99,22 @@ export function SettingsSheets({ visible, onClose, onNavigateAway }: Props) {
         <SettingsFooter />
       </BottomSheet>
 
-      <EditProfileModal {...sheet('profile')} />
-      <ThemeSelector {...sheet('theme')} />
-      <FontSelector {...sheet('font')} />
+      <EditProfileModal {...sheetProps('profile')} />
+      <ThemeSelector {...sheetProps('theme')} />
+      <FontSelector {...sheetProps('font')} />
       <LanguageSelector
-        {...sheet('language')}
+        {...sheetProps('language')}
         value={profile?.preferred_language}
         isSaving={isSavingLanguage}
         onChange={handleLanguageChange}
       />
-      <LiveVoiceSheet {...sheet('voice')} />
+      <LiveVoiceSheet {...sheetProps('voice')} />
       {isConfirmingDeletion && (
         <RenameDialog
           visible
           title={text('delete.confirmTitle')}
           message={text('delete.confirmDescription')}
+          // The user types the confirmation phrase here, not a name.
           initialValue=""
           placeholder={text('delete.confirmationPhrase')}
           confirmLabel={text('settings.deleteAccount')}

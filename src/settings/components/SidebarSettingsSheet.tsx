@@ -11,7 +11,7 @@ type Props = {
   onNavigateAway?: () => void;
 };
 
-/** Keep this component mounted: the sheets to which it leads open after it has closed. */
+/** The app's settings. Keep this component mounted: the sheets that it leads to open after it has closed. */
 export const SidebarSettingsSheet = ({ isOpen, ...host }: Props) => (
   <SettingsSheets visible={isOpen} {...host} />
 );

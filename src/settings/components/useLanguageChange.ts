@@ -17,6 +17,7 @@ export function useLanguageChange(onChanged: () => void) {
 
   function applyLanguage(language: string) {
     const locale = resolveUiLocale(language);
+    // A change between left-to-right and right-to-left needs a restart.
     const needsRestart = directionRestartRequired(locale, isLayoutRtl());
     setLocale(locale);
     emitProfileUpdated();
@@ -36,7 +37,7 @@ export function useLanguageChange(onChanged: () => void) {
   );
 }
 
-/** Asks in the new language, whose texts may still be loading. */
+/** Asks the user to restart the app, in the new language, whose texts may still be loading. */
 async function askForRestart(language: string) {
   const locale = resolveVisibleUiLocale(language);
   await loadLanguage(locale).catch(() => {});

@@ -40,12 +40,12 @@ test.each([
   [{}, 'export.unavailable', { stage: 'share' }],
 ] as const)(
   'an export with the fault %j, on a device that can’t share files, shows %s',
-  async (fault, said, logged) => {
+  async (fault, message, logged) => {
     const { id } = await signInNewUser();
     await prepareService('/local/faults', { for: id, path: '/api/user/export', times: 2, ...fault });
     jest.mocked(shareFile).mockResolvedValue(false);
     await exportData();
-    expect(alerts).toEqual([text(said)]);
+    expect(alerts).toEqual([text(message)]);
     expect(log.mock.calls.map(([, record]) => record)).toMatchObject(logged ? [logged] : []);
   },
 );
@@ -77,22 +77,22 @@ test.each(['hi', 'ne', 'bn'] as const)(
     await loadLanguage(locale);
     shownLocale.set(locale);
     const [, quoted = ''] = /“(.*)”/.exec(getSettingsCopy(locale).text('delete.confirmDescription')) ?? [];
-    const steps = { onDeleted: jest.fn(), signOut: async () => {} };
-    await deleteAccount('DELETE MY ACCOUNT', steps);
-    expect(steps.onDeleted).not.toHaveBeenCalled();
-    await deleteAccount(quoted, steps);
-    expect(steps.onDeleted).toHaveBeenCalled();
+    const callbacks = { onDeleted: jest.fn(), signOut: async () => {} };
+    await deleteAccount('DELETE MY ACCOUNT', callbacks);
+    expect(callbacks.onDeleted).not.toHaveBeenCalled();
+    await deleteAccount(quoted, callbacks);
+    expect(callbacks.onDeleted).toHaveBeenCalled();
   },
 );
 
 test('a deletion counts as done if the account no longer exists, although the response was lost', async () => {
   const { id } = await signInNewUser();
   await prepareService('/local/faults', { for: id, path: '/api/user/delete', loseAnswer: true });
-  const steps = { onDeleted: jest.fn(), signOut: jest.fn(async () => {}) };
+  const callbacks = { onDeleted: jest.fn(), signOut: jest.fn(async () => {}) };
   shownLocale.set('en');
   alerts.length = 0;
-  await deleteAccount(text('delete.confirmationPhrase'), steps);
-  expect([steps.onDeleted.mock.calls.length, alerts]).toEqual([1, []]);
+  await deleteAccount(text('delete.confirmationPhrase'), callbacks);
+  expect([callbacks.onDeleted.mock.calls.length, alerts]).toEqual([1, []]);
 });
 
 test('deleting an account also deletes its data on the device, including audio, but not the data of other users', async () => {
@@ -104,7 +104,7 @@ test('deleting an account also deletes its data on the device, including audio, 
   const recordings = [id, 'ravi'].map((userId) => ({ userId, chunks: [{ audioUri: `kept:${userId}.m4a` }] }));
   await keyValueStore.setItem('recordings', JSON.stringify(recordings));
   let lastWrite: Promise<unknown> | undefined;
-  const steps = {
+  const callbacks = {
     onDeleted: () => noteSignedInUser('ravi'),
     async signOut() {
       lastWrite = wait(100).then(() => drafts.at('as its screen goes', id).write({ text: 'To my lawyer' }));
@@ -112,13 +112,13 @@ test('deleting an account also deletes its data on the device, including audio, 
   };
 
   await prepareService('/local/faults', { for: id, path: '/api/user/delete', status: 500 });
-  await deleteAccount(text('delete.confirmationPhrase'), steps);
+  await deleteAccount(text('delete.confirmationPhrase'), callbacks);
   expect([await drafts.ids(), await loadDraft(id)]).toMatchObject([
     ['one', 'two'],
     { prompt: 'Half a recipe' },
   ]);
 
-  await deleteAccount(text('delete.confirmationPhrase'), steps);
+  await deleteAccount(text('delete.confirmationPhrase'), callbacks);
   await lastWrite;
   expect([await drafts.ids(), await loadDraft(id)]).toEqual([['two'], null]);
   expect(JSON.parse((await keyValueStore.getItem('recordings')) ?? '')).toEqual([recordings[1]]);

@@ -23,7 +23,7 @@ const SOURCES = [
   { label: 'profile.choosePhoto', pick: pickPhotos, refusal: 'profile.photoPermission' },
 ] as const;
 
-/** A photo that couldn't be read or uploaded. */
+/** Explains to the user why a photo couldn't be read or uploaded. */
 export class AvatarError extends Error {
   readonly alert: { title: string; message: string };
 

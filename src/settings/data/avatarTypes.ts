@@ -28,8 +28,5 @@ export const avatarMimeToExt = (mimeType: string) =>
 /** Matches the beginning of a file in one of the accepted formats. */
 const PICTURE = /^(\xff\xd8\xff|\x89PNG|GIF8|RIFF.{4}WEBP|.{4}ftyp(hei|hev|mif1|msf1)|\s*(<[?!].*)?<svg\b)/is;
 
-/**
- * Checks the file's content, whatever its name and its reported type are: a text file named ".png" could never be
- * shown.
- */
+/** Checks the file's content instead of its name and reported type: a text file named ".png" could never be shown. */
 export const isPicture = (bytes: Uint8Array) => PICTURE.test(String.fromCharCode(...bytes));

@@ -6,13 +6,13 @@ import { signedInUserId } from '@/services/session/userChange';
 import { forgetUser } from './forgetUser';
 import { settingsText, showMessage } from './settingsAlerts';
 
-/** The user can't close the dialog during the request, so the request has to end. */
+/** The user can't close the dialog during the request, so it must end at some time. */
 const DEADLINE_MS = 120_000;
 
 const requestDeletion = () =>
   // biome-ignore lint/plugin: If the response is lost, `deleteAccount` checks whether the account still exists.
   callApi(apiPath`user/delete`, {
-    // The service accepts only this phrase, in whatever language the user typed it.
+    // The service accepts only this phrase, whatever the user's language is.
     body: { confirmation: 'DELETE MY ACCOUNT' },
     deadlineMs: DEADLINE_MS,
     toError({ body }) {
@@ -21,17 +21,18 @@ const requestDeletion = () =>
     },
   });
 
-type Steps = { onDeleted: () => void; signOut: () => Promise<void> };
+type Callbacks = { onDeleted: () => void; signOut: () => Promise<void> };
 
 /**
- * Deletes the account if the user has typed the confirmation phrase in their language. Otherwise, tells them why not.
+ * Deletes the account if the user has typed the confirmation phrase in their language. Otherwise, says that it doesn't
+ * match.
  */
-export async function deleteAccount(typed: string, { onDeleted, signOut }: Steps) {
+export async function deleteAccount(typed: string, { onDeleted, signOut }: Callbacks) {
   // Keyboards may encode the same letters in different ways.
   if (typed.trim().normalize() !== settingsText('delete.confirmationPhrase').normalize())
     return showMessage('common.error', 'delete.confirmationMismatch');
 
-  // Read first, as another user may sign in meanwhile, in another tab.
+  // Read before the request, as another user may sign in meanwhile, in another tab.
   const userId = signedInUserId();
   try {
     await requestDeletion();

@@ -31,6 +31,7 @@ function describeCause(error: unknown) {
   return typeof error === 'string' ? error.slice(0, 200) : 'unknown';
 }
 
+/** Returns an error handler that adds the stage at which the export has failed. */
 const failsAt = (stage: Stage) => (error: unknown) =>
   Promise.reject(new ExportFailure(stage, describeCause(error)));
 
@@ -51,7 +52,7 @@ function reportExportFailure({ stage, reason, status, serverError }: ExportFailu
 
 const signedInUserId = async () => (await getCurrentSession())?.user.id;
 
-/** Returns null if the service says that it is too soon for another export. */
+/** Requests the user's data. Returns null if it is too soon for another export. */
 async function requestExport(signal: AbortSignal) {
   const response = await fetchAsUser(apiPath`user/export`, { method: 'POST', changesNothing: true, signal });
   const { ok, status } = response;
@@ -65,15 +66,14 @@ async function download() {
   const ownerId = await signedInUserId();
   const text = await withRequestDeadline(requestExport, DEADLINE_MS);
   if (text === null) return showMessage('export.rateLimited', 'export.rateLimitedDescription');
-  // The export can take minutes. If the user has signed out meanwhile, the next user of the device must not get the
-  // file.
+  // The export can take minutes. If the user has signed out meanwhile, the next user must not get the file.
   if (ownerId && ownerId !== (await signedInUserId())) return;
   const file = await writeDocumentFile(FILE, text).catch(failsAt('write'));
   const wasOffered = await shareFile(file, { uti: 'public.json' }).catch(failsAt('share'));
   if (!wasOffered) throw new ExportFailure('share', 'The device can’t share files');
 }
 
-/** Opens the share sheet with a file that contains all of the user's data. If that fails, tells the user why. */
+/** Shares a file with all of the user's data. If that fails, tells the user why. */
 export async function exportData() {
   try {
     await download();
@@ -83,7 +83,7 @@ export async function exportData() {
     const failure =
       error instanceof ExportFailure ? error : new ExportFailure('network', describeCause(error));
     reportExportFailure(failure);
-    const wasAnswered = failure.stage !== 'request' && failure.stage !== 'network';
-    showMessage('export.failureTitle', wasAnswered ? 'export.unavailable' : 'export.failed');
+    const hasResponse = failure.stage !== 'request' && failure.stage !== 'network';
+    showMessage('export.failureTitle', hasResponse ? 'export.unavailable' : 'export.failed');
   }
 }

@@ -5,13 +5,10 @@ import { asRecord, parseJson } from '@/services/parse';
 import { wait } from '@/services/timing';
 import { textsIn } from '@/services/unsent';
 
-/**
- * A text that the user has typed may look like a path. `keptAddress` throws if it would lead out of the folder of kept
- * files.
- */
+/** The path may be any text that the user has typed. `keptAddress` throws if it leads out of the app's folder. */
 const deleteStoredFile = async (path: string) => deleteFile(keptAddress(path));
 
-/** Deletes the user's records, and returns whether there were any. */
+/** Deletes the user's records on the device, and returns whether there were any. */
 async function forgetRecords(user: string) {
   let hadRecords = false;
   for (const key of await keyValueStore.getAllKeys()) {
@@ -24,7 +21,7 @@ async function forgetRecords(user: string) {
     const others = records.filter((record) => !isTheirs(record));
     if (others.length === records.length) continue;
     hadRecords = true;
-    // Deletes the files first, as only their record says where they are.
+    // Deletes the files that the records mention first, as nothing else says where they are.
     for (const path of textsIn(records.filter(isTheirs)).map(keptPath))
       if (path) await deleteStoredFile(path).catch(() => {});
     if (others.length > 0) await keyValueStore.setItem(key, JSON.stringify(others));
@@ -33,9 +30,9 @@ async function forgetRecords(user: string) {
   return hadRecords;
 }
 
-/** Deletes what is stored on the device for a user who won't return, including files. */
+/** Deletes everything that the device stores for a user whose account was deleted, including files. */
 export async function forgetUser(user: string) {
-  // After a sign-out, screens and other tabs save their contents once more, so this repeats until nothing is left.
+  // During a sign-out, screens and other tabs still save their contents, so this repeats until nothing is left.
   while (await forgetRecords(user)) await wait(1000);
   // On a phone, an unfinished recipe is in the secure storage.
   const { clearDraft } = await import('@/recipes/editor/data/draftStore');

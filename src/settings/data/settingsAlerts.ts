@@ -7,15 +7,18 @@ export const settingsText = (key: SettingsKey) => currentCopy(getSettingsCopy).t
 export const showMessage = (title: SettingsKey, message: SettingsKey) =>
   showAlert(settingsText(title), settingsText(message));
 
-/** Asks the user to confirm an action. The other button cancels it. `details` appear below the message. */
+/**
+ * Asks the user to confirm an action. `confirmLabel` is on the button that runs it. `details` appear below the
+ * message.
+ */
 export const askToConfirm = (
   title: SettingsKey,
   message: SettingsKey,
-  answer: SettingsKey,
+  confirmLabel: SettingsKey,
   button: Omit<AlertButton, 'text'>,
   details = '',
 ) =>
   showAlert(settingsText(title), [settingsText(message), details].filter(Boolean).join('\n\n'), [
     { text: settingsText('actions.cancel'), style: 'cancel' },
-    { text: settingsText(answer), ...button },
+    { text: settingsText(confirmLabel), ...button },
   ]);

@@ -35,6 +35,7 @@ const VISIBILITIES = [
   { value: 'private', icon: Lock, meaning: 'onlyYou' },
 ] as const;
 
+/** The choices can't change while the artifact is being published, or a choice is being saved. */
 const useIsLocked = ({ state }: Publishing) =>
   useStore(state, ({ isPublishing, runningUpdates }) => isPublishing || runningUpdates > 0);
 
@@ -46,6 +47,7 @@ function ChoiceCard(row: ListRowProps) {
   return <ListRow {...row} haptic="selection" disabledOpacity={0.7} style={[styles.card, surface]} />;
 }
 
+/** Who can open the published page. */
 export function VisibilityChoice({ publishing }: Props) {
   const copy = useCopy(getArtifactShareCopy);
   const { visibility, earlierVisibility } = useStore(publishing.state);
@@ -144,6 +146,7 @@ export function TagEditor({ publishing }: Props) {
   );
 }
 
+/** Whether the page's visitors can use the chat's contexts and meetings. */
 export function KnowledgeChoice({ publishing, description }: Props & { description: string }) {
   const { attachKnowledge } = useCopy(getArtifactShareCopy);
   const { attachesKnowledge, isPublishing, link } = useStore(publishing.state);
@@ -154,8 +157,7 @@ export function KnowledgeChoice({ publishing, description }: Props & { descripti
       label={attachKnowledge}
       description={description}
       selected={attachesKnowledge}
-      // The service accepts this choice only when the artifact is published. If it was unticked later, the knowledge
-      // would stay attached.
+      // The service accepts this choice only when publishing, and the knowledge then stays attached.
       disabled={isPublishing || link !== null}
       onPress={publishing.toggleKnowledge}
     />

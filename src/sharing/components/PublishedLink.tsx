@@ -16,6 +16,7 @@ import { useClipboard } from '@/ui/hooks/useClipboard';
 import { Row } from '@/ui/Row';
 import { ShareSection } from './ShareSection';
 
+/** The address of the published page, with buttons to copy and share it. */
 export function PublishedLink({
   link: { url, siteUrl },
   title,

@@ -9,7 +9,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
 import { suggestArtifactCategory } from '@/sharing/data/artifactCategories';
-import type { PagesInCanvas } from '@/sharing/data/openPages';
+import type { PagesInCanvas } from '@/sharing/data/artifactPages';
 import { publishingOf } from '@/sharing/data/publishing';
 import { Card } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
@@ -31,8 +31,8 @@ type Props = {
 const SCROLL_DELAY_MS = 120;
 
 /**
- * Adds the project's id to the tab as it is now, because the user may have edited it. If they have opened another tab,
- * nothing changes.
+ * Adds the project's id to the artifact's tab as it is now, because the user may have edited it. Does nothing if
+ * another tab is open.
  */
 function storeProjectId(canvas: CanvasController, tabId: string, workspaceProjectId: string) {
   const { tabs, activeTabId, isOpen } = canvas.state.snapshot().workspace;
@@ -40,12 +40,14 @@ function storeProjectId(canvas: CanvasController, tabId: string, workspaceProjec
   if (tab && isOpen && activeTabId === tabId) canvas.openArtifact({ ...tab, workspaceProjectId });
 }
 
+/** Lets the sheet read and store the artifact's published pages in the canvas. */
 const createPagesInCanvas = (canvas: CanvasController, artifact: CanvasArtifact): PagesInCanvas => ({
   read: () => findMatchingTab(reachableTabs(canvas.state.snapshot().workspace), artifact)?.madePages ?? [],
   refresh: canvas.refresh,
-  keep: (madePages) => canvas.notePublishedPages({ ...artifact, madePages }),
+  save: (madePages) => canvas.notePublishedPages({ ...artifact, madePages }),
 });
 
+/** Publishes a document of the canvas (an artifact) as a web page, and shows its link. */
 export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }: Props) {
   const copy = useCopy(getArtifactShareCopy);
   const { inOwnDigits } = useLocalization();
@@ -61,15 +63,15 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
   useEffect(() => (isOpen ? showPublishing() : undefined), [isOpen, publishing]);
 
   const body = useRef<ScrollView>(null);
-  const isTyping = useKeyboardUp();
+  const isKeyboardUp = useKeyboardUp();
   const isLarge = useLargeText();
-  // With large text, the link and any failure are at the end of the sheet, so it scrolls there.
+  // Scrolls to the end: for the tag field above the keyboard, or with large text, for a new link or error.
   const newContent = isLarge && (failure ?? link?.token);
   useEffect(() => {
-    if (!isTyping && !newContent) return;
+    if (!isKeyboardUp && !newContent) return;
     const timer = setTimeout(() => body.current?.scrollToEnd(), SCROLL_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [isTyping, newContent]);
+  }, [isKeyboardUp, newContent]);
 
   const publish = () =>
     publishing.publish({

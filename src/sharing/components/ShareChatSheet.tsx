@@ -30,9 +30,10 @@ const EXPIRIES = [
   { label: 'share.days30', hours: 720 },
 ] as const;
 
-/** Choices stay for the next chat that is shared, until a link has been created with them. */
+/** The form keeps the user's choices until a link has been created, also for the next chat. */
 const NO_CHOICES = { password: '', hours: null as number | null };
 
+/** Creates a link with which others can read a chat. */
 export function ShareChatSheet({ visible, chatId, onClose }: Props) {
   const { text } = useCopy(getChatSecondaryCopy);
   const isRestricted = useUserInit().data?.enterprise?.restrict_public_sharing === true;
@@ -42,7 +43,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
   const { password, hours } = form.fields;
   const expiry = EXPIRIES.find((option) => option.hours === hours) ?? EXPIRIES[0];
   const activeShare = findActiveShare(shares, isRestricted);
-  const others = shares.filter((share) => share !== activeShare);
+  const otherShares = shares.filter((share) => share !== activeShare);
   const [createdCount, setCreatedCount] = useState(0);
 
   const chooseExpiry = () =>
@@ -59,7 +60,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
     if (!chatId) return;
     void form.save(
       async () => {
-        // Uses the choices on screen. For some seconds, those that `save` passes are still the previous link's.
+        // Uses the choices on screen: for some seconds after a link was created, `save` would pass those of that link.
         await createLink({
           chatId,
           password: password.trim(),
@@ -82,8 +83,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
             accessibilityLabel={text('share.passwordOptional')}
             placeholder={text('share.passwordPlaceholder')}
             autoCapitalize="none"
-            // Otherwise, a browser would fill in the password of the user's account, and the user would share it with
-            // the link.
+            // Keeps browsers from filling in the password of the user's account, which would then protect the link.
             autoComplete="new-password"
             value={password}
             onChangeText={(typed) => form.change({ password: typed })}
@@ -102,8 +102,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
           />
         </View>
         <Button
-          // A new key replaces the button after each link, so that the second press of a double click doesn't create
-          // another one.
+          // A new key after each link replaces the button, so that a double click doesn't create a second link.
           key={createdCount}
           icon={Plus}
           label={text('share.createLink')}
@@ -134,7 +133,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
       contentStyle={styles.content}
     >
       {activeShare ? <ActiveChatLink share={activeShare} /> : null}
-      {findActiveShare(others, isRestricted) ? (
+      {findActiveShare(otherShares, isRestricted) ? (
         <Text role="status" size={13} color="mutedForeground" align="start">
           {text('share.othersWork')}
         </Text>

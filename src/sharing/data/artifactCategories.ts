@@ -1,4 +1,4 @@
-/** In the order in which they are offered. Their labels are in `artifactCategories.copy.ts`. */
+/** The categories, in the order in which they are offered. Their labels are in `artifactCategories.copy.ts`. */
 export const ARTIFACT_CATEGORIES = {
   dashboards: { icon: '📊' },
   data_viz: { icon: '📈' },
@@ -17,7 +17,7 @@ export type ArtifactCategory = keyof typeof ARTIFACT_CATEGORIES;
 
 export const ARTIFACT_CATEGORY_KEYS = Object.keys(ARTIFACT_CATEGORIES) as readonly ArtifactCategory[];
 
-/** The first match counts. */
+/** Words in an artifact's title or code that suggest its category. The first match counts. */
 const CATEGORY_WORDS: [RegExp, ArtifactCategory][] = [
   [/\b(dashboard|kpi|metric|analytics)\b/, 'dashboards'],
   [/\b(chart|graph|plot|histogram|scatter|bar\s*chart|d3|recharts)\b/, 'data_viz'],

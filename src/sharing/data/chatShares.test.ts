@@ -26,8 +26,8 @@ afterEach(() => jest.restoreAllMocks());
 
 test.each([[SHARES], [{ shares: SHARES }]])(
   'shows the first link that works and is allowed (%#)',
-  async (answer) => {
-    jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(JSON.stringify(answer)));
+  async (response) => {
+    jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(JSON.stringify(response)));
     const shares = await fetchChatShares('chat');
     expect(findActiveShare(shares, false)).toMatchObject({ share_url: 'public', has_password: true });
     expect(findActiveShare(shares, true)).toMatchObject({ share_url: 'inside', has_password: false });

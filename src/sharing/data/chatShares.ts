@@ -32,13 +32,13 @@ const sharesKey = (chatId: string) => ['chatShares', chatId];
 export const fetchChatShares = (chatId: string) =>
   callApi(sharesPath(chatId), {
     fallbackMessage: 'Failed to fetch chat shares',
-    parse: (answer) => asRecords(asRecord(answer).shares ?? answer, readChatShare),
+    parse: (response) => asRecords(asRecord(response).shares ?? response, readChatShare),
   });
 
 type NewShare = { chatId: string; password?: string; expires_in_hours?: number };
 
 export async function createChatShare({ chatId, password, expires_in_hours }: NewShare) {
-  // Without this list, a link whose response is lost can't be recognised afterwards. It can still be created.
+  // The links that exist before the request. Without them, a new link whose response is lost can't be recognised.
   const before = await fetchChatShares(chatId).catch(() => null);
   const knownUrls = newest(sharesKey(chatId), before)?.map(({ share_url }) => share_url);
   return makeOnce(
@@ -47,8 +47,9 @@ export async function createChatShare({ chatId, password, expires_in_hours }: Ne
       callApi(sharesPath(chatId), {
         body: { password: password || undefined, expires_in_hours: expires_in_hours || undefined },
         fallbackMessage: currentCopy(getChatShareCopy).createFailed,
-        parse: (answer) => readChatShare(asRecord(asRecord(answer).share ?? answer)),
+        parse: (response) => readChatShare(asRecord(asRecord(response).share ?? response)),
       }),
+    // If the response was lost, looks for a link that is new and has a password if this one should.
     async () =>
       knownUrls &&
       (await fetchChatShares(chatId)).find(
@@ -72,13 +73,13 @@ export const useCreateChatShare = () =>
       haptics.success();
       showNew(sharesKey(chatId), share, 'first');
     },
-    // Also after a failure, as the link may exist all the same.
+    // Runs after a failure, too, as the link may have been created.
     onSettled(_share, _error, { chatId }) {
       void queryClient.invalidateQueries({ queryKey: sharesKey(chatId) });
     },
   });
 
-/** Returns the one link that is shown. If the organisation forbids public sharing, public links are hidden. */
+/** Returns the link to show. If the organisation forbids public sharing, public links are hidden. */
 export const findActiveShare = (shares: ChatShare[], isRestricted: boolean) =>
   shares.find(
     ({ is_active, is_expired, share_scope }) =>

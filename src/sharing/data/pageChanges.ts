@@ -1,6 +1,6 @@
 import { hasStatus } from '@/services/apiErrors';
 import { mayHaveActed } from '@/services/makeOnce';
-import type { OpenPage, openPagesOf } from './openPages';
+import type { ArtifactPage, pagesOfArtifact } from './artifactPages';
 import {
   type PublishChoices,
   type PublishedArtifactLink,
@@ -12,54 +12,57 @@ import { type ChangeResult, describeFailure, type Failure } from './publishingSt
 const VISIBILITY_RANK = { private: 0, unlisted: 1, public: 2 };
 const narrowest = (a: Visibility, b: Visibility) => (VISIBILITY_RANK[a] < VISIBILITY_RANK[b] ? a : b);
 
-/**
- * Returns what is certain after a change whose response was lost. The page may have its old or its new visibility, so
- * the wider one counts.
- */
+/** After a lost response, the page may have its old or its new visibility. Returns the link with the wider one. */
 const afterLostResponse = (link: PublishedArtifactLink, { visibility }: Partial<PublishChoices>) =>
   visibility && VISIBILITY_RANK[visibility] > VISIBILITY_RANK[link.visibility]
     ? { ...link, visibility }
     : link;
 
+/** Changes a published page. `rejected` is what the user reads if the service refuses. */
 export const changePage = (
   token: string,
   change: Partial<PublishChoices>,
-  failed: Failure,
+  rejected: Failure,
 ): Promise<ChangeResult> =>
   updatePublishedArtifact(token, change).then(
     () => ({ failure: null, updateLink: (link) => ({ ...link, ...change }) }),
     (error) => ({
-      failure: describeFailure(error, 'published artifact update', failed),
+      failure: describeFailure(error, 'published artifact update', rejected),
       updateLink: (link) => (mayHaveActed(error) ? afterLostResponse(link, change) : link),
     }),
   );
 
 /**
- * Finds out how a choice changes the pages that were published from the artifact earlier. `found` contains them as they
- * were before the first choice. They have no sheet of their own any more, so none may be visible to more people than
- * this sheet says. If the user chooses a wider visibility again, the pages reopen, but only as far as before.
+ * Returns how a choice of visibility changes the pages that were published from the artifact earlier. None may be
+ * visible to more people than this choice allows. A wider choice reopens them, but only as far as they were in `pagesBefore`,
+ * before the first choice.
  */
-export function findLimits(found: OpenPage[], open: OpenPage[], visibility: Visibility) {
-  const limited = found.map((page) => ({ ...page, visibility: narrowest(page.visibility, visibility) }));
-  const visibilityNow = (token: string) => open.find((page) => page.token === token)?.visibility ?? 'private';
+export function findLimits(pagesBefore: ArtifactPage[], openPages: ArtifactPage[], visibility: Visibility) {
+  const limited = pagesBefore.map((page) => ({
+    ...page,
+    visibility: narrowest(page.visibility, visibility),
+  }));
+  const visibilityNow = (token: string) =>
+    openPages.find((page) => page.token === token)?.visibility ?? 'private';
   return {
     changed: limited.filter((page) => page.visibility !== visibilityNow(page.token)),
-    isNarrowed: found.some((page) => narrowest(page.visibility, visibility) !== page.visibility),
+    isNarrowed: pagesBefore.some((page) => narrowest(page.visibility, visibility) !== page.visibility),
   };
 }
 
+/** Changes who can open an earlier page. */
 export async function limitPage(
-  page: OpenPage,
-  openPages: ReturnType<typeof openPagesOf>,
+  page: ArtifactPage,
+  artifactPages: ReturnType<typeof pagesOfArtifact>,
 ): Promise<'limited' | 'deleted' | { failure: Failure }> {
   try {
     await updatePublishedArtifact(page.token, { visibility: page.visibility });
-    await openPages.note(page);
+    await artifactPages.remember(page);
     return 'limited';
   } catch (error) {
     if (!hasStatus(error, 404))
       return { failure: describeFailure(error, 'published artifact update', 'updateVisibilityFailed') };
-    await openPages.note({ ...page, visibility: 'private' });
+    await artifactPages.remember({ ...page, visibility: 'private' });
     return 'deleted';
   }
 }

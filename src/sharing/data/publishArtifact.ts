@@ -12,14 +12,14 @@ import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { digest } from '@/services/textDigest';
 import type { ArtifactCategory } from './artifactCategories';
-import { type openPagesOf, readKnownTokens } from './openPages';
+import { type pagesOfArtifact, readKnownTokens } from './artifactPages';
 import { resolveBoundSiteUrl, resolvePublishedShareUrl, resolveShareWorkspaceProjectId } from './shareUrls';
 
 export type Visibility = 'unlisted' | 'public' | 'private';
 
 export type PublishChoices = { visibility: Visibility; category: ArtifactCategory; tags: string[] };
 
-/** A published page, with the choices that the service last confirmed. Its URLs never change. */
+/** A published page, with the choices that the service last confirmed. */
 export type PublishedArtifactLink = PublishChoices & { token: string; url: string; siteUrl: string | null };
 
 export type Publication = {
@@ -27,11 +27,11 @@ export type Publication = {
   chatId: string | null;
   /** Whether the page's visitors can use the contexts and meetings of the chat. */
   inheritAuthorRag: boolean;
-  /** Called if the chat has a project that the artifact didn't know about. */
+  /** Called if the artifact belongs to a project of the chat, but doesn't have its id yet. */
   onBound: (workspaceProjectId: string) => void;
 };
 
-/** A connection can hang without closing. */
+/** Needed because a connection can hang without closing. */
 const DEADLINE_MS = 20_000;
 const PUBLISHING_DEADLINE_MS = 60_000;
 
@@ -41,60 +41,63 @@ const fetchOwnPages = () =>
   callApi(apiPath`canvas/artifacts`, {
     query: { limit: 20, offset: 0, sort: 'newest', scope: 'mine' },
     deadlineMs: DEADLINE_MS,
-    parse: (answer) =>
-      asRecords(asRecord(answer).artifacts, ({ token, title, type }) => ({
+    parse: (response) =>
+      asRecords(asRecord(response).artifacts, ({ token, title, type }) => ({
         token: asText(token) ?? '',
         title: asText(title) ?? '',
         type,
       })),
   });
 
-/**
- * The last publishing of each artifact. If its response was lost and its page was found later, this includes the page's
- * token.
- */
-const lastSent = keptRecords('marrowtide:lastSent:', { days: 3 });
+/** The last attempt to publish each artifact, with its page's token if that was found after a lost response. */
+const lastAttempts = keptRecords('marrowtide:lastSent:', { days: 3 });
 
-/** Returns the oldest page of this title and type that isn't `known`. Newer ones were published elsewhere. */
+/**
+ * Looks for a page whose creation seemed to fail: the oldest one of this title and type that isn't `known`. Newer ones
+ * were published elsewhere.
+ */
 async function findPage({ title, type }: { title?: unknown; type?: unknown }, known: string[]) {
-  const others = [...known, ...(await readKnownTokens())];
+  const knownTokens = [...known, ...(await readKnownTokens())];
   const pages = await fetchOwnPages();
-  return pages.findLast((one) => !others.includes(one.token) && one.title === title && one.type === type);
+  return pages.findLast(
+    (page) => !knownTokens.includes(page.token) && page.title === title && page.type === type,
+  );
 }
 
-/** If a publishing seemed to fail, but has created a page, adds that page to the open pages. */
-export async function addLostPage(artifactId: string, openPages: ReturnType<typeof openPagesOf>) {
-  const record = lastSent.at(artifactId);
-  const sent = await record.read();
-  if (!sent) return;
-  await findKept(`${sent.key}`, async (_, pagesThen) => {
-    await openPages.refresh();
-    const made = (await openPages.readAll()).map(({ token }) => token);
-    const token = (await findPage(sent, [...pagesThen, ...made]))?.token;
-    const [page] = readPublishedPages([{ ...sent, token }]);
+/** If an attempt to publish seemed to fail but has created a page, adds that page to the artifact's pages. */
+export async function addLostPage(artifactId: string, artifactPages: ReturnType<typeof pagesOfArtifact>) {
+  const record = lastAttempts.at(artifactId);
+  const lastAttempt = await record.read();
+  if (!lastAttempt) return;
+  await findKept(`${lastAttempt.key}`, async (_, tokensBefore) => {
+    await artifactPages.refresh();
+    const knownTokens = (await artifactPages.readAll()).map(({ token }) => token);
+    const token = (await findPage(lastAttempt, [...tokensBefore, ...knownTokens]))?.token;
+    const [page] = readPublishedPages([{ ...lastAttempt, token }]);
     if (!page) return undefined;
-    await record.write({ ...sent, token });
-    await openPages.note(page);
+    await record.write({ ...lastAttempt, token });
+    await artifactPages.remember(page);
     return page;
   });
 }
 
+/** Publishes the artifact as a new page. If an earlier attempt has already created that page, updates it instead. */
 export async function publishArtifact(
   { artifact, chatId, inheritAuthorRag, onBound }: Publication,
   choices: PublishChoices,
 ): Promise<PublishedArtifactLink> {
-  const [binding, pagesBefore] = await Promise.all([
+  const [chatSite, pagesBefore] = await Promise.all([
     chatId ? fetchHarnessSiteBinding(chatId) : null,
     fetchOwnPages(),
   ]);
-  const workspaceProjectId = resolveShareWorkspaceProjectId(artifact.workspaceProjectId, { site: binding });
+  const workspaceProjectId = resolveShareWorkspaceProjectId(artifact.workspaceProjectId, { site: chatSite });
   if (workspaceProjectId && !artifact.workspaceProjectId) onBound(workspaceProjectId);
 
   const { id, title, code, type, language } = artifact;
   const { visibility, category, tags } = choices;
 
   async function updatePage(token: string) {
-    // The user may have changed their choices since then.
+    // The user may have changed their choices since the earlier attempt.
     for (const change of [{ visibility }, { category }, { tags }])
       await updatePublishedArtifact(token, change);
     const site = workspaceProjectId ? await fetchWorkspaceSite(workspaceProjectId).catch(() => null) : null;
@@ -102,20 +105,22 @@ export async function publishArtifact(
   }
 
   const key = `page ${id} ${digest(JSON.stringify([type, title, code, inheritAuthorRag]))}`;
-  const record = lastSent.at(id);
-  const sent = await record.read();
-  const made = sent?.key === key && pagesBefore.find(({ token }) => token === sent.token);
-  if (made) {
-    const link = await updatePage(made.token);
+  const record = lastAttempts.at(id);
+  const lastAttempt = await record.read();
+  const earlierPage =
+    lastAttempt?.key === key && pagesBefore.find(({ token }) => token === lastAttempt.token);
+  if (earlierPage) {
+    const link = await updatePage(earlierPage.token);
     await record.remove();
     return link;
   }
   await record.write({ key, title, type, visibility });
 
+  // If the response is lost, even because the app has ended, `makeKept` looks for a page that didn't exist before.
   return makeKept(
     key,
     async () => {
-      const answer = await callApi(apiPath`canvas/artifacts`, {
+      const response = await callApi(apiPath`canvas/artifacts`, {
         deadlineMs: PUBLISHING_DEADLINE_MS,
         body: {
           title,
@@ -130,16 +135,16 @@ export async function publishArtifact(
           workspaceProjectId,
         },
       });
-      const publishedSite = asRecord(answer.site);
+      const publishedSite = asRecord(response.site);
       return linkOf(choices, {
-        token: asText(answer.token),
-        apiUrl: asText(answer.url),
-        slug: asText(publishedSite.slug) ?? asText(answer.slug),
-        siteUrl: asText(answer.siteUrl) ?? asText(publishedSite.url),
+        token: asText(response.token),
+        apiUrl: asText(response.url),
+        slug: asText(publishedSite.slug) ?? asText(response.slug),
+        siteUrl: asText(response.siteUrl) ?? asText(publishedSite.url),
       });
     },
-    async (_, pagesThen) => {
-      const page = await findPage(artifact, pagesThen);
+    async (_, tokensBefore) => {
+      const page = await findPage(artifact, tokensBefore);
       return page && updatePage(page.token);
     },
     pagesBefore.map(({ token }) => token),
@@ -154,7 +159,7 @@ type PageAddress = {
 };
 
 function linkOf(choices: PublishChoices, { token, apiUrl, ...site }: PageAddress): PublishedArtifactLink {
-  if (!token) throw new Error('The answer names no artifact');
+  if (!token) throw new Error('The response has no artifact token');
   return {
     ...choices,
     token,

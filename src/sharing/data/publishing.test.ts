@@ -76,10 +76,12 @@ test('tags are still there after another user has signed in, until the page is p
 test('requests only once whether a new chat has a project', async () => {
   const [chatId = ''] = await storeRows('chats', [{ user_id: userId }]);
   noteMade(chatId);
-  const asked = jest.spyOn(globalThis, 'fetch');
+  const requests = jest.spyOn(globalThis, 'fetch');
   await publishing.publish({ ...publication, chatId });
   expect(state().link).not.toBeNull();
-  expect(asked.mock.calls.filter(([address]) => `${address}`.endsWith(`${chatId}/project`))).toHaveLength(1);
+  expect(requests.mock.calls.filter(([address]) => `${address}`.endsWith(`${chatId}/project`))).toHaveLength(
+    1,
+  );
 });
 
 test('tags that were discarded don’t come back', async () => {
@@ -131,8 +133,8 @@ test('if the app ends while publishing, the page is created only once, with the 
   const { fetch } = globalThis;
   const hasArrived = new Promise<void>((resolve) => {
     jest.spyOn(globalThis, 'fetch').mockImplementation(async (address, request) => {
-      const answer = await fetch(address, request);
-      if (request?.method !== 'POST') return answer;
+      const response = await fetch(address, request);
+      if (request?.method !== 'POST') return response;
       resolve();
       return new Promise(() => {});
     });
@@ -152,21 +154,21 @@ test('if the app ends while publishing, the page is created only once, with the 
 });
 
 /**
- * Simulates that the service publishes the page, and the connection is lost before its response. Returns a function
- * that restores the connection.
+ * The service publishes the page, but the connection is lost before its response. Returns a function that restores the
+ * connection.
  */
 async function publishWithLostResponse() {
   const { fetch } = globalThis;
   let isOnline = true;
-  const line = jest.spyOn(globalThis, 'fetch').mockImplementation(async (address, request) => {
-    const answer = isOnline && (await fetch(address, request));
+  const fetchMock = jest.spyOn(globalThis, 'fetch').mockImplementation(async (address, request) => {
+    const response = isOnline && (await fetch(address, request));
     if (request?.method === 'POST') isOnline = false;
-    if (!answer || !isOnline) throw new TypeError('Failed to fetch');
-    return answer;
+    if (!response || !isOnline) throw new TypeError('Failed to fetch');
+    return response;
   });
   await publishing.publish(publication);
   expect(state()).toMatchObject({ failure: 'networkError', link: null });
-  return () => line.mockRestore();
+  return () => fetchMock.mockRestore();
 }
 
 /** Returns the HTTP status of each page, newest first. */
@@ -227,7 +229,7 @@ test('a page that another device has made private stays private, even after a fa
   publishing.show({
     read: () => [{ token: String(token), visibility: 'private', at: 1 }],
     refresh: async () => {},
-    keep() {},
+    save() {},
   });
   publishing.choose('visibility', 'unlisted');
   // The update waits in a queue, and begins only after this.

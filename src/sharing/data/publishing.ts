@@ -10,7 +10,7 @@ import { whileUploading } from '@/services/unsentWork';
 import { patch } from '@/services/watchStores';
 import { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
 import { suggestArtifactCategory } from './artifactCategories';
-import { type OpenPage, openPagesOf, type PagesInCanvas } from './openPages';
+import { type ArtifactPage, type PagesInCanvas, pagesOfArtifact } from './artifactPages';
 import { changePage, findLimits, limitPage } from './pageChanges';
 import {
   addLostPage,
@@ -23,9 +23,9 @@ import {
   applyResult,
   describeFailure,
   type Failure,
+  initialPublishingState,
   type PublishingState,
   UPDATE_FAILURES,
-  unpublished,
 } from './publishingState';
 
 export const MAX_TAGS = 8;
@@ -33,20 +33,15 @@ export const MAX_TAG_LENGTH = 30;
 
 export const normalizeArtifactTag = (text: string) => text.trim().toLowerCase().replaceAll(',', '');
 
-/**
- * The time from when the sheet opens until it closes. `found` contains the open pages as they were before the first
- * choice.
- */
-type Opening = { found: OpenPage[] };
+/** One opening of the sheet. `pagesBefore` has the earlier pages as they were before the first choice. */
+type Opening = { pagesBefore: ArtifactPage[] };
 
 export type Publishing = ReturnType<typeof createPublishing>;
 
 const publishings = new Map<string, Publishing>();
 onUserChange(() => publishings.clear());
 
-/**
- * Returns the one instance for an artifact. While it is being published, its text may change and its sheet may close.
- */
+/** Returns the artifact's publishing. It continues while the sheet is closed. */
 export function publishingOf(artifactId: string): Publishing {
   const publishing = publishings.get(artifactId) ?? createPublishing(artifactId);
   publishings.set(artifactId, publishing);
@@ -54,25 +49,24 @@ export function publishingOf(artifactId: string): Publishing {
 }
 
 /**
- * Manages the choices for an artifact, and its page: `unpublished → isPublishing → link`. Once there is a link, each
- * change is sent to the service.
- * Closing the sheet forgets the link and keeps the choices, so that the next publishing creates a new page. A new
- * visibility also applies to the pages that were published earlier.
+ * Manages the sheet that publishes an artifact: `unpublished → isPublishing → link`. Once there is a link, each choice
+ * is sent to the service. Closing the sheet removes the link but keeps the choices, so that the next publishing creates
+ * a new page. A new visibility also applies to earlier pages.
  */
 function createPublishing(artifactId: string) {
-  const openPages = openPagesOf(artifactId);
+  const artifactPages = pagesOfArtifact(artifactId);
   const userChange = untilUserChange();
-  const state = createStore(unpublished);
-  /** Stores what the user has typed until it is published, even if the app ends. */
+  const state = createStore(initialPublishingState);
+  /** The tags that the user has typed. The device stores them until they are published. */
   const storedTags = unsentForm<Pick<PublishingState, 'tags' | 'tagInput'>>(artifactId, 'tags', {
     countsOnlyWhileShown: true,
   });
   void storedTags.whenRestored().then(() => patch(state, storedTags.store.snapshot().changes));
   let isShown = false;
-  let opening: Opening = { found: [] };
-  // Runs one update at a time. Each contains the whole list of tags, so an earlier one must not arrive last.
+  let opening: Opening = { pagesBefore: [] };
+  // Runs one update at a time. Each contains all tags, so an earlier one must not arrive last.
   const runInOrder = createTaskQueue();
-  const lookForLostPage = singleFlight(() => addLostPage(artifactId, openPages));
+  const lookForLostPage = singleFlight(() => addLostPage(artifactId, artifactPages));
 
   const alertIfHidden = (failure: Failure) => {
     if (!isShown && !userChange.aborted)
@@ -88,17 +82,17 @@ function createPublishing(artifactId: string) {
   };
 
   async function lookForOlderPages() {
-    const open = await openPages.read();
+    const open = await artifactPages.readOpen();
     const { link } = state.snapshot();
     // A site always shows its newest version at the same URL.
     const hasOlderPage = !link?.siteUrl && open.some(({ token }) => token !== link?.token);
     patch(state, { hasOlderPage });
   }
 
-  async function update(token: string, change: Partial<PublishChoices>, failed: Failure) {
-    const result = await changePage(token, change, failed);
+  async function update(token: string, change: Partial<PublishChoices>, rejected: Failure) {
+    const result = await changePage(token, change, rejected);
     const { link } = state.snapshot();
-    if (link?.token === token) await openPages.note(result.updateLink(link));
+    if (link?.token === token) await artifactPages.remember(result.updateLink(link));
     state.set((before) => applyResult(before, token, result));
     if (result.failure) alertIfHidden(result.failure);
     else forgetIfHidden();
@@ -109,23 +103,24 @@ function createPublishing(artifactId: string) {
     visibilityBefore: Visibility,
     currentOpening: Opening,
   ) {
-    // Counts as a running update: until all earlier pages are known, it isn't certain that the choice applies to them.
+    // Counts as a running update, because the choice may not apply to all earlier pages yet.
     patch(state, { runningUpdates: state.snapshot().runningUpdates + 1 });
     let failure = await lookForLostPage().then(
       () => null,
       (error) => describeFailure(error, 'look for a lost page', 'updateVisibilityFailed'),
     );
-    await openPages.refresh();
-    const open = await openPages.read();
-    const isNew = ({ token }: OpenPage) => !currentOpening.found.some((page) => page.token === token);
-    currentOpening.found = [...currentOpening.found, ...open.filter(isNew)];
-    const earlier = currentOpening.found.filter(({ token }) => token !== state.snapshot().link?.token);
+    await artifactPages.refresh();
+    const open = await artifactPages.readOpen();
+    const isUnknown = ({ token }: ArtifactPage) =>
+      !currentOpening.pagesBefore.some((page) => page.token === token);
+    currentOpening.pagesBefore = [...currentOpening.pagesBefore, ...open.filter(isUnknown)];
+    const earlier = currentOpening.pagesBefore.filter(({ token }) => token !== state.snapshot().link?.token);
     const { changed, isNarrowed } = findLimits(earlier, open, visibility);
 
     for (const page of changed) {
-      const outcome = await limitPage(page, openPages);
+      const outcome = await limitPage(page, artifactPages);
       if (outcome === 'deleted')
-        currentOpening.found = currentOpening.found.filter(({ token }) => token !== page.token);
+        currentOpening.pagesBefore = currentOpening.pagesBefore.filter(({ token }) => token !== page.token);
       else if (outcome !== 'limited') failure = outcome.failure;
     }
     await lookForOlderPages();
@@ -148,7 +143,7 @@ function createPublishing(artifactId: string) {
     if (link) {
       patch(state, { runningUpdates: runningUpdates + 1 });
       void runInOrder(() => update(link.token, change, UPDATE_FAILURES[name]));
-    } else if (name === 'tags') storedTags.change(change, unpublished);
+    } else if (name === 'tags') storedTags.change(change, initialPublishingState);
     const currentOpening = opening;
     if (name === 'visibility')
       void runInOrder(() => limitEarlierPages(value as Visibility, visibility, currentOpening));
@@ -156,7 +151,7 @@ function createPublishing(artifactId: string) {
 
   function typeTag(tagInput: string) {
     patch(state, { tagInput });
-    if (!state.snapshot().link) storedTags.change({ tagInput }, unpublished);
+    if (!state.snapshot().link) storedTags.change({ tagInput }, initialPublishingState);
   }
 
   /** Empties the field at once, because submitting also blurs it, which calls this again. */
@@ -170,17 +165,17 @@ function createPublishing(artifactId: string) {
 
   async function publish(publication: Publication) {
     if (state.snapshot().isPublishing) return;
-    // On a phone, pressing the button leaves the focus in the field, so the text in it hasn't been added yet.
+    // On a phone, pressing the button doesn't blur the field, so its text hasn't been added yet.
     addTag();
     const { type, title, code } = publication.artifact;
     const { visibility, tags, category } = state.snapshot();
     const choices = { visibility, tags, category: category ?? suggestArtifactCategory(type, title, code) };
     patch(state, { isPublishing: true, failure: null });
     try {
-      // Only the last publishing is remembered, so a lost page has to be found before the next one.
+      // Finds a lost page first, because only the last attempt to publish is remembered.
       await lookForLostPage();
       const link = await whileUploading(publishArtifact(publication, choices));
-      await openPages.note(link);
+      await artifactPages.remember(link);
       patch(state, { isPublishing: false, link, failure: null });
       storedTags.discard();
       haptics.success();
@@ -211,16 +206,16 @@ function createPublishing(artifactId: string) {
 
     /** Call this when the sheet opens, and the returned function when it closes. */
     show(canvas?: PagesInCanvas) {
-      if (canvas) openPages.connectCanvas(canvas);
-      void openPages.refresh();
+      if (canvas) artifactPages.connectCanvas(canvas);
+      void artifactPages.refresh();
       // If this fails, the next choice tries again.
       if (!state.snapshot().isPublishing) void lookForLostPage().catch(() => {});
       isShown = true;
-      opening = { found: [] };
+      opening = { pagesBefore: [] };
       return () => {
         isShown = false;
         const { isPublishing, runningUpdates } = state.snapshot();
-        // A running publishing or update may have a result to show when the sheet opens again.
+        // Keeps the state of a running publishing or update, to show its result when the sheet opens again.
         if (!isPublishing && runningUpdates === 0) forgetLink();
       };
     },

@@ -20,16 +20,16 @@ export type PublishingState = Omit<PublishChoices, 'category'> & {
   tagInput: string;
   attachesKnowledge: boolean;
   link: PublishedArtifactLink | null;
-  /** Whether others can still open a page that was published earlier. It shows the older version. */
+  /** Whether others can still open an earlier page, which shows the artifact's older version. */
   hasOlderPage: boolean;
   isPublishing: boolean;
   runningUpdates: number;
-  /** The visibility that pages of earlier publishings have just been given. */
+  /** The new visibility of the earlier pages, if the last choice has changed it. */
   earlierVisibility: Narrower | null;
   failure: Failure | null;
 };
 
-export const unpublished: PublishingState = {
+export const initialPublishingState: PublishingState = {
   visibility: 'unlisted',
   category: null,
   tags: [],
@@ -43,7 +43,7 @@ export const unpublished: PublishingState = {
   failure: null,
 };
 
-/** The result of changing a page. `settle` returns the link with the values that are certain now. */
+/** The result of changing a page. `updateLink` returns the link with the values that are certain now. */
 export type ChangeResult = {
   failure: Failure | null;
   updateLink: (link: PublishedArtifactLink) => PublishedArtifactLink;
@@ -59,11 +59,15 @@ export function applyResult(
   const link = updateLink(before.link);
   const { visibility, tags } = link;
   const category = before.category && link.category;
-  // The sheet must not say "Private" if the page has stayed public.
+  // Shows the confirmed values: the sheet must not say "Private" if the page has stayed public.
   const confirmed = next.runningUpdates === 0 && { visibility, tags, category };
   return { ...next, ...confirmed, link, failure: failure ?? before.failure };
 }
 
+/**
+ * Returns what the user reads: `rejected` if the service has refused the step, `withoutResponse` if the connection
+ * failed.
+ */
 export function describeFailure(
   error: unknown,
   step: string,

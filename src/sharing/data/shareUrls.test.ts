@@ -13,6 +13,6 @@ test.each([
   [{ apiUrl: 'http://172.20.0.1:80/a/t', token: 't' }, `${settings.webOrigin}/a/t`],
   [{ apiUrl: 'http://[::1]:3000/a/t', token: 't' }, `${settings.webOrigin}/a/t`],
   [{ apiUrl: 'javascript:alert(1)' }, settings.webOrigin],
-])('%j is shared as %s', (answer, address) => {
-  expect(resolvePublishedShareUrl(answer)).toBe(address);
+])('%j is shared as %s', (published, address) => {
+  expect(resolvePublishedShareUrl(published)).toBe(address);
 });

@@ -4,7 +4,7 @@ import { parseUrl } from '@/services/urls';
 type Text = string | null | undefined;
 
 const SLUG = /^[a-z0-9](?:[a-z0-9-]{1,61}[a-z0-9])?$/;
-/** The name of a preview, not of a site. */
+/** Matches the name of a preview, which isn't a published site. */
 const PREVIEW_SLUG = /^p-[0-9a-f]{24}$/;
 const LOOPBACK = /(^|\.)(localhost|127\.0\.0\.1|0\.0\.0\.0|\[::1\])(?::\d+)?$/i;
 const PRIVATE_NETWORK = /^(10\.|192\.168\.|172\.(1[6-9]|2\d|3[01])\.)/;
@@ -12,7 +12,10 @@ const PRIVATE_NETWORK = /^(10\.|192\.168\.|172\.(1[6-9]|2\d|3[01])\.)/;
 /** `host` may have a port. */
 export const isPrivateShareHost = (host: string) => LOOPBACK.test(host) || PRIVATE_NETWORK.test(host);
 
-/** Returns the URL if others can open it. A service in development also returns URLs in its own network. */
+/**
+ * Returns the URL, or null if others can't open it: during development, the service returns addresses in its own
+ * network.
+ */
 export function publicHttpUrl(text: Text) {
   const url = parseUrl(text?.trim());
   if (!url || !/^https?:$/.test(url.protocol) || isPrivateShareHost(url.host)) return null;
@@ -28,14 +31,14 @@ const slugFromHost = (address: string) => publishableSiteSlug(parseUrl(address)?
 
 type Site = { siteUrl?: Text; slug?: Text };
 
-/** Returns the public URL of the site that is bound to an artifact, if there is one. */
+/** Returns the public URL of the website to which an artifact belongs, or null. */
 export function resolveBoundSiteUrl({ siteUrl, slug }: Site) {
   if (!siteUrl) return null;
   const name = slugFromHost(siteUrl) ?? publishableSiteSlug(slug);
   return publicHttpUrl(siteUrl) ?? (name && `https://${name}.${settings.publishedSitesDomain}`);
 }
 
-/** Returns the URL to show and share: the site's own, or else the service's link, or else one on its public origin. */
+/** Returns the URL to share: the website's, or else the service's link, or else one on the public origin. */
 export function resolvePublishedShareUrl({ token, apiUrl, ...site }: Site & { token?: Text; apiUrl?: Text }) {
   const key = site.slug || token;
   return (

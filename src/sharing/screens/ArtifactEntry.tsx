@@ -13,7 +13,7 @@ import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { ScreenScroll } from '@/ui/ScreenScroll';
 
-/** Leads to a published artifact, which opens on the service's own page. */
+/** The app's screen for a link to a published artifact. A button opens the artifact on the service's own page. */
 export function ArtifactEntry({ token }: { token: string }) {
   const { artifact: copy } = useCopy(getMobileShellCopy);
   const { unavailable, couldntOpenFile, retry } = useCopy(getLibraryCopy);

@@ -8,13 +8,13 @@ import { Button } from '@/ui/controls/Button';
 import { consentColors } from './consentColors';
 import { type AIConsent, useAIConsentCopy } from './useAIConsent';
 
-/** The buttons to agree or decline. They stay at the bottom while the text scrolls. */
+/** The buttons to agree or decline, at the bottom of the AI consent screen. */
 export function ConsentAnswers({ consent }: { consent: AIConsent }) {
   const { text } = useAIConsentCopy();
   const insets = useSafeAreaInsets();
   const { primary } = useTheme().colors;
   const pending = consent.progress?.outcome === 'pending' ? consent.progress.answer : null;
-  const tones = [0.98, 0.86, 0.76].map((opacity) => withAlpha(primary, opacity));
+  const gradientColors = [0.98, 0.86, 0.76].map((opacity) => withAlpha(primary, opacity));
   return (
     <View style={[styles.bar, { paddingBottom: Math.max(insets.bottom, 16) }]}>
       <View style={[styles.fade, fade]} />
@@ -35,7 +35,7 @@ export function ConsentAnswers({ consent }: { consent: AIConsent }) {
             onPress={consent.accept}
             style={[
               styles.accept,
-              backgroundGradient(`linear-gradient(to bottom right, ${tones.join(', ')})`),
+              backgroundGradient(`linear-gradient(to bottom right, ${gradientColors.join(', ')})`),
             ]}
           />
         </View>

@@ -4,7 +4,7 @@ import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { type AIConsent, useAIConsentCopy } from './useAIConsent';
 
-/** Shows that the last answer has failed. Its button only removes this message: the user answers again below. */
+/** Shows that the user's answer couldn't be sent. The button only removes this message. */
 export function ConsentFailure({ consent: { progress, clearError } }: { consent: AIConsent }) {
   const { text } = useAIConsentCopy();
   const reading = useReadingDirection();

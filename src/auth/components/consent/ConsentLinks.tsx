@@ -7,7 +7,7 @@ import { openLegalPage } from '../LegalLine';
 import { consentColors } from './consentColors';
 import { useAIConsentCopy } from './useAIConsent';
 
-/** Links to the privacy policy and the terms. */
+/** The AI consent screen's links to the privacy policy and the terms. */
 export function ConsentLinks() {
   const { text } = useAIConsentCopy();
   const reading = useReadingDirection();

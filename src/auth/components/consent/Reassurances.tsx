@@ -17,7 +17,7 @@ const reassurances = [
   { icon: ShieldCheck, text: 'safe.noSale' },
 ] as const;
 
-/** Shows two cards next to each other, as long as their texts fit. */
+/** Says on the AI consent screen how data is protected, in two columns if the texts fit. */
 export function Reassurances() {
   const copy = useAIConsentCopy();
   const reading = useReadingDirection();

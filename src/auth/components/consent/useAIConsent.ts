@@ -9,7 +9,7 @@ import { haptics } from '@/services/device/system/haptics';
 import { useAuth } from '@/services/session/AuthProvider';
 
 type Answer = 'accept' | 'decline';
-/** Whether the user's last answer is still being sent, or has failed. */
+/** The user's last answer: it is still being sent, or has failed. */
 type Progress = { answer: Answer; outcome: 'pending' | 'failed' } | null;
 
 export type AIConsent = ReturnType<typeof useAIConsent>;

@@ -8,6 +8,7 @@ import { PLANE, plane } from './planeArt';
 
 const ENTRANCE_MS = 900;
 
+/** Where a layer is, compared to its place at rest. `turn` is in degrees. */
 type Pose = { x?: number; y?: number; turn?: number; scale?: number };
 
 /** Returns a pose as a CSS transform. Distances are percentages of the layer, so that they grow with the scene. */
@@ -63,7 +64,7 @@ type Props = { variant?: keyof typeof FLIGHT_PALETTES; width?: number; animated?
 /** The scene behind the login screen: a paper plane in the sky. */
 export function FlightScene({ variant = 'night', width = 390, animated = true }: Props) {
   const palette = FLIGHT_PALETTES[variant];
-  // The plane flies in only at first. Once it was shown at rest, it doesn't fly in again.
+  // The plane flies in only when the scene first appears.
   const [isEntering, setIsEntering] = useState(animated);
   if (isEntering && !animated) setIsEntering(false);
 
@@ -86,7 +87,7 @@ export function FlightScene({ variant = 'night', width = 390, animated = true }:
   );
 }
 
-/** Phones then move each layer as one finished picture, and don't draw its shapes again. */
+/** Phones move each layer as one finished picture, and don't draw its shapes again for each frame. */
 const rasterized = { renderToHardwareTextureAndroid: true, shouldRasterizeIOS: true };
 
 const place = ({ x, y, width, height }: Frame): ViewStyle => ({

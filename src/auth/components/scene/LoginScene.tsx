@@ -15,7 +15,7 @@ const PLANE_END = 290 / 390;
 const SCENE_END = 480 / 390;
 
 /** The height of the gradient at the scene's lower end. Without it, the texts there would be hard to read. */
-const FADE = 170;
+const FADE_HEIGHT = 170;
 
 /** The night sky behind the login screen. It only moves while `isIdle`. */
 export function LoginScene({ isIdle }: { isIdle: boolean }) {
@@ -25,20 +25,20 @@ export function LoginScene({ isIdle }: { isIdle: boolean }) {
   const { width, height } = useWindowDimensions();
   // In a wide window, the scene moves up and shows less sky, so that the plane doesn't cover the texts.
   const top = Math.min(0, height - TEXTS_HEIGHT - width * PLANE_END);
-  const end = Math.min(top + width * SCENE_END, height - TEXTS_HEIGHT + FADE);
+  const end = Math.min(top + width * SCENE_END, height - TEXTS_HEIGHT + FADE_HEIGHT);
 
   return (
     <View aria-hidden style={styles.window}>
       <View style={{ top, height: width * SCENE_END }}>
         {showsScene && <FlightScene variant="night" width={width} animated={canMove && isIdle} />}
       </View>
-      <View style={[styles.fade, fade, { top: end - FADE }]} />
+      <View style={[styles.fade, fade, { top: end - FADE_HEIGHT }]} />
     </View>
   );
 }
 
 const fade = backgroundGradient(
-  `linear-gradient(${withAlpha(night.background, 0)}, ${night.background} ${FADE}px)`,
+  `linear-gradient(${withAlpha(night.background, 0)}, ${night.background} ${FADE_HEIGHT}px)`,
 );
 
 const styles = StyleSheet.create({

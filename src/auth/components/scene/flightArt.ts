@@ -5,7 +5,7 @@ export type Frame = { x: number; y: number; width: number; height: number };
 
 export const SCENE = { x: 0, y: 0, width: 390, height: 480 };
 
-/** Returns the SVG of a part that moves as one. */
+/** Returns the SVG of a part that moves as a whole. */
 export const layer = ({ x, y, width, height }: Frame, ...shapes: string[]) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${x} ${y} ${width} ${height}">${shapes.join('')}</svg>`;
 
@@ -79,7 +79,7 @@ const CLOUD = [
 
 export type Cloud = { x: number; y: number; size: number; color: 0 | 1 | 2 };
 
-/** Leaves room for the cloud's shadow. */
+/** Returns the cloud's position and size, with room for its shadow. */
 export const cloudFrame = ({ x, y, size }: Cloud): Frame => ({
   x: x - 1.75 * size - 24,
   y: y - 1.4 * size - 24,

@@ -1,10 +1,7 @@
 import { type Frame, layer, softShadow } from './flightArt';
 import type { FlightPalette } from './flightPalettes';
 
-/**
- * The gradient of each face of the plane: from x1 y1 to x2 y2, then its colours. The light comes from above, so each
- * face is shaded differently.
- */
+/** The gradient of each face of the plane: from x1 y1 to x2 y2, then its colours. */
 const PLANE_GRADIENTS = {
   farWing: '300 90 420 235 #FFFCF2 #ECE7DC',
   farWall: '420 130 440 225 #ECE7DC #D1C6B2',
@@ -65,10 +62,10 @@ const PLANE_PATHS = `
 
 const outline = 'M64 270 430 42 562 180 592 212 584 244 618 242 695 299 588 294 555 353Z';
 
-/** Leaves room for the plane's shadow. */
+/** The plane's position and size in the scene, with room for its shadow. */
 export const PLANE: Frame = { x: 29, y: 108, width: 352, height: 228 };
 
-/** The paper plane, with its nose to the left. Its paths are drawn 2.5 times as large as it appears. */
+/** The paper plane, with its nose to the left. Its paths are drawn 2.5 times as large. */
 export const plane = ({ shadow, planeShadowOpacity }: FlightPalette) =>
   layer(
     PLANE,

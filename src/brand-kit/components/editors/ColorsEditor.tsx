@@ -24,11 +24,12 @@ export function ColorsEditor(props: KitEditorProps) {
   const { canManage, onBack } = props;
   const { text, editorText } = useCopy(getBrandKitCopy);
   const { draft: colors, save, edit } = useSectionDraft(props, 'colors', 150);
+  // The colour whose picker is open.
   const [target, setTarget] = useState<ColorTarget>();
   const chart = colors.chart ?? [];
   const current = target && colorAt(colors, target);
 
-  const set = (at?: ColorTarget, color?: string) => at && edit((now) => withColor(now, at, color));
+  const setColor = (at?: ColorTarget, color?: string) => at && edit((now) => withColor(now, at, color));
   const labelOf = (at: ColorTarget) =>
     at.kind === 'chart'
       ? editorText('series', { count: at.index + 1 })
@@ -71,7 +72,7 @@ export function ColorsEditor(props: KitEditorProps) {
             color="destructive"
             label={editorText('removeSeries', { count })}
             haptic="selection"
-            onPress={() => set(at)}
+            onPress={() => setColor(at)}
           />
         ) : null}
       </Row>
@@ -116,8 +117,8 @@ export function ColorsEditor(props: KitEditorProps) {
         contrastPair={target && contrastPairOf(colors, target)}
         allowClear={Boolean(current)}
         onClose={() => setTarget(undefined)}
-        onCommit={(color) => set(target, color)}
-        onClear={() => set(target)}
+        onCommit={(color) => setColor(target, color)}
+        onClear={() => setColor(target)}
       />
     </EditorScaffold>
   );

@@ -65,6 +65,7 @@ type OverrideProps = {
   onCommit: (pixels?: number) => void;
 };
 
+/** Lets the user enter the exact number of pixels instead of a step. */
 function PxOverrideRow({ label, value, disabled, onCommit }: OverrideProps) {
   const { text, editorText } = useCopy(getBrandKitCopy);
   const type = (typed: string) => {

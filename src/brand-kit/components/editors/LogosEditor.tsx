@@ -60,7 +60,7 @@ export function LogosEditor({ kit, contextId, onBack, canManage }: KitEditorProp
   );
 }
 
-/** Returns undefined if the user cancels, or if the file can't be used. In that case, an alert says why. */
+/** Lets the user pick a logo. Returns undefined if they cancel, or after an alert if the file can't be used. */
 async function pickLogo(slot: LogoSlot): Promise<LogoUpload | undefined> {
   const { text } = currentCopy(getBrandKitCopy);
   const library = currentCopy(getLibraryCopy);
@@ -68,7 +68,7 @@ async function pickLogo(slot: LogoSlot): Promise<LogoUpload | undefined> {
   if (picked === 'refused') return void showAlert(library.permissionNeeded, library.photoLibraryRequired);
   const [image] = picked;
   if (!image) return;
-  // In a browser, the file's URI has no extension.
+  // In a browser, the file's URI has no extension, but its name does.
   const mimeType = inferMime(image.mimeType, image.uri) ?? inferMime(undefined, image.name ?? '');
   if (!mimeType) return void showAlert(text('unsupportedFile'), text('logoFormats'));
   if ((image.size ?? 0) > MAX_LOGO_BYTES) return void showAlert(text('tooLargeFile'), text('logoSize'));

@@ -44,7 +44,7 @@ export function TypographyEditor(props: KitEditorProps) {
   const { canManage, onBack } = props;
   const { editorText } = useCopy(getBrandKitCopy);
   const { draft, save, edit, merge } = useSectionDraft(props, 'typography');
-  const [picking, setPicking] = useState<TypeRole>();
+  const [pickingRole, setPickingRole] = useState<TypeRole>();
   const editFace = (role: TypeRole, change: BrandFace) => edit((now) => withFace(now, role, change));
   const chip = { disabled: !canManage, disabledOpacity: 0.55, haptic: 'selection' } as const;
 
@@ -71,7 +71,7 @@ export function TypographyEditor(props: KitEditorProps) {
               value={family ?? editorText('systemDefault')}
               accessibilityLabel={editorText('chooseFont', { label })}
               disabled={!canManage}
-              onPress={() => setPicking(role)}
+              onPress={() => setPickingRole(role)}
               style={{ paddingHorizontal: 0 }}
             />
             {role === 'mono' ? null : (
@@ -133,16 +133,17 @@ export function TypographyEditor(props: KitEditorProps) {
         onChangeText={(typed) => merge({ notes: typed || undefined })}
       />
       <FontPickerSheet
-        visible={canManage && picking !== undefined}
-        title={picking ? editorText('font', { label: editorText(ROLES[picking].label) }) : ''}
-        selected={picking && draft[picking]?.family}
-        onClose={() => setPicking(undefined)}
-        onSelect={(family) => picking && editFace(picking, { family })}
+        visible={canManage && pickingRole !== undefined}
+        title={pickingRole ? editorText('font', { label: editorText(ROLES[pickingRole].label) }) : ''}
+        selected={pickingRole && draft[pickingRole]?.family}
+        onClose={() => setPickingRole(undefined)}
+        onSelect={(family) => pickingRole && editFace(pickingRole, { family })}
       />
     </EditorScaffold>
   );
 }
 
+/** Shows a sample text in the chosen font, which may have to be downloaded first. */
 function FacePreview({ face, family = '', weight }: { face: TypeRole; family?: string; weight?: number }) {
   const { editorText } = useCopy(getBrandKitCopy);
   const { colors, fontFamily, fontScale } = useTheme();
@@ -152,7 +153,8 @@ function FacePreview({ face, family = '', weight }: { face: TypeRole; family?: s
     color: colors.foreground,
     fontSize: ROLES[face].size * fontScale,
     fontFamily: loadedFamily ?? fontFamily[face === 'mono' ? 'regular' : 'semiBold'],
-    // A font file contains a single weight. If the style asks for another one, Android uses the system's font instead.
+    // Only for the device's own fonts: a downloaded file has a single weight, and Android replaces the font if the
+    // style asks for another.
     fontWeight: systemFamily(family) ? faceWeightToCss(weight) : undefined,
   };
   return (

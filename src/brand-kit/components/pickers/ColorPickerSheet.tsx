@@ -18,6 +18,7 @@ type Props = {
   visible: boolean;
   title: string;
   initialValue?: string;
+  /** The colour that is shown behind or on top of this one, to check the contrast. */
   contrastPair?: string;
   allowClear: boolean;
   onClose: () => void;
@@ -68,7 +69,7 @@ export function ColorPickerSheet(props: Props) {
           <Text size={22} weight="semiBold" align="start">
             {shown}
           </Text>
-          <Verdict color={shown} against={contrastPair} />
+          <ContrastVerdict color={shown} against={contrastPair} />
         </View>
       </Row>
       <TextField
@@ -107,11 +108,12 @@ export function ColorPickerSheet(props: Props) {
   );
 }
 
-function Verdict({ color, against = '' }: { color: string; against?: string }) {
+/** Says whether the contrast between the two colours is enough to read text (WCAG levels AA and AAA). */
+function ContrastVerdict({ color, against = '' }: { color: string; against?: string }) {
   const { text } = useCopy(getBrandKitCopy);
-  const [own, pair] = [hexToRgb(color), hexToRgb(against)];
-  if (!own || !pair) return null;
-  const ratio = contrastRatio(own, pair);
+  const [colorRgb, againstRgb] = [hexToRgb(color), hexToRgb(against)];
+  if (!colorRgb || !againstRgb) return null;
+  const ratio = contrastRatio(colorRgb, againstRgb);
   const verdict = [
     { least: 7, label: 'AAA', ink: 'success' },
     { least: 4.5, label: 'AA', ink: 'success' },

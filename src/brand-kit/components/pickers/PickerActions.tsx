@@ -10,7 +10,7 @@ type Props = {
   onClear?: () => void;
 };
 
-/** The footer of a picker's sheet. Its actions run after the sheet has closed. */
+/** The buttons at the bottom of a picker's sheet. They close the sheet and then run their action. */
 export function PickerActions({ label, onCommit, disabled, clearLabel, onClear }: Props) {
   const { select } = useSheetActions();
   return (

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 
-/**
- * Keeps the state of a sheet, and resets it whenever `opening` changes, such as the colour for which the sheet was
- * opened.
- */
+/** Like `useState` for a sheet, but resets the state whenever `opening` changes, such as the colour to edit. */
 export function useOpeningState<State>(opening: unknown[], initial: State) {
   const key = JSON.stringify(opening);
-  const [held, setHeld] = useState({ key, state: initial });
-  if (held.key !== key) setHeld({ key, state: initial });
-  return [held.key === key ? held.state : initial, (state: State) => setHeld({ key, state })] as const;
+  const [keyedState, setKeyedState] = useState({ key, state: initial });
+  if (keyedState.key !== key) setKeyedState({ key, state: initial });
+  return [
+    keyedState.key === key ? keyedState.state : initial,
+    (state: State) => setKeyedState({ key, state }),
+  ] as const;
 }

@@ -18,11 +18,11 @@ import { ToolIcon } from './ToolIcon';
 import { useConnectNamedApp } from './useConnectNamedApp';
 
 type ConnectCardProps = {
-  /** `isFromText`: the link comes from a text, so it may have been made for another account. */
+  /** `isFromText`: the assistant has written the link into its text, so it may belong to another account. */
   authRequest: AppRequest & { authUrl?: string | null; isFromText?: boolean };
 };
 
-/** Lets the user connect an app that a turn has asked for. */
+/** Lets the user connect an app, such as Gmail, that the assistant needs for its reply. */
 export function ConnectCard({ authRequest }: ConnectCardProps) {
   const copy = useCopy(getIosChatChromeCopy);
   const { connectApp } = useCopy(getConnectedAppsCopy);

@@ -43,10 +43,7 @@ export const FallbackIcon = ({ slug, size = 24, color }: Props) => (
   />
 );
 
-/**
- * Shows an app's logo, or a glyph if there is no logo that can be shown. `color` tints the glyph, and a logo without
- * colours of its own.
- */
+/** Shows an app's logo, or a simple icon instead. `color` tints that icon, and a logo without its own colours. */
 export function ToolIcon({ slug, logoUrl, size = 24, color }: Props & { logoUrl?: string | null }) {
   const logo = useToolkitLogo(logoUrl);
   const [failedUrl, setFailedUrl] = useState<string>();

@@ -27,12 +27,13 @@ import { ToolkitRow } from './ToolkitRow';
 
 type Props = { onConnectionChange: () => void };
 
+/** Connects an app when the user presses its button, or asks whether to disconnect it. */
 function useToolkitActions(toolkits: AgentToolkit[], onConnectionChange: () => void) {
   const { t } = useLocalization();
   const copy = useCopy(getConnectedAppsCopy);
   const [actions] = useState(createToolkitActions);
   useEffect(actions.start, []);
-  // The list may change while the user is asked to confirm, so `disconnect` reads the newest one.
+  // The list may change while the user is asked to confirm, so `disconnect` reads the latest one.
   const latestToolkits = useRef(toolkits);
   useEffect(() => {
     latestToolkits.current = toolkits;
@@ -57,6 +58,7 @@ function useToolkitActions(toolkits: AgentToolkit[], onConnectionChange: () => v
   return { actions, select };
 }
 
+/** The catalogue of apps that agents can use, with a search and a filter. */
 export function ToolkitCatalogue({ onConnectionChange }: Props) {
   const { locale } = useLocalization();
   const { marketplace: copy, refresh: refreshLabel } = useCopy(getConnectedAppsCopy);

@@ -5,8 +5,8 @@ import { PageWindow } from '@/ui/sheet/PageSheet';
 import { ToolkitCatalogue } from './ToolkitCatalogue';
 
 /**
- * Lists the apps that agents can use. Keep this component mounted: after the modal has closed, it still watches for a
- * new connection.
+ * The catalogue of apps that agents can use. Keep this component mounted, as it still watches for a new connection
+ * after it has closed.
  */
 export function ToolsMarketplaceModal({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { title } = useCopy(getConnectedAppsCopy).marketplace;

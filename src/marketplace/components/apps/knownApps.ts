@@ -9,7 +9,7 @@ import { iconUrl } from '@/marketplace/data/toolkitLogos';
 import { lookUp } from '@/services/parse';
 import type { IconComponent } from '@/ui/controls/Icon';
 
-type Look = [name: string, glyph: IconComponent, from: string, to: string];
+type Look = [name: string, glyph: IconComponent, gradientStart: string, gradientEnd: string];
 
 const LOOKS: Record<string, Look> = {
   gmail: ['Gmail', Mail, '#EA4335', '#FBBC04'],
@@ -29,6 +29,7 @@ const LOOKS: Record<string, Look> = {
   calendly: ['Calendly', Calendar, '#006BFF', '#00A2FF'],
 };
 
+/** The apps whose logo is on the icon server. */
 const WITH_LOGO = [
   ...Object.keys(LOOKS),
   'hubspot',
@@ -48,15 +49,20 @@ const ICON_NAMES = { outlook: 'microsoftoutlook', twitter: 'x', monday: 'mondayd
 
 export type AppRequest = { appName: string; toolkitSlug?: string | null };
 
-/** Returns the name and the look of an app that a turn asks for, and the slug by which the service knows it. */
+/** Returns the name, logo and colours of an app that the assistant asks for. `slug` is the service's name for it. */
 export function describeApp({ appName, toolkitSlug }: AppRequest) {
   const key = (toolkitSlug || appName).toLowerCase().replace(/[^a-z]/g, '');
-  const [name, glyph, from, to] = lookUp(LOOKS, key) ?? [appName, Plug, '#6366F1', '#8B5CF6'];
+  const [name, glyph, gradientStart, gradientEnd] = lookUp(LOOKS, key) ?? [
+    appName,
+    Plug,
+    '#6366F1',
+    '#8B5CF6',
+  ];
   return {
     name,
     glyph,
     slug: toolkitSlug?.toLowerCase() || key,
-    gradient: `linear-gradient(135deg, ${from}, ${to})`,
+    gradient: `linear-gradient(135deg, ${gradientStart}, ${gradientEnd})`,
     logoUrl: WITH_LOGO.includes(key) ? iconUrl(lookUp(ICON_NAMES, key) ?? key) : null,
   };
 }

@@ -6,22 +6,21 @@ import { useTurnToOpen } from '@/ui/overlay/AppWindow';
 const ToolsMarketplaceModal = lazySheet(() => import('./ToolsMarketplaceModal'), 'ToolsMarketplaceModal');
 
 /**
- * Connects an app that is named in a text. The service provides the user's own link, because a link in the text may
- * belong to another account, or lead anywhere. If the service has none, the catalogue opens, which shows the state of
- * each app. Render `catalogue` next to the button.
+ * Connects an app that a text mentions. Requests the link from the service, because one in the text may lead anywhere.
+ * If there is none, `catalogue` opens: render it next to the button.
  */
 export function useConnectNamedApp() {
   const { connectAppDetailed, openConnectionUrl } = useAgentConnections();
-  const [wantsCatalogue, setWantsCatalogue] = useState(false);
-  const isOpen = useTurnToOpen(wantsCatalogue);
+  const [isCatalogueRequested, setCatalogueRequested] = useState(false);
+  const isOpen = useTurnToOpen(isCatalogueRequested);
   return {
     /** Opens a link that the service itself has sent. */
     openConnectionUrl,
     /** Call this directly in the press handler. */
     async connectNamedApp(slug?: string | null) {
       const result = slug ? await connectAppDetailed(slug, { startsOver: true }) : undefined;
-      if (result?.kind !== 'browser-opened') setWantsCatalogue(true);
+      if (result?.kind !== 'browser-opened') setCatalogueRequested(true);
     },
-    catalogue: <ToolsMarketplaceModal visible={isOpen} onClose={() => setWantsCatalogue(false)} />,
+    catalogue: <ToolsMarketplaceModal visible={isOpen} onClose={() => setCatalogueRequested(false)} />,
   };
 }

@@ -13,7 +13,7 @@ import { CardNote } from '../CardParts';
 
 type Props = { label: string; isFavorite: boolean; onToggle: (wasFavorite: boolean) => Promise<unknown> };
 
-/** The heart in a card's corner. Use the record's id as its `key`, because a grid reuses its cells. */
+/** The heart that marks a favourite. A grid reuses its cells, so pass the record's id as the `key`. */
 export function FavoriteAction({ label, isFavorite, onToggle }: Props) {
   const { colors } = useTheme();
   const { isRtl } = useReadingDirection();

@@ -57,7 +57,7 @@ const Emblem = ({ emoji, icon }: { emoji?: string | null; icon: IconSource }) =>
 const storedCover = (id: string, url: string | null, wide: boolean) => ({
   id,
   wide,
-  // Both sides, in the cover's proportions: the storage crops a picture to the requested size.
+  // Requests the cover's proportions, because the storage crops the picture to this size.
   uri: storageThumbUrl(url, wide ? { width: 900, height: 506 } : { width: 560, height: 420 }),
   originalUri: url,
 });
@@ -107,6 +107,7 @@ export function MarketplaceRecipeCard({ recipe, wide }: { recipe: RecipeRecord; 
   );
 }
 
+/** A context that another user has published. "Equipped" means that the user has added it to their own contexts. */
 export function MarketplaceContextCard({ context, wide }: { context: CommunityContext; wide: boolean }) {
   const { format, categories, common, context: copy } = useCopy(getMarketplaceCardCopy);
   const { text } = useCopy(getContextDetailCopy);
@@ -144,7 +145,7 @@ export function MarketplaceContextCard({ context, wide }: { context: CommunityCo
           key={id}
           label={`${is_favorited ? copy.removeFavorite : copy.addFavorite}: ${name}`}
           isFavorite={is_favorited}
-          // Without a retry: the request toggles the favourite, so repeating it could undo one that did arrive.
+          // Offers no retry: the request toggles the favourite, so repeating it could undo a change that did arrive.
           onToggle={() =>
             toggleFavorite(id).catch(() => showAlert(text('alert.error'), text('alert.failedUpdate')))
           }

@@ -4,7 +4,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
-import { CardCover, type CardCoverProps, CardNote, MUTED_LINE } from '../CardParts';
+import { CardCover, type CardCoverProps, CardNote, NOTE_LINE_HEIGHT } from '../CardParts';
 
 type Props = {
   accessibilityLabel: string;
@@ -19,12 +19,9 @@ type Props = {
   onPress: () => void;
 };
 
-const TITLE_LINE = 21;
+const TITLE_LINE_HEIGHT = 21;
 
-/**
- * The common parts of all cards in the marketplace. The category and the title have a minimum height, so that
- * neighbouring cards line up.
- */
+/** A card in the marketplace. The category and the title have a minimum height, so that neighbouring cards line up. */
 export function ShelfCard({
   accessibilityLabel,
   cover,
@@ -48,11 +45,11 @@ export function ShelfCard({
       >
         <CardCover {...cover} />
         <View style={styles.content}>
-          <View style={{ minHeight: MUTED_LINE * scale }}>
+          <View style={{ minHeight: NOTE_LINE_HEIGHT * scale }}>
             <CardNote numberOfLines={1}>{category}</CardNote>
           </View>
-          <View style={{ minHeight: 2 * TITLE_LINE * scale }}>
-            <Text size={16} lineHeight={TITLE_LINE} weight="semiBold" align="start" numberOfLines={2}>
+          <View style={{ minHeight: 2 * TITLE_LINE_HEIGHT * scale }}>
+            <Text size={16} lineHeight={TITLE_LINE_HEIGHT} weight="semiBold" align="start" numberOfLines={2}>
               {title}
             </Text>
           </View>

@@ -31,6 +31,7 @@ type Props = {
   onArchive: (ids: string[]) => void;
 };
 
+/** A row of the inbox: one thread of notifications, or a cluster of several, which a press expands. */
 export function InboxRowView({ row, expanded, onToggle, onOpen, onActions, onArchive }: Props) {
   const { colors } = useTheme();
   const reading = useReadingDirection();
@@ -48,7 +49,7 @@ export function InboxRowView({ row, expanded, onToggle, onOpen, onActions, onArc
   );
 
   function open() {
-    // In a browser, the end of a drag with the mouse is also a click.
+    // Ignores the click with which a browser ends a drag of the mouse.
     if (swipe.isSwiped) return;
     if (isCluster) onToggle(key);
     else onOpen(threads[0]);

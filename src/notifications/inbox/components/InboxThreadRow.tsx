@@ -20,7 +20,7 @@ type Props = {
   onActions: (target: NotificationActionTarget) => void;
 };
 
-/** One thread of an expanded cluster. */
+/** One thread of notifications below the expanded row (cluster) to which it belongs. */
 export function InboxThreadRow({ row, thread, isLast, onOpen, onActions }: Props) {
   const { colors } = useTheme();
   const reading = useReadingDirection();

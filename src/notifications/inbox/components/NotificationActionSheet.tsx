@@ -9,7 +9,7 @@ import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetMenuRow } from '@/ui/sheet/SheetMenuRow';
 import { getInboxMobileCopy } from '../inboxMobile.copy';
 
-/** A row or a thread. A cluster has no `groupKey`, so it can't be snoozed as a whole. */
+/** The notifications to change. Those of a cluster have no common `groupKey`, so they can't be snoozed together. */
 export type NotificationActionTarget = { title: string; ids: string[]; unread: boolean; groupKey?: string };
 
 type Props = {

@@ -40,7 +40,7 @@ import {
 import { useActionRunner } from '../components/useActionRunner';
 import { getInboxMobileCopy } from '../inboxMobile.copy';
 
-/** About as long as the screen takes to slide in. A user who leaves sooner hasn't seen anything. */
+/** About as long as the screen slides in. If the user leaves sooner, the notifications stay unseen. */
 const SEEN_AFTER_MS = 400;
 
 function markSeenOnceSettled() {
@@ -59,7 +59,7 @@ export function NotificationsScreen() {
   const [target, setTarget] = useState<NotificationActionTarget | null>(null);
   useFocusEffect(markSeenOnceSettled);
 
-  // Scrolls to the top when the filter changes. A new list instead would take the focus from the tab that was chosen.
+  // Scrolls to the top when the filter changes. A new `key` would take the focus from the pressed tab.
   const inbox = useRef<ListHandle<InboxListItem>>(null);
   const choose = (next: InboxFilter) => {
     setFilter(next);
@@ -137,7 +137,7 @@ export function NotificationsScreen() {
         keyExtractor={(item) => item.key}
         getItemType={(item) => item.kind}
         renderItem={renderItem}
-        // The footer itself shows that a page is loading, or that it has failed.
+        // The footer shows itself whether a page is loading or has failed.
         source={{
           isLoading: feed.isLoading,
           isError: feed.error !== null,

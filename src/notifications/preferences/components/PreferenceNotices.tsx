@@ -9,7 +9,7 @@ import type { EditorState, PreferencesEditor } from '../stores/preferencesEditor
 
 type Props = { editor: PreferencesEditor; state: EditorState; isPushWanted?: boolean; isUnsaved: boolean };
 
-/** Shows what has failed, each with a way to fix it. */
+/** Shows what has failed in the notification settings, with a button to fix it. */
 export function PreferenceNotices({ editor, state, isPushWanted, isUnsaved }: Props) {
   const { settings } = useCopy(getNotificationCenterCopy);
   const copy = useCopy(getNotificationPreferencesCopy);

@@ -29,6 +29,7 @@ type Props = {
   onOpen: (sheet: OpenSheet) => void;
 };
 
+/** All notification settings, in sections. */
 export function PreferenceSections({ shown, editor, state, onOpen }: Props) {
   const { settings: copy } = useCopy(getNotificationCenterCopy);
   const disabled = state.pending !== null;

@@ -19,7 +19,7 @@ import { getNotificationPreferencesCopy } from '../notificationPreferences.copy'
 
 export type OpenSheet = { title: string } & (
   | { kind: 'discard'; leave: () => void }
-  /** The label of each value. */
+  /** `options` has the label of each value. */
   | { kind: 'choice'; field: ChoiceField; options: Record<string, string> }
   | { kind: 'time'; field: QuietTimeField }
 );
@@ -32,6 +32,7 @@ type Editing = {
 
 const justClose = () => {};
 
+/** The sheet for one notification setting, or for the question whether to discard the changes. */
 export function PreferenceSheet({
   sheet,
   onClose,

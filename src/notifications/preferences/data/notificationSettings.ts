@@ -17,10 +17,10 @@ const TEXTS = [
   'timezone',
 ] satisfies (keyof NotificationSettings)[];
 
-function readSettings(answer: unknown): NotificationSettings {
-  const { settings } = asRecord(answer);
-  // If this was read as an empty record, the next save would overwrite the real one with it.
-  if (!isRecord(settings)) throw new Error('The answer holds no settings');
+function readSettings(response: unknown): NotificationSettings {
+  const { settings } = asRecord(response);
+  // Rejects a response without settings. Read as an empty record, it would overwrite the real one at the next save.
+  if (!isRecord(settings)) throw new Error('The response has no settings');
   const { meeting_reminder_minutes: minutes, category_overrides: overrides } = settings;
   const texts = TEXTS.map((field) => [field, settings[field] === null ? null : asAnyText(settings[field])]);
   return {
@@ -31,9 +31,9 @@ function readSettings(answer: unknown): NotificationSettings {
   };
 }
 
-const call = { ...notificationCall, parse: readSettings };
+const settingsCall = { ...notificationCall, parse: readSettings };
 
-const fetchNotificationSettings = () => callApi(apiPath`notifications/settings`, { ...call });
+const fetchNotificationSettings = () => callApi(apiPath`notifications/settings`, { ...settingsCall });
 
 export const notificationSettingsQuery = (userId?: string) =>
   queryOptions({
@@ -42,26 +42,27 @@ export const notificationSettingsQuery = (userId?: string) =>
     enabled: userId !== undefined,
   });
 
-/** The user can't leave the screen during a save, so a save has to end at some time. */
+/** The user can't leave the screen during a save, so the save must end at some time. */
 const SAVE_DEADLINE_MS = 30_000;
 
 /**
- * Loads the settings again before it saves them: the service accepts only the whole record, which may have changed on
- * another device.
+ * Saves the user's changes. The service accepts only the whole record, so this first loads what other devices have
+ * changed.
  */
 export async function saveEdits(edits: Partial<NotificationSettings>, before: NotificationSettings) {
   const stored = await fetchNotificationSettings();
-  const now = newest(queryKeys.notifications.settings(signedInUserId() ?? undefined), stored);
-  const body = mergeEdits(now, edits, before);
+  const current = newest(queryKeys.notifications.settings(signedInUserId() ?? undefined), stored);
+  const body = mergeEdits(current, edits, before);
   return makeOnce(
     `notification settings ${JSON.stringify(body)}`,
     () =>
       callApi(apiPath`notifications/settings`, {
-        ...call,
+        ...settingsCall,
         method: 'PATCH',
         body,
         deadlineMs: SAVE_DEADLINE_MS,
       }),
+    // If the response was lost, checks whether the service has the new settings.
     async () => {
       const stored = await fetchNotificationSettings();
       return hasNotificationEdits(stored, body) ? undefined : stored;

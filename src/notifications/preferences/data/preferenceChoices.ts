@@ -4,8 +4,7 @@ type Copy = ReturnType<typeof getNotificationCenterCopy>['settings'];
 export type Choice = (copy: Copy) => { title: string; options: Record<string, string> };
 
 /**
- * The settings with a choice of values, and the label of each value. Their type, their parser and their rows are
- * derived from this.
+ * The settings with several options, and the label of each. Their type, parser and rows are derived from this table.
  */
 export const PREFERENCE_CHOICES = {
   email_mode: ({ email, emailModes }) => ({ title: email.title, options: emailModes }),

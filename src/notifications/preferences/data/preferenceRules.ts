@@ -7,10 +7,10 @@ export const OVERRIDE_CATEGORIES = CATEGORIES;
 export const OVERRIDE_CHANNELS = ['in_app', 'push', 'email'] as const;
 export type Channel = (typeof OVERRIDE_CHANNELS)[number];
 
-/** Only `false` mutes a channel. */
+/** The ways of delivery that the user has muted for a category: `false` mutes one. */
 export type CategoryOverrides = Partial<Record<Category, Partial<Record<Channel, boolean>>>>;
 
-/** Read and saved as a whole, because it also contains fields that only other clients know. */
+/** The notification settings. They are saved as a whole, with fields that only other clients know. */
 export type NotificationSettings = Partial<Record<ChoiceField, string>> & {
   push_enabled?: boolean;
   quiet_hours_enabled?: boolean;
@@ -32,20 +32,21 @@ export const quietTime = (settings: NotificationSettings, field: QuietTimeField)
 const ascending = (numbers?: number[]) => [...(numbers ?? [])].sort((a, b) => a - b);
 
 /** Returns the same text for records that differ only in the order of their keys. */
-const stable = (value: unknown) =>
+const toStableText = (value: unknown) =>
   JSON.stringify(value, (_key, part) =>
     isRecord(part) ? Object.fromEntries(Object.entries(part).sort(([a], [b]) => a.localeCompare(b))) : part,
   );
 
+/** Whether `edits` would change the stored settings. */
 export function hasNotificationEdits(stored: NotificationSettings, edits: Partial<NotificationSettings>) {
   const comparable = (settings: Partial<NotificationSettings>) =>
-    stable({ ...settings, meeting_reminder_minutes: ascending(settings.meeting_reminder_minutes) });
+    toStableText({ ...settings, meeting_reminder_minutes: ascending(settings.meeting_reminder_minutes) });
   return comparable({ ...stored, ...edits }) !== comparable(stored);
 }
 
 /**
- * Applies `edits`, which the user made to the settings `before`, to the settings as they are `now`. Each category is
- * merged separately.
+ * Applies `edits` to the settings as they are `now`. `before` is what the user was editing. Categories that only
+ * another device has changed stay.
  */
 export function mergeEdits(
   now: NotificationSettings,
@@ -56,7 +57,7 @@ export function mergeEdits(
   if (!editedOverrides) return { ...now, ...edits };
   const category_overrides = { ...now.category_overrides };
   for (const category of CATEGORIES) {
-    if (stable(editedOverrides[category]) !== stable(before.category_overrides[category]))
+    if (toStableText(editedOverrides[category]) !== toStableText(before.category_overrides[category]))
       category_overrides[category] = editedOverrides[category];
   }
   return { ...now, ...edits, category_overrides };
@@ -80,7 +81,7 @@ export function setChannelMuted(
   return next;
 }
 
-/** Returns today's date with that time on the device's clock, as a time picker needs it. */
+/** Returns today's date with this time on the device's clock, as a time picker needs it. */
 export function parseQuietTime(value: string | null | undefined, fallback: string) {
   const time = value && /^([01]\d|2[0-3]):[0-5]\d$/.test(value) ? value : fallback;
   const [hours = 0, minutes = 0] = time.split(':').map(Number);
@@ -92,6 +93,7 @@ export function parseQuietTime(value: string | null | undefined, fallback: strin
 export const formatQuietTime = (date: Date) =>
   [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
 
+/** Returns what an event of the system's time picker means. */
 export function quietHoursPickerAction(eventType: string, date?: Date) {
   if (eventType === 'dismissed') return 'close';
   return eventType === 'set' && date && !Number.isNaN(date.getTime()) ? 'set' : 'ignore';

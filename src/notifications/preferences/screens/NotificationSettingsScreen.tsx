@@ -41,6 +41,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
   const state = useStore(editor.state);
   useEffect(() => editor.watchPermission(), [editor]);
 
+  // The user's changes. The device keeps them until they are saved.
   const { fields } = useUnsentForm<Partial<NotificationSettings>>(
     SETTINGS_RECORD,
     SETTINGS_FORM,
@@ -50,7 +51,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
   const isUnsaved = stored !== undefined && hasNotificationEdits(stored, fields);
   const isSaving = state.pending === 'save';
   const isPending = state.pending !== null;
-  const looksReady = (isUnsaved && !isPending) || isSaving;
+  const isSaveHighlighted = (isUnsaved && !isPending) || isSaving;
 
   useLeaveGuard(
     isUnsaved || isSaving,
@@ -76,7 +77,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
           label={t('actions.save')}
           accessibilityLabel={labels.saveSettings}
           textSize={14}
-          {...(!looksReady && { fill: 'inputSurface', color: 'mutedForeground', disabled: true })}
+          {...(!isSaveHighlighted && { fill: 'inputSurface', color: 'mutedForeground', disabled: true })}
           disabledOpacity={1}
           busy={isSaving}
           spinnerReplaces="content"
@@ -85,7 +86,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
         />
       }
     >
-      {/* Outside the scrolling part, so that the notices stay next to the save button. */}
+      {/* Outside the scroll view, so that the notices stay next to the save button. */}
       <View style={[column, styles.notices]}>
         <PreferenceNotices
           editor={editor}
@@ -99,7 +100,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
           <Text role="heading" size={32} lineHeight={42} weight="serif" align="start">
             {labels.title}
           </Text>
-          {/* The space keeps the line's height, so that no row moves under the user's finger. */}
+          {/* The non-breaking space keeps the line's height, so that no row moves under the user's finger. */}
           <Text aria-live="polite" size={13} lineHeight={20} color="mutedForeground" align="start">
             {isUnsaved ? copy.unsaved : state.lastSave === 'succeeded' ? settings.saved : '\u00a0'}
           </Text>

@@ -28,7 +28,7 @@ export type EditorState = {
   permissionError: PermissionError;
 };
 
-/** Used until the system has responded, and if it can't. */
+/** The permission that is assumed until the system has responded, or if it doesn't. */
 const ASSUMED_PERMISSION: PushPermission = { status: 'granted' };
 
 export type PreferencesEditor = ReturnType<typeof createPreferencesEditor>;
@@ -37,6 +37,7 @@ export type PreferencesEditor = ReturnType<typeof createPreferencesEditor>;
 export const SETTINGS_RECORD = 'notification settings';
 export const SETTINGS_FORM = 'choices';
 
+/** Edits the notification settings. Turning push notifications on also asks for the system's permission. */
 export function createPreferencesEditor(userId?: string) {
   const { queryKey } = notificationSettingsQuery(userId);
   const state = createStore<EditorState>({
@@ -48,6 +49,7 @@ export function createPreferencesEditor(userId?: string) {
   });
   const update = (change: Partial<EditorState>) => state.set((current) => ({ ...current, ...change }));
 
+  // The user's changes, which the device keeps until they are saved.
   const form = unsentForm<NotificationSettings>(SETTINGS_RECORD, SETTINGS_FORM);
   const readStored = () => queryClient.getQueryData(queryKey);
 
@@ -76,7 +78,7 @@ export function createPreferencesEditor(userId?: string) {
     const isSaved = await form.save(
       async (edits) => {
         saved = await saveEdits(edits, { ...stored, ...before });
-        // A request from before the save would bring the old record back, and the next save would send it.
+        // A request from before the save would bring the old settings back, and the next save would send them.
         await queryClient.cancelQueries({ queryKey });
         queryClient.setQueryData(queryKey, saved);
       },
@@ -101,8 +103,7 @@ export function createPreferencesEditor(userId?: string) {
       const stored = readStored();
       if (stored) form.change({ push_enabled: true }, stored);
       if (state.snapshot().lastSave !== 'failed') update({ lastSave: null });
-      // Push notifications were on already, and only the permission was missing. So no save will follow that registers
-      // the device.
+      // Only the permission was missing, so there is nothing to save, and the device is registered now.
       if (stored?.push_enabled) void registerPush();
     } catch {
       update({ pending: null, permissionError: 'failed' });
@@ -131,8 +132,7 @@ export function createPreferencesEditor(userId?: string) {
     openDeviceSettings: () => openAppSettings?.(() => update({ permissionError: 'failed' })),
 
     /**
-     * Watches the permission, which the user may change in the system's settings at any time. Returns a function that
-     * stops this.
+     * Watches the permission, which the user may change in the system's settings. Returns a function that stops this.
      */
     watchPermission() {
       const read = async () =>
@@ -144,6 +144,8 @@ export function createPreferencesEditor(userId?: string) {
 }
 
 async function askForPermission() {
-  const known = await push.getPermission();
-  return isPushDeliverable(known) || isPushBlockedByOs(known) ? known : push.requestPermission();
+  const permission = await push.getPermission();
+  return isPushDeliverable(permission) || isPushBlockedByOs(permission)
+    ? permission
+    : push.requestPermission();
 }

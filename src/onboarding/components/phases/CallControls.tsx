@@ -20,6 +20,7 @@ import { layout } from './layout';
 const FINISH_AFTER_SECONDS = 45;
 const HEIGHT = 52;
 
+/** The buttons to mute and to finish a call. Until the user can finish, shows who is speaking. */
 export function CallControls({
   call: { isMicMuted, isMuted, isModelSpeaking, sessionElapsed },
 }: {

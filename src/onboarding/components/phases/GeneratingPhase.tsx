@@ -24,7 +24,10 @@ export function GeneratingPhase() {
   );
 }
 
-/** The service doesn't report its progress, so the steps advance by time. The last one stays active. */
+/**
+ * The steps of making a workspace. The service doesn't report its progress, so they advance by time, and the last one
+ * stays active.
+ */
 function Steps({ steps }: { steps: string[] }) {
   const { colors } = useTheme();
   const [current, setCurrent] = useState(0);

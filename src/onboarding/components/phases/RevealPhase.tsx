@@ -18,18 +18,20 @@ import { Entering, Headline, PhaseSection, Tile } from '../pieces';
 import { ScaleButton } from '../ScalePressable';
 import { layout } from './layout';
 
+/** Shows the new workspace, and lets the user connect apps and add documents before opening it. */
 export function RevealPhase() {
   const { state, conversation, connectionList, openWorkspace } = useOnboarding();
   const [isLeaving, leave] = useSingleFlight(openWorkspace);
   const { texts } = useStore(state);
   const { due } = useStore(conversation);
-  const current = useStore(connectionList);
+  const currentConnections = useStore(connectionList);
   const { colors } = useTheme();
   const scroller = useFocusInView();
   if (due.is !== 'look') return null;
   const { projects, recipes, connections } = due.workspace;
 
   function open() {
+    // The user may have typed a document's text without saving it.
     const unsent = projects.filter(({ id }) => unsentOf(id).snapshot());
     if (unsent.length === 0) return leave();
     askToDiscard(
@@ -59,13 +61,13 @@ export function RevealPhase() {
           {connections.length > 0 && (
             <PhaseSection title={texts.connectedAppsTitle}>
               {connections.map(({ app, status }) => {
-                const known = current.find((entry) => entry.app === app);
+                const current = currentConnections.find((entry) => entry.app === app);
                 return (
                   <OnboardingConnectionCard
                     key={app}
                     app={app}
-                    status={known?.status ?? status}
-                    reason={known?.reason}
+                    status={current?.status ?? status}
+                    reason={current?.reason}
                   />
                 );
               })}

@@ -95,8 +95,7 @@ function CallView({ call, status, bubbles }: CallProps & { bubbles: OnboardingCh
   const { colors } = useTheme();
   const list = useRef<ScrollView>(null);
   const lastTop = useRef(0);
-  // Scrolls to the start of the last bubble, which is only measured by the next frame. A new card below the bubbles
-  // also causes this.
+  // Scrolls to the start of the last bubble, once the next frame has measured it.
   const showLastBubble = () =>
     requestAnimationFrame(() =>
       lastTop.current > 0 ? list.current?.scrollTo({ y: lastTop.current }) : list.current?.scrollToEnd(),

@@ -2,7 +2,7 @@ import { patch } from '@/services/watchStores';
 import type { OnboardingFlow } from '../flow';
 
 export const createErrorPhase = ({ conversation, enter }: OnboardingFlow, endCall: () => Promise<void>) => ({
-  /** Ends the call, as this phase has no control that would mute the microphone. */
+  /** Ends the call, because the error screen has no button to mute the microphone. */
   open: () => void endCall(),
 
   tryAgain: () => enter(conversation.snapshot().due.is === 'workspace' ? 'generating' : 'language'),

@@ -6,12 +6,9 @@ import { patch } from '@/services/watchStores';
 import { applyOnboardingLanguage } from '../applyOnboardingLanguage';
 import type { OnboardingFlow } from '../flow';
 
-/**
- * Makes a workspace from everything that was typed or said. Only the first call counts, as it ends the conversation's
- * phase.
- */
+/** Makes a workspace from everything that was typed or said. Further calls do nothing. */
 export function generateWorkspace({ conversation, state, phaseSignal, enter }: OnboardingFlow) {
-  // A skip is being saved, or a workspace is being made already.
+  // The phase has ended because a skip is being saved, or a workspace is already being made.
   if (phaseSignal().aborted || state.snapshot().phase === 'generating') return;
   patch(conversation, { due: { is: 'workspace', isAsked: false } });
   enter('generating');
@@ -23,7 +20,7 @@ export function createGeneratingPhase(flow: OnboardingFlow, endCall: () => Promi
   async function generate() {
     await endCall();
     const current = conversation.snapshot();
-    // If the app has restarted since its request, it doesn't know whether a workspace was made.
+    // If the workspace was requested before the app restarted, the service may have made it.
     const resumedAt = current.due.is === 'workspace' && current.due.isAsked ? Date.now() : undefined;
     const setAsked = (isAsked: boolean) => patch(conversation, { due: { is: 'workspace', isAsked } });
     const request = { languageCode: current.languageCode, transcript: transcriptOf(current) };
@@ -38,10 +35,10 @@ export function createGeneratingPhase(flow: OnboardingFlow, endCall: () => Promi
 
   return {
     open: flow.createAction('Workspace generation failed', async () => {
-      const made = await generate();
+      const generated = await generate();
       const { languageCode, apps } = conversation.snapshot();
-      applyOnboardingLanguage(flow, made.languageCode ?? languageCode);
-      const workspace = await collectWorkspace(made, apps);
+      applyOnboardingLanguage(flow, generated.languageCode ?? languageCode);
+      const workspace = await collectWorkspace(generated, apps);
       patch(conversation, { due: { is: 'look', workspace, madeAt: Date.now() } });
       flow.enter('reveal');
       haptics.success();

@@ -11,7 +11,10 @@ import { preloadTexts, showTexts } from '../showTexts';
 export function createLanguagePhase(flow: OnboardingFlow, endCall: () => Promise<void>) {
   const { conversation } = flow;
 
-  /** The email that confirms the user's address opens another tab. They may have finished the onboarding there. */
+  /**
+   * The link in the email that confirms the user's address opens another tab, where they may have finished the
+   * onboarding.
+   */
   async function leaveIfFinished() {
     const start = await fetchOnboardingStart().catch(() => null);
     if (start?.isNeeded === false) await leaveOnboarding(flow);

@@ -13,21 +13,23 @@ function phaseOf(conversation: Conversation): OnboardingPhase {
   return isUnfinished(conversation) ? conversation.heldBy : 'language';
 }
 
+/** Continues the stored conversation or begins a new one. Leaves the screen if the user needs no onboarding. */
 export async function loadOnboardingState(flow: OnboardingFlow) {
   const { conversation, phaseSignal, enter } = flow;
   const signal = phaseSignal();
   try {
-    const [start, kept] = await Promise.all([fetchOnboardingStart(), readConversation()]);
+    const [start, stored] = await Promise.all([fetchOnboardingStart(), readConversation()]);
     if (signal.aborted) return;
     // The service counts the onboarding as completed before the user has seen their workspace.
-    const isAwaited = kept?.due.is === 'look' || (kept?.due.is === 'workspace' && start.hasWorkspace);
-    if (!start.isNeeded && !isAwaited) {
+    const hasUnseenWorkspace =
+      stored?.due.is === 'look' || (stored?.due.is === 'workspace' && start.hasWorkspace);
+    if (!start.isNeeded && !hasUnseenWorkspace) {
       void flow.removeStored();
       return await leaveOnboarding(flow);
     }
     conversation.set(
       (current) =>
-        kept ?? { ...current, firstName: start.firstName, languageCode: resolveUiLocale(start.language) },
+        stored ?? { ...current, firstName: start.firstName, languageCode: resolveUiLocale(start.language) },
     );
     await showTexts(flow);
     if (signal.aborted) return;

@@ -14,7 +14,7 @@ export function createTypingPhase(
 ) {
   const { conversation, state } = flow;
 
-  /** Requests a reply. If that fails, the conversation stays as it is, and the user can request the reply again. */
+  /** Requests a reply to the conversation. If that fails, the user can try again. */
   async function requestReply() {
     const signal = flow.phaseSignal();
     patch(state, { hasReplyFailed: false });
@@ -32,7 +32,7 @@ export function createTypingPhase(
       patch(conversation, { messages: [...current.messages, ...newMessages], due: { is: 'words' } });
       if (reply.next === 'generate') generateWorkspace(flow);
     } catch (error) {
-      // The user has left this phase. It requests the reply again when it next opens.
+      // The user has left this phase. When it opens again, it requests the reply again.
       if (signal.aborted) return;
       log('Could not send onboarding message', error);
       patch(state, { hasReplyFailed: true });

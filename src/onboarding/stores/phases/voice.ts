@@ -20,7 +20,7 @@ export function createVoicePhase(flow: OnboardingFlow, options: Options) {
     onGenerateArtifacts: generateAfterClosingLine,
   });
 
-  // Copies what is said to the conversation. When the call ends, its turns are emptied, which isn't copied.
+  // Copies what is said to the conversation. After the call, the engine empties its turns, but the copy stays.
   watchValue(
     [live.call],
     () => live.call.snapshot().turns,
@@ -31,7 +31,7 @@ export function createVoicePhase(flow: OnboardingFlow, options: Options) {
     },
   );
 
-  /** The model may request this several times. The first workspace ends the phase, and with it all other waits. */
+  /** The model may call this tool several times. The first workspace ends the phase, which cancels all other waits. */
   function generateAfterClosingLine() {
     waitForClosingLine(() => live.call.snapshot().isModelSpeaking, flow.phaseSignal()).then(
       () => generateWorkspace(flow),

@@ -10,7 +10,7 @@ import { ChoiceHeading, ChoiceRow, Segments, sheetContent } from './choiceParts'
 const STYLES = ['modern', 'classic', 'rounded'] as const;
 const SIZES = ['compact', 'default', 'large'] as const;
 
-/** A choice applies at once. The theme provider stores it, and sends it to the service. */
+/** Chooses the app's fonts and text size. A choice applies at once, and the theme provider saves it. */
 export function FontSelector({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   const copy = useCopy(getSettingsCopy);
   const { text } = copy;
@@ -57,7 +57,7 @@ export function FontSelector({ isOpen, onClose }: { isOpen: boolean; onClose: ()
   );
 }
 
-/** Shown in its own fonts, whichever style is chosen. */
+/** A style of fonts, shown in these fonts. */
 function StyleRow({ style }: { style: FontStyle }) {
   const copy = useCopy(getSettingsCopy);
   const { colors, fontStyle, setFontStyle } = useTheme();

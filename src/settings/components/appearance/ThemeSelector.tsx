@@ -16,7 +16,7 @@ const COLOR_MODE_OPTIONS = [
   { value: 'system', icon: Smartphone },
 ] as const;
 
-/** A choice applies at once. The theme provider stores it, and sends it to the service. */
+/** Chooses the app's colours, and light or dark mode. A choice applies at once, and the theme provider saves it. */
 export function ThemeSelector({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   const { text, themeName: nameOf } = useCopy(getSettingsCopy);
   const { themeName, colorModePreference, setTheme, setColorMode } = useTheme();

@@ -45,7 +45,7 @@ export function Segments<Value extends string>(props: SegmentsProps<Value>) {
   );
 }
 
-/** One choice of a list that has thin lines between its rows. */
+/** A row in a list of choices, with a thin line above all but the first. */
 export function ChoiceRow({ isFirst, ...row }: ListRowProps & { isFirst: boolean }) {
   const { colors } = useTheme();
   return (

@@ -26,6 +26,7 @@ type Fields = { name: string; photo: Photo };
 
 const initialOf = (text: string) => [...text.trim()][0]?.toUpperCase();
 
+/** The form for the user's name and photo. */
 export function EditProfileModal({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   const { text } = useCopy(getSettingsCopy);
   const { data: profile } = useProfile();
@@ -34,7 +35,8 @@ export function EditProfileModal({ isOpen, onClose }: { isOpen: boolean; onClose
   const insets = useSafeAreaInsets();
   const [isUploading, setUploading] = useState(false);
 
-  // Only the profile's own name and photo can be changed. Without them, the sign-in account's are shown.
+  // The profile's own name and photo. If there are none, the app shows those of the sign-in account, which can't be
+  // changed here.
   const { display_name, avatar_url } = profile?.own ?? {};
   const saved: Fields = {
     name: display_name ?? '',
@@ -99,7 +101,7 @@ function ProfileForm({ profile, form, savedName, isUploading, onSave }: FormProp
   const { close } = useSheetActions();
   const { fields, isSaving } = form;
   const email = profile?.email || user?.email || '';
-  // If the profile has no photo of its own, the sign-in account's is shown.
+  // Shown if the profile has no photo of its own.
   const accountPhoto = asText(user?.user_metadata.avatar_url);
   const isTooLong = fields.name.trim().length > MAX_NAME_LENGTH;
   const shownPhoto = fields.photo.status === 'none' ? accountPhoto : fields.photo.uri;
@@ -128,6 +130,7 @@ function ProfileForm({ profile, form, savedName, isUploading, onSave }: FormProp
           <NameField
             name={fields.name}
             placeholder={profile?.display_name}
+            // Added spaces at the ends don't count as a change.
             onChange={(typed) => form.change({ name: typed.trim() === savedName.trim() ? savedName : typed })}
           />
           <EmailField email={email} />

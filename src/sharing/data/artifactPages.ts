@@ -10,22 +10,21 @@ import { createTaskQueue } from '@/services/taskQueue';
 
 const records = keptRecords('marrowtide:openPages:v1:', { days: 1000 });
 
-export type OpenPage = Pick<PublishedPage, 'token' | 'visibility'>;
+/** A page that was published from an artifact, and who can open it. */
+export type ArtifactPage = Pick<PublishedPage, 'token' | 'visibility'>;
 
-/**
- * The canvas that contains an artifact. Through it, the user's other devices learn which pages this one has published.
- */
+/** The part of the canvas that stores an artifact's pages. Through it, the user's other devices learn of them. */
 export type PagesInCanvas = {
   read: () => PublishedPage[];
   /** Loads what other devices have saved. */
   refresh: () => Promise<unknown>;
-  keep: (pages: PublishedPage[]) => void;
+  save: (pages: PublishedPage[]) => void;
 };
 
 function readRecord(record: unknown): PublishedPage[] {
   const { pages, tokens, unlisted } = asRecord(record);
   const isUnlisted = new Set(asTexts(unlisted));
-  // Earlier versions of the app stored only the open pages, and the very first only their tokens. Such a page may be
+  // Earlier versions of the app stored only the open pages, and the first one only their tokens. Such a page may be
   // public.
   const earlier = asTexts(tokens).map(
     (token): PublishedPage => ({ token, visibility: isUnlisted.has(token) ? 'unlisted' : 'public', at: 0 }),
@@ -33,7 +32,7 @@ function readRecord(record: unknown): PublishedPage[] {
   return joinPublishedPages(readPublishedPages(pages), earlier);
 }
 
-/** Returns the tokens of all pages for which this device knows the artifact. */
+/** Returns the tokens of all pages that this device has published. */
 export async function readKnownTokens(): Promise<string[]> {
   const storedPages = (await records.ids()).map(async (id) => readRecord(await records.at(id).read()));
   return (await Promise.all(storedPages)).flat().map(({ token }) => token);
@@ -41,10 +40,9 @@ export async function readKnownTokens(): Promise<string[]> {
 
 /**
  * Remembers which pages were published from an artifact, and who can open them, because the service reports neither.
- * The canvas stores this for all of the user's devices. This device stores it too, in case the artifact is removed from
- * the canvas.
+ * The canvas stores this for all devices, and this device in case the artifact is removed from the canvas.
  */
-export function openPagesOf(artifactId: string) {
+export function pagesOfArtifact(artifactId: string) {
   const record = records.at(artifactId);
   const runInOrder = createTaskQueue();
   let canvas: PagesInCanvas | undefined;
@@ -58,19 +56,19 @@ export function openPagesOf(artifactId: string) {
     /** Merges both records, as the canvas may have been closed when a page was published. */
     async refresh() {
       await canvas?.refresh();
-      canvas?.keep(await readAll());
+      canvas?.save(await readAll());
     },
     /** Includes pages that are private now. */
     readAll: () => runInOrder(readAll),
-    read: (): Promise<OpenPage[]> =>
+    readOpen: (): Promise<ArtifactPage[]> =>
       runInOrder(async () => (await readAll()).filter(({ visibility }) => visibility !== 'private')),
-    note: ({ token, visibility }: OpenPage) =>
+    remember: ({ token, visibility }: ArtifactPage) =>
       runInOrder(async () => {
         const knownPages = await readAll();
         const at = Math.max(await serviceTime(), ...knownPages.map((page) => page.at + 1));
         const pages = joinPublishedPages(knownPages, [{ token, visibility, at }]);
         await record.write({ pages });
-        canvas?.keep(pages);
+        canvas?.save(pages);
       }),
   };
 }
