@@ -5,8 +5,9 @@ import { areConsecutive, itemNumbers } from '@/markdown/data/itemNumbers';
 import { mathAt } from '@/markdown/data/math/math';
 import { VERBATIM } from './extensions';
 
-// The parser turns markdown into a flat list of tokens. `toTree` nests them, and `toNode` makes the editor's nodes of
-// them.
+// Reads markdown into the blocks of the document editor. The parser returns a flat list of tokens. `toTree` nests them,
+// and `toNode` makes the editor's nodes of them. What the editor can't show becomes a "verbatim" block, which contains
+// the markdown as it is.
 
 const parser = new MarkdownIt({ html: true });
 // Keeps URLs as they are written. The editor doesn't open them.

@@ -3,12 +3,15 @@ import { appearanceOf, withoutFormatting } from './appearanceOf';
 import { VERBATIM } from './extensions';
 import { readBlocks } from './readMarkdown';
 
-// Writes the editor's blocks as markdown. Typed characters such as "*" may have a meaning there, so the result is
-// checked by reading it.
+// Writes the blocks of the document editor as markdown. Typed characters such as "*" may have a meaning there, so the
+// result is read again and compared with the block.
 
 type WriteOptions = { escapes?: boolean; movesPunctuation?: boolean; dropsItalics?: boolean };
 
-/** Tried in turn, until the result is read as the same block. Each one looks worse than the one before. */
+/**
+ * Ways to write a block, tried in turn until the result is read as the same block. Each one looks worse than the one
+ * before.
+ */
 const ATTEMPTS: WriteOptions[] = [
   {},
   { escapes: true },
@@ -36,7 +39,7 @@ export function writeBlock(block: Node): string {
     if (appearance === wanted) return text;
     results.push({ text, appearance });
   }
-  // It's better to lose formatting than to show its asterisks.
+  // If no attempt has succeeded, it's better to lose formatting than to show its asterisks.
   const best =
     results.find(({ appearance }) => withoutFormatting(appearance) === withoutFormatting(wanted)) ??
     results[0];

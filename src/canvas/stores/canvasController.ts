@@ -27,7 +27,7 @@ import { createChatWorkspace, type Rewrite } from './chatWorkspace';
 export type CanvasController = ReturnType<typeof createCanvasController>;
 
 /**
- * Controls the canvas of the chat that `showChat` names. No function loses a text of the user: it stays in a tab, a
+ * Controls the canvas of one chat, which `showChat` sets. No function loses a text of the user: it stays in a tab, a
  * closed tab or a version.
  */
 export function createCanvasController() {
@@ -43,6 +43,7 @@ export function createCanvasController() {
   }
   const dispatch = (action: CanvasAction) =>
     whenLoaded(() => {
+      // An action that closes or replaces the page on screen resets `pageUse`.
       const isPageGone = canvasReducer(state.snapshot(), action).pageUse === 'none';
       if (isPageGone) leavePage(() => apply(action));
       else apply(action);
@@ -95,6 +96,7 @@ export function createCanvasController() {
     updateCode(tabId: string, code: string, meta: CanvasCodeUpdateMeta = {}) {
       const sourceMessageId = meta.sourceMessageId || null;
       const { handledEdit, isWhole } = meta;
+      // A whole new text comes from the assistant, so it doesn't count as edited by the user.
       const given = isWhole ? digest(code) : undefined;
       const before = findTab(tabId);
       apply({ type: 'UPDATE_CODE', tabId, code, handledEdit, given }, { skipsVersions: !sourceMessageId });
@@ -145,7 +147,7 @@ export function createCanvasController() {
     reviewConflict: () => sync()?.reviewConflict(),
     /** Returns whether the service now has everything. */
     saveNow: async () => (await sync()?.saveNow()) ?? false,
-    /** Stops saving a chat that was deleted. */
+    /** Stops saving the canvas of a chat that was deleted. */
     abandon(chatId: string) {
       if (chatId === state.snapshot().chatId) sync()?.abandon();
     },

@@ -9,8 +9,8 @@ import { shorten } from '@/services/shorten';
 import { wait } from '@/services/timing';
 import { untilNotWriting } from '@/ui/controls/typing';
 
-// A model has written the page, and a text that it had read may have told it what to write. So the user is asked before
-// a page gets something of theirs.
+// A page in the canvas can ask the app for the user's contexts, meetings and more. A model has written the page, and a
+// text that it had read may have told it what to write. So the user is asked first.
 
 /** What a page can only do with the user's session. */
 export type PagePermission = 'assistant' | 'contexts' | 'meetings' | 'pictures' | 'storage';

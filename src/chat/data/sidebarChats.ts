@@ -79,7 +79,7 @@ export function useSidebarChats({ enabled = true, pageSize = SIDEBAR_PAGE_SIZE }
     /** Whether one of the lists couldn't even load its first page. */
     isLoadingError: starred.isLoadingError || others.isLoadingError,
     error: (starred.error ?? others.error)?.message ?? null,
-    /** Reloads only the first page of both lists. Resolves with whether that succeeded. */
+    /** Reloads only the first page of both lists. Returns whether that succeeded. */
     refetch: async () => {
       for (const queryKey of [chats.sidebarStarred(), chats.sidebarUnstarred(pageSize)])
         queryClient.setQueryData<InfiniteData<SidebarChatPage>>(queryKey, firstPageOnly);

@@ -30,7 +30,10 @@ export type EditorListeners = {
 
 export type EditorBridge = ReturnType<typeof createEditorBridge>;
 
-/** The app's side of one editor page. It queues commands until the page is ready. */
+/**
+ * Connects the app with the web page in which a document of the canvas is edited. Queues commands until the page is
+ * ready.
+ */
 export function createEditorBridge(first: EditorSettings) {
   let deliver: ((json: string) => void) | null = null;
   let settings = first;

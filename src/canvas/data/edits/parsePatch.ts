@@ -1,5 +1,7 @@
 import { isBlank } from './lineSearch';
 
+// The assistant can edit a document with a patch. This reads its changes (hunks), even if the format isn't quite right.
+
 export type PatchHunk = {
   /** The line where the hunk begins, counted from 1. Always 1 in formats without line numbers. */
   oldStart: number;

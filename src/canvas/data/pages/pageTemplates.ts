@@ -12,7 +12,7 @@ import {
   STORAGE_SHIM_PRELUDE,
 } from './preludes';
 
-/* Builds the pages that show or run an artifact's code. */
+/* Builds the HTML page in which the canvas shows or runs a document: one function for each type of document. */
 
 /** Code with colours of its own always gets a light background, for which they were chosen. */
 const isDarkFor = (code: string, dark: boolean) => dark && !setsOwnColors(code);
@@ -22,7 +22,10 @@ const frame = (dark: boolean, head: string, body: string) =>
 
 const SAFETY_NET = STORAGE_SHIM_PRELUDE + ERROR_OVERLAY_PRELUDE;
 
-/** Inserts results and errors as text. As HTML, the "<module>" in a traceback would disappear. */
+/**
+ * Returns the script that runs the code. Results and errors are inserted as text: as HTML, the "<module>" in a
+ * traceback would disappear.
+ */
 const runner = (code: string, script: string) => `<script>(async (code) => {
 const byId = (id) => document.getElementById(id);
 const line = (className, text) => Object.assign(document.createElement('div'), { className, textContent: text });

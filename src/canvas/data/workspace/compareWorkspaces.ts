@@ -11,8 +11,8 @@ import {
 import { addPublishedPages, type CanvasWorkspace, deleteDocuments } from './canvasWorkspace';
 import { insertPictureUrls } from './newPictures';
 
-// The user may edit a chat's documents on several devices. These functions find out what is new on which side, and
-// merge it.
+// A workspace is the canvas of one chat: its documents, each in a tab. The user may edit it on several devices. These
+// functions find out what is new on which side, and merge it.
 
 export const allTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [...tabs, ...closedTabs];
 
@@ -42,7 +42,7 @@ export function preserveCanvasLayout(server: CanvasWorkspace, local: CanvasWorks
   };
 }
 
-/** The fingerprints of texts that the service has from this device. Any other text there is from another one. */
+/** The fingerprints of texts that the service has from this device. Any other text there comes from another device. */
 export type KnownTexts = {
   /** The texts in the latest known draft of the service. */
   held: string[];
@@ -107,6 +107,7 @@ export function compareWorkspaces(
       isRestorable(tab) &&
       !hasText(server, tab) &&
       (isNewerHere(tab) || !held.includes(fingerprint(tab))) &&
+      // A text that the user hasn't edited here gives way to a change from another device.
       (isChangedSinceDelivery(tab) || !wasChangedElsewhere(tab)),
   );
   return {
@@ -139,7 +140,7 @@ function addTabs(workspace: CanvasWorkspace, other: CanvasWorkspace, tabs: Canva
 export type LocalDraft = {
   workspace: CanvasWorkspace;
   known: KnownTexts;
-  /** Replaced texts that still have to become versions. */
+  /** Texts that were replaced, and still have to be stored as versions of their documents. */
   replaced: CanvasTab[];
 };
 
@@ -192,7 +193,7 @@ const isTextLost = (tab: CanvasTab, after: CanvasWorkspace) =>
 export const findLostTabs = (before: CanvasWorkspace, after: CanvasWorkspace) =>
   allTabs(before).filter((tab) => isTextLost(tab, after) && isEdited(tab));
 
-/** Returns these, and also the unedited tabs whose documents get another text. */
+/** Returns the tabs whose text would be replaced: the edited ones, and those whose document gets another text. */
 export const findReplacedTabs = (before: CanvasWorkspace, after: CanvasWorkspace) =>
   allTabs(before).filter((tab) => {
     if (!isTextLost(tab, after)) return false;

@@ -30,8 +30,8 @@ const growingPause = (firstMs: number, failures: number) =>
 export type DraftSync = ReturnType<typeof startDraftSync>;
 
 /**
- * Saves one chat's workspace on the service, and on the device until the service has it. After `leave`, this only sends
- * what is left.
+ * Saves the canvas of one chat on the service, and on the device until the service has it. After `leave`, this only
+ * sends what is left.
  */
 export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   const session = openDraftSession(chatId, canvas);

@@ -12,8 +12,9 @@ import { allTabs } from './compareWorkspaces';
 import { newPictures, pictureNamesIn } from './newPictures';
 
 /**
- * The pasted pictures on this device, by their names: a `file` with the bytes, or an `address` once uploaded. They
- * outlive their text, because an undo, a version or another chat may bring the name back.
+ * The pictures that the user has pasted into documents, by their temporary names, such as "pasted:17": a `file` with
+ * the bytes, or an `address` once uploaded. They outlive their text, because an undo, a version or another chat may
+ * bring the name back.
  */
 const storedPictures = keptRecords('marrowtide:newPicture:', {
   days: 1000,

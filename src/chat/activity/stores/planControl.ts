@@ -24,6 +24,7 @@ export function planProgress({ plan: { todos, running, held }, pause }: PlanStat
   const completed = todos.filter(({ status }) => status === 'completed').length;
   const allDone = completed === todos.length;
   const working = running && !allDone && !held && pause !== 'over';
+  // The first one that applies is shown.
   const statuses = [
     ['paused', held],
     ['pausing', working && pause === 'asked'],
@@ -115,10 +116,10 @@ export function createPlanControl(initialPlan: HarnessPlanSnapshot) {
         plan,
         ...(!plan.running && before.pause === 'asked' && { pause: 'none' }),
         ...(plan.held && !before.plan.held && editingState(stepsOf(plan))),
-        // The run has continued, so an error of that request no longer matters.
+        // The run has continued, so an error of the earlier request no longer matters.
         ...(before.plan.held && !plan.held && { error: null }),
       });
-      // If the run has begun another step instead of pausing, ask it again.
+      // If the run has begun another step instead of pausing, request the pause again.
       const hasMovedOn = signatureOf(plan) !== signatureOf(before.plan);
       if (hasMovedOn && planProgress(state.snapshot()).status === 'pausing') void pause();
     },
@@ -128,7 +129,7 @@ export function createPlanControl(initialPlan: HarnessPlanSnapshot) {
       editDraft((draft) => draft.map((todo, index) => (index === position ? { ...todo, content } : todo))),
     addStep: () => editDraft((draft) => [...draft, { content: '', status: 'pending' }]),
 
-    /** Resolves with whether the run continues. */
+    /** Resolves to whether the run continues. */
     async continueWithDraft(): Promise<boolean> {
       const { plan, draft, submitting } = state.snapshot();
       if (submitting || !plan.chatId || !plan.runId || !draft) return false;

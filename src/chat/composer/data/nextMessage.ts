@@ -22,7 +22,7 @@ import {
 } from './draft';
 
 // What the composer contains: the text of the next message, and what the user has added to it (its "belongings").
-// `beingSent` still shows here while it is being sent. `later` waits until the current message has been sent.
+// `beingSent` is still shown while it is being sent. `later` waits until the current message has been sent.
 
 /** A recipe that will be sent with the next message. What the user types is added to its prompt. */
 export type WaitingRecipe = {
@@ -45,7 +45,7 @@ export type NewChat = {
   scope: Scope;
   folderId: string | null;
   /**
-   * What the user was writing when they left the new conversation for another chat. If they send it there, these
+   * What the user was writing when they left the new conversation for another chat. If they send that text there, these
    * choices are reset.
    */
   words: string;
@@ -193,7 +193,7 @@ export function withWords(next: NextMessage, words: Draft): NextMessage {
   return { ...next, ...withBelongings(next, withoutBelongings(next.later, later)), words, later };
 }
 
-/** Brings back what was waiting if the message before it is gone. */
+/** Returns the waiting text to the field if the message before it has been sent or removed. */
 export const withWaitingReturned = (next: NextMessage) => withWords(next, next.words);
 
 /** Moves `aside` from the current message to `later`. */

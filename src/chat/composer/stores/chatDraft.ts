@@ -21,7 +21,7 @@ import { opensWithCommand } from '../data/textTriggers';
 
 export type ChatDraftStore = ReturnType<typeof createChatDraftStore>;
 
-/** Text that was taken out of the draft to be sent. The sender ends with one of the two functions. */
+/** Text that was taken out of the draft to be sent. At the end, the sender calls one of the two functions. */
 export type TextBeingSent = {
   text: string;
   /** An earlier attempt to send exactly this text. */
@@ -196,7 +196,7 @@ export function createChatDraftStore(
       if (now.guest?.is === 'rewrite') change({ ...now, own: now.own.trim(), guest: null });
     },
 
-    /** Restores the stored draft. If the field `isTaken` by another text, the draft waits until it is empty. */
+    /** Restores the stored draft. If the field already contains another text, the draft waits until it is empty. */
     restore({ text: own, waiting, suggestion, earlier }: KeptDraft, isTaken: boolean) {
       const before = state.snapshot();
       const later = isTaken && own !== textOf(before) ? joinTexts(own, waiting) : waiting;

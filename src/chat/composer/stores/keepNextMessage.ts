@@ -32,7 +32,7 @@ import { addAttachments, type NextMessageStore, restoreKept } from './nextMessag
 
 const SAVE_DELAY_MS = 1000;
 
-/** All files in the composer, including those of a text that waits. */
+/** All files in the composer, including those of a text that waits until the current one is sent. */
 const allFiles = ({ attachments, later }: NextMessage) => [...attachments, ...later.attachments];
 
 /** Whether nothing in the composer is being sent or rewritten. */
@@ -55,7 +55,10 @@ type Session = {
   conversation: ReadOnlyStore<{ chatId: string | null; isUnconfirmed: boolean }>;
 };
 
-/** Saves what the user is about to send on the device, and restores it. */
+/**
+ * Saves the composer's text, files and settings on the device, so that they survive a restart, and restores them. Each
+ * browser tab has one stored draft.
+ */
 export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
   const userId = signedInUserId();
   return userId ? startKeeping(userId, session, onRestored) : () => {};
@@ -63,18 +66,18 @@ export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
 
 function startKeeping(userId: string, { next, draft, conversation }: Session, onRestored: () => void): Stop {
   /**
-   * What the device has stored, or null if it lacks part of that. While this is the current state, nothing is
-   * written: a tab only saves its own changes.
+   * The content that is stored on the device, or null if only a part of it is. While this is still the current content,
+   * nothing is written: a tab only saves its own changes.
    */
   let stored: NextMessage | null = next.snapshot();
-  /** The chat with which that was stored. */
+  /** The chat with which `stored` was saved. */
   let storedChatId: string | null = null;
   /** When the draft was last changed, or moved to another chat. */
   let changedAt = Date.now();
   let hasSaveFailed = false;
   /**
-   * Who has the tab's draft once another screen is open on top of this one. "movedUp": that screen has taken
-   * it. "stayed": it is still here, because it was being sent or has changed since.
+   * Who has the tab's draft while another screen is open on top of this one. "movedUp": that screen has taken it.
+   * "stayed": it is still here, because it was being sent or has changed since.
    */
   let layer: 'top' | 'movedUp' | 'stayed' = 'top';
   const own = placeOf(userId);
@@ -104,7 +107,7 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
     if (made.length === 0) return;
     await dropCopies(without(made, allFiles(next.snapshot())));
     const successor = findSuccessor();
-    // This screen is closed and its text out of date. Saving from here would overwrite newer text.
+    // This screen is closed, so its text is out of date. Saving it would overwrite newer text.
     if (successor)
       return successor.takeFiles(
         filesOf(keptMessageOf(next.snapshot())).filter((file) => isAmong(made, file)),
@@ -121,7 +124,7 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
       if (message === stored && (chatId === storedChatId || place === beside))
         return place.renew().then(() => true);
       if (layer === 'movedUp') layer = 'stayed';
-      // Files that were being sent at the last save may have left by now: their copies are deleted below.
+      // Files that were being sent at the last save may have arrived by now. Their copies are deleted below.
       const beingSent = stored?.beingSent.attachments.filter(isKept) ?? [];
       const now = keptMessageOf(message);
       const isWhole = filesOf(now).every(isKept);
@@ -133,7 +136,7 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
       await dropCopies(without([...beingSent, ...before], [...filesOf(now), ...allFiles(next.snapshot())]));
       return true;
     });
-    // If this has failed, the next change or visit tries again.
+    // If saving has failed, the next change or visit tries again.
     hasSaveFailed = !isStored;
     reportUnsaved();
   }
@@ -197,8 +200,8 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
   function changeChat(chatId: string | null) {
     if (chatId === storedChatId) return;
     if (layer === 'top' && isStoredAndIdle() && staysInChat(storedChatId, changedAt)) {
-      // The draft stays on the device for its own chat. "movedUp" lets `onUncovered` clear the field without
-      // saving that, and then load the draft of the new chat.
+      // The draft hasn't changed for a day, so it stays on the device for its own chat. "movedUp" lets `onUncovered`
+      // clear the field without saving that, and then load the draft of the new chat.
       layer = 'movedUp';
       screen.onUncovered();
     } else {

@@ -13,7 +13,7 @@ import { dropCopies, restoredBelongings, storedBelongings } from './keptAttachme
 const KEY = 'marrowtide_chat_draft';
 
 const kept = recordsOfTabs(KEY, {
-  // A draft that was begun in a chat outlasts a holiday; one for a new chat is dropped after a day.
+  // A draft in a chat is still there after a holiday. One for a new chat is dropped after a day.
   days: ({ chatId }) => (chatId ? 30 : 1),
   mark: '#',
   onDrop: (saved) => dropCopies(filesOf(readKept(saved))),
@@ -63,12 +63,12 @@ export const filesOf = ({ belongings, later }: KeptMessage) => [
 type Place = ReturnType<typeof placeOf>;
 
 /**
- * The place where a browser tab stores its draft. Each tab has one; any further draft is stored `beside` it
- * under a number of its own, as if a closed tab had left it there.
+ * Where a browser tab stores its draft. Each tab has one such place. Any further draft gets a spare place with a
+ * number, as if a closed tab had left it there.
  */
 export const placeOf = (userId: string, beside?: number) => kept.at(userId, userId, beside);
 
-/** Reserves a place beside the tab's own for this screen, until it calls `letGo`. */
+/** Reserves a spare place for this screen's draft, until that is released. */
 export function reservePlaceBeside(userId: string) {
   const number = unclaimedNumber();
   const holding = kept.reserve(number);
@@ -96,7 +96,7 @@ export async function storeMessage(
   return before ? filesOf(readKept(before)) : [];
 }
 
-/** Moves the tab's draft to the place beside it. Returns false if the device is full. */
+/** Moves the tab's draft to a spare place. Returns false if the device is full. */
 export async function moveBeside(own: Place, beside: Place) {
   const message = await own.read();
   if (message && !(await beside.write(message))) return false;
@@ -118,7 +118,7 @@ onUserChange(() => {
 });
 
 /**
- * Loads the tab's draft. If it has none and the field `isFree`, takes over the draft of a closed tab. After a
+ * Loads the tab's draft. If there is none and the composer is empty, takes over the draft of a closed tab. After a
  * restart, a draft only comes back in the chat where it was written, or for a day in a new conversation.
  */
 export async function loadMessage(
@@ -138,6 +138,7 @@ export async function loadMessage(
   if (isFree) found ??= await own.takeOver(matchOpenChat);
   if (!found) return null;
   const message = readKept(found);
+  // Pasted text stays marked as such after a restart, because somebody else may have written it.
   if (found.isTyped !== true) rememberPasted(wordsOf(message));
   return {
     ...message,

@@ -26,7 +26,7 @@ const pendingTexts = {
 export const plainTextOf = ({ role, content }: Pick<ChatMessage, 'role' | 'content'>) =>
   role === 'user' ? userMessageText(content) : messageToPlainText(content);
 
-/** Returns a reply as text to copy or share. This is its markdown, with links in place of media. */
+/** Returns a reply as text to copy or share: its markdown, with links in place of images, videos and audio. */
 export function messageToPlainText(text: string | null | undefined): string {
   if (!text) return '';
   const withoutMarkers = removeResearchMarkers(
@@ -46,6 +46,7 @@ export function messageToPlainText(text: string | null | undefined): string {
 
 function toPlainProse(prose: string) {
   const readable = replaceImages(replaceMediaMarkers(prose, describeMedia), ({ url, source }) => {
+    // "![Sea](URL)" becomes "URL". Another link to an image stays as it is.
     const isMarkup = source.startsWith('!') || source.startsWith('[');
     return isMarkup ? url : source;
   });

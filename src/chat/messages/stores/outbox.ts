@@ -194,7 +194,10 @@ export async function loadOutbox() {
   return interrupted;
 }
 
-/** Whether the message can be sent without the user. A new chat or files that weren't uploaded prevent that. */
+/**
+ * Whether the message can be sent without the user. That isn't possible in agent mode, for a new chat, or with files
+ * that weren't uploaded.
+ */
 const canResume = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
   status === 'sending' &&
   kind === 'harness' &&
@@ -250,5 +253,5 @@ export async function askForArrival(message: OutgoingMessage): Promise<boolean |
   );
 }
 
-/** Does the same, but returns false if the service can't be reached. */
+/** Like `askForArrival`, but returns false if the service can't be reached. */
 export const hasArrived = async (message: OutgoingMessage) => (await askForArrival(message)) === true;

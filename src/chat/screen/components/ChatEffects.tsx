@@ -132,6 +132,7 @@ function useBackHandler(chat: ChatSession, isFocused: boolean) {
 function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
   const owner = useAuth().user?.id;
   const pathname = usePathname();
+  // The ids of the user and the chat, with "?" while the service hasn't confirmed the chat.
   const historyEntry = useStore(
     chat.conversation,
     ({ chatId, isUnconfirmed }) => `${owner} ${chatId ?? ''}${isUnconfirmed ? '?' : ''}`,
@@ -141,7 +142,7 @@ function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
     const [leftBy, chatId] = left.split(/[ ?]/);
     if (leftBy !== owner || chatId === (chatIdOf(chat) ?? '')) return true;
     closeTransientSheets(chat);
-    // It has no unsaved changes: those would have blocked the back button.
+    // The form has no unsaved changes: those would have blocked the back button.
     closeSheet(chat, 'newMeeting');
     const isInCall = chat.sheets.snapshot().liveVoice === true;
     // If the chat was never created, its message returns to a new conversation.

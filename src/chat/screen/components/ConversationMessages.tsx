@@ -36,6 +36,7 @@ import { PendingCard } from './slots/PendingCard';
 
 type Props = { chat: ChatSession; messages: ChatMessage[]; topInset: number };
 
+/** Shows the messages of the open conversation. A notice below them tells of connection problems and background work. */
 export function ConversationMessages({ chat, messages, topInset }: Props) {
   const chatId = useChatId(chat);
   const isRunning = useIsRunning(chat);

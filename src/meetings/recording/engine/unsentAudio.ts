@@ -36,8 +36,8 @@ async function adoptSharedQueue(userId: string) {
 }
 
 /**
- * If the app quit just after moving a file, its entry still has the old address. On a full disk, there may also be
- * entries of deleted files.
+ * Finds the files of these chunks, and leaves out chunks without a file. If the app quit just after moving a file, its
+ * entry still has the old address.
  */
 async function withFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
   const found = entries.map(async (entry) => {
@@ -49,7 +49,7 @@ async function withFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
   return (await Promise.all(found)).flat();
 }
 
-/** A file may be left if the app quit just before deleting it. */
+/** Deletes the files of chunks that the service has. One may be left if the app quit just before deleting it. */
 async function discardArrivedFiles({
   chunkedSessionId,
   nextChunkIndex,
@@ -99,7 +99,10 @@ export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
   return queue.finish();
 }
 
-/** Sends the user's unsent audio, and completes recordings that were cut off. */
+/**
+ * Meetings are recorded in chunks, which are uploaded during the recording. This uploads what was left when the app was
+ * closed or offline, and completes the recordings.
+ */
 export function createUnsentAudio(store: SessionStore) {
   const { userId, state } = store;
   const enqueue = createTaskQueue();
@@ -139,7 +142,7 @@ export function createUnsentAudio(store: SessionStore) {
         const meetingId = await complete(key);
         if (meetingId) meetingsWithQueue.add(meetingId);
       }
-      // Their queues no longer exist, since their own stop has sent everything after all.
+      // The other meetings have no queue any more, since their own stop has sent everything after all.
       for (const meetingId of unsent.filter((id) => !meetingsWithQueue.has(id))) {
         store.removeUnsent(meetingId);
         void invalidateMeeting(meetingId);

@@ -37,6 +37,7 @@ type Props = {
 
 const NO_ROWS: ChatListRow[] = [];
 
+/** The chats in the drawer at the side of the chat screen. Their titles can be searched and edited here. */
 export function DrawerList(props: Props) {
   const { drawer, actions, chats, currentChatId, isListReady, onOpenChat, onShowAllChats } = props;
   const searchText = useStore(drawer, (state) => state.searchText);

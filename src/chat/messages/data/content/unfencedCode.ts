@@ -84,6 +84,7 @@ export function addMissingFences(text: string): string {
     // Longer than any fence in the code.
     const longestFence = Math.max(2, ...(code.match(/`{3,}/g) ?? []).map(({ length }) => length));
     const fence = '`'.repeat(longestFence + 1);
+    // More of the code may still arrive.
     const isOpen = end === text.length;
     fenced += `${text.slice(position, start)}\n\n${fence}${language}\n${code}${isOpen ? '' : `\n${fence}\n\n`}`;
     position = end;

@@ -29,7 +29,9 @@ const SAVE_DELAY_MS = 1000;
 const toggled = <Entry extends { id: string }>(list: Entry[], entry: Entry) =>
   list.some(({ id }) => id === entry.id) ? without(list, [entry]) : [...list, entry];
 
-/** What the assistant may draw on: the scope of the open chat, or the one chosen for a new chat. */
+/**
+ * The contexts, meetings and people that the assistant may use: those of the open chat, or those chosen for a new chat.
+ */
 export const createScope = (conversation: Store<Conversation>, next: NextMessageStore): Store<Scope> =>
   viewOf(
     [conversation, next],
@@ -43,7 +45,9 @@ export const createScope = (conversation: Store<Conversation>, next: NextMessage
     },
   );
 
-/** Applies a change made by the user. */
+/**
+ * Applies a change made by the user. A context that they remove is also removed from a recipe that waits to be sent.
+ */
 function edit(chat: ChatSession, change: (scope: Scope) => Partial<ScopeLists>) {
   chat.scope.set((before) => {
     const scope = { ...before, ...change(before) };
@@ -69,6 +73,7 @@ export const togglePerson = (chat: ChatSession, person: SelectedMeetingPerson) =
 
 export const toggleMeeting = (chat: ChatSession, meeting: SelectedMeeting) =>
   edit(chat, ({ meetings }) => {
+    // The user can select single meetings, or the entry for all meetings, but not both.
     const isAll = meeting.id === ALL_MEETINGS_ID;
     const compatible = meetings.filter(({ id }) => (id === ALL_MEETINGS_ID) === isAll);
     return { meetings: toggled(compatible, meeting) };

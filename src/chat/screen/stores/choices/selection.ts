@@ -133,7 +133,10 @@ export function selectExactModel(chat: ChatSession, model: ModelInfo) {
   if (['image', 'video', 'music'].includes(category)) openSheet(chat, 'mediaSettings', category);
 }
 
-/** Returns the provider's id of a model, or undefined if there can't be such a model. */
+/**
+ * Returns the provider's id of a model, such as "lab/model". An id with a slash may be right even if the catalogue
+ * lacks it.
+ */
 export const findModelId = (chat: ChatSession, wanted?: string) =>
   findModel(chat.catalogue.snapshot()?.models ?? [], wanted)?.openrouter_id ??
   (wanted?.includes('/') ? wanted : undefined);
@@ -185,6 +188,7 @@ function followDefaultAndRecord(chat: ChatSession) {
     patch(chat.selection, { modelId: detail.model_id, aiMode, source: 'chat' });
   } else if (catalogue) {
     const { aiMode, modelId: resolvedId, ...presets } = settingsOfMode(resolveModeFor(catalogue));
+    // The fallback is selected until the catalogue is loaded.
     if (modelId === MODEL_IOS_FALLBACK) patch(chat.selection, { aiMode, modelId: resolvedId, ...presets });
     else if (detail) patch(chat.selection, { aiMode, modelId: resolvedId });
   }

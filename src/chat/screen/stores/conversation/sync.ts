@@ -33,7 +33,7 @@ import {
   visitOf,
 } from './conversation';
 
-/** Keeps the app's copy of the open chat up to date, and the message list in step with it. */
+/** Keeps the cached copy of the open chat up to date, and shows its messages in the list. */
 export const startSync = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(
@@ -110,7 +110,7 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
   const rows = stored.filter(({ id }) => !visit.removedIds.has(id));
   let shown = before;
 
-  // The turn had started before the chat was loaded. Add the earlier messages above it.
+  // A new turn was shown before the chat was loaded. Add the earlier messages above it.
   if (list.is === 'ahead' && list.lacksPast) {
     // The service stores an agent's message under another id, so it may be in both lists.
     const isOwn =
@@ -119,6 +119,7 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
     notePastLoaded(visit);
   }
   if (isRunning(chat)) return shown;
+  // "ahead": the list shows messages that the stored ones may still lack, so don't replace it yet.
   if (list.is === 'ahead' && (list.endedReplyId || rows.length <= shown.length))
     return refreshInPlace(shown, rows, list.endedReplyId);
   markListInSync(visit);

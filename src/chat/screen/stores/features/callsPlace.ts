@@ -19,7 +19,10 @@ const placeOf = (chat: ChatSession): LivePlace => {
   };
 };
 
-/** Tells the call which conversation is open and what it may draw on, also before a call begins. */
+/**
+ * Tells the voice call which conversation is open, and which contexts, meetings and people are selected there, also
+ * before a call begins. During a call, the assistant is told what has changed.
+ */
 export function reportPlaceToCall(chat: ChatSession): Stop {
   const { call } = chat;
   let reportedScope = chat.scope.snapshot();
@@ -34,6 +37,7 @@ export function reportPlaceToCall(chat: ChatSession): Stop {
     const added = (list: keyof ScopeLists, from: ScopeLists = before, to: ScopeLists = scope) =>
       to[list].map(({ id }) => id).filter((id) => !from[list].some((one) => one.id === id));
     const meetingIds = added('meetings');
+    // The call can add new contexts and meetings by their ids. After any other change, it needs the whole selection.
     const needsScopeSync =
       (['contexts', 'meetings', 'people'] as const).some((list) => added(list, scope, before).length > 0) ||
       added('people').length > 0 ||

@@ -18,7 +18,10 @@ type Placing = Record<
 
 const MARGIN = 12;
 
-/** Returns the scroll offset that shows the target between header and keyboard. If it is too tall, shows its end. */
+/**
+ * Returns the scroll offset that shows the target between header and keyboard. If the target is too tall, its end is
+ * shown.
+ */
 export function questionScrollOffset(placing: Placing & { alignTop?: boolean }) {
   const { offset, viewportTop, viewportHeight, topInset, targetTop, targetHeight, alignTop } = placing;
   const top = viewportTop + topInset + MARGIN;
@@ -32,7 +35,10 @@ export function questionScrollOffset(placing: Placing & { alignTop?: boolean }) 
 
 export type QuestionViewportControl = ReturnType<typeof createQuestionViewport>;
 
-/** Keeps the open question in view, or the field in which the user is typing. */
+/**
+ * The assistant's questions are cards in the list of messages. This scrolls the list so that a new question stays in
+ * view, or the field in which the user is typing an answer.
+ */
 export function createQuestionViewport() {
   const cards = new Map<string, Measurable>();
   let area: ScrollArea | null = null;
@@ -53,6 +59,7 @@ export function createQuestionViewport() {
         if (!area || measuredFor !== requestCount || viewportHeight <= 0 || targetHeight <= 0) return;
         const offset = area.readOffset();
         const place = { viewportTop, viewportHeight, targetTop, targetHeight, topInset: area.topInset };
+        // A question moves to the top. A field only moves if it is hidden.
         const wanted = questionScrollOffset({ ...place, offset, alignTop: !focused });
         if (Math.abs(wanted - offset) > 1) area.scrollToOffset(wanted);
       }),

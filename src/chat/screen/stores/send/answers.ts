@@ -71,7 +71,7 @@ export async function decideApproval(chat: ChatSession, callId: string, decision
   const { ok, gone } = await answerApproval({ ...run, callId, decision });
   answering.delete(callId);
   if (!ok && !gone) return false;
-  // If the request was settled on another device (`gone`), close it too: it would hide the next one.
+  // If the request was decided on another device (`gone`), close it too: it would hide the next one.
   closeApproval(chat, callId);
   rejoinLostStream(chat);
   return true;
@@ -142,8 +142,8 @@ const waitUntil = (isDone: () => boolean, timeoutMs = 30_000) =>
   pollUntil(async () => isDone(), { isDone: Boolean, intervalMs: 100, timeoutMs });
 
 /**
- * Answers the run directly. Returns false if the run has parked its questions. For answers with files it is asked to do
- * so, as these always need a new turn.
+ * Answers the run directly. Returns false if the run has parked its questions. Answers with files always need a new
+ * turn, so the run is asked to park its questions.
  */
 async function answerRun({ chat, question: { requestId }, answers, files, unlessLeft }: Answer) {
   const run = runOf(chat);
@@ -153,7 +153,7 @@ async function answerRun({ chat, question: { requestId }, answers, files, unless
     const sent = files.length > 0 ? { [INTERACTION_ACTION_KEY]: PARK_ACTION } : answers;
     await unlessLeft(answerQuestions({ ...run, requestId, answers: sent }));
   } catch (error) {
-    // The run may have received the answers even if the response was lost. Its stream tells.
+    // The run may have received the answers even if the response was lost. In that case, its stream reports them.
     if (mayHaveActed(error)) {
       rejoinLostStream(chat);
       await unlessLeft(waitUntil(() => outcomes.has(requestId), OUTCOME_TIMEOUT_MS));
@@ -161,6 +161,7 @@ async function answerRun({ chat, question: { requestId }, answers, files, unless
     const outcome = outcomes.get(requestId);
     if (outcome === 'answered') return true;
     if (outcome === 'parked' && mayHaveActed(error)) return false;
+    // 409: the run doesn't wait for these answers any more.
     if (asRecord(error).httpStatus !== 409) throw error;
     resolveQuestionnaire(chat, requestId, 'parked');
     endTurn(chat, 'parked');

@@ -47,7 +47,7 @@ export type Parcel = {
    * example removed files.
    */
   takeFromComposer: () => Partial<OutgoingMessage>;
-  /** Puts the message back there, because it won't be sent. */
+  /** Puts the message back where it came from, because it won't be sent. */
   putBack: () => void;
 };
 
@@ -60,7 +60,7 @@ export function changeMessage(parcel: Parcel, changes: Partial<OutgoingMessage>)
 /** Packs what is to be sent. Returns null if there is nothing. */
 export type Packer = (chat: ChatSession) => Parcel | null;
 
-/** What differs between messages. `pack` fills in the rest. */
+/** What differs between messages. `pack` adds the rest. */
 type Contents = Partial<OutgoingMessage> & Pick<OutgoingMessage, 'text'>;
 type ParcelOptions = Partial<Omit<Parcel, 'message'>> & Pick<Parcel, 'takeFromComposer' | 'putBack'>;
 
@@ -130,6 +130,7 @@ export const fromComposer: Packer = (chat) => {
         sentText.removeFromField();
         if (taken.recipe) noteSentRecipe(taken.recipe.metadata.id, taken.recipe.values);
         const { newChat } = chat.next.snapshot();
+        // The user began this text in a new conversation, and now sends it in another chat.
         if (chatIdOf(chat) && newChat.words && typed.includes(newChat.words))
           changeNewChat(chat.next, () => PLAIN_CHAT);
         return { ...taken, text: textWith(taken.recipe) };

@@ -28,6 +28,8 @@ import { changeMessage, type Parcel } from './parcel';
 import type { SendAttempt } from './sendAttempt';
 import { type Uploads, uploadFiles } from './uploadFiles';
 
+// The steps of sending a message: upload its files, create its chat, load the history, and open the reply's stream.
+
 const STEP_DEADLINE_MS = 20_000;
 /** The service stores the first message in this time. It needs that for the title. */
 const TITLE_DELAY_MS = 400;

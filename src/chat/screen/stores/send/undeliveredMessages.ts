@@ -23,7 +23,10 @@ import { openStream } from './sendSteps';
 
 const CHECK_INTERVAL_MS = 15_000;
 
-/** Whether no request is delivering this message: the app was restarted, or a run was to take it in. */
+/**
+ * Whether no request is delivering this message: the app was restarted, or the message was left to a run. Tasks ordered
+ * by voice are sent elsewhere.
+ */
 const isUndelivered = ({ status, runId, isRestored, order }: OutgoingMessage) =>
   status === 'sending' && !order && (runId !== undefined || isRestored === true);
 

@@ -45,8 +45,8 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
 }
 
 /**
- * Returns whether the message still needs a reply. It is about to get new ids, so the service couldn't recognize a
- * duplicate. If it has arrived before and has a reply, that is shown.
+ * Returns whether the message still needs a reply. Its next attempt gets new ids, so the service couldn't recognize a
+ * duplicate. If the message has arrived before and has a reply, that is shown.
  */
 async function needsReply(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;

@@ -119,8 +119,7 @@ function nullIfDeleted(error: unknown) {
 }
 
 /**
- * Asks for the chat's active run. "None" doesn't count if the request has failed, or right after the start, when the
- * service may lag.
+ * Finds the chat's active run. A response without a run doesn't count right after the start, when the service may lag.
  */
 async function findActiveRunId(chatId: string, { startedAt }: Turn, signal: AbortSignal) {
   const read = () =>

@@ -46,7 +46,7 @@ export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoin
 const withFailure = (content: string, failure?: string) =>
   content.trim() || !failure ? { content, failure } : { content: failure };
 
-/** Lets the canvas open documents from a reply that has ended. */
+/** Lets the canvas open the documents of a reply that has ended. */
 export function passReplyToCanvas(chat: ChatSession, turn: Turn, response: string) {
   const { replyId, openedCanvas, sawDocument } = turn;
   // The canvas shows the document that the reply has delivered. The text only comments on it.
@@ -89,9 +89,9 @@ export function occasionOf(
 
 /** Handles a stream's error. If only the connection was lost, the turn isn't over: `recovery` joins its run again. */
 export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoined: boolean) {
-  // The sidebar already shows the new chat, which the service may not have created.
+  // The sidebar already shows the new chat, but the service may not have created it.
   if (chat.conversation.snapshot().isUnconfirmed) markListsStale();
-  // A temporary error, such as a 503, comes from a server in between. The run itself goes on.
+  // If the stream was joined, a temporary error such as a 503 comes from a server in between. The run itself goes on.
   const isTemporary = isJoined && error.httpStatus !== undefined && !isPermanentFailure(error);
   if (isTemporary || isStreamTransportLoss(error.message)) {
     turn.reply.draw();

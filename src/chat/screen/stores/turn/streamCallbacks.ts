@@ -134,6 +134,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
       }));
     },
     onModelUsed(model_used, info) {
+      // The first model is shown until the service reports the final one.
       if (turn.hasModel && !info?.final) return;
       updateTurn(turn, { hasModel: true });
       reply.change(() => ({ model_used }));
