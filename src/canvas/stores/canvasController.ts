@@ -6,7 +6,7 @@ import {
   clearCanvasEditRuntimeState,
 } from '@/canvas/data/edits/editRuntime';
 import { mergeOpenedText } from '@/canvas/data/edits/mergeOpenedText';
-import { mayOpen, type Occasion } from '@/canvas/data/replies/mayOpen';
+import { type AutoOpenFacts, mayOpen } from '@/canvas/data/replies/mayOpen';
 import type { CanvasServerDraft } from '@/canvas/data/workspace/canvasDrafts';
 import {
   type CanvasAction,
@@ -57,11 +57,11 @@ export function createCanvasController() {
 
   const sourcesOf = (messageId?: string | null) => state.snapshot().sources[messageId ?? ''];
 
-  function openArtifact(opened: CanvasArtifact, occasion?: Occasion) {
+  function openArtifact(opened: CanvasArtifact, autoOpenFacts?: AutoOpenFacts) {
     const tab = findMatchingTab(reachableTabs(state.snapshot().workspace), opened);
     const { artifact, suggestion } = mergeOpenedText(opened, tab, isPageInUse(state.snapshot(), tab?.id));
-    const type = occasion && !mayOpen(opened, occasion) ? 'OPEN_IN_BACKGROUND' : 'OPEN_ARTIFACT';
-    const takenBeside = occasion?.sources ?? sourcesOf(opened.messageId);
+    const type = autoOpenFacts && !mayOpen(opened, autoOpenFacts) ? 'OPEN_IN_BACKGROUND' : 'OPEN_ARTIFACT';
+    const takenBeside = autoOpenFacts?.sources ?? sourcesOf(opened.messageId);
     apply({ type, artifact: { takenBeside, ...artifact } });
     if (suggestion) setSuggestion(suggestion.tabId, suggestion);
   }
@@ -74,10 +74,10 @@ export function createCanvasController() {
 
     /**
      * Opens a document. If its tab has edits of the user, the new text is merged with them, or waits for review. Pass
-     * an `occasion` unless the user has pressed something: the document may then only show after a press on its reply.
+     * `autoOpenFacts` unless the user has pressed something. They may tell that the document has to wait for a press.
      */
-    openArtifact: (artifact: CanvasArtifact, occasion?: Occasion) =>
-      whenLoaded(() => openArtifact(artifact, occasion)),
+    openArtifact: (artifact: CanvasArtifact, autoOpenFacts?: AutoOpenFacts) =>
+      whenLoaded(() => openArtifact(artifact, autoOpenFacts)),
     closeTab: (tabId: string) => dispatch({ type: 'CLOSE_TAB', tabId }),
     restoreClosedTab: (tabId: string) => dispatch({ type: 'RESTORE_CLOSED_TAB', tabId }),
     switchTab: (tabId: string) => dispatch({ type: 'SWITCH_TAB', tabId }),

@@ -62,17 +62,17 @@ export function useSidebarChats({ enabled = true, pageSize = SIDEBAR_PAGE_SIZE }
     enabled,
   });
 
-  const withMore = [starred, others].find(({ hasNextPage }) => hasNextPage);
-  const isWhole = !withMore && starred.data && others.data;
+  const listWithMore = [starred, others].find(({ hasNextPage }) => hasNextPage);
+  const areAllLoaded = !listWithMore && starred.data && others.data;
   const isLoadingMore = starred.isFetchingNextPage || others.isFetchingNextPage;
   return {
     starredChats: starred.data ?? NO_CHATS,
     unstarredChats: others.data ?? NO_CHATS,
-    totalCount: isWhole ? starred.data.length + others.data.length : (count.data ?? 0),
-    hasMore: withMore !== undefined,
+    totalCount: areAllLoaded ? starred.data.length + others.data.length : (count.data ?? 0),
+    hasMore: listWithMore !== undefined,
     isLoadingMore,
     loadMore: async () => {
-      if (!isLoadingMore) await withMore?.fetchNextPage();
+      if (!isLoadingMore) await listWithMore?.fetchNextPage();
     },
     isLoading: starred.isLoading || others.isLoading,
     isError: starred.isError || others.isError,

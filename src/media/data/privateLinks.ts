@@ -85,13 +85,13 @@ const RESIGN_DEADLINE_MS = 10_000;
  */
 export async function fetchResignedUrl(
   chatId: string | null | undefined,
-  path: string,
+  linkOrPath: string,
   accessToken: string | null | undefined,
   signal?: AbortSignal,
 ): Promise<string | null> {
   if (!chatId || !accessToken || signal?.aborted) return null;
   try {
-    const endpoint = new URL(resignEndpoint(chatId, path));
+    const endpoint = new URL(resignEndpoint(chatId, linkOrPath));
     const response = await withRequestDeadline(
       (deadline) =>
         streamedFetch(
@@ -106,7 +106,7 @@ export async function fetchResignedUrl(
       RESIGN_DEADLINE_MS,
       signal,
     );
-    return acceptResignedLink(endpoint, path, response);
+    return acceptResignedLink(endpoint, linkOrPath, response);
   } catch {
     return null;
   }
@@ -115,7 +115,7 @@ export async function fetchResignedUrl(
 type LinkResponse = Pick<Response, 'status' | 'url' | 'headers'>;
 
 /** Returns the link to which the service has redirected the request, or null if that leads to another file. */
-function acceptResignedLink(endpoint: URL, path: string, response: LinkResponse): string | null {
+function acceptResignedLink(endpoint: URL, linkOrPath: string, response: LinkResponse): string | null {
   const isRefusal = response.status === 401 || response.status === 403;
   const target = redirectTarget(endpoint, response, isRefusal);
   if (!target) return null;
@@ -123,9 +123,9 @@ function acceptResignedLink(endpoint: URL, path: string, response: LinkResponse)
   const link = new URL(target, endpoint);
   if (!/^https?:$/.test(link.protocol) || link.username || link.password) return null;
   if (link.origin === endpoint.origin && link.pathname === ATTACHMENT_ROUTE) {
-    return namesSameAttachment(link, path, endpoint) ? link.href : null;
+    return namesSameAttachment(link, linkOrPath, endpoint) ? link.href : null;
   }
-  return !isRefusal && isSignedLinkTo(link, path) ? link.href : null;
+  return !isRefusal && isSignedLinkTo(link, linkOrPath) ? link.href : null;
 }
 
 /**
@@ -138,13 +138,13 @@ function redirectTarget(endpoint: URL, { status, url, headers }: LinkResponse, i
   return isRefusal && url !== endpoint.href ? url : null;
 }
 
-function isSignedLinkTo(link: URL, path: string): boolean {
+function isSignedLinkTo(link: URL, linkOrPath: string): boolean {
   const object = storedObject(link);
   const isSigned = link.pathname.startsWith(`${STORAGE}sign/`) && Boolean(queryParam(link, 'token'));
   if (!isSigned || !object || !PRIVATE_MEDIA_BUCKETS.has(object.bucket)) return false;
-  // A path contains no bucket or server to compare with.
-  if (!/^https?:\/\//i.test(path)) return true;
-  const requested = new URL(path);
+  // A linkOrPath contains no bucket or server to compare with.
+  if (!/^https?:\/\//i.test(linkOrPath)) return true;
+  const requested = new URL(linkOrPath);
   const requestedObject = storedObject(requested);
   return (
     requested.origin === link.origin &&
@@ -153,20 +153,20 @@ function isSignedLinkTo(link: URL, path: string): boolean {
   );
 }
 
-function namesSameAttachment(link: URL, path: string, endpoint: URL): boolean {
+function namesSameAttachment(link: URL, linkOrPath: string, endpoint: URL): boolean {
   const [bucket, object] = [queryParam(link, 'b'), queryParam(link, 'p')];
   if (!bucket || !object || !PRIVATE_MEDIA_BUCKETS.has(bucket)) return false;
-  const expected = requestedAttachment(path, endpoint);
+  const expected = requestedAttachment(linkOrPath, endpoint);
   return expected?.bucket === bucket && expected.path === object;
 }
 
 type StoredObject = { bucket: string; path: string };
 
 /** Returns the file that was requested. */
-function requestedAttachment(path: string, endpoint: URL): StoredObject | null {
-  const isLink = /^https?:\/\//i.test(path) || path.startsWith(`${ATTACHMENT_ROUTE}?`);
-  if (!isLink) return { bucket: 'chat-attachments', path };
-  const url = new URL(path, endpoint);
+function requestedAttachment(linkOrPath: string, endpoint: URL): StoredObject | null {
+  const isLink = /^https?:\/\//i.test(linkOrPath) || linkOrPath.startsWith(`${ATTACHMENT_ROUTE}?`);
+  if (!isLink) return { bucket: 'chat-attachments', path: linkOrPath };
+  const url = new URL(linkOrPath, endpoint);
   if (url.origin !== endpoint.origin || url.pathname !== ATTACHMENT_ROUTE) return storedObject(url);
   return { bucket: queryParam(url, 'b') ?? '', path: queryParam(url, 'p') ?? '' };
 }

@@ -34,9 +34,9 @@ export type EditorBridge = ReturnType<typeof createEditorBridge>;
  * Connects the app with the web page in which a document of the canvas is edited. Queues commands until the page is
  * ready.
  */
-export function createEditorBridge(first: EditorSettings) {
+export function createEditorBridge(initialSettings: EditorSettings) {
   let deliver: ((json: string) => void) | null = null;
-  let settings = first;
+  let settings = initialSettings;
   /** The text in the page, or null until the page is ready. */
   let pageValue: string | null = null;
   const queue: MessageToEditor[] = [];

@@ -108,8 +108,8 @@ function createAppliedCheck(lines: string[], { oldLines, newLines }: PatchHunk) 
   // What a deletion leaves also occurs where nothing has been deleted yet, so this looks for the old lines as well.
   const isInsideOldLines = (start: number) => {
     // If a hunk only changes spaces, its new lines always match the old ones loosely.
-    const isDoneButForSpaces = shrinkage === 0 && newExactly(start);
-    return findMatches(isDoneButForSpaces ? oldExactly : oldLoosely, start - shrinkage, start).length > 0;
+    const mayOnlyChangeSpaces = shrinkage === 0 && newExactly(start);
+    return findMatches(mayOnlyChangeSpaces ? oldExactly : oldLoosely, start - shrinkage, start).length > 0;
   };
 
   return (exactRanges: Range[], looseRanges: Range[]): HunkPlace | null => {

@@ -120,13 +120,13 @@ export function createMediaFinder(access: MediaAccess) {
 export async function hydrateCanvasMedia(text: string, places: MediaPlaces, access: MediaAccess) {
   const waiting = canvasMediaReferences(text, access.baseUrl, places);
   const find = createMediaFinder(access);
-  const served = new Map<string, string>();
+  const replacements = new Map<string, string>();
   const work = async () => {
     for (let link = waiting.shift(); link && !access.signal?.aborted; link = waiting.shift())
-      served.set(link, await find(link));
+      replacements.set(link, await find(link));
   };
   await Promise.all(Array.from({ length: CANVAS_MEDIA_WORKERS }, work));
-  return replaceLinks(text, places, (link) => served.get(link) ?? maskIfGated(link, access.baseUrl));
+  return replaceLinks(text, places, (link) => replacements.get(link) ?? maskIfGated(link, access.baseUrl));
 }
 
 /** Returns the URL from which a private link can be loaded. Published media must belong to the artifact on screen. */
@@ -150,9 +150,9 @@ function mediaDataUrl(url: string, accessToken: string, signal?: AbortSignal) {
       deadline,
     );
     const type = response.headers.get('Content-Type')?.split(';')[0]?.trim().toLowerCase() ?? '';
-    const isWhatWasAsked =
+    const isRequestedMedia =
       response.ok && !response.redirected && response.url === url && CANVAS_MEDIA_TYPES.test(type);
-    if (!isWhatWasAsked || Number(response.headers.get('Content-Length')) > MAX_CANVAS_MEDIA_ITEM_BYTES)
+    if (!isRequestedMedia || Number(response.headers.get('Content-Length')) > MAX_CANVAS_MEDIA_ITEM_BYTES)
       return null;
 
     const bytes = await response.arrayBuffer();

@@ -81,8 +81,10 @@ const STORED_NAME = /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}-/i;
 export async function withListedTitle(chatId: string, tab: CanvasArtifact, projectId?: LibraryProjectId) {
   if (!tab.id.startsWith('harness-file:') || !STORED_NAME.test(tab.title)) return tab;
   // The id is "harness-file:CHAT:PROJECT:PATH", or "harness-file:CHAT:PATH" for the chat's own project.
-  const third = tab.id.split(':')[2];
-  const project = projectId ?? (third && third !== chatId && !third.includes('/') ? third : undefined);
+  const projectOrPath = tab.id.split(':')[2];
+  const project =
+    projectId ??
+    (projectOrPath && projectOrPath !== chatId && !projectOrPath.includes('/') ? projectOrPath : undefined);
   const listing = await fetchHarnessProjectListing(chatId, project);
   const title = listing?.files.find(({ path }) => lastPart(path) === tab.title)?.name.trim();
   return title ? { ...tab, title } : tab;

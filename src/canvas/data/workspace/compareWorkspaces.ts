@@ -153,14 +153,14 @@ export type StoredDraft = LocalDraft & { savedAt: number };
 export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
   const [earlier, later] = drafts.sort((a, b) => a.savedAt - b.savedAt);
   const isEditedIn = ({ known }: LocalDraft, tab: CanvasTab) => !known.held.includes(fingerprint(tab));
-  const old = applyDeletions(earlier.workspace, later.workspace);
-  const joining = allTabs(old).filter((tab) => {
+  const earlierWorkspace = applyDeletions(earlier.workspace, later.workspace);
+  const tabsToAdd = allTabs(earlierWorkspace).filter((tab) => {
     const twin = allTabs(later.workspace).find((other) => isSameCanvasTab(other, tab));
     return !twin || (isEditedIn(earlier, tab) && !isEditedIn(later, twin));
   });
   const { activeTabId, isOpen } = later.workspace;
-  const joined = { ...addTabs(later.workspace, old, joining), activeTabId, isOpen };
-  const workspace = addPublishedPages(joined, allTabs(old));
+  const joined = { ...addTabs(later.workspace, earlierWorkspace, tabsToAdd), activeTabId, isOpen };
+  const workspace = addPublishedPages(joined, allTabs(earlierWorkspace));
 
   const replaced = drafts.flatMap((draft) => [
     ...draft.replaced,

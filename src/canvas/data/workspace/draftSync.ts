@@ -88,10 +88,10 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
 
   /** Continues with a draft from the device. Its texts may already have been sent. */
   function continueDraft({ workspace, replaced, known }: LocalDraft) {
-    const mine = [...allTabs(workspace), ...replaced].map(fingerprint);
+    const possiblySent = [...allTabs(workspace), ...replaced].map(fingerprint);
     session.dispatch({
       type: 'FOUND_ON_DEVICE',
-      known: { held: known.held, sent: [...known.sent, ...mine] },
+      known: { held: known.held, sent: [...known.sent, ...possiblySent] },
     });
     versions.addLostTexts(replaced);
   }

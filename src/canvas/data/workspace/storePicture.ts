@@ -18,27 +18,27 @@ import { newPictures, pictureNamesIn } from './newPictures';
  */
 const storedPictures = keptRecords('marrowtide:newPicture:', {
   days: 1000,
-  onDrop: ({ file }) => deleteKept(file),
+  onDrop: ({ file }) => deleteStoredFile(file),
 });
 
-const deleteKept = async (file: unknown) => {
+const deleteStoredFile = async (file: unknown) => {
   if (typeof file === 'string') await deleteFile(file).catch(() => {});
 };
 
-type KeptPicture = ReturnType<typeof storedPictures.at>;
+type StoredPicture = ReturnType<typeof storedPictures.at>;
 
 /** Returns false if the device has no room for the picture. */
-async function storeOnDevice(picture: KeptPicture, name: string, bytes: string) {
+async function storeOnDevice(picture: StoredPicture, name: string, bytes: string) {
   try {
     const { uri } = await writeCacheFile({ name: randomUuid(), mimeType: 'text/plain' }, { text: bytes });
-    return await picture.write({ file: await keepFile(uri, `pasted/${name.slice(7)}`) });
+    return await picture.write({ file: await keepFile(uri, `pasted/${name.slice('pasted:'.length)}`) });
   } catch (error) {
     console.warn('[canvas] a pasted picture can’t be kept', error);
     return false;
   }
 }
 
-async function findKept(picture: KeptPicture) {
+async function findStored(picture: StoredPicture) {
   const { file, address } = asRecord(await picture.read());
   const bytes = typeof file === 'string' && (await readFileBytes(file).catch(() => null));
   return bytes ? new TextDecoder().decode(bytes) : asText(address);
@@ -46,7 +46,8 @@ async function findKept(picture: KeptPicture) {
 
 /** Returns the URL of a picture by its name. */
 export const findPastedPicture = async (name: string) =>
-  newPictures.snapshot().get(name) ?? (name.startsWith('pasted:') ? findKept(storedPictures.at(name)) : null);
+  newPictures.snapshot().get(name) ??
+  (name.startsWith('pasted:') ? findStored(storedPictures.at(name)) : null);
 
 const uploader = lazyModule(() => import('../panel/uploadCanvasImage'));
 
@@ -69,20 +70,21 @@ async function store(name: string, pasted: string | undefined, send: typeof uplo
   const signal = untilUserChange();
   const picture = storedPictures.at(name);
   const show = (address: string) => newPictures.set((others) => new Map(others).set(name, address));
-  const found = pasted || (await findKept(picture));
+  const found = pasted || (await findStored(picture));
   // The picture was pasted on another device, which has the bytes.
   if (!found) return null;
   show(found);
-  const isKept = !pasted || (await whileUploading(storeOnDevice(picture, name, pasted)));
+  const isOnDevice = !pasted || (await whileUploading(storeOnDevice(picture, name, pasted)));
   // Only one browser tab should upload the picture.
   return withTabLock(name, async () => {
     const { file, ...known } = asRecord(await picture.read());
     if (known.isRefused) return null;
     const address =
-      asText(known.address) ?? (await whileUploading(send(found, signal), isKept ? 'sending' : 'inMemory'));
+      asText(known.address) ??
+      (await whileUploading(send(found, signal), isOnDevice ? 'sending' : 'inMemory'));
     await picture.write(address ? { address } : { file, isRefused: true });
     if (!address) return null;
-    await deleteKept(file);
+    await deleteStoredFile(file);
     show(address);
     return address;
   });

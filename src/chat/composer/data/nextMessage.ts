@@ -18,7 +18,7 @@ import {
   keptOf,
   showsTextBeingSent,
   textOf,
-  withoutGuest,
+  withoutAppText,
 } from './draft';
 
 // What the composer contains: the text of the next message, and what the user has added to it (its "belongings").
@@ -87,7 +87,7 @@ export const isPlain = ({ scope, folderId }: NewChat) => !folderId && countScope
 
 /** Whether the user has added anything that can be sent. */
 export const isBegun = ({ words, attachments, recipe }: NextMessage) =>
-  withoutGuest(words).own.trim() !== '' || attachments.length > 0 || recipe !== null;
+  withoutAppText(words).userText.trim() !== '' || attachments.length > 0 || recipe !== null;
 
 /** Returns the choices for another folder, without the contexts that came with the previous one. */
 export function inFolder({ scope, words }: NewChat, folderId: string | null): NewChat {
@@ -175,7 +175,7 @@ export const newChatWithout = (now: NewChat, sent: NewChat): NewChat => ({
   },
 });
 
-export const isNone = ({ attachments, recipe, preset, skills }: Belongings) =>
+export const hasNoBelongings = ({ attachments, recipe, preset, skills }: Belongings) =>
   !recipe && !preset && attachments.length + skills.length === 0;
 
 /** Returns only the recipe, with its files. */
@@ -188,7 +188,7 @@ export const onlyRecipe = ({ recipe, attachments }: Belongings): Belongings => (
 /** Sets the text. When the waiting text returns, so does what belongs to it, except for a second recipe. */
 export function withWords(next: NextMessage, words: Draft): NextMessage {
   const canReturn = !words.waiting && (next.words.waiting !== '' || textOf(words).trim() === '');
-  if (!canReturn || isNone(next.later)) return { ...next, words };
+  if (!canReturn || hasNoBelongings(next.later)) return { ...next, words };
   const later = next.recipe ? onlyRecipe(next.later) : NO_BELONGINGS;
   return { ...next, ...withBelongings(next, withoutBelongings(next.later, later)), words, later };
 }
@@ -246,5 +246,8 @@ export const keptMessageOf = ({
   newChat,
 });
 
-export const isNothing = ({ text, waiting, suggestion, belongings, later, newChat }: KeptMessage) =>
-  !(text + waiting + suggestion).trim() && isNone(belongings) && isNone(later) && isPlain(newChat);
+export const isEmptyMessage = ({ text, waiting, suggestion, belongings, later, newChat }: KeptMessage) =>
+  !(text + waiting + suggestion).trim() &&
+  hasNoBelongings(belongings) &&
+  hasNoBelongings(later) &&
+  isPlain(newChat);

@@ -5,7 +5,13 @@ import { recordsOfTabs, unclaimedNumber } from '@/services/recordsOfTabs';
 import { onUserChange } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
 import type { EarlierTry } from '../data/draft';
-import { type Belongings, isNothing, type KeptMessage, NO_BELONGINGS, PLAIN_CHAT } from '../data/nextMessage';
+import {
+  type Belongings,
+  isEmptyMessage,
+  type KeptMessage,
+  NO_BELONGINGS,
+  PLAIN_CHAT,
+} from '../data/nextMessage';
 import { dropCopies, restoredBelongings, storedBelongings } from './keptAttachments';
 
 // Stores drafts on the device: messages that haven't been sent yet, each with its files and settings.
@@ -66,13 +72,13 @@ type Place = ReturnType<typeof placeOf>;
  * Where a browser tab stores its draft. Each tab has one such place. Any further draft gets a spare place with a
  * number, as if a closed tab had left it there.
  */
-export const placeOf = (userId: string, beside?: number) => kept.at(userId, userId, beside);
+export const placeOf = (userId: string, spareNumber?: number) => kept.at(userId, userId, spareNumber);
 
 /** Reserves a spare place for this screen's draft, until that is released. */
-export function reservePlaceBeside(userId: string) {
+export function reserveSparePlace(userId: string) {
   const number = unclaimedNumber();
   const holding = kept.reserve(number);
-  return { beside: placeOf(userId, number), letGo: async () => (await holding)?.() };
+  return { sparePlace: placeOf(userId, number), releaseSparePlace: async () => (await holding)?.() };
 }
 
 /** Stores a draft with the chat in which it was written. Returns the files of the draft it replaces. */
@@ -91,16 +97,16 @@ export async function storeMessage(
     belongings: storedBelongings(message.belongings),
     later: storedBelongings(message.later),
   };
-  if (isNothing(stored)) await place.remove();
+  if (isEmptyMessage(stored)) await place.remove();
   else if (!(await place.write(stored))) throw new Error('It couldn’t be stored.');
   return before ? filesOf(readKept(before)) : [];
 }
 
 /** Moves the tab's draft to a spare place. Returns false if the device is full. */
-export async function moveBeside(own: Place, beside: Place) {
-  const message = await own.read();
-  if (message && !(await beside.write(message))) return false;
-  await own.remove();
+export async function moveToSparePlace(ownPlace: Place, sparePlace: Place) {
+  const message = await ownPlace.read();
+  if (message && !(await sparePlace.write(message))) return false;
+  await ownPlace.remove();
   return true;
 }
 
@@ -111,7 +117,7 @@ export async function moveBeside(own: Place, beside: Place) {
 export const staysInChat = (chatId: unknown, changedAt: number | null) =>
   Boolean(chatId) && changedAt !== null && Date.now() - changedAt >= DAY_MS;
 
-/** False until the first draft is loaded after a start or a sign-in. Later, the draft moves with its user to any chat. */
+/** Whether a draft was loaded since the app's start or the sign-in. From then on, it moves with its user to any chat. */
 let hasLoaded = false;
 onUserChange(() => {
   hasLoaded = false;
@@ -123,19 +129,19 @@ onUserChange(() => {
  */
 export async function loadMessage(
   userId: string,
-  isFree: boolean,
+  isComposerEmpty: boolean,
   openChat: () => string | null,
 ): Promise<(KeptMessage & { changedAt: number }) | null> {
   const stays = ({ chatId, savedAt }: Record<string, unknown>) => staysInChat(chatId, asNumber(savedAt));
   /** Returns null if the draft belongs to another chat. */
   const matchOpenChat = (saved: Record<string, unknown>) =>
     openChat() === saved.chatId || (!openChat() && !stays(saved)) ? saved : null;
-  const own = placeOf(userId);
-  let found = await own.read();
+  const ownPlace = placeOf(userId);
+  let found = await ownPlace.read();
   const isForLater = found && (!hasLoaded || stays(found)) && !matchOpenChat(found);
   hasLoaded = true;
-  if (isForLater && (await moveBeside(own, placeOf(userId, unclaimedNumber())))) found = null;
-  if (isFree) found ??= await own.takeOver(matchOpenChat);
+  if (isForLater && (await moveToSparePlace(ownPlace, placeOf(userId, unclaimedNumber())))) found = null;
+  if (isComposerEmpty) found ??= await ownPlace.takeOver(matchOpenChat);
   if (!found) return null;
   const message = readKept(found);
   // Pasted text stays marked as such after a restart, because somebody else may have written it.

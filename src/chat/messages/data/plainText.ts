@@ -32,10 +32,12 @@ export function messageToPlainText(text: string | null | undefined): string {
   const withoutMarkers = removeResearchMarkers(
     stripCanvasMarkers(stripPlanMarkersForDisplay(withFencesOnOwnLines(text))),
   );
+  const ignoreThoughts = () => {};
+  const isStreaming = false;
   const withoutThoughts = extractInternalText(
-    extractReasoning(removeCitationMarkers(withoutMarkers), () => {}),
-    () => {},
-    false,
+    extractReasoning(removeCitationMarkers(withoutMarkers), ignoreThoughts),
+    ignoreThoughts,
+    isStreaming,
   );
   const answer = withFencesOnOwnLines(withoutThoughts);
   // In formulas and code, "\times" and "\neq" aren't a tab and a line break.

@@ -138,9 +138,9 @@ function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
     ({ chatId, isUnconfirmed }) => `${owner} ${chatId ?? ''}${isUnconfirmed ? '?' : ''}`,
   );
 
-  const returnTo = useEffectEvent((left: string) => {
-    const [leftBy, chatId] = left.split(/[ ?]/);
-    if (leftBy !== owner || chatId === (chatIdOf(chat) ?? '')) return true;
+  const returnTo = useEffectEvent((previousEntry: string) => {
+    const [entryOwner, chatId] = previousEntry.split(/[ ?]/);
+    if (entryOwner !== owner || chatId === (chatIdOf(chat) ?? '')) return true;
     closeTransientSheets(chat);
     // The form has no unsaved changes: those would have blocked the back button.
     closeSheet(chat, 'newMeeting');
@@ -155,7 +155,10 @@ function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
     return !isInCall;
   });
   useEffect(
-    () => (isFocused ? addPlaceToHistory(historyEntry, pathname, (left) => returnTo(left)) : undefined),
+    () =>
+      isFocused
+        ? addPlaceToHistory(historyEntry, pathname, (previousEntry) => returnTo(previousEntry))
+        : undefined,
     [isFocused, historyEntry, pathname],
   );
 }

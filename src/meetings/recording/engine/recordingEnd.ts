@@ -12,13 +12,13 @@ import type { SessionStore } from './sessionStore';
  */
 export type StopOutcome = StopResult | 'late' | 'failed';
 
-export async function outcomeOf(stop: Promise<StopResult>): Promise<StopOutcome> {
+export async function waitForStop(stop: Promise<StopResult>): Promise<StopOutcome> {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const late = new Promise<'late'>((resolve) => {
+  const deadline = new Promise<'late'>((resolve) => {
     timer = setTimeout(() => resolve('late'), STOP_DEADLINE_MS);
   });
   try {
-    return await Promise.race([stop, late]);
+    return await Promise.race([stop, deadline]);
   } catch (error) {
     console.warn('[MeetingRecording] Chunked stop failed:', error);
     return 'failed';

@@ -39,7 +39,7 @@ async function adoptSharedQueue(userId: string) {
  * Finds the files of these chunks, and leaves out chunks without a file. If the app quit just after moving a file, its
  * entry still has the old address.
  */
-async function withFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
+async function findFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
   const found = entries.map(async (entry) => {
     for (const audioUri of [entry.audioUri, keptAddress(chunkPath(chunkedSessionId, entry))]) {
       if (await getFileSize(audioUri)) return [{ ...entry, audioUri }];
@@ -91,8 +91,8 @@ async function rescueLastChunks(queue: ChunkQueue, { running, title }: ChunkedQu
 /** Uploads what is left of a recording, and tells the service that it is over. */
 export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
   await discardArrivedFiles(state);
-  const pending = await withFiles(state.chunkedSessionId, state.pending);
-  const deferred = await withFiles(state.chunkedSessionId, state.deferred);
+  const pending = await findFiles(state.chunkedSessionId, state.pending);
+  const deferred = await findFiles(state.chunkedSessionId, state.deferred);
   const lostCount = state.pending.length + state.deferred.length - pending.length - deferred.length;
   const queue = new ChunkQueue({ ...state, pending, deferred, lostChunks: state.lostChunks + lostCount });
   await rescueLastChunks(queue, state);

@@ -170,7 +170,7 @@ function ReplyFooter(props: MessageViewProps) {
           attachments={message.attachments}
           autoRecover={props.isLastMessage}
           // These facts tell the canvas what may open automatically.
-          getOccasion={() => props.occasionOf(id)}
+          getAutoOpenFacts={() => props.autoOpenFactsOf(id)}
           gap={<ActionGap />}
         />
       }

@@ -167,7 +167,7 @@ export const forgetChatChoices = (chat: ChatSession) => patch(chat.selection, { 
 export function resetSelectionForNewChat(chat: ChatSession) {
   const { isAutoMode, researchFast, enhancePromptEnabled } = chat.selection.snapshot();
   chat.selection.set({ ...FIRST_SELECTION, isAutoMode, researchFast, enhancePromptEnabled });
-  followDefaultAndRecord(chat);
+  applyStoredOrDefaultModel(chat);
 }
 
 /** Applies a waiting recipe's settings to a new conversation. A stored chat has its own. */
@@ -176,7 +176,7 @@ export function applySettingsOfRecipe(chat: ChatSession) {
   if (settings && !chatIdOf(chat)) applyEntrySettings(chat, settings);
 }
 
-function followDefaultAndRecord(chat: ChatSession) {
+function applyStoredOrDefaultModel(chat: ChatSession) {
   const { source, modelId } = chat.selection.snapshot();
   const catalogue = chat.catalogue.snapshot();
   const detail = detailOf(chat);
@@ -199,6 +199,6 @@ const defaultModeOf = (catalogue?: UserModels) => asAIMode(catalogue?.defaultCha
 export function startSelection(chat: ChatSession): Stop {
   void readAutoModePreference().then((stored) => patch(chat.selection, { isAutoMode: stored !== 'off' }));
   return watch([chat.conversation, chat.stored, chat.catalogue, chat.turn], () =>
-    followDefaultAndRecord(chat),
+    applyStoredOrDefaultModel(chat),
   );
 }

@@ -113,9 +113,9 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
   // A new turn was shown before the chat was loaded. Add the earlier messages above it.
   if (list.is === 'ahead' && list.lacksPast) {
     // The service stores an agent's message under another id, so it may be in both lists.
-    const isOwn =
+    const isLastRowShown =
       turnOf(chat)?.kind === 'agent' && userMessageText(rows.at(-1)?.content) === shown[0]?.content;
-    shown = withRowsBefore(shown, isOwn ? rows.slice(0, -1) : rows);
+    shown = withRowsBefore(shown, isLastRowShown ? rows.slice(0, -1) : rows);
     notePastLoaded(visit);
   }
   if (isRunning(chat)) return shown;

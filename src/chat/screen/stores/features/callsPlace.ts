@@ -19,6 +19,9 @@ const placeOf = (chat: ChatSession): LivePlace => {
   };
 };
 
+const idsOnlyIn = (scope: ScopeLists, other: ScopeLists, list: keyof ScopeLists) =>
+  scope[list].map(({ id }) => id).filter((id) => !other[list].some((one) => one.id === id));
+
 /**
  * Tells the voice call which conversation is open, and which contexts, meetings and people are selected there, also
  * before a call begins. During a call, the assistant is told what has changed.
@@ -34,15 +37,14 @@ export function reportPlaceToCall(chat: ChatSession): Stop {
     call.setPlace(placeOf(chat));
     if (!isCallActive(call.snapshot())) return;
 
-    const added = (list: keyof ScopeLists, from: ScopeLists = before, to: ScopeLists = scope) =>
-      to[list].map(({ id }) => id).filter((id) => !from[list].some((one) => one.id === id));
-    const meetingIds = added('meetings');
+    const projectIds = idsOnlyIn(scope, before, 'contexts');
+    const meetingIds = idsOnlyIn(scope, before, 'meetings');
+    const hasRemoved = (['contexts', 'meetings', 'people'] as const).some(
+      (list) => idsOnlyIn(before, scope, list).length > 0,
+    );
+    const hasAddedPeople = idsOnlyIn(scope, before, 'people').length > 0;
     // The call can add new contexts and meetings by their ids. After any other change, it needs the whole selection.
-    const needsScopeSync =
-      (['contexts', 'meetings', 'people'] as const).some((list) => added(list, scope, before).length > 0) ||
-      added('people').length > 0 ||
-      meetingIds.includes(ALL_MEETINGS_ID);
-    const projectIds = added('contexts');
+    const needsScopeSync = hasRemoved || hasAddedPeople || meetingIds.includes(ALL_MEETINGS_ID);
     if (!needsScopeSync && projectIds.length + meetingIds.length === 0) return;
     haptics.success();
     void call.addContext({

@@ -118,12 +118,13 @@ export async function answerCurrentQuestionnaire(
   }
   // The message that led to the questions. Later unsent ones don't count: the service refuses messages while questions
   // are open.
-  const asked = chat.messages
+  const askingMessage = chat.messages
     .getMessages()
     .findLast(
       ({ role, harnessSteer, outgoing }) => role === 'user' && !harnessSteer && outgoing !== 'unsent',
     );
-  if (asked) void addGivenAnswers(chatId, asked.id, describeAnswers(question.questions, answers));
+  if (askingMessage)
+    void addGivenAnswers(chatId, askingMessage.id, describeAnswers(question.questions, answers));
   rememberQuestionnaireAnswered(requestId, question.questions);
   closeQuestionnaire(chat, requestId);
 }

@@ -116,7 +116,7 @@ export const fromComposer: Packer = (chat) => {
   const text = textWith(belongings.recipe);
   if (!text && belongings.attachments.length === 0) return null;
 
-  const sentText = chat.draft.beginSending({ isKept: true });
+  const sentText = chat.draft.beginSending({ isStoredElsewhere: true });
   const sentBelongings = markBeingSent(chat.next, belongings);
   const earlier = findEarlierTry(chat, sentText, belongings.attachments);
   const parcel = pack(
@@ -175,8 +175,8 @@ export const fromText =
   (text: string, { files = [], interview, chosen }: TextOptions = {}): Packer =>
   (chat) => {
     const attachments = filesOfUser(chat.next.snapshot());
-    const isAlone = chosen || chat.draft.hasText();
-    const belongings = isAlone ? NO_BELONGINGS : { ...belongingsOf(chat), attachments, recipe: null };
+    const isSentAlone = chosen || chat.draft.hasText();
+    const belongings = isSentAlone ? NO_BELONGINGS : { ...belongingsOf(chat), attachments, recipe: null };
     if (!text && belongings.attachments.length + files.length === 0) return null;
 
     const typed = interview || chat.draft.hasText() ? '' : text;

@@ -16,7 +16,7 @@ export type SendAttempt = {
   /** Set once the message shows in the conversation. */
   turn?: Turn;
   /** Whether the conversation that it was sent from is still on screen. */
-  isHere: () => boolean;
+  isConversationOpen: () => boolean;
   /** Whether the user has stopped the attempt or signed out. */
   isOver: () => boolean;
   /** Takes the message out of the composer, which is then free for the next one. Further calls do nothing. */
@@ -35,7 +35,7 @@ export function beginAttempt(chat: ChatSession, parcel: Parcel): SendAttempt {
   let isComposerFree = false;
   const attempt: Omit<SendAttempt, 'preparation'> = {
     parcel,
-    isHere: () => visit === visitOf(chat),
+    isConversationOpen: () => visit === visitOf(chat),
     isOver: () => preparation.signal.aborted || userChange.aborted,
     freeComposer() {
       if (!isComposerFree) finalizeMessage(chat, parcel);

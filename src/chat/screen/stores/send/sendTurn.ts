@@ -56,7 +56,7 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
     if (uploads) addUploads(parcel, uploads);
     if (isEmpty(parcel)) return callOff(attempt);
 
-    if (attempt.isHere()) attempt.turn = showExchange(chat, parcel);
+    if (attempt.isConversationOpen()) attempt.turn = showExchange(chat, parcel);
     // An agent's request can't be retried: if only the response was lost, the agent would act twice. So wait for a
     // connection first.
     if (parcel.message.kind === 'agent') await untilReachable(attempt.preparation.signal);
@@ -102,25 +102,32 @@ const FAILURES: Record<string, (error: unknown) => void> = {
   conversation: () => showChatError('error.createChat', UNASKED),
 };
 
-async function fail({ parcel, preparation, isOver, isHere, withdraw }: SendAttempt, error: unknown) {
+async function fail(
+  { parcel, preparation, isOver, isConversationOpen, withdraw }: SendAttempt,
+  error: unknown,
+) {
   // When a page is closed, the browser first aborts its requests, and then runs no more timers. So nothing below
   // happens, and the message stays in the outbox for the next start.
   await wait(0);
   if (isOver()) return false;
   console.warn('[Chat] Failed to send:', error);
-  if (isHere()) withdraw();
+  if (isConversationOpen()) withdraw();
   else markUnsent(parcel.message.id);
   preparation.finish('error');
   if (parcel.message.isNewChat) markListsStale();
-  if (!isHere()) return false;
+  if (!isConversationOpen()) return false;
   const showReason = error instanceof FailedStep && FAILURES[error.step];
   if (showReason) showReason(error.cause);
   else showChatError('error.generic', UNASKED);
   return false;
 }
 
-function startStream(chat: ChatSession, { parcel, turn, isHere }: SendAttempt, history: ChatMessage[]) {
-  if (!turn || !isHere())
+function startStream(
+  chat: ChatSession,
+  { parcel, turn, isConversationOpen }: SendAttempt,
+  history: ChatMessage[],
+) {
+  if (!turn || !isConversationOpen())
     return deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, history, callbacks));
   parcel.scope = scopeStillThere(chat.scope.snapshot(), parcel.scope);
   followStream(chat, turn, openStream(parcel, history, createStreamCallbacks(chat, turn, false)));

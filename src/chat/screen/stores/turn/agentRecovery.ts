@@ -30,13 +30,13 @@ export async function recoverAgentTurn(
   knownRunId: string | null,
 ) {
   const message = findOutgoing(turn.parcel?.message.id);
-  const isThere = !message || (await pollForArrival(message));
+  const isDelivered = !message || (await pollForArrival(message));
   if (turnOf(chat) !== turn) return;
-  if (isThere === undefined) return setTurnState(chat, { status: 'interrupted' });
-  if (!isThere) return endTurn(chat, 'unsent');
-  const following = new AbortController();
-  const { signal } = following;
-  const stopWatching = chat.turn.subscribe(() => turnOf(chat) !== turn && following.abort());
+  if (isDelivered === undefined) return setTurnState(chat, { status: 'interrupted' });
+  if (!isDelivered) return endTurn(chat, 'unsent');
+  const polling = new AbortController();
+  const { signal } = polling;
+  const stopWatching = chat.turn.subscribe(() => turnOf(chat) !== turn && polling.abort());
   const show = (text: string) => turn.reply.setText(parseCitations(text).cleanContent);
 
   let response = '';
@@ -107,7 +107,7 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
  */
 export const pollForArrival = (message: OutgoingMessage) =>
   pollUntil(() => askForArrival(message), {
-    isDone: (isThere) => isThere !== false || !findOutgoing(message.id),
+    isDone: (isDelivered) => isDelivered !== false || !findOutgoing(message.id),
     intervalMs: 1000,
     timeoutMs: LAG_MS,
   });

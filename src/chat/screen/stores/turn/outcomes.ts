@@ -1,4 +1,4 @@
-import type { Occasion } from '@/canvas/data/replies/mayOpen';
+import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpen';
 import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
 import { isStreamTransportLoss } from '@/chat/activity/data/runSelection';
 import { fetchMessagePage, isChatDeleted } from '@/chat/data/chatDetail';
@@ -55,23 +55,23 @@ export function passReplyToCanvas(chat: ChatSession, turn: Turn, response: strin
   const messages = chat.messages.getMessages();
   const reply = chat.messages.getMessage(replyId);
   const attachments = reply?.attachments ?? [];
-  const occasion = occasionOf(chat, turn);
+  const autoOpenFacts = autoOpenFactsOf(chat, turn);
   const { recoverCanvasAfterTurn, applyReplyToCanvas } = canvasCode.store();
   void applyReplyToCanvas(chatId, {
     assistantMessageId: replyId,
     response: reply ? disableUntrustedMarkersIn(response, reply, messages) : response,
     userPrompt: userMessageText(messages.findLast(({ role }) => role === 'user')?.content),
-    ...occasion,
+    ...autoOpenFacts,
     hasFiles: attachments.length > 0,
   });
-  void recoverCanvasAfterTurn({ chatId, messageId: replyId, attachments, sawDocument }, occasion);
+  void recoverCanvasAfterTurn({ chatId, messageId: replyId, attachments, sawDocument }, autoOpenFacts);
 }
 
 /** Collects the facts that decide which documents may open without a press. */
-export function occasionOf(
+export function autoOpenFactsOf(
   chat: ChatSession,
   { replyId, parcel }: { replyId: string; parcel?: Parcel },
-): Occasion & Pick<FinishedReply, 'aiMode'> {
+): AutoOpenFacts & Pick<FinishedReply, 'aiMode'> {
   const { contexts, meetings, people } = parcel?.scope ?? chat.scope.snapshot();
   const { aiMode } = parcel?.selection ?? chat.selection.snapshot();
   const reply = chat.messages.getMessage(replyId) ?? { id: replyId, role: 'assistant', content: '' };
@@ -127,16 +127,16 @@ async function showTurnFailure(
   const chatId = storedChatIdOf(chat);
   if (httpStatus === 404 && chatId && (await isChatDeleted(chatId))) return;
   // The reply shows the failure too. So close the alert once the user starts another turn or removes the reply.
-  const movedOn = new AbortController();
+  const dismissal = new AbortController();
   const stop = stopAll([
-    chat.turn.subscribe(() => isRunning(chat) && moveOn()),
-    onAppEvent('replies-gone', ({ messageIds }) => messageIds?.includes(replyId) && moveOn()),
+    chat.turn.subscribe(() => isRunning(chat) && dismissAlert()),
+    onAppEvent('replies-gone', ({ messageIds }) => messageIds?.includes(replyId) && dismissAlert()),
   ]);
-  function moveOn() {
+  function dismissAlert() {
     stop();
-    movedOn.abort();
+    dismissal.abort();
   }
-  showFailure(message, { isUnexpected: true, until: movedOn.signal });
+  showFailure(message, { isUnexpected: true, until: dismissal.signal });
 }
 
 /**
@@ -174,8 +174,9 @@ export async function endForgottenRun(chat: ChatSession, turn: Turn, error: Turn
   const reply = last?.role === 'assistant' ? last.content : turn.endedRun?.text;
   // Remove the run's to-do list: only the stream would say which steps are done.
   chat.plan.reset();
-  if (reply) completeTurn(chat, turn, reply, true);
-  else failTurn(chat, turn, error, true);
+  const isJoined = true;
+  if (reply) completeTurn(chat, turn, reply, isJoined);
+  else failTurn(chat, turn, error, isJoined);
 }
 
 /**

@@ -76,10 +76,10 @@ async function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: stri
 /** Handles a turn whose run isn't listed. The service forgets old runs, but keeps their messages. */
 async function handleMissingRun(chat: ChatSession, turn: Turn, parcel: Parcel) {
   const state = chat.turn.snapshot();
-  const isThere = await askForArrival(parcel.message);
+  const isDelivered = await askForArrival(parcel.message);
   if (chat.turn.snapshot() !== state) return;
-  if (isThere === undefined) setTurnState(chat, { status: 'interrupted' });
-  else if (isThere) {
+  if (isDelivered === undefined) setTurnState(chat, { status: 'interrupted' });
+  else if (isDelivered) {
     confirmRun(chat, turn, { chatId: parcel.message.chatId, runId: null });
     await endForgottenRun(chat, turn, new Error('The run has been forgotten.'));
   } else if (turn.resends < MAX_RESENDS && isFresh(parcel.message)) resend(chat, turn, parcel);
@@ -90,7 +90,8 @@ async function handleMissingRun(chat: ChatSession, turn: Turn, parcel: Parcel) {
 function resend(chat: ChatSession, turn: Turn, parcel: Parcel) {
   updateTurn(turn, { lastRetryAt: 0, resends: turn.resends + 1 });
   // The service has the earlier messages, so none are sent along.
-  followStream(chat, turn, openStream(parcel, [], createStreamCallbacks(chat, turn, false)));
+  const isJoined = false;
+  followStream(chat, turn, openStream(parcel, [], createStreamCallbacks(chat, turn, isJoined)));
 }
 
 /** Returns the run of the turn's message: null if there is none, undefined if the service can't be reached. */
