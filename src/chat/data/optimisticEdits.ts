@@ -139,7 +139,6 @@ export function noteNewChat(chat: ChatRecord) {
   noteWrite(queryKeys.chats.sidebarUnstarred(SIDEBAR_PAGE_SIZE), listOf([]), listOf([chat]));
 }
 
-/** Changes the cached copy of an open chat. */
 export const patchCachedDetail = <Detail extends ChatRecord>(
   chatId: string,
   edit: (detail: Detail) => Detail,

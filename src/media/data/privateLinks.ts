@@ -123,14 +123,14 @@ function acceptResignedLink(endpoint: URL, linkOrPath: string, response: LinkRes
   const link = new URL(target, endpoint);
   if (!/^https?:$/.test(link.protocol) || link.username || link.password) return null;
   if (link.origin === endpoint.origin && link.pathname === ATTACHMENT_ROUTE) {
-    return namesSameAttachment(link, linkOrPath, endpoint) ? link.href : null;
+    return isRequestedAttachment(link, linkOrPath, endpoint) ? link.href : null;
   }
   return !isRefusal && isSignedLinkTo(link, linkOrPath) ? link.href : null;
 }
 
 /**
- * On phones, the request may stop at the redirect. If the target refuses the request, the link may still be right. A
- * refusal by the endpoint itself means that there is no link.
+ * Returns the link to which the endpoint has redirected the request. On phones, the request may stop there. If the
+ * link's own server refuses the request, it may still be the right link.
  */
 function redirectTarget(endpoint: URL, { status, url, headers }: LinkResponse, isRefusal: boolean) {
   if (status >= 200 && status < 300) return url;
@@ -142,7 +142,7 @@ function isSignedLinkTo(link: URL, linkOrPath: string): boolean {
   const object = storedObject(link);
   const isSigned = link.pathname.startsWith(`${STORAGE}sign/`) && Boolean(queryParam(link, 'token'));
   if (!isSigned || !object || !PRIVATE_MEDIA_BUCKETS.has(object.bucket)) return false;
-  // A linkOrPath contains no bucket or server to compare with.
+  // A path contains no bucket or server to compare with.
   if (!/^https?:\/\//i.test(linkOrPath)) return true;
   const requested = new URL(linkOrPath);
   const requestedObject = storedObject(requested);
@@ -153,7 +153,7 @@ function isSignedLinkTo(link: URL, linkOrPath: string): boolean {
   );
 }
 
-function namesSameAttachment(link: URL, linkOrPath: string, endpoint: URL): boolean {
+function isRequestedAttachment(link: URL, linkOrPath: string, endpoint: URL): boolean {
   const [bucket, object] = [queryParam(link, 'b'), queryParam(link, 'p')];
   if (!bucket || !object || !PRIVATE_MEDIA_BUCKETS.has(bucket)) return false;
   const expected = requestedAttachment(linkOrPath, endpoint);

@@ -122,14 +122,14 @@ export const withSuggestion = (draft: Draft, text: string, isUnrequested = false
 });
 
 /** The part of a draft that is stored on the device. */
-export type KeptDraft = {
+export type StoredDraft = {
   text: string;
   waiting: string;
   suggestion: string;
   earlier: EarlierTry | null;
 };
 
-export const keptOf = (draft: Draft): KeptDraft => ({
+export const storedDraftOf = (draft: Draft): StoredDraft => ({
   text: joinTexts(...draft.textsBeingSent, withoutAppText(draft).userText, draft.otherField),
   waiting: draft.waiting,
   suggestion: draft.appText?.is === 'suggestion' ? draft.appText.text : '',

@@ -14,9 +14,9 @@ import type { RecipeValues } from '@/recipes/stores/recipeInputs';
 import {
   type Draft,
   EMPTY_DRAFT,
-  type KeptDraft,
-  keptOf,
+  type StoredDraft,
   showsTextBeingSent,
+  storedDraftOf,
   textOf,
   withoutAppText,
 } from './draft';
@@ -103,10 +103,10 @@ export const hiddenInComposer = ({ words, beingSent }: NextMessage) =>
 
 type WithId = { id: string };
 
-export const isAmong = (list: WithId[], wanted?: WithId) => list.some(({ id }) => id === wanted?.id);
+export const isInList = (list: WithId[], wanted?: WithId) => list.some(({ id }) => id === wanted?.id);
 
 export const without = <Entry extends WithId>(list: Entry[], removed: WithId[]) =>
-  list.filter((one) => !isAmong(removed, one));
+  list.filter((one) => !isInList(removed, one));
 
 /** Adds the entries whose ids aren't in the list yet. */
 export const union = <Entry extends WithId>(list: Entry[], added: Entry[]) => [
@@ -125,14 +125,14 @@ const isSameRecipe = (one: WaitingRecipe | null, other: WaitingRecipe | null) =>
   one !== null && one.metadata === other?.metadata;
 
 /**
- * Returns the part of `meant` that the user hasn't removed since. A preset that they have selected instead is for the
- * next message, so `meant` keeps its own.
+ * Returns the part of `earlier` that the user hasn't removed since. A preset that they have selected instead is for the
+ * next message, so `earlier` keeps its own.
  */
-export const stillThere = (now: Belongings, meant: Belongings): Belongings => ({
-  attachments: meant.attachments.filter((file) => isAmong(now.attachments, file)),
-  recipe: isSameRecipe(now.recipe, meant.recipe) ? meant.recipe : null,
-  preset: now.preset && meant.preset,
-  skills: meant.skills.filter((skill) => isAmong(now.skills, skill)),
+export const withoutRemoved = (now: Belongings, earlier: Belongings): Belongings => ({
+  attachments: earlier.attachments.filter((file) => isInList(now.attachments, file)),
+  recipe: isSameRecipe(now.recipe, earlier.recipe) ? earlier.recipe : null,
+  preset: now.preset && earlier.preset,
+  skills: earlier.skills.filter((skill) => isInList(now.skills, skill)),
 });
 
 export const withoutBelongings = (now: Belongings, removed: Belongings): Belongings => ({
@@ -156,11 +156,11 @@ const stillIn = <Entry extends WithId>(list: Entry[], now: Entry[], keyOf = (ent
   return list.filter((entry) => keys.includes(keyOf(entry)));
 };
 
-export const scopeStillThere = (now: Scope, meant: Scope): Scope => ({
-  ...meant,
-  contexts: stillIn(meant.contexts, now.contexts, makeSelectedProjectKey),
-  meetings: stillIn(meant.meetings, now.meetings),
-  people: stillIn(meant.people, now.people),
+export const scopeWithoutRemoved = (now: Scope, earlier: Scope): Scope => ({
+  ...earlier,
+  contexts: stillIn(earlier.contexts, now.contexts, makeSelectedProjectKey),
+  meetings: stillIn(earlier.meetings, now.meetings),
+  people: stillIn(earlier.people, now.people),
 });
 
 /** Removes the choices with which a message was sent. Later ones stay. */
@@ -214,7 +214,7 @@ export const withRecipeAside = (next: NextMessage) =>
 
 /** Returns an unsent message to the composer. What the user has begun there waits until that is sent. */
 export function withReturned(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
-  const beingSent = stillThere(next, next.beingSent);
+  const beingSent = withoutRemoved(next, next.beingSent);
   const cleared = withSetAside(
     { ...next, ...NO_BELONGINGS },
     withoutBelongings(withoutBelongings(next, returned), beingSent),
@@ -227,26 +227,26 @@ export function withReturned(next: NextMessage, returned: Belongings, newChat?: 
 }
 
 /** The part of the message that is stored on the device. */
-export type KeptMessage = KeptDraft & {
+export type StoredMessage = StoredDraft & {
   belongings: Belongings;
   later: Belongings;
   newChat: NewChat;
 };
 
-export const keptMessageOf = ({
+export const storedMessageOf = ({
   words,
   newChat,
   later,
   beingSent,
   ...belongings
-}: NextMessage): KeptMessage => ({
-  ...keptOf(words),
+}: NextMessage): StoredMessage => ({
+  ...storedDraftOf(words),
   belongings: withoutBelongings(belongings, beingSent),
   later,
   newChat,
 });
 
-export const isEmptyMessage = ({ text, waiting, suggestion, belongings, later, newChat }: KeptMessage) =>
+export const isEmptyMessage = ({ text, waiting, suggestion, belongings, later, newChat }: StoredMessage) =>
   !(text + waiting + suggestion).trim() &&
   hasNoBelongings(belongings) &&
   hasNoBelongings(later) &&

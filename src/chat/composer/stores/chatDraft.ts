@@ -8,8 +8,8 @@ import {
   EMPTY_DRAFT,
   fillIfEmpty,
   joinTexts,
-  type KeptDraft,
   moveToWaiting,
+  type StoredDraft,
   showsTextBeingSent,
   textOf,
   textToSend,
@@ -203,7 +203,7 @@ export function createChatDraftStore(
     },
 
     /** Restores the stored draft. If the field already contains another text, the draft waits until it is empty. */
-    restore({ text: userText, waiting, suggestion, earlier }: KeptDraft, isInUse: boolean) {
+    restore({ text: userText, waiting, suggestion, earlier }: StoredDraft, isInUse: boolean) {
       const before = state.snapshot();
       const later = isInUse && userText !== textOf(before) ? joinTexts(userText, waiting) : waiting;
       const restored = { ...before, waiting: joinTexts(before.waiting, later) };

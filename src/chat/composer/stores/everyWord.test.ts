@@ -1,6 +1,6 @@
 import fc from 'fast-check';
 import { createStore } from '@/services/createStore';
-import { keptOf } from '../data/draft';
+import { storedDraftOf } from '../data/draft';
 import type { TextBeingSent } from './chatDraft';
 import type { keepNextMessage } from './keepNextMessage';
 import { createNextMessage } from './nextMessage';
@@ -211,7 +211,7 @@ function openTab({ keep, forget, listeners, lock }: App, chatId: string | null =
     },
     findWords: () =>
       screens().flatMap(({ draft, sending }) => {
-        const { text, waiting } = keptOf(draft.snapshot());
+        const { text, waiting } = storedDraftOf(draft.snapshot());
         return wordsIn([text, waiting, ...sending.map((one) => one.text)].join());
       }),
     failSending() {

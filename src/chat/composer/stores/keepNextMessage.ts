@@ -8,12 +8,12 @@ import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { textOf } from '../data/draft';
 import {
   hasNoBelongings,
-  isAmong,
   isBegun,
   isEmptyMessage,
-  keptMessageOf,
+  isInList,
   type NextMessage,
   NOTHING_YET,
+  storedMessageOf,
   without,
 } from '../data/nextMessage';
 import type { ChatDraftStore } from './chatDraft';
@@ -28,7 +28,7 @@ import {
   staysInChat,
   storeMessage,
 } from './keptMessages';
-import { addAttachments, type NextMessageStore, restoreKept } from './nextMessage';
+import { addAttachments, type NextMessageStore, restoreStored } from './nextMessage';
 
 const SAVE_DELAY_MS = 1000;
 
@@ -84,7 +84,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   let layer: 'top' | 'movedUp' | 'stayed' = 'top';
   const ownPlace = placeOf(userId);
   const { sparePlace, releaseSparePlace } = reserveSparePlace(userId);
-  const isEmpty = () => isEmptyMessage(keptMessageOf(next.snapshot()));
+  const isEmpty = () => isEmptyMessage(storedMessageOf(next.snapshot()));
   const isStoredAndIdle = () => next.snapshot() === stored && isIdle(stored);
   const openChat = () => {
     const { chatId, isUnconfirmed } = conversation.snapshot();
@@ -112,7 +112,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     // This screen is closed, so its text is out of date. Saving it would overwrite newer text.
     if (successor)
       return successor.takeFiles(
-        filesOf(keptMessageOf(next.snapshot())).filter((file) => isAmong(newCopies, file)),
+        filesOf(storedMessageOf(next.snapshot())).filter((file) => isInList(newCopies, file)),
       );
     reportUnsaved();
     void save();
@@ -128,7 +128,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
       if (layer === 'movedUp') layer = 'stayed';
       // Files that were being sent at the last save may have arrived by now. Their copies are deleted below.
       const beingSent = stored?.beingSent.attachments.filter(survivesRestart) ?? [];
-      const now = keptMessageOf(message);
+      const now = storedMessageOf(message);
       const hasAllFiles = filesOf(now).every(survivesRestart);
       stored = null;
       const before = await storeMessage(place, now, chatId, changedAt);
@@ -154,7 +154,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     const wasChanged = next.snapshot() !== stored;
     const isComposerInUse = !wasComposerEmpty || next.snapshot().words !== before.words;
     if (found) {
-      restoreKept(next, found, isComposerInUse);
+      restoreStored(next, found, isComposerInUse);
       draft.restore(found, isComposerInUse);
     }
     onRestored();

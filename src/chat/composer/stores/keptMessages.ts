@@ -8,9 +8,9 @@ import type { EarlierTry } from '../data/draft';
 import {
   type Belongings,
   isEmptyMessage,
-  type KeptMessage,
   NO_BELONGINGS,
   PLAIN_CHAT,
+  type StoredMessage,
 } from '../data/nextMessage';
 import { dropCopies, restoredBelongings, storedBelongings } from './keptAttachments';
 
@@ -22,7 +22,7 @@ const kept = recordsOfTabs(KEY, {
   // A draft in a chat is still there after a holiday. One for a new chat is dropped after a day.
   days: ({ chatId }) => (chatId ? 30 : 1),
   mark: '#',
-  onDrop: (saved) => dropCopies(filesOf(readKept(saved))),
+  onDrop: (saved) => dropCopies(filesOf(readStored(saved))),
 });
 const enqueue = createTaskQueue();
 
@@ -50,7 +50,7 @@ function readEarlierTry(value: unknown): EarlierTry | null {
 const readBelongings = (value: unknown): Belongings =>
   isRecord(value) ? { ...NO_BELONGINGS, ...value } : NO_BELONGINGS;
 
-const readKept = (saved: Record<string, unknown>): KeptMessage => ({
+const readStored = (saved: Record<string, unknown>): StoredMessage => ({
   text: asText(saved.text) ?? '',
   waiting: asText(saved.waiting) ?? '',
   suggestion: asText(saved.suggestion) ?? '',
@@ -60,8 +60,8 @@ const readKept = (saved: Record<string, unknown>): KeptMessage => ({
   newChat: isRecord(saved.newChat) ? { ...PLAIN_CHAT, ...saved.newChat } : PLAIN_CHAT,
 });
 
-const wordsOf = ({ text, waiting }: KeptMessage) => text + waiting;
-export const filesOf = ({ belongings, later }: KeptMessage) => [
+const wordsOf = ({ text, waiting }: StoredMessage) => text + waiting;
+export const filesOf = ({ belongings, later }: StoredMessage) => [
   ...belongings.attachments,
   ...later.attachments,
 ];
@@ -84,7 +84,7 @@ export function reserveSparePlace(userId: string) {
 /** Stores a draft with the chat in which it was written. Returns the files of the draft it replaces. */
 export async function storeMessage(
   place: Place,
-  message: KeptMessage,
+  message: StoredMessage,
   chatId: string | null,
   changedAt: number,
 ) {
@@ -99,7 +99,7 @@ export async function storeMessage(
   };
   if (isEmptyMessage(stored)) await place.remove();
   else if (!(await place.write(stored))) throw new Error('It couldn’t be stored.');
-  return before ? filesOf(readKept(before)) : [];
+  return before ? filesOf(readStored(before)) : [];
 }
 
 /** Moves the tab's draft to a spare place. Returns false if the device is full. */
@@ -117,7 +117,7 @@ export async function moveToSparePlace(ownPlace: Place, sparePlace: Place) {
 export const staysInChat = (chatId: unknown, changedAt: number | null) =>
   Boolean(chatId) && changedAt !== null && Date.now() - changedAt >= DAY_MS;
 
-/** Whether a draft was loaded since the app's start or the sign-in. From then on, it moves with its user to any chat. */
+/** Whether a draft was loaded since the start or the sign-in. After that, it moves with its user to any chat. */
 let hasLoaded = false;
 onUserChange(() => {
   hasLoaded = false;
@@ -131,7 +131,7 @@ export async function loadMessage(
   userId: string,
   isComposerEmpty: boolean,
   openChat: () => string | null,
-): Promise<(KeptMessage & { changedAt: number }) | null> {
+): Promise<(StoredMessage & { changedAt: number }) | null> {
   const stays = ({ chatId, savedAt }: Record<string, unknown>) => staysInChat(chatId, asNumber(savedAt));
   /** Returns null if the draft belongs to another chat. */
   const matchOpenChat = (saved: Record<string, unknown>) =>
@@ -143,7 +143,7 @@ export async function loadMessage(
   if (isForLater && (await moveToSparePlace(ownPlace, placeOf(userId, unclaimedNumber())))) found = null;
   if (isComposerEmpty) found ??= await ownPlace.takeOver(matchOpenChat);
   if (!found) return null;
-  const message = readKept(found);
+  const message = readStored(found);
   // Pasted text stays marked as such after a restart, because somebody else may have written it.
   if (found.isTyped !== true) rememberPasted(wordsOf(message));
   return {

@@ -243,7 +243,7 @@ export function isAmong(rows: MessageRow[], { id, kind, text, follows }: Outgoin
 }
 
 /** Asks the service whether it has the message. Undefined if the service can't be reached. */
-export async function askForArrival(message: OutgoingMessage): Promise<boolean | undefined> {
+export async function checkDelivery(message: OutgoingMessage): Promise<boolean | undefined> {
   const { chatId } = message;
   if (!chatId) return false;
   const read = (signal: AbortSignal) => fetchMessagePage(chatId, null, signal);
@@ -253,5 +253,5 @@ export async function askForArrival(message: OutgoingMessage): Promise<boolean |
   );
 }
 
-/** Like `askForArrival`, but returns false if the service can't be reached. */
-export const hasArrived = async (message: OutgoingMessage) => (await askForArrival(message)) === true;
+/** Like `checkDelivery`, but returns false if the service can't be reached. */
+export const wasDelivered = async (message: OutgoingMessage) => (await checkDelivery(message)) === true;

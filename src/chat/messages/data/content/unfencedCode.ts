@@ -71,7 +71,6 @@ function codeEnd(text: string, start: number) {
   return end === text.length ? end : start + code.trimEnd().length;
 }
 
-/** Changes the text, except for code without a fence. */
 export const changeOutsideUnfencedCode = (text: string, change: (rest: string) => string) =>
   changeOutside(findUnfencedCode(text), text, change);
 

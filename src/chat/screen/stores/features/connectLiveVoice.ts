@@ -1,4 +1,4 @@
-import { keptOf } from '@/chat/composer/data/draft';
+import { storedDraftOf } from '@/chat/composer/data/draft';
 import { type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import type { ChatSession } from '../chatSession';
@@ -30,7 +30,7 @@ export const connectLiveVoice = (chat: ChatSession): Stop =>
 
 /** Stores what the user types during a call with the chat's draft, so that closing the app doesn't lose it. */
 const storeCallsText = ({ call, draft }: ChatSession): Stop =>
-  watch([call.message], () => draft.storeOtherField(keptOf(call.message.snapshot()).text));
+  watch([call.message], () => draft.storeOtherField(storedDraftOf(call.message.snapshot()).text));
 
 /** Cleans up when the call has ended and its screen is closed. */
 const cleanUpAfterCall = ({ call, callPersona, draft, sheets }: ChatSession): Stop =>

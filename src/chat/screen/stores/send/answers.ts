@@ -193,18 +193,18 @@ async function answerParked({ chat, chatId, question, answers, files, unlessLeft
   }
 
   const ids = await unlessLeft(idsForAnswerTurn(chatId, requestId, answers, files));
-  const acceptance = new Promise<void>((accepted, failed) => {
+  const acceptance = new Promise<void>((onAccepted, onFailed) => {
     const answer = {
       ...ids,
       text: currentIosUiText(turnTexts, 'Continue the task using my answers.'),
       question: { ...question, parked: true },
       answers,
       files,
-      accepted,
-      failed,
+      onAccepted,
+      onFailed,
     };
     void sendTurn(chat, fromAnswers(answer)).then((isSent) => {
-      if (!isSent) failed(failure('Could not answer the turn. Please try again.'));
+      if (!isSent) onFailed(failure('Could not answer the turn. Please try again.'));
     });
   });
   await unlessLeft(acceptance);

@@ -1,4 +1,4 @@
-import { askForArrival, findOutgoing, outbox } from '@/chat/messages/stores/outbox';
+import { checkDelivery, findOutgoing, outbox } from '@/chat/messages/stores/outbox';
 import { showChat } from '@/chat/screen/data/showChat';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
@@ -20,7 +20,7 @@ const LONGEST_QUOTE = 100;
 export async function reportNotSent(chat: ChatSession, id: string): Promise<boolean> {
   await untilOnline(untilUserChange());
   const asked = findOutgoing(id);
-  const isDelivered = asked?.status === 'unsent' && (await askForArrival(asked));
+  const isDelivered = asked?.status === 'unsent' && (await checkDelivery(asked));
   const message = findOutgoing(id);
   if (isDelivered || message?.status !== 'unsent') return isDelivered === true;
 

@@ -1,7 +1,7 @@
 import { getUploadErrorAlert } from '@/attachments/data/uploadErrorAlert';
 import { isSetUp, setup } from '@/auth/stores/setup';
 import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMemory';
-import { scopeStillThere } from '@/chat/composer/data/nextMessage';
+import { scopeWithoutRemoved } from '@/chat/composer/data/nextMessage';
 import { markListsStale } from '@/chat/data/chats';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { isFresh, markUnsent } from '@/chat/messages/stores/outbox';
@@ -129,7 +129,7 @@ function startStream(
 ) {
   if (!turn || !isConversationOpen())
     return deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, history, callbacks));
-  parcel.scope = scopeStillThere(chat.scope.snapshot(), parcel.scope);
+  parcel.scope = scopeWithoutRemoved(chat.scope.snapshot(), parcel.scope);
   followStream(chat, turn, openStream(parcel, history, createStreamCallbacks(chat, turn, false)));
 }
 

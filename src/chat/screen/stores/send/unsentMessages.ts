@@ -3,15 +3,15 @@ import { takeReturned } from '@/chat/composer/stores/nextMessage';
 import { isChatDeleted } from '@/chat/data/chatDetail';
 import { markListsStale } from '@/chat/data/chats';
 import {
-  askForArrival,
   changeOutgoing,
+  checkDelivery,
   findOutgoing,
   forgetOutgoing,
-  hasArrived,
   loadOutbox,
   markUnsent,
   type OutgoingMessage,
   outbox,
+  wasDelivered,
 } from '@/chat/messages/stores/outbox';
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
@@ -52,7 +52,7 @@ async function needsReply(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;
   const visit = visitOf(chat);
   changeOutgoing(id, { status: 'sending' });
-  const isDelivered = await askForArrival(message);
+  const isDelivered = await checkDelivery(message);
   const isSameVisit = visit === visitOf(chat);
   if (findOutgoing(id)?.status !== 'sending') return false;
   if (isDelivered && chatId) {
@@ -126,7 +126,7 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
   if (returning.has(message.id)) return;
   returning.add(message.id);
   const visit = visitOf(chat);
-  const isDelivered = await hasArrived(message);
+  const isDelivered = await wasDelivered(message);
   returning.delete(message.id);
   // The message may replace a draft that was restored from the device, but nothing that the user has typed here.
   // Otherwise it waits.

@@ -6,7 +6,7 @@ import {
 } from '@/chat/activity/data/agentRuns';
 import { fetchMessagePage } from '@/chat/data/chatDetail';
 import { parseCitations } from '@/chat/messages/data/citations';
-import { askForArrival, findOutgoing, type OutgoingMessage } from '@/chat/messages/stores/outbox';
+import { checkDelivery, findOutgoing, type OutgoingMessage } from '@/chat/messages/stores/outbox';
 import { hasStatus } from '@/services/apiErrors';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { pollUntil } from '@/services/timing';
@@ -30,7 +30,7 @@ export async function recoverAgentTurn(
   knownRunId: string | null,
 ) {
   const message = findOutgoing(turn.parcel?.message.id);
-  const isDelivered = !message || (await pollForArrival(message));
+  const isDelivered = !message || (await pollForDelivery(message));
   if (turnOf(chat) !== turn) return;
   if (isDelivered === undefined) return setTurnState(chat, { status: 'interrupted' });
   if (!isDelivered) return endTurn(chat, 'unsent');
@@ -105,8 +105,8 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
  * Returns whether the service has the message, or undefined if it can't be reached. Polls before it says no: the
  * service may lag, and an agent would act twice on a message that is sent again.
  */
-export const pollForArrival = (message: OutgoingMessage) =>
-  pollUntil(() => askForArrival(message), {
+export const pollForDelivery = (message: OutgoingMessage) =>
+  pollUntil(() => checkDelivery(message), {
     isDone: (isDelivered) => isDelivered !== false || !findOutgoing(message.id),
     intervalMs: 1000,
     timeoutMs: LAG_MS,

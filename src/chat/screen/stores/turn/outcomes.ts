@@ -100,10 +100,10 @@ export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoin
   }
 
   if (isJoined && error.httpStatus === 404 && runningOf(chat)?.status !== 'recovering')
-    return void endForgottenRun(chat, turn, error);
+    return void endWithStoredReply(chat, turn, error);
 
   const answer = turn.parcel?.answer;
-  answer?.failed(error);
+  answer?.onFailed(error);
   if (answer && error.httpStatus && !isJoined) return reopenQuestionnaire(chat, answer, error.httpStatus);
 
   const message = getUserFacingErrorMessage(
@@ -161,7 +161,7 @@ function reopenQuestionnaire(chat: ChatSession, { question }: AnswerInTurn, http
  * Ends a turn whose run has no stream any more. The reply comes from the stored chat, or from the service's record of
  * the run.
  */
-export async function endForgottenRun(chat: ChatSession, turn: Turn, error: TurnError) {
+export async function endWithStoredReply(chat: ChatSession, turn: Turn, error: TurnError) {
   abortStream(turn);
   setTurnState(chat, { status: 'recovering' });
   const state = chat.turn.snapshot();
@@ -184,6 +184,6 @@ export async function endForgottenRun(chat: ChatSession, turn: Turn, error: Turn
  * and so count only once.
  */
 export function returnLostAnswer(chat: ChatSession, answer: AnswerInTurn) {
-  answer.failed(new Error(currentIosUiText(chatTexts, "Couldn't reach the server.")));
+  answer.onFailed(new Error(currentIosUiText(chatTexts, "Couldn't reach the server.")));
   reopenQuestionnaire(chat, answer, 0);
 }
