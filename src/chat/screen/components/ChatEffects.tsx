@@ -51,6 +51,7 @@ export function ChatEffects({ chat }: { chat: ChatSession }) {
   useLayoutEffect(() => startChatSession(chat), [chat]);
   useLayoutEffect(() => connectLiveVoice(chat), [chat]);
   const navigation = useNavigation();
+  // From other screens, the bar of a running call leads back to this one.
   useEffect(() => void tabsOfCall.set(chat.call, navigation.getState()?.key ?? ''), [chat, navigation]);
   const hasSources = useStore(chat.scope, (scope) => countScope(scope) > 0);
   const sources = useLazyModule(scopeSources, { isNeeded: hasSources });

@@ -18,8 +18,8 @@ const isFromCall = (message: ChatMessage) =>
 const START_TOLERANCE_MS = 1000;
 
 /**
- * Whether a caption already shows the message. GPT-Live stores each turn during the call, but without a key. The
- * caption is kept, as it may also contain what the same speaker said later.
+ * Whether a caption already shows the message. Usually, a key links the two, but GPT-Live stores its turns without one.
+ * The caption is kept, as it may also contain what the same speaker said later.
  */
 function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
   if (!isSpokenVoiceMessage(message)) return false;

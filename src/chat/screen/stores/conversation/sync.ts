@@ -87,6 +87,7 @@ export function syncMessages(chat: ChatSession) {
   const before = chat.messages.getMessages();
   let shown = isRunning(chat) ? before : withoutOutgoing(before);
   if (stored) shown = withStored(chat, stored, shown);
+  // During a turn, `followUps` adds the messages that are written for its run.
   shown = withOutgoing(shown, isRunning(chat) ? ordersIn(chat) : outgoingOf(chat));
   if (orSame(before, shown) !== before) chat.messages.replaceAll(shown);
 }

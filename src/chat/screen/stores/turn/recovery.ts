@@ -188,6 +188,7 @@ export async function joinRunOfOpenedChat(chat: ChatSession) {
     const run = await pollUntil(find, {
       isDone: (found) => Boolean(found) || !isStillIdle(),
       intervalMs: 1500,
+      // Right after a run has started, the service may not list it yet.
       timeoutMs: (await isJustMade(runKeyOf(chatId))) ? LAG_MS : 0,
     });
     if (!run || !isStillIdle()) return;
