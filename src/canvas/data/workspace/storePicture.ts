@@ -66,7 +66,7 @@ async function upload(bytes: string, signal: AbortSignal) {
 }
 
 /** Shows a picture at once, keeps it on the device, and uploads it. */
-async function store(name: string, pasted: string | undefined, send: typeof upload) {
+async function showAndUpload(name: string, pasted: string | undefined, send: typeof upload) {
   const signal = untilUserChange();
   const picture = storedPictures.at(name);
   const show = (address: string) => newPictures.set((others) => new Map(others).set(name, address));
@@ -98,7 +98,7 @@ onUserChange(() => storing.clear());
  */
 export function storePicture(name: string, pasted?: string, send = upload) {
   const earlier = pasted ? undefined : storing.get(name);
-  const address = earlier ?? store(name, pasted, send).catch(() => null);
+  const address = earlier ?? showAndUpload(name, pasted, send).catch(() => null);
   storing.set(name, address);
   return address;
 }

@@ -32,17 +32,17 @@ export function reportPlaceToCall(chat: ChatSession): Stop {
 
   return watch([chat.scope, chat.conversation, chat.stored, chat.explorer], () => {
     const scope = chat.scope.snapshot();
-    const before = reportedScope;
+    const previousScope = reportedScope;
     reportedScope = scope;
     call.setPlace(placeOf(chat));
     if (!isCallActive(call.snapshot())) return;
 
-    const projectIds = idsOnlyIn(scope, before, 'contexts');
-    const meetingIds = idsOnlyIn(scope, before, 'meetings');
+    const projectIds = idsOnlyIn(scope, previousScope, 'contexts');
+    const meetingIds = idsOnlyIn(scope, previousScope, 'meetings');
     const hasRemoved = (['contexts', 'meetings', 'people'] as const).some(
-      (list) => idsOnlyIn(before, scope, list).length > 0,
+      (list) => idsOnlyIn(previousScope, scope, list).length > 0,
     );
-    const hasAddedPeople = idsOnlyIn(scope, before, 'people').length > 0;
+    const hasAddedPeople = idsOnlyIn(scope, previousScope, 'people').length > 0;
     // The call can add new contexts and meetings by their ids. After any other change, it needs the whole selection.
     const needsScopeSync = hasRemoved || hasAddedPeople || meetingIds.includes(ALL_MEETINGS_ID);
     if (!needsScopeSync && projectIds.length + meetingIds.length === 0) return;
