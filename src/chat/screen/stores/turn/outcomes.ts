@@ -78,6 +78,7 @@ export function autoOpenFactsOf(
   const messages = chat.messages.getMessages();
   const isRequested = aiMode === 'code' || Boolean(parcel?.message.preset);
   const ids = [...contexts.map(makeSelectedProjectKey), ...[...meetings, ...people].map(({ id }) => id)];
+  // Texts by others, such as the chat's sources, may have told the assistant what to write.
   const blocker = findPageBlocker(reply, messages, { isRequested, hasSources: ids.length > 0 });
   return {
     mayOpenPages: blocker === 'nothing',
@@ -87,7 +88,7 @@ export function autoOpenFactsOf(
   };
 }
 
-/** Handles a stream's error. If only the connection was lost, the turn isn't over: `recovery` joins its run again. */
+/** Handles a stream's error. If only the connection was lost, the turn goes on: `recovery` joins its run again. */
 export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoined: boolean) {
   // The sidebar already shows the new chat, but the service may not have created it.
   if (chat.conversation.snapshot().isUnconfirmed) markListsStale();
