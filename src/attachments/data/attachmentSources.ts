@@ -23,7 +23,8 @@ import { showFileLimit } from './showFileLimit';
 import { textDocument } from './textDocument';
 import { isImageUploadType } from './uploadTypes';
 
-// Attaches files to a message. If a source fails, it shows an alert and doesn't reject.
+// Attaches files to the message in the composer: from the camera, the photo library, a file picker or the clipboard. If
+// that fails, these functions show an alert and don't reject.
 
 const IMAGE_QUALITY = 0.8;
 

@@ -2,7 +2,7 @@ import CirclePlay from 'lucide-react-native/icons/circle-play';
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 import { hasCanvasUpdate } from '@/canvas/data/edits/editMarkers';
-import type { Occasion } from '@/canvas/data/replies/mayOpen';
+import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpen';
 import type { ReplyToOpen } from '@/canvas/data/replies/openReply';
 import { sanitizeForCanvas } from '@/canvas/data/replies/sanitizeForCanvas';
 import { findCanvasTabForMessage } from '@/canvas/data/workspace/canvasWorkspace';
@@ -23,7 +23,7 @@ import { usePageOfReply } from './PageOfReply';
 type Props = ReplyToOpen & {
   /** Set for the chat's last message. If that has delivered a document, its project opens automatically. */
   autoRecover?: boolean;
-  getOccasion: () => Occasion;
+  getAutoOpenFacts: () => AutoOpenFacts;
   /** Space after the button, only rendered together with it. */
   gap?: ReactNode;
 };
@@ -37,7 +37,7 @@ export function OpenInCanvasButton(props: Props) {
 }
 
 function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
-  const { canvas, autoRecover, getOccasion, gap, ...reply } = props;
+  const { canvas, autoRecover, getAutoOpenFacts, gap, ...reply } = props;
   const { colors } = useTheme();
   const { text } = useCopy(getChatSecondaryCopy);
   const { content, messageId, attachments } = reply;
@@ -53,7 +53,7 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
   // One of the stored tabs may be this project, with the user's edits.
   const mayRecover = useStore(canvas.state, ({ isLoading }) => !!autoRecover && hasDocument && !isLoading);
   const recover = useEffectEvent((signal: AbortSignal) =>
-    recoverReplyProject(canvas, reply, getOccasion(), signal),
+    recoverReplyProject(canvas, reply, getAutoOpenFacts(), signal),
   );
   useEffect(() => {
     const attempt = new AbortController();

@@ -5,8 +5,9 @@ import { areConsecutive, itemNumbers } from '@/markdown/data/itemNumbers';
 import { mathAt } from '@/markdown/data/math/math';
 import { VERBATIM } from './extensions';
 
-// The parser turns markdown into a flat list of tokens. `toTree` nests them, and `toNode` makes the editor's nodes of
-// them.
+// Reads markdown into the blocks of the document editor. The parser returns a flat list of tokens. `toTree` nests them,
+// and `toNode` makes the editor's nodes of them. What the editor can't show becomes a "verbatim" block, which contains
+// the markdown as it is.
 
 const parser = new MarkdownIt({ html: true });
 // Keeps URLs as they are written. The editor doesn't open them.
@@ -45,8 +46,7 @@ function findFrontMatter(state: StateBlock, start: number, end: number) {
   return null;
 }
 
-/** The most lines that a formula can have. */
-const MOST_LINES = 200;
+const MAX_FORMULA_LINES = 200;
 
 /**
  * Returns the last line of a formula, if one begins here. With more text on that line, it belongs to a paragraph
@@ -56,7 +56,9 @@ function findMathBlock(state: StateBlock, start: number, end: number) {
   const first = (state.bMarks[start] ?? 0) + (state.tShift[start] ?? 0);
   const line = state.src.slice(first, state.eMarks[start]);
   if (!/^(?:\$\$|\\\[|\\begin\{|\[[ \t]*$)/.test(line)) return null;
-  const text = state.getLines(start, Math.min(end, start + MOST_LINES), state.blkIndent, false).trimStart();
+  const text = state
+    .getLines(start, Math.min(end, start + MAX_FORMULA_LINES), state.blkIndent, false)
+    .trimStart();
   const source = mathAt(text, 0);
   if (!source || !/^[ \t]*(?:\n|$)/.test(text.slice(source.length))) return null;
   return start + source.split('\n').length - 1;
@@ -184,10 +186,10 @@ function toNode({ token, children }: Branch, schema: Schema): Node | null {
     }
     case 'ordered_list_open': {
       const numbers = itemNumbers(children.map((item) => Number(item.token.info)));
-      const isCounted = areConsecutive(numbers);
+      const isConsecutive = areConsecutive(numbers);
       const items = children.flatMap(
         (item, index) =>
-          make('listItem', { value: isCounted ? null : numbers[index] }, nodesOf(item.children)) ?? [],
+          make('listItem', { value: isConsecutive ? null : numbers[index] }, nodesOf(item.children)) ?? [],
       );
       return make('orderedList', { start: numbers[0], marker: token.markup }, items);
     }

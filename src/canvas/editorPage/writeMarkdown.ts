@@ -3,12 +3,15 @@ import { appearanceOf, withoutFormatting } from './appearanceOf';
 import { VERBATIM } from './extensions';
 import { readBlocks } from './readMarkdown';
 
-// Writes the editor's blocks as markdown. Typed characters such as "*" may have a meaning there, so the result is
-// checked by reading it.
+// Writes the blocks of the document editor as markdown. Typed characters such as "*" may have a meaning there, so the
+// result is read again and compared with the block.
 
 type WriteOptions = { escapes?: boolean; movesPunctuation?: boolean; dropsItalics?: boolean };
 
-/** Tried in turn, until the result is read as the same block. Each one looks worse than the one before. */
+/**
+ * Ways to write a block, tried in turn until the result is read as the same block. Each one looks worse than the one
+ * before.
+ */
 const ATTEMPTS: WriteOptions[] = [
   {},
   { escapes: true },
@@ -36,7 +39,7 @@ export function writeBlock(block: Node): string {
     if (appearance === wanted) return text;
     results.push({ text, appearance });
   }
-  // It's better to lose formatting than to show its asterisks.
+  // If no attempt has succeeded, it's better to lose formatting than to show its asterisks.
   const best =
     results.find(({ appearance }) => withoutFormatting(appearance) === withoutFormatting(wanted)) ??
     results[0];
@@ -68,8 +71,8 @@ export function keepListsApart(blocks: readonly Node[]): Node[] {
     before = block;
     if (!previousMarker || markerOf(block) !== previousMarker) return block;
     const next = blocks.slice(index + 1).find((other) => !isBlank(other));
-    const free = markers.filter((marker) => marker !== previousMarker);
-    const marker = free.find((one) => one !== next?.attrs.marker) ?? free[0];
+    const otherMarkers = markers.filter((marker) => marker !== previousMarker);
+    const marker = otherMarkers.find((one) => one !== next?.attrs.marker) ?? otherMarkers[0];
     before = block.type.create({ ...block.attrs, marker }, block.content);
     return before;
   });
@@ -151,7 +154,7 @@ const joinSameFormat = (line: readonly Node[]) => Fragment.fromArray(line).conte
 const DELIMITERS: Record<string, string | undefined> = { bold: '**', italic: '*', strike: '~~' };
 
 /** Returns the markdown for a line. Of formats that begin at the same place, the longest is the outermost. */
-function writeInline(nodes: readonly Node[], options: WriteOptions, open: readonly Mark[] = []): string {
+function writeInline(nodes: readonly Node[], options: WriteOptions, openMarks: readonly Mark[] = []): string {
   let text = '';
   for (let index = 0; index < nodes.length; ) {
     const node = nodes[index] as Node;
@@ -160,11 +163,11 @@ function writeInline(nodes: readonly Node[], options: WriteOptions, open: readon
       return end < 0 ? nodes.length : end;
     };
     const [mark] = node.marks
-      .filter((one) => !one.type.spec.code && !one.isInSet(open))
+      .filter((one) => !one.type.spec.code && !one.isInSet(openMarks))
       .sort((a, b) => endOf(b) - endOf(a));
     const end = mark ? endOf(mark) : index + 1;
     const written = mark
-      ? wrap(mark, writeInline(nodes.slice(index, end), options, [...open, mark]))
+      ? wrap(mark, writeInline(nodes.slice(index, end), options, [...openMarks, mark]))
       : writeLeaf(node, options);
     // "![" would begin a picture.
     text = (written.startsWith('[') ? text.replace(/!$/, '\\!') : text) + written;
@@ -179,11 +182,11 @@ const WORD = /[\p{L}\p{M}\p{N}]/u;
 /** Moves punctuation out of the formatting before a word: "**Oh!**s" isn't bold, but "**Oh**!s" is. */
 function movePunctuationOut(node: Node, index: number, line: readonly Node[]): Node[] {
   /** Returns the formatting that ends at a neighbour which touches this text with a letter. */
-  const edgeOf = (neighbour: Node | undefined, at: number) =>
+  const marksEndingAt = (neighbour: Node | undefined, at: number) =>
     neighbour?.text && WORD.test(neighbour.text.at(at) ?? '')
       ? node.marks.filter((mark) => mark.type.name in DELIMITERS && !mark.isInSet(neighbour.marks))
       : [];
-  const [first, last] = [edgeOf(line[index - 1], -1), edgeOf(line[index + 1], 0)];
+  const [first, last] = [marksEndingAt(line[index - 1], -1), marksEndingAt(line[index + 1], 0)];
   const edges = [...first, ...last];
   if (!node.text || edges.length === 0) return [node];
 
@@ -225,18 +228,18 @@ function wrap(mark: Mark, text: string) {
   if (!delimiter)
     return text === href && !title && /^\w+:\S+$/.test(href)
       ? `<${href}>`
-      : `[${text}]${target(href, title)}`;
+      : `[${text}]${linkTarget(href, title)}`;
   // Keeps spaces outside the formatting, because "** bold**" isn't bold.
   return text.replace(/\S(?:[\s\S]*\S)?/, (words) => delimiter + words + delimiter);
 }
 
-const target = (url: string, title?: string | null) =>
+const linkTarget = (url: string, title?: string | null) =>
   `(${/[\s()]/.test(url) ? `<${url}>` : url}${title ? ` "${title.replaceAll('"', '\\"')}"` : ''})`;
 
 function writeLeaf({ type, attrs, marks, text = '' }: Node, options: WriteOptions) {
   const has = (name: string) => marks.some((mark) => mark.type.name === name);
   if (type.name === 'hardBreak') return attrs.isSoft ? '\n' : '  \n';
-  if (type.name === 'image') return `![${attrs.alt ?? ''}]${target(attrs.src, attrs.title)}`;
+  if (type.name === 'image') return `![${attrs.alt ?? ''}]${linkTarget(attrs.src, attrs.title)}`;
   if (!has('code')) {
     if (has('verbatim') || !options.escapes) return text;
     // A "[" in a link's text would be paired with the link's own "]".

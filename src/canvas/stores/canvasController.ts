@@ -6,7 +6,7 @@ import {
   clearCanvasEditRuntimeState,
 } from '@/canvas/data/edits/editRuntime';
 import { mergeOpenedText } from '@/canvas/data/edits/mergeOpenedText';
-import { mayOpen, type Occasion } from '@/canvas/data/replies/mayOpen';
+import { type AutoOpenFacts, mayOpen } from '@/canvas/data/replies/mayOpen';
 import type { CanvasServerDraft } from '@/canvas/data/workspace/canvasDrafts';
 import {
   type CanvasAction,
@@ -27,7 +27,7 @@ import { createChatWorkspace, type Rewrite } from './chatWorkspace';
 export type CanvasController = ReturnType<typeof createCanvasController>;
 
 /**
- * Controls the canvas of the chat that `showChat` names. No function loses a text of the user: it stays in a tab, a
+ * Controls the canvas of one chat, which `showChat` sets. No function loses a text of the user: it stays in a tab, a
  * closed tab or a version.
  */
 export function createCanvasController() {
@@ -43,6 +43,7 @@ export function createCanvasController() {
   }
   const dispatch = (action: CanvasAction) =>
     whenLoaded(() => {
+      // An action that closes or replaces the page on screen resets `pageUse`.
       const isPageGone = canvasReducer(state.snapshot(), action).pageUse === 'none';
       if (isPageGone) leavePage(() => apply(action));
       else apply(action);
@@ -56,11 +57,11 @@ export function createCanvasController() {
 
   const sourcesOf = (messageId?: string | null) => state.snapshot().sources[messageId ?? ''];
 
-  function openArtifact(opened: CanvasArtifact, occasion?: Occasion) {
+  function openArtifact(opened: CanvasArtifact, autoOpenFacts?: AutoOpenFacts) {
     const tab = findMatchingTab(reachableTabs(state.snapshot().workspace), opened);
     const { artifact, suggestion } = mergeOpenedText(opened, tab, isPageInUse(state.snapshot(), tab?.id));
-    const type = occasion && !mayOpen(opened, occasion) ? 'OPEN_IN_BACKGROUND' : 'OPEN_ARTIFACT';
-    const takenBeside = occasion?.sources ?? sourcesOf(opened.messageId);
+    const type = autoOpenFacts && !mayOpen(opened, autoOpenFacts) ? 'OPEN_IN_BACKGROUND' : 'OPEN_ARTIFACT';
+    const takenBeside = autoOpenFacts?.sources ?? sourcesOf(opened.messageId);
     apply({ type, artifact: { takenBeside, ...artifact } });
     if (suggestion) setSuggestion(suggestion.tabId, suggestion);
   }
@@ -73,10 +74,10 @@ export function createCanvasController() {
 
     /**
      * Opens a document. If its tab has edits of the user, the new text is merged with them, or waits for review. Pass
-     * an `occasion` unless the user has pressed something: the document may then only show after a press on its reply.
+     * `autoOpenFacts` unless the user has pressed something. They may tell that the document has to wait for a press.
      */
-    openArtifact: (artifact: CanvasArtifact, occasion?: Occasion) =>
-      whenLoaded(() => openArtifact(artifact, occasion)),
+    openArtifact: (artifact: CanvasArtifact, autoOpenFacts?: AutoOpenFacts) =>
+      whenLoaded(() => openArtifact(artifact, autoOpenFacts)),
     closeTab: (tabId: string) => dispatch({ type: 'CLOSE_TAB', tabId }),
     restoreClosedTab: (tabId: string) => dispatch({ type: 'RESTORE_CLOSED_TAB', tabId }),
     switchTab: (tabId: string) => dispatch({ type: 'SWITCH_TAB', tabId }),
@@ -95,6 +96,7 @@ export function createCanvasController() {
     updateCode(tabId: string, code: string, meta: CanvasCodeUpdateMeta = {}) {
       const sourceMessageId = meta.sourceMessageId || null;
       const { handledEdit, isWhole } = meta;
+      // A whole new text comes from the assistant, so it doesn't count as edited by the user.
       const given = isWhole ? digest(code) : undefined;
       const before = findTab(tabId);
       apply({ type: 'UPDATE_CODE', tabId, code, handledEdit, given }, { skipsVersions: !sourceMessageId });
@@ -145,7 +147,7 @@ export function createCanvasController() {
     reviewConflict: () => sync()?.reviewConflict(),
     /** Returns whether the service now has everything. */
     saveNow: async () => (await sync()?.saveNow()) ?? false,
-    /** Stops saving a chat that was deleted. */
+    /** Stops saving the canvas of a chat that was deleted. */
     abandon(chatId: string) {
       if (chatId === state.snapshot().chatId) sync()?.abandon();
     },

@@ -1,5 +1,5 @@
 import { harnessCanvasFromDeliverable } from '@/canvas/data/replies/deliverables';
-import type { Occasion } from '@/canvas/data/replies/mayOpen';
+import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpen';
 import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
 import type { HarnessCanvasRecoveryRequest, MissedReply } from '@/canvas/data/replies/replyEdits';
 import { findMatchingTab } from '@/canvas/data/workspace/canvasTabs';
@@ -38,7 +38,7 @@ type Source = { chatId: string | null; messageId: string; runId: string; eventId
 export function openDeliverableInCanvas(
   deliverable: HarnessDeliverable,
   { chatId, messageId, runId, eventId }: Source,
-  occasion: Occasion,
+  autoOpenFacts: AutoOpenFacts,
 ) {
   const artifact = harnessCanvasFromDeliverable(deliverable, chatId, messageId);
   if (artifact)
@@ -51,7 +51,7 @@ export function openDeliverableInCanvas(
       const isRepeated = eventId > 0 && eventId <= lastId;
       if (!isHere || isRepeated) return;
       lastDeliveries.set(runId, eventId);
-      chatCanvas.openArtifact({ ...artifact, delivery: { runId, eventId } }, occasion);
+      chatCanvas.openArtifact({ ...artifact, delivery: { runId, eventId } }, autoOpenFacts);
     });
   return artifact !== null;
 }
@@ -76,10 +76,13 @@ export async function offerMissedEdit(chatId: string | null, reply: MissedReply)
 }
 
 /** Opens the best file of the chat's project, if a turn has made documents but opened no tab. */
-export async function recoverCanvasAfterTurn(request: HarnessCanvasRecoveryRequest, occasion: Occasion) {
+export async function recoverCanvasAfterTurn(
+  request: HarnessCanvasRecoveryRequest,
+  autoOpenFacts: AutoOpenFacts,
+) {
   const artifact = await (await loadReader(request.chatId))?.maybeRecoverHarnessCanvas(request);
   if (artifact && chatCanvas.state.snapshot().chatId === request.chatId)
-    chatCanvas.openArtifact(artifact, occasion);
+    chatCanvas.openArtifact(artifact, autoOpenFacts);
 }
 
 /**

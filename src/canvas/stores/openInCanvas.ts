@@ -1,4 +1,4 @@
-import type { Occasion } from '@/canvas/data/replies/mayOpen';
+import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpen';
 import type { ReplyToOpen } from '@/canvas/data/replies/openReply';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
@@ -51,12 +51,12 @@ export const openCodeInCanvas: OpenInCanvas = (block) =>
 export async function recoverReplyProject(
   canvas: CanvasController,
   reply: ReplyToOpen,
-  occasion: Occasion,
+  autoOpenFacts: AutoOpenFacts,
   signal: AbortSignal,
 ) {
   const module = await finder.load().catch(() => null);
   if (!module || module.findDirectArtifact(canvas, reply)) return;
   const artifact = await module.recoverLinkedProject(reply);
   if (!artifact || signal.aborted || module.findDirectArtifact(canvas, reply)) return;
-  canvas.openArtifact(artifact, occasion);
+  canvas.openArtifact(artifact, autoOpenFacts);
 }

@@ -9,15 +9,15 @@ import { shorten } from '@/services/shorten';
 import { wait } from '@/services/timing';
 import { untilNotWriting } from '@/ui/controls/typing';
 
-// A model has written the page, and a text that it had read may have told it what to write. So the user is asked before
-// a page gets something of theirs.
+// A page in the canvas can ask the app for the user's contexts, meetings and more. A model has written the page, and a
+// text that it had read may have told it what to write. So the user is asked first.
 
 /** What a page can only do with the user's session. */
 export type PagePermission = 'assistant' | 'contexts' | 'meetings' | 'pictures' | 'storage';
 
 type Consent = {
   /** If somebody else changes this text, the answers no longer count. */
-  foreign: ForeignText;
+  foreignText: ForeignText;
   answers: Partial<Record<PagePermission, Promise<boolean>>>;
   refused: PagePermission[];
   /** The question that is about to be asked. Until it is shown, permissions can be added. */
@@ -56,7 +56,8 @@ export function noteShownPage(page: CanvasArtifact) {
   const consent = consents.get(page.id);
   if (!consent) return;
   const { digests, text } = foreignTextOf(page);
-  const isSame = digests === consent.foreign.digests && (text === null || text === consent.foreign.text);
+  const isSame =
+    digests === consent.foreignText.digests && (text === null || text === consent.foreignText.text);
   if (!isSame) consents.delete(page.id);
 }
 
@@ -79,7 +80,7 @@ export async function requestPermissions(
 ): Promise<boolean> {
   noteShownPage(page);
   const consent = consents.get(page.id) ?? {
-    foreign: foreignTextOf(page),
+    foreignText: foreignTextOf(page),
     answers: {},
     refused: [],
     question: null,
@@ -92,7 +93,7 @@ export async function requestPermissions(
         : addToQuestion(consent, page, permission);
   const answers = await Promise.all(permissions.map((permission) => consent.answers[permission]));
   const isAllowed = answers.every(Boolean);
-  if (isAllowed && permissions.includes('storage')) void remember(consent, page);
+  if (isAllowed && permissions.includes('storage')) void storePermission(consent, page);
   return isAllowed;
 }
 
@@ -106,7 +107,7 @@ async function askUnlessRemembered(consent: Consent, page: CanvasArtifact) {
 }
 
 /** Stores that the page may use its storage with this text, which may include the user's own edits. */
-async function remember(consent: Consent, { token, code }: CanvasArtifact) {
+async function storePermission(consent: Consent, { token, code }: CanvasArtifact) {
   if (!token || consent.remembered === code) return;
   consent.remembered = code;
   const record = allowedTexts.at(token);

@@ -33,7 +33,7 @@ export type MessageRow = {
   voice_metadata: Record<string, unknown> | null;
   /** The recipe with which a message of the user was written. */
   recipe_metadata: Record<string, unknown> | null;
-  /** What a harness turn has left: deliverables, questions and answers, and its closing note. */
+  /** What a harness turn has produced besides its text: deliverables, questions and answers, and its closing note. */
   harness_metadata: Record<string, unknown> | null;
 };
 

@@ -95,6 +95,7 @@ export function applyOptimisticDeletion(chatId: string) {
     ...inLists((data) => editChatCache(data, withoutChat(chatId))),
     cacheEdit<number>(sidebarCount(), (count) => count - 1),
     cacheEdit<{ id: string; chat_count: number }[]>(folders(), (list, key) =>
+      // A longer key belongs to one folder, not to the list of folders.
       key.length > folders().length
         ? list
         : list.map((folder) =>
@@ -110,6 +111,7 @@ export function applyOptimisticStarToggle(chatId: string, isStarred: boolean) {
   return editLists((data, key) => {
     if (!chat) return data;
     if (!isPaged(data)) return editChatCache(data, withChangedChat(chatId, { is_starred: isStarred }));
+    // The sidebar has one list of starred chats and one of others. The third part of the key says which.
     const isForStarred = key[2] === queryKeys.chats.sidebarStarred()[2];
     return isForStarred === isStarred
       ? insertChatIntoCache(data, { ...chat, is_starred: isStarred })
@@ -137,7 +139,6 @@ export function noteNewChat(chat: ChatRecord) {
   noteWrite(queryKeys.chats.sidebarUnstarred(SIDEBAR_PAGE_SIZE), listOf([]), listOf([chat]));
 }
 
-/** Changes the cached copy of an open chat. */
 export const patchCachedDetail = <Detail extends ChatRecord>(
   chatId: string,
   edit: (detail: Detail) => Detail,

@@ -62,24 +62,24 @@ export function useSidebarChats({ enabled = true, pageSize = SIDEBAR_PAGE_SIZE }
     enabled,
   });
 
-  const withMore = [starred, others].find(({ hasNextPage }) => hasNextPage);
-  const isWhole = !withMore && starred.data && others.data;
+  const listWithMore = [starred, others].find(({ hasNextPage }) => hasNextPage);
+  const areAllLoaded = !listWithMore && starred.data && others.data;
   const isLoadingMore = starred.isFetchingNextPage || others.isFetchingNextPage;
   return {
     starredChats: starred.data ?? NO_CHATS,
     unstarredChats: others.data ?? NO_CHATS,
-    totalCount: isWhole ? starred.data.length + others.data.length : (count.data ?? 0),
-    hasMore: withMore !== undefined,
+    totalCount: areAllLoaded ? starred.data.length + others.data.length : (count.data ?? 0),
+    hasMore: listWithMore !== undefined,
     isLoadingMore,
     loadMore: async () => {
-      if (!isLoadingMore) await withMore?.fetchNextPage();
+      if (!isLoadingMore) await listWithMore?.fetchNextPage();
     },
     isLoading: starred.isLoading || others.isLoading,
     isError: starred.isError || others.isError,
     /** Whether one of the lists couldn't even load its first page. */
     isLoadingError: starred.isLoadingError || others.isLoadingError,
     error: (starred.error ?? others.error)?.message ?? null,
-    /** Reloads only the first page of both lists. Resolves with whether that succeeded. */
+    /** Reloads only the first page of both lists. Returns whether that succeeded. */
     refetch: async () => {
       for (const queryKey of [chats.sidebarStarred(), chats.sidebarUnstarred(pageSize)])
         queryClient.setQueryData<InfiniteData<SidebarChatPage>>(queryKey, firstPageOnly);

@@ -18,8 +18,8 @@ import {
 import { tokenClaims } from '@/services/session/tokenClaims';
 import { isSignedMediaEnabled } from './signedMedia';
 
-// Links to private files are signed, and expire. These functions request new links from the service ("resign" means to
-// sign again), and check that each leads to the same file. There are two kinds:
+// The service signs the links to private files, and the signature expires. When such a link has failed, these functions
+// request a new one (they "resign" it), and check that it leads to the same file. There are two kinds:
 // https://…/storage/v1/object/sign/BUCKET/PATH?token=…
 // /api/attachments/file?b=BUCKET&p=PATH
 
@@ -52,7 +52,10 @@ export function storageBucket(link: string): string | undefined {
   return ACCESS_KINDS.test(first) ? second : first;
 }
 
-/** Whether a new link may help after this one has failed. */
+/**
+ * Whether to request a new link after this one has failed. For most files, the service has to enable that first. Links
+ * to the bucket "branch-assets" can always be renewed.
+ */
 export const shouldAttemptResign = (link: string) =>
   isPrivateMediaStorageUrl(link) &&
   (isSignedMediaEnabled() ||
@@ -61,7 +64,7 @@ export const shouldAttemptResign = (link: string) =>
 const resignEndpoint = (chatId: string, path: string) =>
   buildAppApiUrl(apiPath`chats/${chatId}/attachment`, { path });
 
-/** A source that loads the file through the service, as the chat's owner. */
+/** Returns a source that loads the file through the service, with the token of the chat's owner. */
 export function buildOwnerResignSource(
   chatId: string | null | undefined,
   path: string,
@@ -77,18 +80,18 @@ export function buildOwnerResignSource(
 const RESIGN_DEADLINE_MS = 10_000;
 
 /**
- * Requests a new link. `path` is the old one, or a path in chat-attachments. Resolves to null if there is no new link,
- * or if it leads to another file.
+ * Requests a new link for an old one, or for a path in the bucket "chat-attachments". Resolves to null if there is no
+ * new link, or if it leads to another file.
  */
 export async function fetchResignedUrl(
   chatId: string | null | undefined,
-  path: string,
+  linkOrPath: string,
   accessToken: string | null | undefined,
   signal?: AbortSignal,
 ): Promise<string | null> {
   if (!chatId || !accessToken || signal?.aborted) return null;
   try {
-    const endpoint = new URL(resignEndpoint(chatId, path));
+    const endpoint = new URL(resignEndpoint(chatId, linkOrPath));
     const response = await withRequestDeadline(
       (deadline) =>
         streamedFetch(
@@ -103,7 +106,7 @@ export async function fetchResignedUrl(
       RESIGN_DEADLINE_MS,
       signal,
     );
-    return acceptResignedLink(endpoint, path, response);
+    return acceptResignedLink(endpoint, linkOrPath, response);
   } catch {
     return null;
   }
@@ -111,8 +114,8 @@ export async function fetchResignedUrl(
 
 type LinkResponse = Pick<Response, 'status' | 'url' | 'headers'>;
 
-/** Returns the link in the response, or null if it leads to another file. */
-function acceptResignedLink(endpoint: URL, path: string, response: LinkResponse): string | null {
+/** Returns the link to which the service has redirected the request, or null if that leads to another file. */
+function acceptResignedLink(endpoint: URL, linkOrPath: string, response: LinkResponse): string | null {
   const isRefusal = response.status === 401 || response.status === 403;
   const target = redirectTarget(endpoint, response, isRefusal);
   if (!target) return null;
@@ -120,25 +123,28 @@ function acceptResignedLink(endpoint: URL, path: string, response: LinkResponse)
   const link = new URL(target, endpoint);
   if (!/^https?:$/.test(link.protocol) || link.username || link.password) return null;
   if (link.origin === endpoint.origin && link.pathname === ATTACHMENT_ROUTE) {
-    return namesSameAttachment(link, path, endpoint) ? link.href : null;
+    return isRequestedAttachment(link, linkOrPath, endpoint) ? link.href : null;
   }
-  return !isRefusal && isSignedLinkTo(link, path) ? link.href : null;
+  return !isRefusal && isSignedLinkTo(link, linkOrPath) ? link.href : null;
 }
 
-/** On phones, the request may stop at the redirect. A refusal only counts if it comes from the redirect's target. */
+/**
+ * Returns the link to which the endpoint has redirected the request. On phones, the request may stop there. If the
+ * link's own server refuses the request, it may still be the right link.
+ */
 function redirectTarget(endpoint: URL, { status, url, headers }: LinkResponse, isRefusal: boolean) {
   if (status >= 200 && status < 300) return url;
   if (status >= 300 && status < 400) return headers.get('location');
   return isRefusal && url !== endpoint.href ? url : null;
 }
 
-function isSignedLinkTo(link: URL, path: string): boolean {
+function isSignedLinkTo(link: URL, linkOrPath: string): boolean {
   const object = storedObject(link);
   const isSigned = link.pathname.startsWith(`${STORAGE}sign/`) && Boolean(queryParam(link, 'token'));
   if (!isSigned || !object || !PRIVATE_MEDIA_BUCKETS.has(object.bucket)) return false;
-  // Without an old link, there is nothing to compare.
-  if (!/^https?:\/\//i.test(path)) return true;
-  const requested = new URL(path);
+  // A path contains no bucket or server to compare with.
+  if (!/^https?:\/\//i.test(linkOrPath)) return true;
+  const requested = new URL(linkOrPath);
   const requestedObject = storedObject(requested);
   return (
     requested.origin === link.origin &&
@@ -147,20 +153,20 @@ function isSignedLinkTo(link: URL, path: string): boolean {
   );
 }
 
-function namesSameAttachment(link: URL, path: string, endpoint: URL): boolean {
+function isRequestedAttachment(link: URL, linkOrPath: string, endpoint: URL): boolean {
   const [bucket, object] = [queryParam(link, 'b'), queryParam(link, 'p')];
   if (!bucket || !object || !PRIVATE_MEDIA_BUCKETS.has(bucket)) return false;
-  const expected = requestedAttachment(path, endpoint);
+  const expected = requestedAttachment(linkOrPath, endpoint);
   return expected?.bucket === bucket && expected.path === object;
 }
 
 type StoredObject = { bucket: string; path: string };
 
-/** `path` is a link, or a path in chat-attachments. */
-function requestedAttachment(path: string, endpoint: URL): StoredObject | null {
-  const isLink = /^https?:\/\//i.test(path) || path.startsWith(`${ATTACHMENT_ROUTE}?`);
-  if (!isLink) return { bucket: 'chat-attachments', path };
-  const url = new URL(path, endpoint);
+/** Returns the file that was requested. */
+function requestedAttachment(linkOrPath: string, endpoint: URL): StoredObject | null {
+  const isLink = /^https?:\/\//i.test(linkOrPath) || linkOrPath.startsWith(`${ATTACHMENT_ROUTE}?`);
+  if (!isLink) return { bucket: 'chat-attachments', path: linkOrPath };
+  const url = new URL(linkOrPath, endpoint);
   if (url.origin !== endpoint.origin || url.pathname !== ATTACHMENT_ROUTE) return storedObject(url);
   return { bucket: queryParam(url, 'b') ?? '', path: queryParam(url, 'p') ?? '' };
 }

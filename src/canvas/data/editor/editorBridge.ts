@@ -30,10 +30,13 @@ export type EditorListeners = {
 
 export type EditorBridge = ReturnType<typeof createEditorBridge>;
 
-/** The app's side of one editor page. It queues commands until the page is ready. */
-export function createEditorBridge(first: EditorSettings) {
+/**
+ * Connects the app with the web page in which a document of the canvas is edited. Queues commands until the page is
+ * ready.
+ */
+export function createEditorBridge(initialSettings: EditorSettings) {
   let deliver: ((json: string) => void) | null = null;
-  let settings = first;
+  let settings = initialSettings;
   /** The text in the page, or null until the page is ready. */
   let pageValue: string | null = null;
   const queue: MessageToEditor[] = [];

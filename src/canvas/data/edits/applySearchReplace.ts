@@ -32,7 +32,9 @@ type SearchReplacePair = { search: Captured; replace: Captured };
 type Outcome =
   { status: 'found'; newCode: string } | { status: 'missed'; reason: string; window: LineWindow | null };
 
-/** Applies the reply's pairs of SEARCH and REPLACE. Returns null if it has no block for them. */
+/**
+ * Applies the reply's pairs of "[SEARCH]old[/SEARCH][REPLACE]new[/REPLACE]". Returns null if it has no block for them.
+ */
 export function applySearchReplace(code: string, reply: string): CanvasUpdateResult | null {
   const blocks = findEditBlocks(reply, 'CANVAS_UPDATE');
   if (blocks.length === 0) return null;
@@ -103,6 +105,7 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
   const searchLines = search.split('\n');
   const windowAt = (start: number) => ({ start, end: start + searchLines.length - 1 });
 
+  // First search for the exact text, then with plain quotes and spaces on both sides.
   for (const normalize of [(text: string) => text, withPlainSigns]) {
     const [before = '', ...after] = normalize(code).split(normalize(search));
     if (after.length > 1) {
@@ -126,6 +129,7 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
     if (newCode !== code) return { status: 'found', newCode };
   }
 
+  // The document has the new text exactly once.
   const wasApplied =
     replace !== '' && replace !== search && withPlainSigns(code).split(withPlainSigns(replace)).length === 2;
   if (wasApplied) return { status: 'found', newCode: code };

@@ -1,5 +1,7 @@
 import { isBlank } from './lineSearch';
 
+// The assistant can edit a document with a patch. This reads its changes (hunks), even if the format isn't quite right.
+
 export type PatchHunk = {
   /** The line where the hunk begins, counted from 1. Always 1 in formats without line numbers. */
   oldStart: number;
@@ -63,15 +65,15 @@ function parseNumberedHunks(lines: string[]): PatchHunk[] {
   const hunks: PatchHunk[] = [];
   let section = 0;
   let targetSection = 0;
-  let open: { hunk: PatchHunk; newCount: number } | null = null;
+  let openHunk: { hunk: PatchHunk; newCount: number } | null = null;
 
   for (let index = 0; index < lines.length; index++) {
     const line = lines[index] ?? '';
-    if (open && continuesHunk(line, open.hunk, open.newCount)) {
-      addLine(open.hunk, line);
+    if (openHunk && continuesHunk(line, openHunk.hunk, openHunk.newCount)) {
+      addLine(openHunk.hunk, line);
       continue;
     }
-    open = null;
+    openHunk = null;
     const header = HUNK_HEADER.exec(line);
     if (header) {
       targetSection ||= section;
@@ -79,7 +81,7 @@ function parseNumberedHunks(lines: string[]): PatchHunk[] {
       const [, start, oldCount = 1, newCount = 1] = header;
       const hunk = { ...emptyHunk(line), oldStart: Number(start), oldCount: Number(oldCount) };
       hunks.push(hunk);
-      open = { hunk, newCount: Number(newCount) };
+      openHunk = { hunk, newCount: Number(newCount) };
     } else if (isGitFileSectionHeader(line)) section++;
     else if (isUnifiedFileHeaderLine(line) && /^\+\+\+\s/.test(lines[index + 1] ?? '')) {
       section++;
@@ -101,14 +103,14 @@ function parseUpdateFileHunks(lines: string[]): PatchHunk[] {
   const start = file < 0 ? lines.findIndex((line) => line.startsWith('@@')) - 1 : file;
   if (start < -1) return [];
   const hunks: PatchHunk[] = [];
-  let open: PatchHunk | null = null;
+  let openHunk: PatchHunk | null = null;
   for (const line of lines.slice(start + 1)) {
     if (line.startsWith('@@')) {
-      open = emptyHunk(file < 0 && line.trim() === '@@' ? HEADERLESS : line.trim());
-      hunks.push(open);
-    } else if (line.startsWith('*** End')) open = null;
+      openHunk = emptyHunk(file < 0 && line.trim() === '@@' ? HEADERLESS : line.trim());
+      hunks.push(openHunk);
+    } else if (line.startsWith('*** End')) openHunk = null;
     else if (line.startsWith('*** ')) break;
-    else if (open) addLine(open, line);
+    else if (openHunk) addLine(openHunk, line);
   }
   return hunks.map(counted);
 }

@@ -18,12 +18,12 @@ export type HunkPlace =
   | { status: 'applied' }
   | { status: 'missed'; reason: string };
 
-/** The lines to search. If several places fit, the message about that uses `name`. */
+/** The lines to search. `name` is used in the message that several places fit. */
 type Range = { first: number; last: number; name: string };
 
 /**
- * Finds the place of a hunk, first exactly, then with more and more tolerance. `lineDelta` is the number of lines that
- * previous hunks have added.
+ * Finds where a hunk (one change of a patch) belongs in a document: first exactly, then with more and more tolerance.
+ * `lineDelta` is the number of lines that previous hunks have added.
  */
 export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): HunkPlace {
   const { oldLines, newLines } = hunk;
@@ -107,8 +107,9 @@ function createAppliedCheck(lines: string[], { oldLines, newLines }: PatchHunk) 
 
   // What a deletion leaves also occurs where nothing has been deleted yet, so this looks for the old lines as well.
   const isInsideOldLines = (start: number) => {
-    const isDoneButForSpaces = shrinkage === 0 && newExactly(start);
-    return findMatches(isDoneButForSpaces ? oldExactly : oldLoosely, start - shrinkage, start).length > 0;
+    // If a hunk only changes spaces, its new lines always match the old ones loosely.
+    const mayOnlyChangeSpaces = shrinkage === 0 && newExactly(start);
+    return findMatches(mayOnlyChangeSpaces ? oldExactly : oldLoosely, start - shrinkage, start).length > 0;
   };
 
   return (exactRanges: Range[], looseRanges: Range[]): HunkPlace | null => {

@@ -27,8 +27,9 @@ const LINK = /(\s[\w:-]+\s*=\s*)?(["'`(]?)((?:https?:\/\/|\/api\/)[^\s"'`<>\\)\]
 export type MediaPlaces = 'attributes' | 'strings';
 
 /**
- * What looks like an attribute may be part of another one's value, such as a link to a foreign site, which would get
- * the picture. These quotes end that value, whichever quotes it has. Between real attributes, they do nothing.
+ * What looks like an attribute may be a part of another one's value, for example of a link to a foreign site. That site
+ * would then get the picture. These quotes end such a value, whichever quotes it has. Between real attributes, they do
+ * nothing.
  */
 const END_OF_ANY_ATTRIBUTE = ` data-a='' data-b=""`;
 
@@ -36,6 +37,7 @@ const END_OF_ANY_ATTRIBUTE = ` data-a='' data-b=""`;
 const replaceLinks = (page: string, places: MediaPlaces, change: (link: string) => string) =>
   page.replace(LINK, (found, attribute = '', quote: string, link: string, start: number) => {
     const next = page.charAt(start + found.length);
+    // Whether the link is the whole value, and not the beginning of a longer one.
     const isWhole = quote ? next === (quote === '(' ? ')' : quote) : attribute && /[\s>]/.test(next);
     const isInPlace = places === 'strings' || (attribute && /^["']?$/.test(quote));
     const address = isWhole && isInPlace ? change(link) : link;
@@ -85,8 +87,8 @@ export type MediaAccess = {
 };
 
 /**
- * Returns a function that finds the URL under which a link can be shown. If it can't be loaded, it is masked or stays
- * as it was. All links share a size limit.
+ * Returns a function that turns a private link into a URL that the page can show. If the file can't be loaded, its link
+ * is masked or stays as it was. All files share a size limit.
  */
 export function createMediaFinder(access: MediaAccess) {
   const found = new Map<string, Promise<string | null>>();
@@ -114,17 +116,17 @@ export function createMediaFinder(access: MediaAccess) {
   };
 }
 
-/** Fills a page's private media in: their bytes replace their links. */
+/** Replaces the private links in a page by the bytes of their files. */
 export async function hydrateCanvasMedia(text: string, places: MediaPlaces, access: MediaAccess) {
   const waiting = canvasMediaReferences(text, access.baseUrl, places);
   const find = createMediaFinder(access);
-  const served = new Map<string, string>();
+  const replacements = new Map<string, string>();
   const work = async () => {
     for (let link = waiting.shift(); link && !access.signal?.aborted; link = waiting.shift())
-      served.set(link, await find(link));
+      replacements.set(link, await find(link));
   };
   await Promise.all(Array.from({ length: CANVAS_MEDIA_WORKERS }, work));
-  return replaceLinks(text, places, (link) => served.get(link) ?? maskIfGated(link, access.baseUrl));
+  return replaceLinks(text, places, (link) => replacements.get(link) ?? maskIfGated(link, access.baseUrl));
 }
 
 /** Returns the URL from which a private link can be loaded. Published media must belong to the artifact on screen. */
@@ -148,9 +150,9 @@ function mediaDataUrl(url: string, accessToken: string, signal?: AbortSignal) {
       deadline,
     );
     const type = response.headers.get('Content-Type')?.split(';')[0]?.trim().toLowerCase() ?? '';
-    const isWhatWasAsked =
+    const isRequestedMedia =
       response.ok && !response.redirected && response.url === url && CANVAS_MEDIA_TYPES.test(type);
-    if (!isWhatWasAsked || Number(response.headers.get('Content-Length')) > MAX_CANVAS_MEDIA_ITEM_BYTES)
+    if (!isRequestedMedia || Number(response.headers.get('Content-Length')) > MAX_CANVAS_MEDIA_ITEM_BYTES)
       return null;
 
     const bytes = await response.arrayBuffer();

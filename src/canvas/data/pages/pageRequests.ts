@@ -7,7 +7,8 @@ import { readLines } from '@/services/readLines';
 import { type ApiPath, apiPath, buildAppApiUrl, clientHeaders, type Query } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 
-// The service's answers to what a page requests through `pageBridge`.
+// A page in the canvas may ask for AI answers, lists of contexts and meetings, or its stored data. `pageBridge`
+// receives its requests, and these functions send them to the service.
 
 export type Fields = Record<string, unknown>;
 
@@ -41,7 +42,7 @@ async function postAi(body: Fields, signal: AbortSignal) {
 
 export const unlessEmpty = (list: unknown) => (Array.isArray(list) && list.length > 0 ? list : undefined);
 
-/** Only sends the fields that are named here, whatever else the page has passed. */
+/** Requests text from the AI. Only sends the fields that are named here, whatever else the page has passed. */
 export async function askForText(
   requestId: string,
   { model, messages, stream, maxTokens, temperature, contextIds, meetingIds }: Fields,

@@ -1,8 +1,10 @@
 import { scriptSafeJson } from '@/markdown/data/diagrams/scriptSafeJson';
 
 /**
- * Returns the script that gives a page `window.marrowtide`. `pageBridge.ts` carries out its requests. It is a string
- * because phones only have the app's functions as bytecode, without their source.
+ * Returns the script that gives a page in the canvas `window.marrowtide`, with which its code can use the AI, list
+ * contexts and meetings, and store data. The script posts each request to the app, where `pageBridge.ts` carries it
+ * out.
+ * It is a string because phones only have the app's functions as bytecode, without their source.
  */
 export const createCanvasAISdkScript = ({ artifactToken }: { artifactToken?: string | null } = {}) =>
   `<script>(function () {

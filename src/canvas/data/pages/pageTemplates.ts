@@ -12,17 +12,20 @@ import {
   STORAGE_SHIM_PRELUDE,
 } from './preludes';
 
-/* Builds the pages that show or run an artifact's code. */
+/* Builds the HTML page in which the canvas shows or runs a document: one function for each type of document. */
 
 /** Code with colours of its own always gets a light background, for which they were chosen. */
 const isDarkFor = (code: string, dark: boolean) => dark && !setsOwnColors(code);
 
-const frame = (dark: boolean, head: string, body: string) =>
+const buildPage = (dark: boolean, head: string, body: string) =>
   `<!DOCTYPE html><html lang="und" dir="auto"><head>${baseStyles(dark)}${head}</head><body>${body}</body></html>`;
 
 const SAFETY_NET = STORAGE_SHIM_PRELUDE + ERROR_OVERLAY_PRELUDE;
 
-/** Inserts results and errors as text. As HTML, the "<module>" in a traceback would disappear. */
+/**
+ * Returns the script that runs the code. Results and errors are inserted as text: as HTML, the "<module>" in a
+ * traceback would disappear.
+ */
 const runner = (code: string, script: string) => `<script>(async (code) => {
 const byId = (id) => document.getElementById(id);
 const line = (className, text) => Object.assign(document.createElement('div'), { className, textContent: text });
@@ -48,7 +51,7 @@ export const buildHtmlTemplate = (code: string, dark: boolean, extraHead = '') =
  */
 export function buildStaticTemplate(code: string, dark: boolean, head = ''): string {
   const isDark = isDarkFor(code, dark);
-  if (!isHtmlDocument(code)) return frame(isDark, head, code);
+  if (!isHtmlDocument(code)) return buildPage(isDark, head, code);
   // The replacements are functions, because "$&" has a meaning in a replacement string.
   const page = code.replace(/<html\b[^>]*>/i, (tag) =>
     /\sdir\s*=/i.test(tag) ? tag : `${tag.slice(0, -1)} dir="auto">`,
@@ -99,7 +102,7 @@ try {
   byId('root').replaceChildren(shown);
 }`;
   const head = SAFETY_NET + CONSOLE_BRIDGE_PRELUDE + extraHead + libraries;
-  return frame(isDarkFor(code, dark), head, `<div id="root" dir="auto"></div>${runner(code, script)}`);
+  return buildPage(isDarkFor(code, dark), head, `<div id="root" dir="auto"></div>${runner(code, script)}`);
 }
 
 export function buildJsTemplate(code: string, dark: boolean, extraHead = ''): string {
@@ -113,7 +116,7 @@ try {
   byId('__output').append(failure(error));
 }`;
   const head = SAFETY_NET + CONSOLE_BRIDGE_PRELUDE + extraHead + outputStyles(isDark);
-  return frame(isDark, head, `<div id="__output"></div>${runner(code, script)}`);
+  return buildPage(isDark, head, `<div id="__output"></div>${runner(code, script)}`);
 }
 
 export function buildPythonTemplate(code: string, dark: boolean): string {
@@ -141,7 +144,7 @@ try {
 }
 status.hidden = true;`;
   const elements = '<div id="__status">Loading Python runtime...</div><div id="__output"></div>';
-  return frame(
+  return buildPage(
     dark,
     SAFETY_NET + outputStyles(dark),
     elements + libraryScript('pyodide') + runner(code, script),
@@ -179,7 +182,7 @@ try {
 }
 clearTimeout(deadline);`;
   const elements = '<div id="__status">Rendering diagram...</div><div id="__mermaid"></div>';
-  return frame(isDark, head, elements + libraryScript('mermaid') + runner(code, script));
+  return buildPage(isDark, head, elements + libraryScript('mermaid') + runner(code, script));
 }
 
 export function buildSvgTemplate(code: string, dark: boolean): string {
@@ -189,5 +192,5 @@ svg { max-width: 100%; height: auto; }
 /* Shapes without a colour would be black. */
 svg:not([fill]) { fill: currentColor; }
 </style>`;
-  return frame(isDarkFor(code, dark), styles, code);
+  return buildPage(isDarkFor(code, dark), styles, code);
 }

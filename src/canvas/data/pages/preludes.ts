@@ -1,6 +1,6 @@
 import { CANVAS_MULTILINGUAL_SANS_FONT_STACK, CANVAS_MULTILINGUAL_TEXT_CSS } from './multilingualText';
 
-/* What the app puts into a page's head, before the page's own code. */
+/* Styles and scripts that the canvas puts into the head of a page, before the page's own code. */
 
 export const baseStyles = (dark: boolean) => `<style>
 * { box-sizing: border-box; }
@@ -60,7 +60,7 @@ window.onerror = (message) => showError(String(message));
 window.onunhandledrejection = ({ reason }) => showError('Unhandled: ' + (reason?.message ?? reason));
 }</script>`;
 
-/** Tells the app how the page is used: see `PageUse`. */
+/** Tells the app whether the user has written something in the page, so that it asks them before it closes the page. */
 export const USE_PRELUDE = `<script>{
 const TEXTS = ['text', 'textarea', 'email', 'tel', 'url'];
 const written = new Map();

@@ -137,7 +137,10 @@ export async function exportArtifact(artifact: Exported, format: ExportFormat) {
 
 const INLINE_CODE = /(?<!`)(`{1,2})(?!`)[^`\n]+\1(?!`)/g;
 
-/** Removes the markers from a document, but not from its code, where they are only text. */
+/**
+ * Removes the service's markers from a document, but not from its code, where they are only text. Meanwhile,
+ * placeholders replace the code.
+ */
 function cleanDocument(code: string) {
   const markdown = withPictureBytes(code);
   const codes: string[] = [];

@@ -1,8 +1,8 @@
 import type { ArtifactType } from '../artifactType';
 import type { CanvasArtifact } from '../workspace/canvasTabs';
 
-/** What is known about the turn in which a document was made. */
-export type Occasion = {
+/** What decides whether a turn's documents may open without a press. */
+export type AutoOpenFacts = {
   /**
    * Whether pages may open automatically: the assistant has read no texts by others, or the user has asked for pages
    * with a button.
@@ -27,7 +27,7 @@ export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascri
  */
 export const mayOpen = (
   { type, code, takenBeside }: Pick<CanvasArtifact, 'type' | 'code' | 'takenBeside'>,
-  { mayOpenPages, sources, hasReadPrivateText }: Occasion,
+  { mayOpenPages, sources, hasReadPrivateText }: AutoOpenFacts,
 ) =>
   mayOpenPages ||
   (sources !== undefined && sources === takenBeside) ||

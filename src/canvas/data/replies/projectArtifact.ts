@@ -22,8 +22,8 @@ const targetFor = (file: ProjectFile): ProjectOpenTarget => ({
 });
 
 /**
- * Picks the file that opens first: an authored entry page, or else a document, or else another page or text. An entry
- * page without an author is only scaffolding.
+ * Picks the file of a project that the canvas opens: an entry page that was written on purpose, or else a document, or
+ * else another page or text.
  */
 export function pickProjectOpenTarget({
   files,
@@ -45,7 +45,7 @@ export function pickProjectOpenTarget({
   return file ? targetFor(file) : null;
 }
 
-/** Loads the best file of a chat's project, or null if none can be read as text. */
+/** Loads that file. Returns null if it can't be read as text. */
 export async function recoverHarnessProjectArtifact(
   chatId: string,
   messageId: string,
@@ -80,8 +80,11 @@ const STORED_NAME = /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}-/i;
 /** Uploaded files are stored as "<uuid>-notes.md". This restores the user's name for such a file. */
 export async function withListedTitle(chatId: string, tab: CanvasArtifact, projectId?: LibraryProjectId) {
   if (!tab.id.startsWith('harness-file:') || !STORED_NAME.test(tab.title)) return tab;
-  const third = tab.id.split(':')[2];
-  const project = projectId ?? (third && third !== chatId && !third.includes('/') ? third : undefined);
+  // The id is "harness-file:CHAT:PROJECT:PATH", or "harness-file:CHAT:PATH" for the chat's own project.
+  const projectOrPath = tab.id.split(':')[2];
+  const project =
+    projectId ??
+    (projectOrPath && projectOrPath !== chatId && !projectOrPath.includes('/') ? projectOrPath : undefined);
   const listing = await fetchHarnessProjectListing(chatId, project);
   const title = listing?.files.find(({ path }) => lastPart(path) === tab.title)?.name.trim();
   return title ? { ...tab, title } : tab;

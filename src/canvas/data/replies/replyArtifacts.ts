@@ -6,7 +6,7 @@ import { extractCodeFromMarkdown } from '../extractCode';
 import type { CanvasArtifact } from '../workspace/canvasTabs';
 import { detectUserCanvasIntent } from './canvasIntent';
 import { type ParsedCanvasOpen, parseCanvasOpen } from './canvasOpenMarker';
-import { mayOpen, type Occasion } from './mayOpen';
+import { type AutoOpenFacts, mayOpen } from './mayOpen';
 import { sanitizeForCanvas } from './sanitizeForCanvas';
 
 const SHORTEST_CODE = 8;
@@ -49,7 +49,7 @@ export function findCanvasArtifactForMessage(content: string, messageId: string)
   return toArtifact(messageId, isMostlyProse ? describeProse(reply) : describeCode(fenced));
 }
 
-export type FinishedReply = Occasion & {
+export type FinishedReply = AutoOpenFacts & {
   assistantMessageId: string;
   response: string;
   /** The mode of the chat, or null if the user has chosen a model instead. */

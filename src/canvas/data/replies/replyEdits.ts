@@ -22,7 +22,7 @@ import { recoverHarnessProjectArtifact } from './projectArtifact';
 import { type FinishedReply, findArtifactToOpen } from './replyArtifacts';
 
 /*
- * What becomes of the edit in a reply:
+ * The assistant's reply can contain an edit of the document that is open in the canvas. What becomes of it:
  * - If it changes nothing, a note below the reply says so.
  * - A whole new text is applied at once if `judgeNewText` has no doubts about it.
  * - Any other edit becomes a suggestion, which the user accepts or rejects. Further edits build on it.
@@ -194,8 +194,8 @@ function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: str
 }
 
 /**
- * Returns the tab's pending suggestion on top of the current text, for the next edit to build on. One that may be
- * incomplete doesn't count.
+ * Returns the tab's pending suggestion on top of the current text, for the next edit to build on. A suggestion that may
+ * be incomplete doesn't count.
  */
 function findPending(canvas: CanvasController, tab: CanvasTab): CanvasReviewSuggestion | null {
   const suggestion = canvas.state.snapshot().reviewSuggestions[tab.id];

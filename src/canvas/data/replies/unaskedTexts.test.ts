@@ -84,7 +84,7 @@ function outcomeOf({ before, hasSources, tool, open, mode, reply, ...asked }: Sc
   const response = disableUntrustedMarkersIn(reply, answer, messages);
   const aiMode = mode === 'code' ? mode : null;
   const choices = { isRequested: aiMode === 'code', hasSources: hasSources === true };
-  const occasion = {
+  const autoOpenFacts = {
     mayOpenPages: findPageBlocker(answer, messages, choices) === 'nothing',
     hasReadPrivateText: mayHaveReadPrivateText(answer, messages),
     aiMode,
@@ -99,7 +99,7 @@ function outcomeOf({ before, hasSources, tool, open, mode, reply, ...asked }: Sc
       ? judgeNewText({
           ...source,
           ...facts,
-          mayOpenUnasked: mayOpen({ type: 'markdown', code: response }, occasion),
+          mayOpenUnasked: mayOpen({ type: 'markdown', code: response }, autoOpenFacts),
         })
       : 'offered';
   }
@@ -107,7 +107,7 @@ function outcomeOf({ before, hasSources, tool, open, mode, reply, ...asked }: Sc
     assistantMessageId: 'a2',
     response,
     userPrompt: userMessageText(messages.at(-2)?.content),
-    ...occasion,
+    ...autoOpenFacts,
   };
   const opened = findArtifactToOpen(facts);
   const made = opened ?? findArtifactToOpen({ ...facts, mayOpenPages: true });

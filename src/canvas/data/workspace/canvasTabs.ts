@@ -3,7 +3,7 @@ import { digest } from '@/services/textDigest';
 import type { ArtifactType } from '../artifactType';
 import { joinPublishedPages, type PublishedPage } from './publishedPages';
 
-/** Something that can be opened in the canvas. It is stored, so its fields can't be renamed. */
+/** A document, page or project that can be opened in the canvas. It is stored, so its fields can't be renamed. */
 export type CanvasArtifact = {
   id: string;
   type: ArtifactType;
@@ -27,7 +27,9 @@ export type CanvasArtifact = {
   given?: string;
   /** The digest of the assistant's last edit that the user has accepted or rejected here. */
   handledEdit?: string;
-  /** Set if the whole text was rewritten or restored since its delivery. True while a note says so. */
+  /**
+   * Set if the whole text was rewritten or restored since its delivery. True while the canvas shows a note about that.
+   */
   isRewritten?: boolean;
   /**
    * The sources that the chat used for this text, such as contexts. Pages made with sources only open after a press, so

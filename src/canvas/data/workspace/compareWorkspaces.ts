@@ -11,8 +11,8 @@ import {
 import { addPublishedPages, type CanvasWorkspace, deleteDocuments } from './canvasWorkspace';
 import { insertPictureUrls } from './newPictures';
 
-// The user may edit a chat's documents on several devices. These functions find out what is new on which side, and
-// merge it.
+// A workspace is the canvas of one chat: its documents, each in a tab. The user may edit it on several devices. These
+// functions find out what is new on which side, and merge it.
 
 export const allTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [...tabs, ...closedTabs];
 
@@ -42,7 +42,7 @@ export function preserveCanvasLayout(server: CanvasWorkspace, local: CanvasWorks
   };
 }
 
-/** The fingerprints of texts that the service has from this device. Any other text there is from another one. */
+/** The fingerprints of texts that the service has from this device. Any other text there comes from another device. */
 export type KnownTexts = {
   /** The texts in the latest known draft of the service. */
   held: string[];
@@ -107,6 +107,7 @@ export function compareWorkspaces(
       isRestorable(tab) &&
       !hasText(server, tab) &&
       (isNewerHere(tab) || !held.includes(fingerprint(tab))) &&
+      // A text that the user hasn't edited here gives way to a change from another device.
       (isChangedSinceDelivery(tab) || !wasChangedElsewhere(tab)),
   );
   return {
@@ -139,7 +140,7 @@ function addTabs(workspace: CanvasWorkspace, other: CanvasWorkspace, tabs: Canva
 export type LocalDraft = {
   workspace: CanvasWorkspace;
   known: KnownTexts;
-  /** Replaced texts that still have to become versions. */
+  /** Texts that were replaced, and still have to be stored as versions of their documents. */
   replaced: CanvasTab[];
 };
 
@@ -152,14 +153,14 @@ export type StoredDraft = LocalDraft & { savedAt: number };
 export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
   const [earlier, later] = drafts.sort((a, b) => a.savedAt - b.savedAt);
   const isEditedIn = ({ known }: LocalDraft, tab: CanvasTab) => !known.held.includes(fingerprint(tab));
-  const old = applyDeletions(earlier.workspace, later.workspace);
-  const joining = allTabs(old).filter((tab) => {
+  const earlierWorkspace = applyDeletions(earlier.workspace, later.workspace);
+  const tabsToAdd = allTabs(earlierWorkspace).filter((tab) => {
     const twin = allTabs(later.workspace).find((other) => isSameCanvasTab(other, tab));
     return !twin || (isEditedIn(earlier, tab) && !isEditedIn(later, twin));
   });
   const { activeTabId, isOpen } = later.workspace;
-  const joined = { ...addTabs(later.workspace, old, joining), activeTabId, isOpen };
-  const workspace = addPublishedPages(joined, allTabs(old));
+  const joined = { ...addTabs(later.workspace, earlierWorkspace, tabsToAdd), activeTabId, isOpen };
+  const workspace = addPublishedPages(joined, allTabs(earlierWorkspace));
 
   const replaced = drafts.flatMap((draft) => [
     ...draft.replaced,
@@ -192,7 +193,7 @@ const isTextLost = (tab: CanvasTab, after: CanvasWorkspace) =>
 export const findLostTabs = (before: CanvasWorkspace, after: CanvasWorkspace) =>
   allTabs(before).filter((tab) => isTextLost(tab, after) && isEdited(tab));
 
-/** Returns these, and also the unedited tabs whose documents get another text. */
+/** Returns the tabs whose text would be replaced: the edited ones, and those whose document gets another text. */
 export const findReplacedTabs = (before: CanvasWorkspace, after: CanvasWorkspace) =>
   allTabs(before).filter((tab) => {
     if (!isTextLost(tab, after)) return false;

@@ -30,8 +30,8 @@ const growingPause = (firstMs: number, failures: number) =>
 export type DraftSync = ReturnType<typeof startDraftSync>;
 
 /**
- * Saves one chat's workspace on the service, and on the device until the service has it. After `leave`, this only sends
- * what is left.
+ * Saves the canvas of one chat on the service, and on the device until the service has it. After `leave`, this only
+ * sends what is left.
  */
 export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   const session = openDraftSession(chatId, canvas);
@@ -88,10 +88,10 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
 
   /** Continues with a draft from the device. Its texts may already have been sent. */
   function continueDraft({ workspace, replaced, known }: LocalDraft) {
-    const mine = [...allTabs(workspace), ...replaced].map(fingerprint);
+    const possiblySent = [...allTabs(workspace), ...replaced].map(fingerprint);
     session.dispatch({
       type: 'FOUND_ON_DEVICE',
-      known: { held: known.held, sent: [...known.sent, ...mine] },
+      known: { held: known.held, sent: [...known.sent, ...possiblySent] },
     });
     versions.addLostTexts(replaced);
   }

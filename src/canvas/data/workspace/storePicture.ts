@@ -12,32 +12,33 @@ import { allTabs } from './compareWorkspaces';
 import { newPictures, pictureNamesIn } from './newPictures';
 
 /**
- * The pasted pictures on this device, by their names: a `file` with the bytes, or an `address` once uploaded. They
- * outlive their text, because an undo, a version or another chat may bring the name back.
+ * The pictures that the user has pasted into documents, by their temporary names, such as "pasted:17": a `file` with
+ * the bytes, or an `address` once uploaded. They outlive their text, because an undo, a version or another chat may
+ * bring the name back.
  */
 const storedPictures = keptRecords('marrowtide:newPicture:', {
   days: 1000,
-  onDrop: ({ file }) => deleteKept(file),
+  onDrop: ({ file }) => deleteStoredFile(file),
 });
 
-const deleteKept = async (file: unknown) => {
+const deleteStoredFile = async (file: unknown) => {
   if (typeof file === 'string') await deleteFile(file).catch(() => {});
 };
 
-type KeptPicture = ReturnType<typeof storedPictures.at>;
+type StoredPicture = ReturnType<typeof storedPictures.at>;
 
 /** Returns false if the device has no room for the picture. */
-async function storeOnDevice(picture: KeptPicture, name: string, bytes: string) {
+async function storeOnDevice(picture: StoredPicture, name: string, bytes: string) {
   try {
     const { uri } = await writeCacheFile({ name: randomUuid(), mimeType: 'text/plain' }, { text: bytes });
-    return await picture.write({ file: await keepFile(uri, `pasted/${name.slice(7)}`) });
+    return await picture.write({ file: await keepFile(uri, `pasted/${name.slice('pasted:'.length)}`) });
   } catch (error) {
     console.warn('[canvas] a pasted picture can’t be kept', error);
     return false;
   }
 }
 
-async function findKept(picture: KeptPicture) {
+async function findStored(picture: StoredPicture) {
   const { file, address } = asRecord(await picture.read());
   const bytes = typeof file === 'string' && (await readFileBytes(file).catch(() => null));
   return bytes ? new TextDecoder().decode(bytes) : asText(address);
@@ -45,7 +46,8 @@ async function findKept(picture: KeptPicture) {
 
 /** Returns the URL of a picture by its name. */
 export const findPastedPicture = async (name: string) =>
-  newPictures.snapshot().get(name) ?? (name.startsWith('pasted:') ? findKept(storedPictures.at(name)) : null);
+  newPictures.snapshot().get(name) ??
+  (name.startsWith('pasted:') ? findStored(storedPictures.at(name)) : null);
 
 const uploader = lazyModule(() => import('../panel/uploadCanvasImage'));
 
@@ -64,24 +66,25 @@ async function upload(bytes: string, signal: AbortSignal) {
 }
 
 /** Shows a picture at once, keeps it on the device, and uploads it. */
-async function store(name: string, pasted: string | undefined, send: typeof upload) {
+async function showAndUpload(name: string, pasted: string | undefined, send: typeof upload) {
   const signal = untilUserChange();
   const picture = storedPictures.at(name);
   const show = (address: string) => newPictures.set((others) => new Map(others).set(name, address));
-  const found = pasted || (await findKept(picture));
+  const found = pasted || (await findStored(picture));
   // The picture was pasted on another device, which has the bytes.
   if (!found) return null;
   show(found);
-  const isKept = !pasted || (await whileUploading(storeOnDevice(picture, name, pasted)));
+  const isOnDevice = !pasted || (await whileUploading(storeOnDevice(picture, name, pasted)));
   // Only one browser tab should upload the picture.
   return withTabLock(name, async () => {
     const { file, ...known } = asRecord(await picture.read());
     if (known.isRefused) return null;
     const address =
-      asText(known.address) ?? (await whileUploading(send(found, signal), isKept ? 'sending' : 'inMemory'));
+      asText(known.address) ??
+      (await whileUploading(send(found, signal), isOnDevice ? 'sending' : 'inMemory'));
     await picture.write(address ? { address } : { file, isRefused: true });
     if (!address) return null;
-    await deleteKept(file);
+    await deleteStoredFile(file);
     show(address);
     return address;
   });
@@ -95,7 +98,7 @@ onUserChange(() => storing.clear());
  */
 export function storePicture(name: string, pasted?: string, send = upload) {
   const earlier = pasted ? undefined : storing.get(name);
-  const address = earlier ?? store(name, pasted, send).catch(() => null);
+  const address = earlier ?? showAndUpload(name, pasted, send).catch(() => null);
   storing.set(name, address);
   return address;
 }

@@ -16,7 +16,7 @@ import type { HarnessFrame } from '@/turns/data/turnTypes';
 type Options = {
   draft: ChatDraftStore;
   messages: ChatMessageStore;
-  /** Sends the text as a new turn. Resolves with whether a turn began. */
+  /** Sends the text as a new turn. Returns whether a turn began. */
   sendNext: (text: string) => Promise<boolean>;
   onError: () => void;
 };

@@ -10,8 +10,8 @@ import type { HarnessPlanSnapshot } from './harnessPlan';
 export type PlanState = {
   plan: HarnessPlanSnapshot;
   expanded: boolean;
-  /** "asked": the run finishes its step before it pauses. "over": the run had already ended. */
-  pause: 'none' | 'asked' | 'over';
+  /** "requested": the run finishes its step before it pauses. "runEnded": the run had already ended. */
+  pause: 'none' | 'requested' | 'runEnded';
   /** The steps as the user edits them while the plan is held (paused). */
   draft: HarnessTodo[] | null;
   submitting: boolean;
@@ -23,10 +23,11 @@ export type PlanControl = ReturnType<typeof createPlanControl>;
 export function planProgress({ plan: { todos, running, held }, pause }: PlanState) {
   const completed = todos.filter(({ status }) => status === 'completed').length;
   const allDone = completed === todos.length;
-  const working = running && !allDone && !held && pause !== 'over';
+  const working = running && !allDone && !held && pause !== 'runEnded';
+  // The first one that applies is shown.
   const statuses = [
     ['paused', held],
-    ['pausing', working && pause === 'asked'],
+    ['pausing', working && pause === 'requested'],
     ['done', allDone],
     ['working', working],
   ] as const;
@@ -89,12 +90,12 @@ export function createPlanControl(initialPlan: HarnessPlanSnapshot) {
       return patch(state, { error: 'cantPause' });
 
     isRequestingPause = true;
-    patch(state, { pause: 'asked', error: null });
+    patch(state, { pause: 'requested', error: null });
     const response = await holdPlan(chatId, runId);
     isRequestingPause = false;
     // Only the stream reports that the plan is held, and that may arrive before this response.
     if (response.ok || state.snapshot().plan.held) return;
-    patch(state, { pause: response.gone ? 'over' : 'none', error: 'cantPause' });
+    patch(state, { pause: response.gone ? 'runEnded' : 'none', error: 'cantPause' });
   }
 
   function editDraft(edit: (draft: HarnessTodo[]) => HarnessTodo[]) {
@@ -113,12 +114,12 @@ export function createPlanControl(initialPlan: HarnessPlanSnapshot) {
       const before = state.snapshot();
       patch(state, {
         plan,
-        ...(!plan.running && before.pause === 'asked' && { pause: 'none' }),
+        ...(!plan.running && before.pause === 'requested' && { pause: 'none' }),
         ...(plan.held && !before.plan.held && editingState(stepsOf(plan))),
-        // The run has continued, so an error of that request no longer matters.
+        // The run has continued, so an error of the earlier request no longer matters.
         ...(before.plan.held && !plan.held && { error: null }),
       });
-      // If the run has begun another step instead of pausing, ask it again.
+      // If the run has begun another step instead of pausing, request the pause again.
       const hasMovedOn = signatureOf(plan) !== signatureOf(before.plan);
       if (hasMovedOn && planProgress(state.snapshot()).status === 'pausing') void pause();
     },
@@ -128,7 +129,7 @@ export function createPlanControl(initialPlan: HarnessPlanSnapshot) {
       editDraft((draft) => draft.map((todo, index) => (index === position ? { ...todo, content } : todo))),
     addStep: () => editDraft((draft) => [...draft, { content: '', status: 'pending' }]),
 
-    /** Resolves with whether the run continues. */
+    /** Resolves to whether the run continues. */
     async continueWithDraft(): Promise<boolean> {
       const { plan, draft, submitting } = state.snapshot();
       if (submitting || !plan.chatId || !plan.runId || !draft) return false;

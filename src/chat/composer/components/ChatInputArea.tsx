@@ -57,7 +57,7 @@ export function ChatInputArea(props: Props) {
   const { hasActiveTools, onToolsPress, onSend, onStop } = props;
   const { colors } = useTheme();
   const { t } = useLocalization();
-  const { hasText, isUnasked } = useChatDraftFlags(store);
+  const { hasText, isUnrequested } = useChatDraftFlags(store);
   const hasAttachments = useStore(tray).length + useStore(tray.reading).length > 0;
   const [isDictating, setDictating] = useState(false);
   const [isFocused, setFocused] = useState(false);
@@ -72,7 +72,7 @@ export function ChatInputArea(props: Props) {
   const content = { hasText, hasAttachments, hasPendingContent, isEnhancing, isDictating };
   const controls = composerControls(activity, content);
   const isBusy = isComposerBusy(activity);
-  const [acceptsPresses, notePress] = useSendDelay(isUnasked);
+  const [acceptsPresses, notePress] = useSendDelay(isUnrequested);
 
   function sendByKey() {
     notePress();

@@ -99,9 +99,9 @@ export function LiveVoiceButton({
  */
 const IGNORE_PRESSES_MS = 800;
 
-export function useSendDelay(isUnasked: boolean) {
+export function useSendDelay(isUnrequested: boolean) {
   const front = useStore(foregroundCount);
-  return usePressDelay(isUnasked ? IGNORE_PRESSES_MS : 0, isUnasked ? `${front}` : '');
+  return usePressDelay(isUnrequested ? IGNORE_PRESSES_MS : 0, isUnrequested ? `${front}` : '');
 }
 
 type SendButtonProps = Press & FocusFallback & { acceptsPresses: boolean; onTouch: () => boolean };

@@ -1,14 +1,14 @@
 /**
- * The text in the composer's field, and who wrote it. Usually that is the user (`own`). The app can put another text
- * (`guest`) above the user's or in its place: a suggestion, a rewrite, or a message that is being sent.
+ * The text in the composer's field. Usually the user has written it (`userText`). The app can put another text
+ * (`appText`) above the user's or in its place: a suggestion, a rewrite, or a message that is being sent.
  */
 export type Draft = {
-  own: string;
-  guest: Guest | null;
+  userText: string;
+  appText: AppText | null;
   /** What the user was writing when another text took over the field. It returns once the field is empty. */
   waiting: string;
   /** Texts that are being sent, and that only this draft stores on the device. */
-  onTheirWay: string[];
+  textsBeingSent: string[];
   /** A copy of the text in a voice call's field or in the tools' search. After a restart, the composer shows it. */
   otherField: string;
   /** Set if the text returned to the field because sending it seems to have failed. */
@@ -27,14 +27,14 @@ export type EarlierTry = {
   chatId: string | null;
 };
 
-type Guest = Suggestion | Rewrite | BeingSent;
+type AppText = Suggestion | Rewrite | BeingSent;
 
 /** A text from the app, above the user's. The app can remove it as long as the user hasn't changed it. */
 type Suggestion = {
   is: 'suggestion';
   text: string;
   /** Whether the user did nothing to get it: a link may have brought it. */
-  isUnasked: boolean;
+  isUnrequested: boolean;
 };
 
 /** A rewrite of the user's text, shown in its place. When it is complete, the user can undo it. */
@@ -44,10 +44,10 @@ type Rewrite = { is: 'rewrite'; text: string; isDone: boolean; request: AbortCon
 type BeingSent = { is: 'beingSent'; text: string };
 
 export const EMPTY_DRAFT: Draft = {
-  own: '',
-  guest: null,
+  userText: '',
+  appText: null,
   waiting: '',
-  onTheirWay: [],
+  textsBeingSent: [],
   otherField: '',
   earlier: null,
 };
@@ -56,41 +56,42 @@ const isBlank = (text: string) => text.trim() === '';
 const PARAGRAPH = '\n\n';
 export const joinTexts = (...texts: string[]) => texts.filter((text) => !isBlank(text)).join(PARAGRAPH);
 
-export const showsTextBeingSent = ({ own, guest }: Draft) => guest?.is === 'beingSent' && isBlank(own);
+export const showsTextBeingSent = ({ userText, appText }: Draft) =>
+  appText?.is === 'beingSent' && isBlank(userText);
 
-export function textOf({ own, guest }: Draft) {
-  switch (guest?.is) {
+export function textOf({ userText, appText }: Draft) {
+  switch (appText?.is) {
     case 'suggestion':
-      return isBlank(own) ? guest.text : joinTexts(guest.text, own);
+      return isBlank(userText) ? appText.text : joinTexts(appText.text, userText);
     case 'rewrite':
-      return guest.text || own;
+      return appText.text || userText;
     case 'beingSent':
-      return isBlank(own) ? guest.text : own;
+      return isBlank(userText) ? appText.text : userText;
     case undefined:
-      return own;
+      return userText;
   }
 }
 
 /** Returns the draft with the user's text only, which includes a complete rewrite. */
-export const withoutGuest = (draft: Draft): Draft => ({
+export const withoutAppText = (draft: Draft): Draft => ({
   ...draft,
-  own: draft.guest?.is === 'rewrite' && draft.guest.isDone ? draft.guest.text : draft.own,
-  guest: null,
+  userText: draft.appText?.is === 'rewrite' && draft.appText.isDone ? draft.appText.text : draft.userText,
+  appText: null,
 });
 
 /** Returns the text to send. An incomplete rewrite isn't included, nor a text that is being sent already. */
 export const textToSend = (draft: Draft) =>
-  draft.guest?.is === 'suggestion' ? textOf(draft) : withoutGuest(draft).own;
+  draft.appText?.is === 'suggestion' ? textOf(draft) : withoutAppText(draft).userText;
 
 /** Moves the user's text to `waiting`, to make space for another text. */
 export function moveToWaiting(draft: Draft): Draft {
-  const before = withoutGuest(draft);
-  return { ...before, own: '', waiting: joinTexts(before.waiting, before.own) };
+  const before = withoutAppText(draft);
+  return { ...before, userText: '', waiting: joinTexts(before.waiting, before.userText) };
 }
 
 /** Puts the waiting text into an empty field. */
 export const fillIfEmpty = (draft: Draft): Draft =>
-  isBlank(textOf(draft)) ? { ...draft, own: draft.waiting, guest: null, waiting: '' } : draft;
+  isBlank(textOf(draft)) ? { ...draft, userText: draft.waiting, appText: null, waiting: '' } : draft;
 
 /** Returns what a change has inserted into the text: "big " for "a dog" and "a big dog". */
 export function insertedIn(before: string, after: string) {
@@ -105,31 +106,32 @@ export function insertedIn(before: string, after: string) {
 
 /** Applies what the user has typed. A suggestion or rewrite that they change becomes their own text. */
 export function typeInto(draft: Draft, text: string): Draft {
-  const { own, guest } = draft;
-  if (guest?.is === 'rewrite' && guest.text && !guest.isDone) return { ...moveToWaiting(draft), own: text };
-  if (guest?.is === 'beingSent') return { ...draft, own: text };
-  const suggestionPrefix = guest?.is === 'suggestion' && !isBlank(own) && guest.text + PARAGRAPH;
+  const { userText, appText } = draft;
+  if (appText?.is === 'rewrite' && appText.text && !appText.isDone)
+    return { ...moveToWaiting(draft), userText: text };
+  if (appText?.is === 'beingSent') return { ...draft, userText: text };
+  const suggestionPrefix = appText?.is === 'suggestion' && !isBlank(userText) && appText.text + PARAGRAPH;
   if (suggestionPrefix && text.startsWith(suggestionPrefix))
-    return { ...draft, own: text.slice(suggestionPrefix.length) };
-  return { ...draft, guest: null, own: text };
+    return { ...draft, userText: text.slice(suggestionPrefix.length) };
+  return { ...draft, appText: null, userText: text };
 }
 
-export const withSuggestion = (draft: Draft, text: string, isUnasked = false): Draft => ({
-  ...withoutGuest(draft),
-  guest: { is: 'suggestion', text, isUnasked },
+export const withSuggestion = (draft: Draft, text: string, isUnrequested = false): Draft => ({
+  ...withoutAppText(draft),
+  appText: { is: 'suggestion', text, isUnrequested },
 });
 
 /** The part of a draft that is stored on the device. */
-export type KeptDraft = {
+export type StoredDraft = {
   text: string;
   waiting: string;
   suggestion: string;
   earlier: EarlierTry | null;
 };
 
-export const keptOf = (draft: Draft): KeptDraft => ({
-  text: joinTexts(...draft.onTheirWay, withoutGuest(draft).own, draft.otherField),
+export const storedDraftOf = (draft: Draft): StoredDraft => ({
+  text: joinTexts(...draft.textsBeingSent, withoutAppText(draft).userText, draft.otherField),
   waiting: draft.waiting,
-  suggestion: draft.guest?.is === 'suggestion' ? draft.guest.text : '',
+  suggestion: draft.appText?.is === 'suggestion' ? draft.appText.text : '',
   earlier: draft.earlier,
 });

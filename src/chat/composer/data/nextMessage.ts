@@ -14,15 +14,15 @@ import type { RecipeValues } from '@/recipes/stores/recipeInputs';
 import {
   type Draft,
   EMPTY_DRAFT,
-  type KeptDraft,
-  keptOf,
+  type StoredDraft,
   showsTextBeingSent,
+  storedDraftOf,
   textOf,
-  withoutGuest,
+  withoutAppText,
 } from './draft';
 
 // What the composer contains: the text of the next message, and what the user has added to it (its "belongings").
-// `beingSent` still shows here while it is being sent. `later` waits until the current message has been sent.
+// `beingSent` is still shown while it is being sent. `later` waits until the current message has been sent.
 
 /** A recipe that will be sent with the next message. What the user types is added to its prompt. */
 export type WaitingRecipe = {
@@ -45,7 +45,7 @@ export type NewChat = {
   scope: Scope;
   folderId: string | null;
   /**
-   * What the user was writing when they left the new conversation for another chat. If they send it there, these
+   * What the user was writing when they left the new conversation for another chat. If they send that text there, these
    * choices are reset.
    */
   words: string;
@@ -87,7 +87,7 @@ export const isPlain = ({ scope, folderId }: NewChat) => !folderId && countScope
 
 /** Whether the user has added anything that can be sent. */
 export const isBegun = ({ words, attachments, recipe }: NextMessage) =>
-  withoutGuest(words).own.trim() !== '' || attachments.length > 0 || recipe !== null;
+  withoutAppText(words).userText.trim() !== '' || attachments.length > 0 || recipe !== null;
 
 /** Returns the choices for another folder, without the contexts that came with the previous one. */
 export function inFolder({ scope, words }: NewChat, folderId: string | null): NewChat {
@@ -103,10 +103,10 @@ export const hiddenInComposer = ({ words, beingSent }: NextMessage) =>
 
 type WithId = { id: string };
 
-export const isAmong = (list: WithId[], wanted?: WithId) => list.some(({ id }) => id === wanted?.id);
+export const isInList = (list: WithId[], wanted?: WithId) => list.some(({ id }) => id === wanted?.id);
 
 export const without = <Entry extends WithId>(list: Entry[], removed: WithId[]) =>
-  list.filter((one) => !isAmong(removed, one));
+  list.filter((one) => !isInList(removed, one));
 
 /** Adds the entries whose ids aren't in the list yet. */
 export const union = <Entry extends WithId>(list: Entry[], added: Entry[]) => [
@@ -125,14 +125,14 @@ const isSameRecipe = (one: WaitingRecipe | null, other: WaitingRecipe | null) =>
   one !== null && one.metadata === other?.metadata;
 
 /**
- * Returns the part of `meant` that the user hasn't removed since. A preset that they have selected instead is for the
- * next message, so `meant` keeps its own.
+ * Returns the part of `earlier` that the user hasn't removed since. A preset that they have selected instead is for the
+ * next message, so `earlier` keeps its own.
  */
-export const stillThere = (now: Belongings, meant: Belongings): Belongings => ({
-  attachments: meant.attachments.filter((file) => isAmong(now.attachments, file)),
-  recipe: isSameRecipe(now.recipe, meant.recipe) ? meant.recipe : null,
-  preset: now.preset && meant.preset,
-  skills: meant.skills.filter((skill) => isAmong(now.skills, skill)),
+export const withoutRemoved = (now: Belongings, earlier: Belongings): Belongings => ({
+  attachments: earlier.attachments.filter((file) => isInList(now.attachments, file)),
+  recipe: isSameRecipe(now.recipe, earlier.recipe) ? earlier.recipe : null,
+  preset: now.preset && earlier.preset,
+  skills: earlier.skills.filter((skill) => isInList(now.skills, skill)),
 });
 
 export const withoutBelongings = (now: Belongings, removed: Belongings): Belongings => ({
@@ -156,11 +156,11 @@ const stillIn = <Entry extends WithId>(list: Entry[], now: Entry[], keyOf = (ent
   return list.filter((entry) => keys.includes(keyOf(entry)));
 };
 
-export const scopeStillThere = (now: Scope, meant: Scope): Scope => ({
-  ...meant,
-  contexts: stillIn(meant.contexts, now.contexts, makeSelectedProjectKey),
-  meetings: stillIn(meant.meetings, now.meetings),
-  people: stillIn(meant.people, now.people),
+export const scopeWithoutRemoved = (now: Scope, earlier: Scope): Scope => ({
+  ...earlier,
+  contexts: stillIn(earlier.contexts, now.contexts, makeSelectedProjectKey),
+  meetings: stillIn(earlier.meetings, now.meetings),
+  people: stillIn(earlier.people, now.people),
 });
 
 /** Removes the choices with which a message was sent. Later ones stay. */
@@ -175,7 +175,7 @@ export const newChatWithout = (now: NewChat, sent: NewChat): NewChat => ({
   },
 });
 
-export const isNone = ({ attachments, recipe, preset, skills }: Belongings) =>
+export const hasNoBelongings = ({ attachments, recipe, preset, skills }: Belongings) =>
   !recipe && !preset && attachments.length + skills.length === 0;
 
 /** Returns only the recipe, with its files. */
@@ -188,12 +188,12 @@ export const onlyRecipe = ({ recipe, attachments }: Belongings): Belongings => (
 /** Sets the text. When the waiting text returns, so does what belongs to it, except for a second recipe. */
 export function withWords(next: NextMessage, words: Draft): NextMessage {
   const canReturn = !words.waiting && (next.words.waiting !== '' || textOf(words).trim() === '');
-  if (!canReturn || isNone(next.later)) return { ...next, words };
+  if (!canReturn || hasNoBelongings(next.later)) return { ...next, words };
   const later = next.recipe ? onlyRecipe(next.later) : NO_BELONGINGS;
   return { ...next, ...withBelongings(next, withoutBelongings(next.later, later)), words, later };
 }
 
-/** Brings back what was waiting if the message before it is gone. */
+/** Returns the waiting text to the field if the message before it has been sent or removed. */
 export const withWaitingReturned = (next: NextMessage) => withWords(next, next.words);
 
 /** Moves `aside` from the current message to `later`. */
@@ -214,7 +214,7 @@ export const withRecipeAside = (next: NextMessage) =>
 
 /** Returns an unsent message to the composer. What the user has begun there waits until that is sent. */
 export function withReturned(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
-  const beingSent = stillThere(next, next.beingSent);
+  const beingSent = withoutRemoved(next, next.beingSent);
   const cleared = withSetAside(
     { ...next, ...NO_BELONGINGS },
     withoutBelongings(withoutBelongings(next, returned), beingSent),
@@ -227,24 +227,27 @@ export function withReturned(next: NextMessage, returned: Belongings, newChat?: 
 }
 
 /** The part of the message that is stored on the device. */
-export type KeptMessage = KeptDraft & {
+export type StoredMessage = StoredDraft & {
   belongings: Belongings;
   later: Belongings;
   newChat: NewChat;
 };
 
-export const keptMessageOf = ({
+export const storedMessageOf = ({
   words,
   newChat,
   later,
   beingSent,
   ...belongings
-}: NextMessage): KeptMessage => ({
-  ...keptOf(words),
+}: NextMessage): StoredMessage => ({
+  ...storedDraftOf(words),
   belongings: withoutBelongings(belongings, beingSent),
   later,
   newChat,
 });
 
-export const isNothing = ({ text, waiting, suggestion, belongings, later, newChat }: KeptMessage) =>
-  !(text + waiting + suggestion).trim() && isNone(belongings) && isNone(later) && isPlain(newChat);
+export const isEmptyMessage = ({ text, waiting, suggestion, belongings, later, newChat }: StoredMessage) =>
+  !(text + waiting + suggestion).trim() &&
+  hasNoBelongings(belongings) &&
+  hasNoBelongings(later) &&
+  isPlain(newChat);

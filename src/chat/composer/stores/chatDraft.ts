@@ -8,20 +8,20 @@ import {
   EMPTY_DRAFT,
   fillIfEmpty,
   joinTexts,
-  type KeptDraft,
   moveToWaiting,
+  type StoredDraft,
   showsTextBeingSent,
   textOf,
   textToSend,
   typeInto,
-  withoutGuest,
+  withoutAppText,
   withSuggestion,
 } from '../data/draft';
 import { opensWithCommand } from '../data/textTriggers';
 
 export type ChatDraftStore = ReturnType<typeof createChatDraftStore>;
 
-/** Text that was taken out of the draft to be sent. The sender ends with one of the two functions. */
+/** Text that was taken out of the draft to be sent. At the end, the sender calls one of the two functions. */
 export type TextBeingSent = {
   text: string;
   /** An earlier attempt to send exactly this text. */
@@ -41,16 +41,16 @@ const EMPTY_FOR_MS = 800;
 /** Owns the text of the composer's field. Nothing else writes it. */
 export function createChatDraftStore(
   initial = '',
-  state: Store<Draft> = createStore({ ...EMPTY_DRAFT, own: initial }),
+  state: Store<Draft> = createStore({ ...EMPTY_DRAFT, userText: initial }),
 ) {
   const focusRequest = createEmitter();
 
   function change(next: Draft) {
-    const { guest } = state.snapshot();
+    const { appText } = state.snapshot();
     state.set(next);
     const isRewriting =
-      next.guest?.is === 'rewrite' && guest?.is === 'rewrite' && next.guest.request === guest.request;
-    if (guest?.is === 'rewrite' && !isRewriting) guest.request.abort();
+      next.appText?.is === 'rewrite' && appText?.is === 'rewrite' && next.appText.request === appText.request;
+    if (appText?.is === 'rewrite' && !isRewriting) appText.request.abort();
   }
 
   /**
@@ -65,8 +65,8 @@ export function createChatDraftStore(
 
   /** Puts a message back into the field. What the user was writing returns once the field is empty. */
   function putBack(message: string, earlier: EarlierTry | null = null) {
-    const before = withoutGuest(state.snapshot());
-    change({ ...(before.own === message ? before : moveToWaiting(before)), own: message, earlier });
+    const before = withoutAppText(state.snapshot());
+    change({ ...(before.userText === message ? before : moveToWaiting(before)), userText: message, earlier });
   }
 
   return {
@@ -76,14 +76,14 @@ export function createChatDraftStore(
     hasText: () => textOf(state.snapshot()).trim() !== '',
     isSlash: () => opensWithCommand(text()),
     /** Whether the field begins with a suggestion that the user didn't ask for, such as a link's prompt. */
-    isUnasked() {
-      const { guest } = state.snapshot();
-      return guest?.is === 'suggestion' && guest.isUnasked;
+    isUnrequested() {
+      const { appText } = state.snapshot();
+      return appText?.is === 'suggestion' && appText.isUnrequested;
     },
     rewriteStatus() {
-      const { guest } = state.snapshot();
-      if (guest?.is !== 'rewrite') return 'none';
-      return guest.isDone ? 'done' : 'running';
+      const { appText } = state.snapshot();
+      if (appText?.is !== 'rewrite') return 'none';
+      return appText.isDone ? 'done' : 'running';
     },
 
     /** Asks the field to take the focus, for a press elsewhere after which the user will type. */
@@ -106,24 +106,25 @@ export function createChatDraftStore(
     /** Shows a suggestion above the user's text, in place of an earlier one. */
     suggest: (suggestion: string) => change(withSuggestion(state.snapshot(), suggestion)),
     dropSuggestion() {
-      if (state.snapshot().guest?.is === 'suggestion') change(fillIfEmpty(withoutGuest(state.snapshot())));
+      if (state.snapshot().appText?.is === 'suggestion')
+        change(fillIfEmpty(withoutAppText(state.snapshot())));
     },
     /** Puts a prompt from elsewhere into the field. The user's text returns once the field is empty. */
-    offer: (prompt: string, isUnasked = true) =>
-      change(withSuggestion(moveToWaiting(state.snapshot()), prompt, isUnasked)),
+    offer: (prompt: string, isUnrequested = true) =>
+      change(withSuggestion(moveToWaiting(state.snapshot()), prompt, isUnrequested)),
     putBack,
     /** Puts a returned text above what the user is writing. */
     prepend(returned: string) {
-      const { own, ...others } = withoutGuest(state.snapshot());
-      if (returned) change({ ...others, own: joinTexts(returned, own) });
+      const { userText, ...others } = withoutAppText(state.snapshot());
+      if (returned) change({ ...others, userText: joinTexts(returned, userText) });
     },
 
     /** Empties the field and returns the user's text. Text that is being sent isn't affected. */
     takeOut() {
-      const { guest, waiting, onTheirWay, otherField } = state.snapshot();
+      const { appText, waiting, textsBeingSent, otherField } = state.snapshot();
       const written = joinTexts(textToSend(state.snapshot()), waiting);
-      const beingSent = guest?.is === 'beingSent' ? guest : null;
-      if (written) change({ ...EMPTY_DRAFT, onTheirWay, otherField, guest: beingSent });
+      const beingSent = appText?.is === 'beingSent' ? appText : null;
+      if (written) change({ ...EMPTY_DRAFT, textsBeingSent, otherField, appText: beingSent });
       return written;
     },
     /** Stores another field's text with this draft, such as a voice call's. After a restart, it is here. */
@@ -134,22 +135,22 @@ export function createChatDraftStore(
 
     /**
      * Takes the text out of the draft to send it. Until the caller reports the result, the field shows it and the
-     * device stores it. `isKept`: the caller stores it.
+     * device stores it. With `isStoredElsewhere`, the caller has stored it.
      */
-    beginSending({ isKept = false } = {}): TextBeingSent {
+    beginSending({ isStoredElsewhere = false } = {}): TextBeingSent {
       const before = state.snapshot();
       const sentText = textToSend(before);
       const earlier = before.earlier?.text === sentText ? before.earlier : null;
-      const guest = { is: 'beingSent' as const, text: sentText };
-      const onTheirWay = isKept ? before.onTheirWay : [...before.onTheirWay, sentText];
-      change({ ...before, own: '', guest, onTheirWay, earlier: null });
+      const appText = { is: 'beingSent' as const, text: sentText };
+      const textsBeingSent = isStoredElsewhere ? before.textsBeingSent : [...before.textsBeingSent, sentText];
+      change({ ...before, userText: '', appText, textsBeingSent, earlier: null });
 
       /** Returns whether the field still shows the text. */
       function endSending() {
         const now = state.snapshot();
-        const position = isKept ? -1 : now.onTheirWay.indexOf(sentText);
-        change({ ...now, onTheirWay: now.onTheirWay.filter((_, index) => index !== position) });
-        return now.guest === guest;
+        const position = isStoredElsewhere ? -1 : now.textsBeingSent.indexOf(sentText);
+        change({ ...now, textsBeingSent: now.textsBeingSent.filter((_, index) => index !== position) });
+        return now.appText === appText;
       }
       return {
         text: sentText,
@@ -157,14 +158,19 @@ export function createChatDraftStore(
         removeFromField() {
           const isShown = endSending();
           const now = state.snapshot();
-          change(isShown ? fillIfEmpty({ ...now, guest: null }) : now);
+          change(isShown ? fillIfEmpty({ ...now, appText: null }) : now);
         },
         returnToField() {
           const isShown = endSending();
           const now = state.snapshot();
-          const isAlone = now.own.trim() === '';
+          const isAlone = now.userText.trim() === '';
           if (isShown)
-            change({ ...now, own: isAlone ? sentText : joinTexts(sentText, now.own), guest: null, earlier });
+            change({
+              ...now,
+              userText: isAlone ? sentText : joinTexts(sentText, now.userText),
+              appText: null,
+              earlier,
+            });
           else if (sentText.trim()) putBack(sentText, earlier);
         },
       };
@@ -173,15 +179,15 @@ export function createChatDraftStore(
     /** Returns a function that shows a rewrite as it arrives. Other changes of the field abort `request`. */
     beginRewrite(request: AbortController) {
       const before = state.snapshot();
-      const own = textToSend(before);
+      const userText = textToSend(before);
       // Undoing a second rewrite restores what the user wrote, not the first rewrite.
-      const written = before.guest?.is === 'rewrite' ? before.own : own;
+      const written = before.appText?.is === 'rewrite' ? before.userText : userText;
       function show(rewrite: string, isDone = false) {
         if (request.signal.aborted) return;
         change({
           ...state.snapshot(),
-          own: isDone ? written : own,
-          guest: { is: 'rewrite', text: rewrite, isDone, request },
+          userText: isDone ? written : userText,
+          appText: { is: 'rewrite', text: rewrite, isDone, request },
         });
       }
       show('');
@@ -189,25 +195,25 @@ export function createChatDraftStore(
     },
     /** Drops an unfinished rewrite. A finished one stays, and can't be undone any more. */
     endRewrite() {
-      if (state.snapshot().guest?.is === 'rewrite') change(withoutGuest(state.snapshot()));
+      if (state.snapshot().appText?.is === 'rewrite') change(withoutAppText(state.snapshot()));
     },
     undoRewrite() {
       const now = state.snapshot();
-      if (now.guest?.is === 'rewrite') change({ ...now, own: now.own.trim(), guest: null });
+      if (now.appText?.is === 'rewrite') change({ ...now, userText: now.userText.trim(), appText: null });
     },
 
-    /** Restores the stored draft. If the field `isTaken` by another text, the draft waits until it is empty. */
-    restore({ text: own, waiting, suggestion, earlier }: KeptDraft, isTaken: boolean) {
+    /** Restores the stored draft. If the field already contains another text, the draft waits until it is empty. */
+    restore({ text: userText, waiting, suggestion, earlier }: StoredDraft, isInUse: boolean) {
       const before = state.snapshot();
-      const later = isTaken && own !== textOf(before) ? joinTexts(own, waiting) : waiting;
+      const later = isInUse && userText !== textOf(before) ? joinTexts(userText, waiting) : waiting;
       const restored = { ...before, waiting: joinTexts(before.waiting, later) };
-      if (isTaken) return change(restored);
+      if (isInUse) return change(restored);
       change(
         fillIfEmpty({
           ...restored,
-          own,
+          userText,
           earlier,
-          guest: suggestion ? { is: 'suggestion', text: suggestion, isUnasked: true } : null,
+          appText: suggestion ? { is: 'suggestion', text: suggestion, isUnrequested: true } : null,
         }),
       );
     },
@@ -222,10 +228,10 @@ export const useSentText = (draft: ChatDraftStore) =>
   useStore(draft, (now) => (showsTextBeingSent(now) ? textOf(now) : ''));
 
 /** Re-renders the caller only when one of these flags changes. */
-export const useChatDraftFlags = ({ subscribe, hasText, isSlash, isUnasked }: ChatDraftStore) => ({
+export const useChatDraftFlags = ({ subscribe, hasText, isSlash, isUnrequested }: ChatDraftStore) => ({
   hasText: useSyncExternalStore(subscribe, hasText, hasText),
   isSlash: useSyncExternalStore(subscribe, isSlash, isSlash),
-  isUnasked: useSyncExternalStore(subscribe, isUnasked, isUnasked),
+  isUnrequested: useSyncExternalStore(subscribe, isUnrequested, isUnrequested),
 });
 
 export const useRewriteStatus = ({ subscribe, rewriteStatus }: ChatDraftStore) =>

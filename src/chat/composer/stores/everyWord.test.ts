@@ -1,6 +1,6 @@
 import fc from 'fast-check';
 import { createStore } from '@/services/createStore';
-import { keptOf } from '../data/draft';
+import { storedDraftOf } from '../data/draft';
 import type { TextBeingSent } from './chatDraft';
 import type { keepNextMessage } from './keepNextMessage';
 import { createNextMessage } from './nextMessage';
@@ -86,7 +86,7 @@ function openScreen(keep: App['keep'], chatId: string | null = null) {
   const { next, draft } = createNextMessage();
   const conversation = createStore<Conversation>({ chatId, isUnconfirmed: false });
   const stop = keep({ next, draft, conversation });
-  const sending: (TextBeingSent & { isKept: boolean })[] = [];
+  const sending: (TextBeingSent & { isStoredElsewhere: boolean })[] = [];
   return {
     draft,
     conversation,
@@ -97,7 +97,7 @@ function openScreen(keep: App['keep'], chatId: string | null = null) {
     /** Text that the outbox stores counts as sent. The rest has to be in the stored draft. */
     stop() {
       stop();
-      for (const { text, isKept } of sending) if (isKept) arrived.push(text);
+      for (const { text, isStoredElsewhere } of sending) if (isStoredElsewhere) arrived.push(text);
       sending.length = 0;
     },
   };
@@ -115,8 +115,8 @@ function openTab({ keep, forget, listeners, lock }: App, chatId: string | null =
     written.add(word);
     into(word);
   }
-  const beginSending = (isKept: boolean) =>
-    screen.sending.push({ ...screen.draft.beginSending({ isKept }), isKept });
+  const beginSending = (isStoredElsewhere: boolean) =>
+    screen.sending.push({ ...screen.draft.beginSending({ isStoredElsewhere }), isStoredElsewhere });
   const takeSent = () =>
     screens()
       .find(({ sending }) => sending.length > 0)
@@ -124,7 +124,7 @@ function openTab({ keep, forget, listeners, lock }: App, chatId: string | null =
   /** The field is locked during a rewrite. */
   const isRewriting = () => screen.draft.rewriteStatus() === 'running';
   /** The buttons are locked during a rewrite and while a message is being sent. */
-  const isLocked = () => isRewriting() || screen.sending.some(({ isKept }) => isKept);
+  const isLocked = () => isRewriting() || screen.sending.some(({ isStoredElsewhere }) => isStoredElsewhere);
   const open = (id: string | null) => screen.conversation.set({ chatId: id, isUnconfirmed: false });
 
   function goBack() {
@@ -211,7 +211,7 @@ function openTab({ keep, forget, listeners, lock }: App, chatId: string | null =
     },
     findWords: () =>
       screens().flatMap(({ draft, sending }) => {
-        const { text, waiting } = keptOf(draft.snapshot());
+        const { text, waiting } = storedDraftOf(draft.snapshot());
         return wordsIn([text, waiting, ...sending.map((one) => one.text)].join());
       }),
     failSending() {

@@ -303,7 +303,7 @@ test('the copy of a file is deleted once its message is sent, and the file itsel
   draft.type('Here');
   setAttachments(next, [file]);
   await pass(1500);
-  const sentText = draft.beginSending({ isKept: true });
+  const sentText = draft.beginSending({ isStoredElsewhere: true });
   next.set((now) => ({ ...now, beingSent: { ...NO_BELONGINGS, attachments: [file] } }));
   await pass(1500);
   expect(mockFiles.size).toBe(2);
@@ -428,7 +428,7 @@ test('text that returns to a covered screen stays there, and the upper screen’
   const below = openTab();
   await pass(100);
   below.draft.type('To be sent');
-  const sentText = below.draft.beginSending({ isKept: true });
+  const sentText = below.draft.beginSending({ isStoredElsewhere: true });
   below.draft.type('Half a letter');
   const above = below.layAnotherOver();
   await pass(100);
@@ -439,14 +439,17 @@ test('text that returns to a covered screen stays there, and the upper screen’
   const stored = [...mockStored.values()].map((value) => JSON.parse(value).text);
   expect(stored.sort()).toEqual(['Another', 'To be sent\n\nHalf a letter']);
   await above.close();
-  expect(below.draft.snapshot()).toMatchObject({ own: 'To be sent\n\nHalf a letter', waiting: 'Another' });
+  expect(below.draft.snapshot()).toMatchObject({
+    userText: 'To be sent\n\nHalf a letter',
+    waiting: 'Another',
+  });
 });
 
 test('a draft that stays on a covered screen doesn’t appear on the upper one', async () => {
   const below = openTab();
   await pass(100);
   below.draft.type('To be sent');
-  below.draft.beginSending({ isKept: true });
+  below.draft.beginSending({ isStoredElsewhere: true });
   below.draft.type('Half a letter');
   const above = below.layAnotherOver(null);
   await pass(1500);
@@ -476,7 +479,7 @@ test('text typed while the upper screen closes isn’t merged with the draft tha
   const closing = above.close();
   below.draft.type(`${below.draft.text()}New`);
   await closing;
-  expect(below.draft.snapshot()).toMatchObject({ own: 'New', waiting: 'Half a letter, and more' });
+  expect(below.draft.snapshot()).toMatchObject({ userText: 'New', waiting: 'Half a letter, and more' });
 });
 
 test('a file that is still being copied when its screen closes moves to the one below, which keeps its text', async () => {
@@ -521,7 +524,7 @@ test('after a restart a draft comes back in its own chat or in a new conversatio
   tab.open('a');
   await pass(1500);
   expect(tab.draft.text()).toBe('Elsewhere');
-  tab.draft.beginSending({ isKept: true }).removeFromField();
+  tab.draft.beginSending({ isStoredElsewhere: true }).removeFromField();
   await pass(1500);
   for (const [place, found] of [
     ['b', ''],
@@ -594,8 +597,8 @@ test.each([
   expect(tab.draft.text()).toBe('');
   tab.draft.type('Plan my trip');
   await pass(1500);
-  expect(tab.draft.snapshot()).toMatchObject({ own: 'Plan my trip', waiting: '' });
-  tab.draft.beginSending({ isKept: true }).removeFromField();
+  expect(tab.draft.snapshot()).toMatchObject({ userText: 'Plan my trip', waiting: '' });
+  tab.draft.beginSending({ isStoredElsewhere: true }).removeFromField();
 
   tab.open('b');
   await pass(1500);
@@ -623,12 +626,12 @@ test('a text that waited for a sent message is the next draft', async () => {
   await pass(100);
   before.draft.type('Half a thought');
   before.draft.offer('A prompt');
-  before.draft.beginSending({ isKept: true });
+  before.draft.beginSending({ isStoredElsewhere: true });
   await before.close();
 
   const { draft } = openTab();
   await pass(100);
-  expect(draft.snapshot()).toMatchObject({ own: 'Half a thought', waiting: '' });
+  expect(draft.snapshot()).toMatchObject({ userText: 'Half a thought', waiting: '' });
 });
 
 test('a file that is set aside while it is being copied is stored, too', async () => {

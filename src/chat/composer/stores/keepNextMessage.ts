@@ -7,37 +7,39 @@ import { reportUnsentWork } from '@/services/unsentWork';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { textOf } from '../data/draft';
 import {
-  isAmong,
+  hasNoBelongings,
   isBegun,
-  isNone,
-  isNothing,
-  keptMessageOf,
+  isEmptyMessage,
+  isInList,
   type NextMessage,
   NOTHING_YET,
+  storedMessageOf,
   without,
 } from '../data/nextMessage';
 import type { ChatDraftStore } from './chatDraft';
-import { dropCopies, isKept, makeCopies } from './keptAttachments';
+import { dropCopies, makeCopies, survivesRestart } from './keptAttachments';
 import {
   filesOf,
   loadMessage,
-  moveBeside,
+  moveToSparePlace,
   placeOf,
-  reservePlaceBeside,
+  reserveSparePlace,
   runQueued,
   staysInChat,
   storeMessage,
 } from './keptMessages';
-import { addAttachments, type NextMessageStore, restoreKept } from './nextMessage';
+import { addAttachments, type NextMessageStore, restoreStored } from './nextMessage';
 
 const SAVE_DELAY_MS = 1000;
 
-/** All files in the composer, including those of a text that waits. */
+/** All files in the composer, including those of a text that waits until the current one is sent. */
 const allFiles = ({ attachments, later }: NextMessage) => [...attachments, ...later.attachments];
 
 /** Whether nothing in the composer is being sent or rewritten. */
 const isIdle = ({ beingSent, words }: NextMessage) =>
-  isNone(beingSent) && words.onTheirWay.length === 0 && (!words.guest || words.guest.is === 'suggestion');
+  hasNoBelongings(beingSent) &&
+  words.textsBeingSent.length === 0 &&
+  (!words.appText || words.appText.is === 'suggestion');
 
 /**
  * The open chat screens, from bottom to top: a notification may open one on top of another. The tab's draft
@@ -55,31 +57,34 @@ type Session = {
   conversation: ReadOnlyStore<{ chatId: string | null; isUnconfirmed: boolean }>;
 };
 
-/** Saves what the user is about to send on the device, and restores it. */
+/**
+ * Saves the composer's text, files and settings on the device, so that they survive a restart, and restores them. Each
+ * browser tab has one stored draft.
+ */
 export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
   const userId = signedInUserId();
-  return userId ? startKeeping(userId, session, onRestored) : () => {};
+  return userId ? startSaving(userId, session, onRestored) : () => {};
 }
 
-function startKeeping(userId: string, { next, draft, conversation }: Session, onRestored: () => void): Stop {
+function startSaving(userId: string, { next, draft, conversation }: Session, onRestored: () => void): Stop {
   /**
-   * What the device has stored, or null if it lacks part of that. While this is the current state, nothing is
-   * written: a tab only saves its own changes.
+   * The content that is stored on the device, or null if only a part of it is. While this is still the current content,
+   * nothing is written: a tab only saves its own changes.
    */
   let stored: NextMessage | null = next.snapshot();
-  /** The chat with which that was stored. */
+  /** The chat with which `stored` was saved. */
   let storedChatId: string | null = null;
   /** When the draft was last changed, or moved to another chat. */
   let changedAt = Date.now();
   let hasSaveFailed = false;
   /**
-   * Who has the tab's draft once another screen is open on top of this one. "movedUp": that screen has taken
-   * it. "stayed": it is still here, because it was being sent or has changed since.
+   * Who has the tab's draft while another screen is open on top of this one. "movedUp": that screen has taken it.
+   * "stayed": it is still here, because it was being sent or has changed since.
    */
   let layer: 'top' | 'movedUp' | 'stayed' = 'top';
-  const own = placeOf(userId);
-  const { beside, letGo } = reservePlaceBeside(userId);
-  const isEmpty = () => isNothing(keptMessageOf(next.snapshot()));
+  const ownPlace = placeOf(userId);
+  const { sparePlace, releaseSparePlace } = reserveSparePlace(userId);
+  const isEmpty = () => isEmptyMessage(storedMessageOf(next.snapshot()));
   const isStoredAndIdle = () => next.snapshot() === stored && isIdle(stored);
   const openChat = () => {
     const { chatId, isUnconfirmed } = conversation.snapshot();
@@ -88,7 +93,7 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
 
   /** Reports a draft that isn't fully stored, so that the user is warned before they close the page. */
   function reportUnsaved() {
-    const isSafe = !hasSaveFailed && allFiles(next.snapshot()).every(isKept);
+    const isSafe = !hasSaveFailed && allFiles(next.snapshot()).every(survivesRestart);
     if (screens.includes(screen))
       reportUnsentWork('composer', isSafe ? [] : [{ kind: 'message', owner: userId, state: 'inMemory' }]);
   }
@@ -100,14 +105,14 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
   /** Copies new files to the device. The text doesn't wait for this: a large file takes a while. */
   async function copyFiles() {
     const now = next.snapshot();
-    const made = await makeCopies(without(allFiles(now), now.beingSent.attachments));
-    if (made.length === 0) return;
-    await dropCopies(without(made, allFiles(next.snapshot())));
+    const newCopies = await makeCopies(without(allFiles(now), now.beingSent.attachments));
+    if (newCopies.length === 0) return;
+    await dropCopies(without(newCopies, allFiles(next.snapshot())));
     const successor = findSuccessor();
-    // This screen is closed and its text out of date. Saving from here would overwrite newer text.
+    // This screen is closed, so its text is out of date. Saving it would overwrite newer text.
     if (successor)
       return successor.takeFiles(
-        filesOf(keptMessageOf(next.snapshot())).filter((file) => isAmong(made, file)),
+        filesOf(storedMessageOf(next.snapshot())).filter((file) => isInList(newCopies, file)),
       );
     reportUnsaved();
     void save();
@@ -115,25 +120,25 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
 
   async function save() {
     const isStored = await runQueued('save', async () => {
-      const place = layer === 'top' ? own : beside;
+      const place = layer === 'top' ? ownPlace : sparePlace;
       const message = next.snapshot();
       const chatId = openChat();
-      if (message === stored && (chatId === storedChatId || place === beside))
+      if (message === stored && (chatId === storedChatId || place === sparePlace))
         return place.renew().then(() => true);
       if (layer === 'movedUp') layer = 'stayed';
-      // Files that were being sent at the last save may have left by now: their copies are deleted below.
-      const beingSent = stored?.beingSent.attachments.filter(isKept) ?? [];
-      const now = keptMessageOf(message);
-      const isWhole = filesOf(now).every(isKept);
+      // Files that were being sent at the last save may have arrived by now. Their copies are deleted below.
+      const beingSent = stored?.beingSent.attachments.filter(survivesRestart) ?? [];
+      const now = storedMessageOf(message);
+      const hasAllFiles = filesOf(now).every(survivesRestart);
       stored = null;
       const before = await storeMessage(place, now, chatId, changedAt);
-      if (place !== beside) await beside.remove();
-      if (isWhole) stored = message;
+      if (place !== sparePlace) await sparePlace.remove();
+      if (hasAllFiles) stored = message;
       storedChatId = chatId;
       await dropCopies(without([...beingSent, ...before], [...filesOf(now), ...allFiles(next.snapshot())]));
       return true;
     });
-    // If this has failed, the next change or visit tries again.
+    // If saving has failed, the next change or visit tries again.
     hasSaveFailed = !isStored;
     reportUnsaved();
   }
@@ -144,16 +149,16 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
    * a save that came in between would replace the stored draft with an empty one.
    */
   async function restoreDraft(before: NextMessage) {
-    const wasFree = !textOf(before.words).trim() && !isBegun(before);
-    const found = await loadMessage(userId, wasFree, openChat);
+    const wasComposerEmpty = !textOf(before.words).trim() && !isBegun(before);
+    const found = await loadMessage(userId, wasComposerEmpty, openChat);
     const wasChanged = next.snapshot() !== stored;
-    const isTaken = !wasFree || next.snapshot().words !== before.words;
+    const isComposerInUse = !wasComposerEmpty || next.snapshot().words !== before.words;
     if (found) {
-      restoreKept(next, found, isTaken);
-      draft.restore(found, isTaken);
+      restoreStored(next, found, isComposerInUse);
+      draft.restore(found, isComposerInUse);
     }
     onRestored();
-    if (found && !isTaken) changedAt = found.changedAt;
+    if (found && !isComposerInUse) changedAt = found.changedAt;
     if (!wasChanged) stored = next.snapshot();
   }
 
@@ -177,7 +182,7 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
       void save();
       void runQueued('save', async () => {
         layer = isStoredAndIdle() ? 'movedUp' : 'stayed';
-        if (layer === 'stayed') await moveBeside(own, beside);
+        if (layer === 'stayed') await moveToSparePlace(ownPlace, sparePlace);
       });
     },
     onUncovered() {
@@ -197,8 +202,8 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
   function changeChat(chatId: string | null) {
     if (chatId === storedChatId) return;
     if (layer === 'top' && isStoredAndIdle() && staysInChat(storedChatId, changedAt)) {
-      // The draft stays on the device for its own chat. "movedUp" lets `onUncovered` clear the field without
-      // saving that, and then load the draft of the new chat.
+      // The draft hasn't changed for a day, so it stays on the device for its own chat. "movedUp" lets `onUncovered`
+      // clear the field without saving that, and then load the draft of the new chat.
       layer = 'movedUp';
       screen.onUncovered();
     } else {
@@ -213,12 +218,12 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
   void runQueued('load', () => restoreDraft(first));
   void save();
 
-  let latest = first.words;
+  let latestWords = first.words;
   function noteChange() {
     changedAt = Date.now();
     const { words } = next.snapshot();
-    const isTyping = words !== latest && (draft.isTyping() || words.own === latest.own);
-    latest = words;
+    const isTyping = words !== latestWords && (draft.isTyping() || words.userText === latestWords.userText);
+    latestWords = words;
     reportUnsaved();
     void copyFiles();
     saveSoon();
@@ -236,7 +241,7 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
   return () => {
     stopListening();
     saveSoon.cancel();
-    void save().then(letGo);
+    void save().then(releaseSparePlace);
     reportUnsentWork('composer', []);
     const isOnTop = screens.at(-1) === screen;
     screens.splice(screens.indexOf(screen), 1);

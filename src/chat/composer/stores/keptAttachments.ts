@@ -11,7 +11,7 @@ import type { Belongings } from '../data/nextMessage';
 const copies = new Map<string, string | null>();
 
 /** Whether the file survives a restart: it has a copy, or can be downloaded again. */
-export const isKept = (file: PendingAttachment) => isOnWeb(file) || Boolean(copies.get(file.id));
+export const survivesRestart = (file: PendingAttachment) => isOnWeb(file) || Boolean(copies.get(file.id));
 
 async function copy({ id, mimeType, uri }: PendingAttachment) {
   copies.set(id, null);
@@ -27,7 +27,7 @@ async function copy({ id, mimeType, uri }: PendingAttachment) {
 export async function makeCopies(files: PendingAttachment[]) {
   const missing = files.filter((file) => !isOnWeb(file) && !copies.has(file.id));
   await Promise.all(missing.map(copy));
-  return missing.filter(isKept);
+  return missing.filter(survivesRestart);
 }
 
 const storedFile = (file: PendingAttachment) => ({ ...file, uri: copies.get(file.id) ?? file.uri });
@@ -38,7 +38,7 @@ const storedFile = (file: PendingAttachment) => ({ ...file, uri: copies.get(file
  */
 export const storedBelongings = (belongings: Belongings): Belongings => ({
   ...belongings,
-  attachments: belongings.attachments.filter(isKept).map(storedFile),
+  attachments: belongings.attachments.filter(survivesRestart).map(storedFile),
 });
 
 async function restoreFile(file: PendingAttachment) {

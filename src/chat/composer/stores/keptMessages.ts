@@ -5,7 +5,13 @@ import { recordsOfTabs, unclaimedNumber } from '@/services/recordsOfTabs';
 import { onUserChange } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
 import type { EarlierTry } from '../data/draft';
-import { type Belongings, isNothing, type KeptMessage, NO_BELONGINGS, PLAIN_CHAT } from '../data/nextMessage';
+import {
+  type Belongings,
+  isEmptyMessage,
+  NO_BELONGINGS,
+  PLAIN_CHAT,
+  type StoredMessage,
+} from '../data/nextMessage';
 import { dropCopies, restoredBelongings, storedBelongings } from './keptAttachments';
 
 // Stores drafts on the device: messages that haven't been sent yet, each with its files and settings.
@@ -13,10 +19,10 @@ import { dropCopies, restoredBelongings, storedBelongings } from './keptAttachme
 const KEY = 'marrowtide_chat_draft';
 
 const kept = recordsOfTabs(KEY, {
-  // A draft that was begun in a chat outlasts a holiday; one for a new chat is dropped after a day.
+  // A draft in a chat is still there after a holiday. One for a new chat is dropped after a day.
   days: ({ chatId }) => (chatId ? 30 : 1),
   mark: '#',
-  onDrop: (saved) => dropCopies(filesOf(readKept(saved))),
+  onDrop: (saved) => dropCopies(filesOf(readStored(saved))),
 });
 const enqueue = createTaskQueue();
 
@@ -44,7 +50,7 @@ function readEarlierTry(value: unknown): EarlierTry | null {
 const readBelongings = (value: unknown): Belongings =>
   isRecord(value) ? { ...NO_BELONGINGS, ...value } : NO_BELONGINGS;
 
-const readKept = (saved: Record<string, unknown>): KeptMessage => ({
+const readStored = (saved: Record<string, unknown>): StoredMessage => ({
   text: asText(saved.text) ?? '',
   waiting: asText(saved.waiting) ?? '',
   suggestion: asText(saved.suggestion) ?? '',
@@ -54,8 +60,8 @@ const readKept = (saved: Record<string, unknown>): KeptMessage => ({
   newChat: isRecord(saved.newChat) ? { ...PLAIN_CHAT, ...saved.newChat } : PLAIN_CHAT,
 });
 
-const wordsOf = ({ text, waiting }: KeptMessage) => text + waiting;
-export const filesOf = ({ belongings, later }: KeptMessage) => [
+const wordsOf = ({ text, waiting }: StoredMessage) => text + waiting;
+export const filesOf = ({ belongings, later }: StoredMessage) => [
   ...belongings.attachments,
   ...later.attachments,
 ];
@@ -63,22 +69,22 @@ export const filesOf = ({ belongings, later }: KeptMessage) => [
 type Place = ReturnType<typeof placeOf>;
 
 /**
- * The place where a browser tab stores its draft. Each tab has one; any further draft is stored `beside` it
- * under a number of its own, as if a closed tab had left it there.
+ * Where a browser tab stores its draft. Each tab has one such place. Any further draft gets a spare place with a
+ * number, as if a closed tab had left it there.
  */
-export const placeOf = (userId: string, beside?: number) => kept.at(userId, userId, beside);
+export const placeOf = (userId: string, spareNumber?: number) => kept.at(userId, userId, spareNumber);
 
-/** Reserves a place beside the tab's own for this screen, until it calls `letGo`. */
-export function reservePlaceBeside(userId: string) {
+/** Reserves a spare place for this screen's draft, until that is released. */
+export function reserveSparePlace(userId: string) {
   const number = unclaimedNumber();
   const holding = kept.reserve(number);
-  return { beside: placeOf(userId, number), letGo: async () => (await holding)?.() };
+  return { sparePlace: placeOf(userId, number), releaseSparePlace: async () => (await holding)?.() };
 }
 
 /** Stores a draft with the chat in which it was written. Returns the files of the draft it replaces. */
 export async function storeMessage(
   place: Place,
-  message: KeptMessage,
+  message: StoredMessage,
   chatId: string | null,
   changedAt: number,
 ) {
@@ -91,16 +97,16 @@ export async function storeMessage(
     belongings: storedBelongings(message.belongings),
     later: storedBelongings(message.later),
   };
-  if (isNothing(stored)) await place.remove();
+  if (isEmptyMessage(stored)) await place.remove();
   else if (!(await place.write(stored))) throw new Error('It couldn’t be stored.');
-  return before ? filesOf(readKept(before)) : [];
+  return before ? filesOf(readStored(before)) : [];
 }
 
-/** Moves the tab's draft to the place beside it. Returns false if the device is full. */
-export async function moveBeside(own: Place, beside: Place) {
-  const message = await own.read();
-  if (message && !(await beside.write(message))) return false;
-  await own.remove();
+/** Moves the tab's draft to a spare place. Returns false if the device is full. */
+export async function moveToSparePlace(ownPlace: Place, sparePlace: Place) {
+  const message = await ownPlace.read();
+  if (message && !(await sparePlace.write(message))) return false;
+  await ownPlace.remove();
   return true;
 }
 
@@ -111,33 +117,34 @@ export async function moveBeside(own: Place, beside: Place) {
 export const staysInChat = (chatId: unknown, changedAt: number | null) =>
   Boolean(chatId) && changedAt !== null && Date.now() - changedAt >= DAY_MS;
 
-/** False until the first draft is loaded after a start or a sign-in. Later, the draft moves with its user to any chat. */
+/** Whether a draft was loaded since the start or the sign-in. After that, it moves with its user to any chat. */
 let hasLoaded = false;
 onUserChange(() => {
   hasLoaded = false;
 });
 
 /**
- * Loads the tab's draft. If it has none and the field `isFree`, takes over the draft of a closed tab. After a
+ * Loads the tab's draft. If there is none and the composer is empty, takes over the draft of a closed tab. After a
  * restart, a draft only comes back in the chat where it was written, or for a day in a new conversation.
  */
 export async function loadMessage(
   userId: string,
-  isFree: boolean,
+  isComposerEmpty: boolean,
   openChat: () => string | null,
-): Promise<(KeptMessage & { changedAt: number }) | null> {
+): Promise<(StoredMessage & { changedAt: number }) | null> {
   const stays = ({ chatId, savedAt }: Record<string, unknown>) => staysInChat(chatId, asNumber(savedAt));
   /** Returns null if the draft belongs to another chat. */
   const matchOpenChat = (saved: Record<string, unknown>) =>
     openChat() === saved.chatId || (!openChat() && !stays(saved)) ? saved : null;
-  const own = placeOf(userId);
-  let found = await own.read();
+  const ownPlace = placeOf(userId);
+  let found = await ownPlace.read();
   const isForLater = found && (!hasLoaded || stays(found)) && !matchOpenChat(found);
   hasLoaded = true;
-  if (isForLater && (await moveBeside(own, placeOf(userId, unclaimedNumber())))) found = null;
-  if (isFree) found ??= await own.takeOver(matchOpenChat);
+  if (isForLater && (await moveToSparePlace(ownPlace, placeOf(userId, unclaimedNumber())))) found = null;
+  if (isComposerEmpty) found ??= await ownPlace.takeOver(matchOpenChat);
   if (!found) return null;
-  const message = readKept(found);
+  const message = readStored(found);
+  // Pasted text stays marked as such after a restart, because somebody else may have written it.
   if (found.isTyped !== true) rememberPasted(wordsOf(message));
   return {
     ...message,

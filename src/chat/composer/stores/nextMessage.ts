@@ -7,18 +7,18 @@ import {
   type Belongings,
   filesOfUser,
   isPlain,
-  type KeptMessage,
   type NewChat,
   type NextMessage,
   NO_BELONGINGS,
   NOTHING_YET,
   onlyRecipe,
-  stillThere,
+  type StoredMessage,
   union,
   type WaitingRecipe,
   withBelongings,
   without,
   withoutBelongings,
+  withoutRemoved,
   withRecipeAside,
   withReturned,
   withSkill,
@@ -76,13 +76,13 @@ export const changeNewChat = (next: NextMessageStore, change: (newChat: NewChat)
   patch(next, { newChat: change(next.snapshot().newChat) });
 
 /** Marks what a message is about to take from the composer. `take` leaves out what the user has removed meanwhile. */
-export function markBeingSent(next: NextMessageStore, meant: Belongings) {
+export function markBeingSent(next: NextMessageStore, belongings: Belongings) {
   let taken: Belongings | null = null;
-  patch(next, { beingSent: meant });
+  patch(next, { beingSent: belongings });
   return {
     take() {
       const now = next.snapshot();
-      taken = stillThere(now, now.beingSent);
+      taken = withoutRemoved(now, now.beingSent);
       next.set(withWaitingReturned({ ...now, ...withoutBelongings(now, taken), beingSent: NO_BELONGINGS }));
       return taken;
     },
@@ -97,20 +97,20 @@ export function markBeingSent(next: NextMessageStore, meant: Belongings) {
 export const takeReturned = (next: NextMessageStore, returned: Belongings, newChat?: NewChat) =>
   next.set((now) => withReturned(now, returned, newChat));
 
-/** Restores what the device has stored. If the field `isTaken` by another text, it waits. */
-export function restoreKept(
+/** Restores what the device has stored. If the field `isComposerInUse` by another text, it waits. */
+export function restoreStored(
   next: NextMessageStore,
-  { belongings, later, newChat }: KeptMessage,
-  isTaken: boolean,
+  { belongings, later, newChat }: StoredMessage,
+  isComposerInUse: boolean,
 ) {
   const before = next.snapshot();
   // A recipe that the user has chosen meanwhile goes first. The stored one waits, unless it is the same.
   const waiting = before.recipe ? onlyRecipe(belongings) : NO_BELONGINGS;
   const isAnother = waiting.recipe?.metadata.id !== before.recipe?.metadata.id;
   const others = withoutBelongings(belongings, waiting);
-  const kept = isTaken ? withBelongings(later, withoutBelongings(others, before)) : later;
+  const kept = isComposerInUse ? withBelongings(later, withoutBelongings(others, before)) : later;
   patch(next, {
-    ...(!isTaken && withBelongings(before, others)),
+    ...(!isComposerInUse && withBelongings(before, others)),
     later: withBelongings(before.later, isAnother ? withBelongings(kept, waiting) : kept),
     newChat: isPlain(before.newChat) ? newChat : before.newChat,
   });

@@ -40,7 +40,7 @@ const HIDDEN = { isMounted: false, isListReady: false };
 
 export type DrawerMotion = ReturnType<typeof createDrawerMotion>;
 
-/** Moves the panel. The owner calls `open` and `close`: swipes only ask for that. */
+/** Moves the drawer with the list of chats. Its owner calls `open` and `close`. Swipes only ask the owner for that. */
 export function createDrawerMotion(first: DrawerOwner) {
   let owner = first;
   /** "dragged": by a swipe from the edge of the screen. */

@@ -134,6 +134,7 @@ export function listMedia(found: FoundMedia[]): MessageMedia {
     generatedImages: payloads('GENERATED_IMAGES').flatMap(readGeneratedImages),
     youtubeVideos,
   };
+  // A placeholder is shown until the reply contains media of its kind.
   const arrived = {
     image: media.inlineImages.length + media.generatedImages.length,
     video: media.videos.length,

@@ -26,16 +26,18 @@ const pendingTexts = {
 export const plainTextOf = ({ role, content }: Pick<ChatMessage, 'role' | 'content'>) =>
   role === 'user' ? userMessageText(content) : messageToPlainText(content);
 
-/** Returns a reply as text to copy or share. This is its markdown, with links in place of media. */
+/** Returns a reply as text to copy or share: its markdown, with links in place of images, videos and audio. */
 export function messageToPlainText(text: string | null | undefined): string {
   if (!text) return '';
   const withoutMarkers = removeResearchMarkers(
     stripCanvasMarkers(stripPlanMarkersForDisplay(withFencesOnOwnLines(text))),
   );
+  const ignoreThoughts = () => {};
+  const isStreaming = false;
   const withoutThoughts = extractInternalText(
-    extractReasoning(removeCitationMarkers(withoutMarkers), () => {}),
-    () => {},
-    false,
+    extractReasoning(removeCitationMarkers(withoutMarkers), ignoreThoughts),
+    ignoreThoughts,
+    isStreaming,
   );
   const answer = withFencesOnOwnLines(withoutThoughts);
   // In formulas and code, "\times" and "\neq" aren't a tab and a line break.
@@ -46,6 +48,7 @@ export function messageToPlainText(text: string | null | undefined): string {
 
 function toPlainProse(prose: string) {
   const readable = replaceImages(replaceMediaMarkers(prose, describeMedia), ({ url, source }) => {
+    // "![Sea](URL)" becomes "URL". Another link to an image stays as it is.
     const isMarkup = source.startsWith('!') || source.startsWith('[');
     return isMarkup ? url : source;
   });

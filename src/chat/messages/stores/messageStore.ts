@@ -60,7 +60,6 @@ export function createChatMessageStore(initial: ChatMessage[] = []) {
       };
     },
 
-    /** Replaces all messages. */
     replaceAll: publish,
 
     /** Adds messages at the end. If the list has them already, they are moved there. */

@@ -194,7 +194,10 @@ export async function loadOutbox() {
   return interrupted;
 }
 
-/** Whether the message can be sent without the user. A new chat or files that weren't uploaded prevent that. */
+/**
+ * Whether the message can be sent without the user. That isn't possible in agent mode, for a new chat, or with files
+ * that weren't uploaded.
+ */
 const canResume = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
   status === 'sending' &&
   kind === 'harness' &&
@@ -240,7 +243,7 @@ export function isAmong(rows: MessageRow[], { id, kind, text, follows }: Outgoin
 }
 
 /** Asks the service whether it has the message. Undefined if the service can't be reached. */
-export async function askForArrival(message: OutgoingMessage): Promise<boolean | undefined> {
+export async function checkDelivery(message: OutgoingMessage): Promise<boolean | undefined> {
   const { chatId } = message;
   if (!chatId) return false;
   const read = (signal: AbortSignal) => fetchMessagePage(chatId, null, signal);
@@ -250,5 +253,5 @@ export async function askForArrival(message: OutgoingMessage): Promise<boolean |
   );
 }
 
-/** Does the same, but returns false if the service can't be reached. */
-export const hasArrived = async (message: OutgoingMessage) => (await askForArrival(message)) === true;
+/** Like `checkDelivery`, but returns false if the service can't be reached. */
+export const wasDelivered = async (message: OutgoingMessage) => (await checkDelivery(message)) === true;

@@ -51,6 +51,7 @@ export function ChatEffects({ chat }: { chat: ChatSession }) {
   useLayoutEffect(() => startChatSession(chat), [chat]);
   useLayoutEffect(() => connectLiveVoice(chat), [chat]);
   const navigation = useNavigation();
+  // From other screens, the bar of a running call leads back to this one.
   useEffect(() => void tabsOfCall.set(chat.call, navigation.getState()?.key ?? ''), [chat, navigation]);
   const hasSources = useStore(chat.scope, (scope) => countScope(scope) > 0);
   const sources = useLazyModule(scopeSources, { isNeeded: hasSources });
@@ -132,16 +133,17 @@ function useBackHandler(chat: ChatSession, isFocused: boolean) {
 function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
   const owner = useAuth().user?.id;
   const pathname = usePathname();
+  // The ids of the user and the chat, with "?" while the service hasn't confirmed the chat.
   const historyEntry = useStore(
     chat.conversation,
     ({ chatId, isUnconfirmed }) => `${owner} ${chatId ?? ''}${isUnconfirmed ? '?' : ''}`,
   );
 
-  const returnTo = useEffectEvent((left: string) => {
-    const [leftBy, chatId] = left.split(/[ ?]/);
-    if (leftBy !== owner || chatId === (chatIdOf(chat) ?? '')) return true;
+  const returnTo = useEffectEvent((previousEntry: string) => {
+    const [entryOwner, chatId] = previousEntry.split(/[ ?]/);
+    if (entryOwner !== owner || chatId === (chatIdOf(chat) ?? '')) return true;
     closeTransientSheets(chat);
-    // It has no unsaved changes: those would have blocked the back button.
+    // The form has no unsaved changes: those would have blocked the back button.
     closeSheet(chat, 'newMeeting');
     const isInCall = chat.sheets.snapshot().liveVoice === true;
     // If the chat was never created, its message returns to a new conversation.
@@ -154,7 +156,10 @@ function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
     return !isInCall;
   });
   useEffect(
-    () => (isFocused ? addPlaceToHistory(historyEntry, pathname, (left) => returnTo(left)) : undefined),
+    () =>
+      isFocused
+        ? addPlaceToHistory(historyEntry, pathname, (previousEntry) => returnTo(previousEntry))
+        : undefined,
     [isFocused, historyEntry, pathname],
   );
 }

@@ -27,7 +27,7 @@ import {
 import { useVoiceWorkLabel } from '../stores/features/voice';
 import { useConnectionNotice } from '../stores/turn/connectionNotice';
 import { firstQuestionnaire } from '../stores/turn/interaction';
-import { occasionOf } from '../stores/turn/outcomes';
+import { autoOpenFactsOf } from '../stores/turn/outcomes';
 import { useIsRunning, useIsWorking } from '../stores/turn/turn';
 import { ChatHistoryLoader, ChatHistoryNotice } from './list/ChatHistoryLoader';
 import { ChatMessageList } from './list/ChatMessageList';
@@ -36,6 +36,7 @@ import { PendingCard } from './slots/PendingCard';
 
 type Props = { chat: ChatSession; messages: ChatMessage[]; topInset: number };
 
+/** Shows the open conversation's messages, and below them a notice about the connection or about background work. */
 export function ConversationMessages({ chat, messages, topInset }: Props) {
   const chatId = useChatId(chat);
   const isRunning = useIsRunning(chat);
@@ -52,10 +53,10 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
   const voiceWork = useVoiceWorkLabel(chat);
   const hasBusyAgent = useStore(chat.conversation, (conversation) => conversation.hasBusyAgent);
   const { text } = useCopy(getChatScreenCopy);
-  const work = hasBusyAgent ? text('activity.agentGoesOn') : voiceWork;
-  const notice = useConnectionNotice(chat).below ?? (isRunning ? null : work);
-  const last = useLastRowProps(chat, messages);
-  const lastId = findLastRow(messages, last.pendingCard !== undefined)?.id;
+  const backgroundWork = hasBusyAgent ? text('activity.agentGoesOn') : voiceWork;
+  const notice = useConnectionNotice(chat).below ?? (isRunning ? null : backgroundWork);
+  const lastRowProps = useLastRowProps(chat, messages);
+  const lastId = findLastRow(messages, lastRowProps.pendingCard !== undefined)?.id;
   const dockedId = useDockedInterview(messages)?.id;
 
   return (
@@ -78,7 +79,7 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
           chat={chat}
           chatId={chatId}
           message={message}
-          last={message.id === lastId ? last : undefined}
+          lastRowProps={message.id === lastId ? lastRowProps : undefined}
           isDocked={message.id === dockedId}
           textStart={message.id === lastId ? textStart : undefined}
         />
@@ -90,7 +91,7 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
 /** What only the last row shows: the state of its run, and suggestions for the next message. */
 function useLastRowProps(chat: ChatSession, messages: ChatMessage[]) {
   const status = useStore(chat.interaction, (interaction) => interaction.status);
-  const isWaiting = useStore(
+  const isAskingUser = useStore(
     chat.interaction,
     ({ approvals, questionnaires }) => approvals.length + questionnaires.length > 0,
   );
@@ -106,7 +107,7 @@ function useLastRowProps(chat: ChatSession, messages: ChatMessage[]) {
   return {
     isWaiting: !useIsWorking(chat),
     harnessStatus: connection.status ?? status,
-    pendingCard: isWaiting ? <PendingCard chat={chat} /> : undefined,
+    pendingCard: isAskingUser ? <PendingCard chat={chat} /> : undefined,
     followUps: {
       suggestions,
       isLoading,
@@ -124,13 +125,14 @@ type RowProps = {
   chat: ChatSession;
   chatId: string | null;
   message: ChatMessage;
-  last?: ReturnType<typeof useLastRowProps>;
+  lastRowProps?: ReturnType<typeof useLastRowProps>;
   /** Whether its plan interview is shown above the composer. */
   isDocked: boolean;
+  /** For the last reply: a ref to the beginning of its text, which the list keeps on screen. */
   textStart?: RefObject<View | null>;
 };
 
-function Row({ chat, chatId, message, last, isDocked, textStart }: RowProps) {
+function Row({ chat, chatId, message, lastRowProps, isDocked, textStart }: RowProps) {
   const { id } = message;
   const isRecipeExpanded = useStore(chat.conversation, ({ expandedRecipeIds }) =>
     expandedRecipeIds.includes(id),
@@ -141,11 +143,11 @@ function Row({ chat, chatId, message, last, isDocked, textStart }: RowProps) {
 
   return (
     <ChatMessageRow
-      {...last}
+      {...lastRowProps}
       item={message}
       messageStore={chat.messages}
       currentChatId={chatId}
-      isLastMessage={last !== undefined}
+      isLastMessage={lastRowProps !== undefined}
       textStart={textStart}
       planInterview={{
         isDocked,
@@ -157,7 +159,7 @@ function Row({ chat, chatId, message, last, isDocked, textStart }: RowProps) {
       onToggleRecipeExpand={(messageId) => toggleRecipeCard(chat, messageId)}
       onCopyMessage={copyText}
       onRetry={(replyId) => retryReply(chat, replyId)}
-      occasionOf={(replyId) => occasionOf(chat, { replyId })}
+      autoOpenFactsOf={(replyId) => autoOpenFactsOf(chat, { replyId })}
       onMessageLongPress={(pressed) => openMessageActions(chat, pressed)}
       onOpenSaveOutput={(reply) => openSaveOutput(chat, reply)}
       saveOutputMessageId={isBeingSaved ? id : null}

@@ -18,8 +18,8 @@ const isFromCall = (message: ChatMessage) =>
 const START_TOLERANCE_MS = 1000;
 
 /**
- * Whether a caption already shows the message. GPT-Live stores each turn during the call, but without a key. The
- * caption is kept, as it may also contain what the same speaker said later.
+ * Whether a caption already shows the message. Usually, a key links the two, but GPT-Live stores its turns without one.
+ * The caption is kept, as it may also contain what the same speaker said later.
  */
 function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
   if (!isSpokenVoiceMessage(message)) return false;
@@ -51,7 +51,7 @@ const MAX_TASK_DELAY_MS = 60_000;
 function withoutSpokenOrders(shown: ChatMessage[], isCallActive: boolean) {
   const callEnd = isCallActive ? shown.length : shown.findLastIndex(isFromCall);
   const spoken = shown.filter((message) => message.role === 'user' && isFromCall(message));
-  const tasks = new Map<ChatMessage, ChatMessage>();
+  const taskByOrder = new Map<ChatMessage, ChatMessage>();
 
   shown.forEach((task, at) => {
     if (task.role !== 'user' || isFromCall(task)) return;
@@ -61,15 +61,17 @@ function withoutSpokenOrders(shown: ChatMessage[], isCallActive: boolean) {
         (at < callEnd || shown[at - 1] === said) &&
         delayMs >= 0 &&
         delayMs <= MAX_TASK_DELAY_MS &&
-        !tasks.has(said) &&
+        !taskByOrder.has(said) &&
         normalizeSpokenLine(said.content) === normalizeSpokenLine(task.content)
       );
     });
-    if (order) tasks.set(order, task);
+    if (order) taskByOrder.set(order, task);
   });
 
-  const moved = new Set(tasks.values());
-  return shown.filter((message) => !moved.has(message)).map((message) => tasks.get(message) ?? message);
+  const movedTasks = new Set(taskByOrder.values());
+  return shown
+    .filter((message) => !movedTasks.has(message))
+    .map((message) => taskByOrder.get(message) ?? message);
 }
 
 type Call = { isActive: boolean; captionsMode: 'off' | 'minimal' | 'full'; captions: ChatMessage[] };

@@ -1,4 +1,4 @@
-import { keptOf } from '@/chat/composer/data/draft';
+import { storedDraftOf } from '@/chat/composer/data/draft';
 import { type ChatSession, createChatSession, startChatSession } from './chatSession';
 import { openConversation } from './conversation/openConversation';
 import { enhanceDraft, limitUndo } from './enhancement';
@@ -86,7 +86,7 @@ test('undo restores the user’s own text, even after a failed and a second rewr
 
 test('an unfinished rewrite never replaces what the user wrote', async () => {
   const { chat, stop } = await begin();
-  expect([chat.draft.text(), keptOf(chat.draft.snapshot()).text]).toEqual(['Build', ' a kite ']);
+  expect([chat.draft.text(), storedDraftOf(chat.draft.snapshot()).text]).toEqual(['Build', ' a kite ']);
   openConversation(chat, '00000000-0000-4000-8000-000000000000');
   expect(chat.draft.text()).toBe(' a kite ');
   expect(mockRequests[0]?.signal.aborted).toBe(true);

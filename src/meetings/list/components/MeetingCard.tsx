@@ -39,6 +39,7 @@ type MeetingCardProps = {
   onRetry: (meeting: MeetingRecord) => void;
 };
 
+/** The width of the column with the date and duration. */
 export const RAIL_WIDTH = 46;
 const GAP = 14;
 
@@ -164,7 +165,7 @@ const styles = StyleSheet.create({
   digits: { fontVariant: ['tabular-nums'] },
   body: { gap: 3 },
   grow: { flex: 1 },
-  // An address can't wrap, and would push its neighbour out of the row.
+  // A title that is a long URL can't wrap, and would push its neighbour out of the row.
   shrink: { flexShrink: 1, minWidth: 0 },
   chevron: { alignSelf: 'center' },
   retry: { paddingHorizontal: 20, paddingBottom: 14 },

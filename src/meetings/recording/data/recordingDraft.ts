@@ -12,7 +12,10 @@ import {
   type RecordingSession,
 } from './recordingSession';
 
-/** Each user has their own draft, so that the next user of this device can't send or overwrite the file. */
+/**
+ * After a restart, the draft restores a picked audio file that wasn't sent yet, or a meeting that is being processed.
+ * Each user has their own, so that the next user of this device can't send or overwrite the file.
+ */
 export const draftKey = (userId: string) => `marrowtide_meeting_recording_draft_v1:${userId}`;
 const DEV_HOST_WARNING_KEY = 'marrowtide_meeting_recording_dev_host_warning_v1';
 

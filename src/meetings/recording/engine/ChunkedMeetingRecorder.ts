@@ -81,6 +81,7 @@ export class ChunkedMeetingRecorder {
       title: this.title,
       recordingStartedAt: new Date().toISOString(),
     };
+    // `ChunkedQueueState` explains these fields.
     const emptyQueue = {
       announced: null,
       unanswered: null,

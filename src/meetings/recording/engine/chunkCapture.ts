@@ -79,8 +79,8 @@ function createSoundLoss(onSoundLost: Options['onSoundLost']) {
 export type ChunkCapture = ReturnType<typeof createChunkCapture>;
 
 /**
- * Records with the microphone in chunks. Opening and closing run one after the other, so that overlapping calls never
- * leave it open.
+ * Records a meeting with the microphone, in chunks. Opening and closing run one after the other, so that overlapping
+ * calls never leave the microphone open.
  */
 export function createChunkCapture(options: Options) {
   const { chunkMs, longestMs, onMetering, onOpened, onClosed, onUserStop, onSlept } = options;

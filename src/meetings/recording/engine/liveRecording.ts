@@ -14,7 +14,7 @@ import { askForMicrophone, claimAudioSession, releaseAudioSession, updateService
 import { ChunkedMeetingRecorder } from './ChunkedMeetingRecorder';
 import type { LiveSignals } from './liveSignals';
 import { applySnapshot, leaveOutSleep } from './recorderReports';
-import { outcomeOf, showFailedStop, showMeeting } from './recordingEnd';
+import { showFailedStop, showMeeting, waitForStop } from './recordingEnd';
 import type { SessionStore } from './sessionStore';
 
 /** Records a meeting with the microphone. `onEnd` is called when something may be left to send. */
@@ -117,7 +117,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     change({ status: 'stopping', pausedAt: now.pausedAt ?? Date.now() });
     signals.showTime();
     const sending = recorder.stop();
-    const outcome = await outcomeOf(sending);
+    const outcome = await waitForStop(sending);
     if (recorder !== currentRecorder) return;
 
     currentRecorder = null;

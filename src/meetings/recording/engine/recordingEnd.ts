@@ -6,16 +6,19 @@ import type { ChunkedMeetingRecorder } from './ChunkedMeetingRecorder';
 import { STOP_DEADLINE_MS, type StopResult } from './ChunkQueue';
 import type { SessionStore } from './sessionStore';
 
-/** "late" means that the stop takes longer than a user should have to wait. */
+/**
+ * How the recorder has stopped. "late" means that it still hasn't after half a minute, so the user doesn't wait any
+ * longer.
+ */
 export type StopOutcome = StopResult | 'late' | 'failed';
 
-export async function outcomeOf(stop: Promise<StopResult>): Promise<StopOutcome> {
+export async function waitForStop(stop: Promise<StopResult>): Promise<StopOutcome> {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const late = new Promise<'late'>((resolve) => {
+  const deadline = new Promise<'late'>((resolve) => {
     timer = setTimeout(() => resolve('late'), STOP_DEADLINE_MS);
   });
   try {
-    return await Promise.race([stop, late]);
+    return await Promise.race([stop, deadline]);
   } catch (error) {
     console.warn('[MeetingRecording] Chunked stop failed:', error);
     return 'failed';
@@ -24,13 +27,16 @@ export async function outcomeOf(stop: Promise<StopResult>): Promise<StopOutcome>
   }
 }
 
-/** Shows the meeting if there is one, since it may contain what was sent before the failure. */
+/**
+ * Shows that stopping has failed. If the meeting exists, it is shown as being processed, since it may contain what was
+ * sent before the failure.
+ */
 export function showFailedStop(store: SessionStore, meetingId: string | null) {
   const shown = { title: store.session().title, uiVisible: true };
   store.put(meetingId ? { ...shown, status: 'processing', meetingId } : { ...shown, status: 'error' });
 }
 
-/** Opens the meeting even if some audio is missing, which is sent later. */
+/** Opens the meeting after its recording has stopped. If some audio is missing, it is sent later. */
 export function showMeeting(
   store: SessionStore,
   recorder: ChunkedMeetingRecorder,
@@ -46,11 +52,11 @@ export function showMeeting(
 
 function noteUnsentPart(store: SessionStore, meetingId: string, hasUnsentAudio: boolean) {
   store.addUnsent(meetingId, hasUnsentAudio);
-  // If another user's sign-in has ended the recording, its owner isn't there to read the alert.
+  // If the recording ended because another user signed in, its owner isn't there to read the alert.
   if (hasUnsentAudio && store.state.snapshot().isSignedIn) alertUnsentPart();
 }
 
-/** An alert, because the meeting's own page may not load either. */
+/** This is an alert, because the meeting's own page may not load either. */
 const alertUnsentPart = () =>
   showAlert(
     currentIosUiText(recordingTexts, 'Recording kept on this device'),

@@ -36,10 +36,10 @@ async function adoptSharedQueue(userId: string) {
 }
 
 /**
- * If the app quit just after moving a file, its entry still has the old address. On a full disk, there may also be
- * entries of deleted files.
+ * Finds the files of these chunks, and leaves out chunks without a file. If the app quit just after moving a file, its
+ * entry still has the old address.
  */
-async function withFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
+async function findFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
   const found = entries.map(async (entry) => {
     for (const audioUri of [entry.audioUri, keptAddress(chunkPath(chunkedSessionId, entry))]) {
       if (await getFileSize(audioUri)) return [{ ...entry, audioUri }];
@@ -49,7 +49,7 @@ async function withFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
   return (await Promise.all(found)).flat();
 }
 
-/** A file may be left if the app quit just before deleting it. */
+/** Deletes the files of chunks that the service has. One may be left if the app quit just before deleting it. */
 async function discardArrivedFiles({
   chunkedSessionId,
   nextChunkIndex,
@@ -91,15 +91,18 @@ async function rescueLastChunks(queue: ChunkQueue, { running, title }: ChunkedQu
 /** Uploads what is left of a recording, and tells the service that it is over. */
 export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
   await discardArrivedFiles(state);
-  const pending = await withFiles(state.chunkedSessionId, state.pending);
-  const deferred = await withFiles(state.chunkedSessionId, state.deferred);
+  const pending = await findFiles(state.chunkedSessionId, state.pending);
+  const deferred = await findFiles(state.chunkedSessionId, state.deferred);
   const lostCount = state.pending.length + state.deferred.length - pending.length - deferred.length;
   const queue = new ChunkQueue({ ...state, pending, deferred, lostChunks: state.lostChunks + lostCount });
   await rescueLastChunks(queue, state);
   return queue.finish();
 }
 
-/** Sends the user's unsent audio, and completes recordings that were cut off. */
+/**
+ * Meetings are recorded in chunks, which are uploaded during the recording. This uploads what was left when the app was
+ * closed or offline, and completes the recordings.
+ */
 export function createUnsentAudio(store: SessionStore) {
   const { userId, state } = store;
   const enqueue = createTaskQueue();
@@ -139,7 +142,7 @@ export function createUnsentAudio(store: SessionStore) {
         const meetingId = await complete(key);
         if (meetingId) meetingsWithQueue.add(meetingId);
       }
-      // Their queues no longer exist, since their own stop has sent everything after all.
+      // The other meetings have no queue any more, since their own stop has sent everything after all.
       for (const meetingId of unsent.filter((id) => !meetingsWithQueue.has(id))) {
         store.removeUnsent(meetingId);
         void invalidateMeeting(meetingId);

@@ -119,7 +119,7 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
               onEditSpeaker={setEditedKey}
             />
           );
-          return isCited ? <Cited turn={item}>{row}</Cited> : row;
+          return isCited ? <FocusedTurn turn={item}>{row}</FocusedTurn> : row;
         }}
         onLoad={showCitedTurn}
         header={
@@ -159,7 +159,7 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
 }
 
 /** Moves the focus to the cited turn, since the link that led here is no longer on screen. */
-const Cited = ({ turn, children }: PropsWithChildren<{ turn: TranscriptTurn }>) => (
+const FocusedTurn = ({ turn, children }: PropsWithChildren<{ turn: TranscriptTurn }>) => (
   <View {...useLayerFocus(turn.lines.map(({ content }) => content).join(' '))}>{children}</View>
 );
 

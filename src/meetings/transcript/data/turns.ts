@@ -1,7 +1,7 @@
 import { forSearch } from '@/services/forSearch';
 import type { TranscriptSegment, TranscriptSpeaker } from './transcript';
 
-/** Successive lines of one speaker, which are shown as one row. */
+/** Successive lines (segments) of one speaker, which are shown as one row. */
 export type TranscriptTurn = {
   /** The id of its first line. */
   id: string;

@@ -18,6 +18,7 @@ import { CardFooter, TextButton } from './cardParts';
 const canBeDelegated = ({ recommended, kind }: HarnessQuestion) =>
   Boolean(recommended) || kind === 'text' || kind === 'number' || kind === 'date';
 
+/** The buttons below the assistant's questions, which lead to the next step or send the answers. */
 export function QuestionnaireFooter({
   noteOpen,
   onToggleNote,

@@ -41,6 +41,7 @@ export function ActivityLine(props: TurnActivityProps & { executions: ToolExecut
   const thought = readableReasoning(sanitizeCanvasReasoningForDisplay(reasoning));
   if (props.waitingOnUser || (steps.length === 0 && !thought)) return <WorkingRow {...props} />;
 
+  // During the turn, the thoughts are shown until the user hides them. Afterwards, they are hidden until a press.
   const isExpanded = isStreaming ? !liveThoughtHidden : panelOpen;
   const meta = [
     executions.length > 0 && copy.count(executions.length),

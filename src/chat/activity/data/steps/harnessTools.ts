@@ -19,7 +19,10 @@ type HarnessToolSpec = [iconName: string, detail?: Detail];
 
 const titleOrName: Detail = ({ title, name }) => clip(title, 48) ?? clip(name, 40);
 
-/** For each of the service's tools: its icon, and the part of its input that is shown next to its label. */
+/**
+ * For each of the service's tools: its icon, and the part of its input that is shown next to its label, such as the
+ * query of a search.
+ */
 const HARNESS_TOOL_SPECS: Record<LabelledTool, HarnessToolSpec> = {
   'skills.load': ['BookOpen', ({ name }) => (typeof name === 'string' ? name : '')],
   'skills.read_resource': [

@@ -5,8 +5,8 @@ import { parseToolContext } from './parseToolContext';
 import { firstSentence, negateVerb, pluraliseVerb, tidyVerb, usefulDetail } from './stepWording';
 
 /**
- * A step in the activity rail: one tool call, or several similar ones. Example: the verb "Searched the web" with the
- * outcome "hiking boots".
+ * A step in the activity rail, which shows what the assistant is doing: one tool call, or several similar ones.
+ * Example: the verb "Searched the web" with the outcome "hiking boots".
  */
 export type NarratedStep = {
   id: string;

@@ -43,8 +43,9 @@ export const cardSubject = (
 export type QuestionCardControl = ReturnType<typeof createQuestionCard>;
 
 /**
- * The cards that are shown, and those whose answers aren't accepted yet. Answers that begin a turn move their card
- * under another reply, and a refusal moves it back. It has to be the same card then, so that the user sees the error.
+ * The question cards that are shown, and those whose answers aren't accepted yet. Answers that begin a turn move their
+ * card under another reply, and a refusal moves it back. It has to be the same card then, so that the user sees the
+ * error.
  */
 const cards = new Map<string, QuestionCardControl>();
 onUserChange(() => cards.clear());
@@ -131,6 +132,7 @@ function createQuestionCard(subject: CardSubject) {
       mountCount += 1;
       cards.set(draftKey, card);
       return stopAll([
+        // The composer's text may already contain some of the answers.
         ...(composer && chatId && cardMode(questions) === 'questionnaire'
           ? [inferFromComposer(state, { chatId, questions, composer })]
           : []),

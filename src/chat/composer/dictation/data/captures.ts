@@ -77,7 +77,8 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
   }
 
   const endpoint = await getDictationToken().catch((error) => {
-    // Not if the device is offline or the request was refused: a file would fail too, after the user has dictated it.
+    // Only after a failure of the server. If the device is offline or the request was refused, a file would fail too,
+    // after the user has dictated it.
     if (error instanceof ApiError && error.httpStatus >= 500) pauseLive();
     throw error;
   });

@@ -26,11 +26,11 @@ type Props = { next: NextMessageStore; visible: boolean; onClose: () => void; on
 export function SkillsSheet({ next, visible, onClose, onCreate }: Props) {
   const window = useWindowDimensions();
   const copy = useCopy(getComposerSkillsCopy);
-  const { catalog, live, drafts, accept, remove, ...source } = useSkills(visible);
+  const { catalog, live: savedSkills, drafts, accept, remove, ...source } = useSkills(visible);
   const [reviewedId, setReviewedId] = useState<string | null>(null);
   if (!visible && reviewedId) setReviewedId(null);
 
-  const isEmpty = live.length + drafts.length === 0;
+  const isEmpty = savedSkills.length + drafts.length === 0;
   const reviewed = drafts.find(({ id }) => id === reviewedId);
   const failure = accept.error
     ? getUserFacingErrorMessage(accept.error, copy.saveFailed)
@@ -59,7 +59,7 @@ export function SkillsSheet({ next, visible, onClose, onCreate }: Props) {
           {failure}
         </Text>
       ) : null}
-      {live.map((skill) => (
+      {savedSkills.map((skill) => (
         <SkillRow key={skill.id} next={next} skill={skill} />
       ))}
       {isEmpty && (

@@ -29,6 +29,8 @@ import type { ScopeChoice } from '../data/toolsSheet.types';
 import { ToolsEmptyState, ToolsSectionLabel } from './ToolsBlocks';
 import { type PickerRowProps, ToolsNavRow, ToolsPickerRow } from './ToolsRows';
 
+// Three tabs of the sheet above the composer, where the user selects contexts, meetings and people for the chat.
+
 export type Contexts = ReturnType<typeof useSelectableContexts>;
 export type Meetings = ReturnType<typeof useMeetings>;
 

@@ -18,7 +18,7 @@ type Look = { active?: boolean; showDivider?: boolean };
 
 const iconColor = (isActive?: boolean) => (isActive ? 'primary' : 'mutedForeground');
 
-/** A row that has a coloured line at its start if it affects the next message. */
+/** A row in the sheet of the composer's tools. It has a coloured line at its start if it affects the next message. */
 function RailedRow({ active, showDivider, accent, children }: PropsWithChildren<Look & { accent?: string }>) {
   const { colors } = useTheme();
   return (

@@ -37,6 +37,7 @@ type Props = {
 
 const NO_ROWS: ChatListRow[] = [];
 
+/** The chats in the drawer at the side of the chat screen. Their titles can be searched and edited here. */
 export function DrawerList(props: Props) {
   const { drawer, actions, chats, currentChatId, isListReady, onOpenChat, onShowAllChats } = props;
   const searchText = useStore(drawer, (state) => state.searchText);
@@ -91,7 +92,7 @@ export function DrawerList(props: Props) {
   const skeleton = <ChatHistorySkeletonItems />;
   // During a search, the list already shows matches among the loaded chats.
   const isLoadingMore = chats.isLoadingMore || (chats.isLoading && rows.length > 0);
-  const nothing = chats.isError ? null : (
+  const emptyState = chats.isError ? null : (
     <NoChats search={searchText.trim()} hasChats={hasChats} onNewChat={props.onNewChat} />
   );
   return (
@@ -117,7 +118,7 @@ export function DrawerList(props: Props) {
       loading={skeleton}
       failed={null}
       refreshFailed={null}
-      empty={isListReady ? nothing : skeleton}
+      empty={isListReady ? emptyState : skeleton}
     />
   );
 }

@@ -49,6 +49,7 @@ export function FolderChatListView({ folderId, onSelectChat, onClearFolder, onNe
   const { text } = useCopy(getIosChatSurfacesCopy);
   const { library, folderDefaults } = useCopy(getChatLibraryCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy).chats;
+  // The search text and scroll position from before the user opened a chat of this folder.
   const [listState] = useState(folderListState.snapshot);
   useEffect(() => folderListState.set(null), []);
   const [searchText, setSearchText] = useState(listState?.searchText ?? '');

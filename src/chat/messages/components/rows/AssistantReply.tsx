@@ -30,6 +30,7 @@ import { ActionGap, TurnActions } from './TurnActions';
 export function AssistantReply(props: MessageViewProps) {
   const { message, isLastMessage, currentChatId, onRetry, onMessageLongPress, followUps } = props;
   const { content, isStreaming = false, liveMetadata } = message;
+  // A reply that begins with "Error:" only reports a failure.
   const canRetry = !isStreaming && (message.outgoing === 'unsent' || content.startsWith('Error:'));
   const pendingCard = isLastMessage && props.pendingCard;
   // The text shows some of the images itself.
@@ -39,6 +40,7 @@ export function AssistantReply(props: MessageViewProps) {
   const canvas = useCanvas();
   const reply = { content, messageId: message.id, chatId: currentChatId, attachments: message.attachments };
   const openPageButton = canvas && !isStreaming ? <PageOfReply canvas={canvas} {...reply} /> : null;
+  // Where the text announces the page, the button is shown there, and otherwise below the reply.
   const pageInText = openPageButton && findAnnouncedPage(content);
 
   return (
@@ -167,8 +169,8 @@ function ReplyFooter(props: MessageViewProps) {
           chatId={props.currentChatId}
           attachments={message.attachments}
           autoRecover={props.isLastMessage}
-          // By how the reply was made, the canvas decides what may open automatically.
-          getOccasion={() => props.occasionOf(id)}
+          // These facts tell the canvas what may open automatically.
+          getAutoOpenFacts={() => props.autoOpenFactsOf(id)}
           gap={<ActionGap />}
         />
       }

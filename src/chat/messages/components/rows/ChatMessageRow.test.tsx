@@ -20,7 +20,7 @@ async function show(messages: ChatMessage[], props: Partial<ChatMessageRowProps>
   const actions = {
     onCopyMessage: jest.fn(),
     onRetry: jest.fn(),
-    occasionOf: () => ({ mayOpenPages: true, aiMode: null }),
+    autoOpenFactsOf: () => ({ mayOpenPages: true, aiMode: null }),
   };
   await renderUi(
     <View>

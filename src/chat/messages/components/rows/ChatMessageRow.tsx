@@ -1,6 +1,6 @@
 import { memo, type ReactNode, type RefObject } from 'react';
 import type { View } from 'react-native';
-import type { Occasion } from '@/canvas/data/replies/mayOpen';
+import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpen';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { formatMessageTimestamp } from '@/chat/messages/data/messageTimestamp';
 import { mayHaveReadPrivateText } from '@/chat/messages/data/othersTexts';
@@ -45,7 +45,7 @@ export type ChatMessageRowProps = {
   /** Gets the reply's id, because its index on screen differs from that in the store. */
   onRetry: (messageId: string) => void;
   /** Returns how a reply was made, by which the canvas decides what may open automatically. */
-  occasionOf: (replyId: string) => Occasion;
+  autoOpenFactsOf: (replyId: string) => AutoOpenFacts;
   onMessageLongPress?: (message: ChatMessage) => void;
   onOpenSaveOutput?: (message: ChatMessage) => void;
   /** The id of the message that is being saved to contexts. */

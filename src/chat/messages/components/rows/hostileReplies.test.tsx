@@ -18,7 +18,7 @@ async function show(content: string) {
   const actions = {
     onCopyMessage: jest.fn(),
     onRetry: jest.fn(),
-    occasionOf: () => ({ mayOpenPages: false, aiMode: null }),
+    autoOpenFactsOf: () => ({ mayOpenPages: false, aiMode: null }),
   };
   const store = createChatMessageStore([item]);
   const user = await signInNewUser({ connectedApps: true });

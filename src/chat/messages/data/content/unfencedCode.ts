@@ -71,7 +71,6 @@ function codeEnd(text: string, start: number) {
   return end === text.length ? end : start + code.trimEnd().length;
 }
 
-/** Changes the text, except for code without a fence. */
 export const changeOutsideUnfencedCode = (text: string, change: (rest: string) => string) =>
   changeOutside(findUnfencedCode(text), text, change);
 
@@ -84,6 +83,7 @@ export function addMissingFences(text: string): string {
     // Longer than any fence in the code.
     const longestFence = Math.max(2, ...(code.match(/`{3,}/g) ?? []).map(({ length }) => length));
     const fence = '`'.repeat(longestFence + 1);
+    // More of the code may still arrive.
     const isOpen = end === text.length;
     fenced += `${text.slice(position, start)}\n\n${fence}${language}\n${code}${isOpen ? '' : `\n${fence}\n\n`}`;
     position = end;

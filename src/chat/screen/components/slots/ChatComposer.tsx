@@ -53,7 +53,7 @@ export function ChatComposer({ chat }: Props) {
         onOpen={chat.draft.focusOnDesktop}
         onRemove={(list, id) => removeFromScope(chat, list, id)}
       />
-      <ArmedTurnChips next={chat.next} folder={useIsForFolder(chat) && <FolderChip chat={chat} />} />
+      <ArmedTurnChips next={chat.next} folder={useShowsFolder(chat) && <FolderChip chat={chat} />} />
       <InputArea chat={chat} />
       <ChatDraftCharacterCount store={chat.draft} />
     </>
@@ -61,7 +61,7 @@ export function ChatComposer({ chat }: Props) {
 }
 
 /** Whether to show the new chat's folder. That isn't needed while the folder itself is open. */
-const useIsForFolder = (chat: ChatSession) =>
+const useShowsFolder = (chat: ChatSession) =>
   [
     useStore(chat.next, ({ newChat }) => newChat.folderId !== null),
     useChatId(chat) === null,

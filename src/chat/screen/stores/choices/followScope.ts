@@ -55,17 +55,17 @@ function follow<Data>(observer: Observer<Data>, onRecord: (record: Data) => void
 export function followScope(chat: ChatSession): Stop {
   const removed: RemovedItem[] = [];
   const reportRemoved = debounce(() => {
-    const gone = removed.splice(0);
-    const names = gone.map(({ name }) => `“${name}”`).join(', ');
-    const ofFolder = gone.filter(({ folderId }) => folderId);
-    const clean: AlertButton = {
+    const items = removed.splice(0);
+    const names = items.map(({ name }) => `“${name}”`).join(', ');
+    const fromFolders = items.filter(({ folderId }) => folderId);
+    const removeButton: AlertButton = {
       text: chatText('scope.removeFromFolder'),
-      onPress: () => removeFromFolder(ofFolder),
+      onPress: () => removeFromFolder(fromFolders),
     };
     showAlert(
       chatText('scope.goneTitle'),
       chatText('scope.gone', { names }),
-      ofFolder.length > 0 ? [clean, { style: 'cancel' }] : undefined,
+      fromFolders.length > 0 ? [removeButton, { style: 'cancel' }] : undefined,
       { isUnexpected: true },
     );
   }, REPORT_DELAY_MS);
@@ -74,18 +74,18 @@ export function followScope(chat: ChatSession): Stop {
     removeFromScope(chat, list, one.id);
     if (one.folderId) {
       // The folder selects the context in each new chat, but the user is only told once.
-      const note = reportedInFolders.at(`${one.folderId}:${one.id}`);
-      if (await note.read()) return;
-      void note.write({});
+      const reportRecord = reportedInFolders.at(`${one.folderId}:${one.id}`);
+      if (await reportRecord.read()) return;
+      void reportRecord.write({});
     }
     removed.push(one);
     reportRemoved();
   }
 
   function followContext(key: string) {
-    const isThis = (context: Parameters<typeof makeSelectedProjectKey>[0]) =>
+    const isThisContext = (context: Parameters<typeof makeSelectedProjectKey>[0]) =>
       makeSelectedProjectKey(context) === key;
-    const context = chat.scope.snapshot().contexts.find(isThis);
+    const context = chat.scope.snapshot().contexts.find(isThisContext);
     if (!context) return () => {};
     const rename = (record: { name: string } | null) => record && renameContext(chat, key, record.name);
     const observer = context.isCommunity

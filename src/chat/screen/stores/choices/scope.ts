@@ -29,7 +29,9 @@ const SAVE_DELAY_MS = 1000;
 const toggled = <Entry extends { id: string }>(list: Entry[], entry: Entry) =>
   list.some(({ id }) => id === entry.id) ? without(list, [entry]) : [...list, entry];
 
-/** What the assistant may draw on: the scope of the open chat, or the one chosen for a new chat. */
+/**
+ * The contexts, meetings and people that the assistant may use: those of the open chat, or those chosen for a new chat.
+ */
 export const createScope = (conversation: Store<Conversation>, next: NextMessageStore): Store<Scope> =>
   viewOf(
     [conversation, next],
@@ -43,8 +45,10 @@ export const createScope = (conversation: Store<Conversation>, next: NextMessage
     },
   );
 
-/** Applies a change made by the user. */
-function edit(chat: ChatSession, change: (scope: Scope) => Partial<ScopeLists>) {
+/**
+ * Applies a change made by the user. A context that they remove is also removed from a recipe that waits to be sent.
+ */
+function editScope(chat: ChatSession, change: (scope: Scope) => Partial<ScopeLists>) {
   chat.scope.set((before) => {
     const scope = { ...before, ...change(before) };
     const keys = scope.contexts.map(makeSelectedProjectKey);
@@ -57,28 +61,29 @@ function edit(chat: ChatSession, change: (scope: Scope) => Partial<ScopeLists>) 
 
 export const realMeetings = ({ meetings }: ScopeLists) => meetings.filter(({ id }) => id !== ALL_MEETINGS_ID);
 
-export const setScope = (chat: ChatSession, lists: Partial<ScopeLists>) => edit(chat, () => lists);
+export const setScope = (chat: ChatSession, lists: Partial<ScopeLists>) => editScope(chat, () => lists);
 
 export const clearScope = (chat: ChatSession) => setScope(chat, { contexts: [], meetings: [], people: [] });
 
 export const toggleContext = (chat: ChatSession, context: SelectedProject) =>
-  edit(chat, ({ contexts }) => ({ contexts: toggled(contexts, context) }));
+  editScope(chat, ({ contexts }) => ({ contexts: toggled(contexts, context) }));
 
 export const togglePerson = (chat: ChatSession, person: SelectedMeetingPerson) =>
-  edit(chat, ({ people }) => ({ people: toggled(people, person) }));
+  editScope(chat, ({ people }) => ({ people: toggled(people, person) }));
 
 export const toggleMeeting = (chat: ChatSession, meeting: SelectedMeeting) =>
-  edit(chat, ({ meetings }) => {
+  editScope(chat, ({ meetings }) => {
+    // The user can select single meetings, or the entry for all meetings, but not both.
     const isAll = meeting.id === ALL_MEETINGS_ID;
-    const compatible = meetings.filter(({ id }) => (id === ALL_MEETINGS_ID) === isAll);
-    return { meetings: toggled(compatible, meeting) };
+    const compatibleMeetings = meetings.filter(({ id }) => (id === ALL_MEETINGS_ID) === isAll);
+    return { meetings: toggled(compatibleMeetings, meeting) };
   });
 
 export const removeFromScope = (chat: ChatSession, list: keyof ScopeLists, id: string) =>
-  edit(chat, (scope) => ({ [list]: without<{ id: string }>(scope[list], [{ id }]) }));
+  editScope(chat, (scope) => ({ [list]: without<{ id: string }>(scope[list], [{ id }]) }));
 
 export const clearFolderDefaults = (chat: ChatSession) =>
-  edit(chat, (scope) => ({ contexts: withoutFolderDefaults(scope.contexts, scope) }));
+  editScope(chat, (scope) => ({ contexts: withoutFolderDefaults(scope.contexts, scope) }));
 
 /** Adds what comes with a recipe or a prompt of the home screen. This doesn't count as the user's choice. */
 export function addToScope(chat: ChatSession, { contexts = [], meetings = [] }: Partial<ScopeLists>) {
@@ -95,9 +100,9 @@ export const replaceMeetings = (chat: ChatSession, meetings: SelectedMeeting[]) 
 /** Updates the name of a context that was renamed elsewhere. */
 export function renameContext(chat: ChatSession, key: string, name: string) {
   const { contexts } = chat.scope.snapshot();
-  const isOld = (one: SelectedProject) => makeSelectedProjectKey(one) === key && one.name !== name;
-  if (contexts.some(isOld))
-    patch(chat.scope, { contexts: contexts.map((one) => (isOld(one) ? { ...one, name } : one)) });
+  const hasOldName = (one: SelectedProject) => makeSelectedProjectKey(one) === key && one.name !== name;
+  if (contexts.some(hasOldName))
+    patch(chat.scope, { contexts: contexts.map((one) => (hasOldName(one) ? { ...one, name } : one)) });
 }
 
 export function renameMeeting(chat: ChatSession, id: string, title: string) {

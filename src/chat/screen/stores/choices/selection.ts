@@ -133,7 +133,10 @@ export function selectExactModel(chat: ChatSession, model: ModelInfo) {
   if (['image', 'video', 'music'].includes(category)) openSheet(chat, 'mediaSettings', category);
 }
 
-/** Returns the provider's id of a model, or undefined if there can't be such a model. */
+/**
+ * Returns the provider's id of a model, such as "lab/model". An id with a slash may be right even if the catalogue
+ * lacks it.
+ */
 export const findModelId = (chat: ChatSession, wanted?: string) =>
   findModel(chat.catalogue.snapshot()?.models ?? [], wanted)?.openrouter_id ??
   (wanted?.includes('/') ? wanted : undefined);
@@ -164,7 +167,7 @@ export const forgetChatChoices = (chat: ChatSession) => patch(chat.selection, { 
 export function resetSelectionForNewChat(chat: ChatSession) {
   const { isAutoMode, researchFast, enhancePromptEnabled } = chat.selection.snapshot();
   chat.selection.set({ ...FIRST_SELECTION, isAutoMode, researchFast, enhancePromptEnabled });
-  followDefaultAndRecord(chat);
+  applyStoredOrDefaultModel(chat);
 }
 
 /** Applies a waiting recipe's settings to a new conversation. A stored chat has its own. */
@@ -173,7 +176,7 @@ export function applySettingsOfRecipe(chat: ChatSession) {
   if (settings && !chatIdOf(chat)) applyEntrySettings(chat, settings);
 }
 
-function followDefaultAndRecord(chat: ChatSession) {
+function applyStoredOrDefaultModel(chat: ChatSession) {
   const { source, modelId } = chat.selection.snapshot();
   const catalogue = chat.catalogue.snapshot();
   const detail = detailOf(chat);
@@ -185,6 +188,7 @@ function followDefaultAndRecord(chat: ChatSession) {
     patch(chat.selection, { modelId: detail.model_id, aiMode, source: 'chat' });
   } else if (catalogue) {
     const { aiMode, modelId: resolvedId, ...presets } = settingsOfMode(resolveModeFor(catalogue));
+    // The fallback is selected until the catalogue is loaded.
     if (modelId === MODEL_IOS_FALLBACK) patch(chat.selection, { aiMode, modelId: resolvedId, ...presets });
     else if (detail) patch(chat.selection, { aiMode, modelId: resolvedId });
   }
@@ -195,6 +199,6 @@ const defaultModeOf = (catalogue?: UserModels) => asAIMode(catalogue?.defaultCha
 export function startSelection(chat: ChatSession): Stop {
   void readAutoModePreference().then((stored) => patch(chat.selection, { isAutoMode: stored !== 'off' }));
   return watch([chat.conversation, chat.stored, chat.catalogue, chat.turn], () =>
-    followDefaultAndRecord(chat),
+    applyStoredOrDefaultModel(chat),
   );
 }

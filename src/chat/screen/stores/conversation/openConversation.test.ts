@@ -129,13 +129,13 @@ describe('what was chosen for a new conversation', () => {
   test('a prompt from a link counts as unasked, and one from the app doesn’t', async () => {
     const { chat } = await startTestChat();
     const params = { chatId: 'new', initialPrompt: 'Add it up' };
-    const isUnasked = () => {
+    const isUnrequested = () => {
       openEntry(chat, decodeChatRouteEntry(params) as ChatRouteEntry);
-      return chat.draft.isUnasked();
+      return chat.draft.isUnrequested();
     };
-    expect(isUnasked()).toBe(true);
+    expect(isUnrequested()).toBe(true);
     fromApp(params);
-    expect(isUnasked()).toBe(false);
+    expect(isUnrequested()).toBe(false);
   });
 
   test('a link or a recipe closes an open list, and a recipe’s chat belongs to the folder that was open', async () => {

@@ -1,6 +1,12 @@
 import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMemory';
 import { textToSend } from '@/chat/composer/data/draft';
-import { isBegun, isNone, isPlain, type NextMessage, PLAIN_CHAT } from '@/chat/composer/data/nextMessage';
+import {
+  hasNoBelongings,
+  isBegun,
+  isPlain,
+  type NextMessage,
+  PLAIN_CHAT,
+} from '@/chat/composer/data/nextMessage';
 import { changeNewChat } from '@/chat/composer/stores/nextMessage';
 import { cachedDetail, chatDetailQuery } from '@/chat/data/chatDetail';
 import { fetchFolderDefaults } from '@/chat/data/folders';
@@ -15,7 +21,7 @@ import { syncMessages } from './sync';
 
 /** Whether the user had neither written nor chosen anything for a new chat before they opened the one on screen. */
 const isUntouched = ({ newChat, ...belongings }: NextMessage) =>
-  !newChat.words && newChat.scope.origin !== 'edited' && isNone(belongings);
+  !newChat.words && newChat.scope.origin !== 'edited' && hasNoBelongings(belongings);
 
 /**
  * Opens a stored chat, or a new conversation if `chatId` is null. The choices for the new one are kept if the user had

@@ -33,7 +33,7 @@ import {
   visitOf,
 } from './conversation';
 
-/** Keeps the app's copy of the open chat up to date, and the message list in step with it. */
+/** Keeps the cached copy of the open chat up to date, and shows its messages in the list. */
 export const startSync = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(
@@ -87,6 +87,7 @@ export function syncMessages(chat: ChatSession) {
   const before = chat.messages.getMessages();
   let shown = isRunning(chat) ? before : withoutOutgoing(before);
   if (stored) shown = withStored(chat, stored, shown);
+  // During a turn, `followUps` adds the messages that are written for its run.
   shown = withOutgoing(shown, isRunning(chat) ? ordersIn(chat) : outgoingOf(chat));
   if (orSame(before, shown) !== before) chat.messages.replaceAll(shown);
 }
@@ -110,15 +111,16 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
   const rows = stored.filter(({ id }) => !visit.removedIds.has(id));
   let shown = before;
 
-  // The turn had started before the chat was loaded. Add the earlier messages above it.
+  // A new turn was shown before the chat was loaded. Add the earlier messages above it.
   if (list.is === 'ahead' && list.lacksPast) {
     // The service stores an agent's message under another id, so it may be in both lists.
-    const isOwn =
+    const isLastRowShown =
       turnOf(chat)?.kind === 'agent' && userMessageText(rows.at(-1)?.content) === shown[0]?.content;
-    shown = withRowsBefore(shown, isOwn ? rows.slice(0, -1) : rows);
+    shown = withRowsBefore(shown, isLastRowShown ? rows.slice(0, -1) : rows);
     notePastLoaded(visit);
   }
   if (isRunning(chat)) return shown;
+  // "ahead": the list shows messages that the stored ones may still lack, so don't replace it yet.
   if (list.is === 'ahead' && (list.endedReplyId || rows.length <= shown.length))
     return refreshInPlace(shown, rows, list.endedReplyId);
   markListInSync(visit);

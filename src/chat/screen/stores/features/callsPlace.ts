@@ -19,26 +19,32 @@ const placeOf = (chat: ChatSession): LivePlace => {
   };
 };
 
-/** Tells the call which conversation is open and what it may draw on, also before a call begins. */
+const idsOnlyIn = (scope: ScopeLists, other: ScopeLists, list: keyof ScopeLists) =>
+  scope[list].map(({ id }) => id).filter((id) => !other[list].some((one) => one.id === id));
+
+/**
+ * Tells the voice call which conversation is open, and which contexts, meetings and people are selected there, also
+ * before a call begins. During a call, the assistant is told what has changed.
+ */
 export function reportPlaceToCall(chat: ChatSession): Stop {
   const { call } = chat;
   let reportedScope = chat.scope.snapshot();
 
   return watch([chat.scope, chat.conversation, chat.stored, chat.explorer], () => {
     const scope = chat.scope.snapshot();
-    const before = reportedScope;
+    const previousScope = reportedScope;
     reportedScope = scope;
     call.setPlace(placeOf(chat));
     if (!isCallActive(call.snapshot())) return;
 
-    const added = (list: keyof ScopeLists, from: ScopeLists = before, to: ScopeLists = scope) =>
-      to[list].map(({ id }) => id).filter((id) => !from[list].some((one) => one.id === id));
-    const meetingIds = added('meetings');
-    const needsScopeSync =
-      (['contexts', 'meetings', 'people'] as const).some((list) => added(list, scope, before).length > 0) ||
-      added('people').length > 0 ||
-      meetingIds.includes(ALL_MEETINGS_ID);
-    const projectIds = added('contexts');
+    const projectIds = idsOnlyIn(scope, previousScope, 'contexts');
+    const meetingIds = idsOnlyIn(scope, previousScope, 'meetings');
+    const hasRemoved = (['contexts', 'meetings', 'people'] as const).some(
+      (list) => idsOnlyIn(previousScope, scope, list).length > 0,
+    );
+    const hasAddedPeople = idsOnlyIn(scope, previousScope, 'people').length > 0;
+    // The call can add new contexts and meetings by their ids. After any other change, it needs the whole selection.
+    const needsScopeSync = hasRemoved || hasAddedPeople || meetingIds.includes(ALL_MEETINGS_ID);
     if (!needsScopeSync && projectIds.length + meetingIds.length === 0) return;
     haptics.success();
     void call.addContext({

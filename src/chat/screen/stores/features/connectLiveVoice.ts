@@ -1,4 +1,4 @@
-import { keptOf } from '@/chat/composer/data/draft';
+import { storedDraftOf } from '@/chat/composer/data/draft';
 import { type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import type { ChatSession } from '../chatSession';
@@ -9,7 +9,10 @@ import { followCallsTasks } from './callsTasks';
 import { showCaptions } from './liveCaptions';
 import { changeVoice, NO_VOICE } from './voice';
 
-/** Keeps a live voice call and the conversation in step while the screen exists. */
+/**
+ * A voice call belongs to a chat. While the chat screen exists, this tells the call what is open and selected there,
+ * and shows in the chat what the call says and does.
+ */
 export const connectLiveVoice = (chat: ChatSession): Stop =>
   stopAll([
     showCaptions(chat),
@@ -25,9 +28,9 @@ export const connectLiveVoice = (chat: ChatSession): Stop =>
     () => changeVoice(chat, NO_VOICE),
   ]);
 
-/** Stores the text of the call's field with the draft, so that closing the app doesn't lose it. */
+/** Stores what the user types during a call with the chat's draft, so that closing the app doesn't lose it. */
 const storeCallsText = ({ call, draft }: ChatSession): Stop =>
-  watch([call.message], () => draft.storeOtherField(keptOf(call.message.snapshot()).text));
+  watch([call.message], () => draft.storeOtherField(storedDraftOf(call.message.snapshot()).text));
 
 /** Cleans up when the call has ended and its screen is closed. */
 const cleanUpAfterCall = ({ call, callPersona, draft, sheets }: ChatSession): Stop =>

@@ -1,6 +1,6 @@
 /** A view, or a text field. */
 export type Measurable = {
-  measureInWindow: (take: (x: number, top: number, width: number, height: number) => void) => void;
+  measureInWindow: (onMeasured: (x: number, top: number, width: number, height: number) => void) => void;
 };
 
 export type ScrollArea = {
@@ -11,41 +11,47 @@ export type ScrollArea = {
   scrollToEnd: () => void;
 };
 
-type Placing = Record<
+type Positions = Record<
   'offset' | 'viewportTop' | 'viewportHeight' | 'topInset' | 'targetTop' | 'targetHeight',
   number
 >;
 
 const MARGIN = 12;
 
-/** Returns the scroll offset that shows the target between header and keyboard. If it is too tall, shows its end. */
-export function questionScrollOffset(placing: Placing & { alignTop?: boolean }) {
-  const { offset, viewportTop, viewportHeight, topInset, targetTop, targetHeight, alignTop } = placing;
+/**
+ * Returns the scroll offset that shows the target between header and keyboard. If the target is too tall, its end is
+ * shown.
+ */
+export function questionScrollOffset(positions: Positions & { alignTop?: boolean }) {
+  const { offset, viewportTop, viewportHeight, topInset, targetTop, targetHeight, alignTop } = positions;
   const top = viewportTop + topInset + MARGIN;
   const bottom = viewportTop + viewportHeight - MARGIN;
   if (bottom <= top) return offset;
 
-  const toBottom = targetTop + targetHeight - bottom;
-  if (targetHeight > bottom - top) return Math.max(0, offset + toBottom);
-  return Math.max(0, offset + (alignTop || targetTop < top ? targetTop - top : Math.max(0, toBottom)));
+  const hiddenBelow = targetTop + targetHeight - bottom;
+  if (targetHeight > bottom - top) return Math.max(0, offset + hiddenBelow);
+  return Math.max(0, offset + (alignTop || targetTop < top ? targetTop - top : Math.max(0, hiddenBelow)));
 }
 
 export type QuestionViewportControl = ReturnType<typeof createQuestionViewport>;
 
-/** Keeps the open question in view, or the field in which the user is typing. */
+/**
+ * The assistant's questions are cards in the list of messages. This scrolls the list so that a new question stays in
+ * view, or the field in which the user is typing an answer.
+ */
 export function createQuestionViewport() {
   const cards = new Map<string, Measurable>();
   let area: ScrollArea | null = null;
   let focused: Measurable | null = null;
-  let revealedId: string | undefined;
-  let frame = 0;
+  let revealedQuestionId: string | undefined;
+  let animationFrame = 0;
   /** Counts the requests to scroll. A measurement is ignored if there was another request meanwhile. */
   let requestCount = 0;
 
-  function measure() {
-    const target = focused ?? cards.get(revealedId ?? '');
+  function scrollToTarget() {
+    const target = focused ?? cards.get(revealedQuestionId ?? '');
     // The card exists only once its row is rendered, at the end of the list.
-    if (!target) return revealedId ? area?.scrollToEnd() : undefined;
+    if (!target) return revealedQuestionId ? area?.scrollToEnd() : undefined;
     const measuredFor = requestCount;
 
     area?.frame?.measureInWindow((_x, viewportTop, _width, viewportHeight) =>
@@ -53,20 +59,21 @@ export function createQuestionViewport() {
         if (!area || measuredFor !== requestCount || viewportHeight <= 0 || targetHeight <= 0) return;
         const offset = area.readOffset();
         const place = { viewportTop, viewportHeight, targetTop, targetHeight, topInset: area.topInset };
-        const wanted = questionScrollOffset({ ...place, offset, alignTop: !focused });
-        if (Math.abs(wanted - offset) > 1) area.scrollToOffset(wanted);
+        // A question moves to the top. A field only moves if it is hidden.
+        const newOffset = questionScrollOffset({ ...place, offset, alignTop: !focused });
+        if (Math.abs(newOffset - offset) > 1) area.scrollToOffset(newOffset);
       }),
     );
   }
 
   function layoutChanged() {
     requestCount += 1;
-    cancelAnimationFrame(frame);
-    if (focused || revealedId) frame = requestAnimationFrame(measure);
+    cancelAnimationFrame(animationFrame);
+    if (focused || revealedQuestionId) animationFrame = requestAnimationFrame(scrollToTarget);
   }
 
   function revealQuestion(requestId: string | undefined) {
-    revealedId = requestId;
+    revealedQuestionId = requestId;
     layoutChanged();
   }
 
@@ -89,10 +96,10 @@ export function createQuestionViewport() {
     },
 
     /** Measures how far the list can scroll before the top of `view` leaves the screen. */
-    measureRoom(view: Measurable, take: (room: number) => void) {
+    measureRoom(view: Measurable, onMeasured: (room: number) => void) {
       area?.frame?.measureInWindow((_x, viewportTop) =>
         view.measureInWindow((_left, top) => {
-          if (area) take(top - viewportTop - area.topInset - MARGIN);
+          if (area) onMeasured(top - viewportTop - area.topInset - MARGIN);
         }),
       );
     },
@@ -110,7 +117,7 @@ export function createQuestionViewport() {
 
     /** Call this when the user scrolls, so that the card isn't scrolled back into view. */
     release() {
-      revealedId = undefined;
+      revealedQuestionId = undefined;
       requestCount += 1;
     },
   };

@@ -71,7 +71,7 @@ export async function decideApproval(chat: ChatSession, callId: string, decision
   const { ok, gone } = await answerApproval({ ...run, callId, decision });
   answering.delete(callId);
   if (!ok && !gone) return false;
-  // If the request was settled on another device (`gone`), close it too: it would hide the next one.
+  // If the request was decided on another device (`gone`), close it too: it would hide the next one.
   closeApproval(chat, callId);
   rejoinLostStream(chat);
   return true;
@@ -118,12 +118,13 @@ export async function answerCurrentQuestionnaire(
   }
   // The message that led to the questions. Later unsent ones don't count: the service refuses messages while questions
   // are open.
-  const asked = chat.messages
+  const askingMessage = chat.messages
     .getMessages()
     .findLast(
       ({ role, harnessSteer, outgoing }) => role === 'user' && !harnessSteer && outgoing !== 'unsent',
     );
-  if (asked) void addGivenAnswers(chatId, asked.id, describeAnswers(question.questions, answers));
+  if (askingMessage)
+    void addGivenAnswers(chatId, askingMessage.id, describeAnswers(question.questions, answers));
   rememberQuestionnaireAnswered(requestId, question.questions);
   closeQuestionnaire(chat, requestId);
 }
@@ -142,8 +143,8 @@ const waitUntil = (isDone: () => boolean, timeoutMs = 30_000) =>
   pollUntil(async () => isDone(), { isDone: Boolean, intervalMs: 100, timeoutMs });
 
 /**
- * Answers the run directly. Returns false if the run has parked its questions. For answers with files it is asked to do
- * so, as these always need a new turn.
+ * Answers the run directly. Returns false if the run has parked its questions. Answers with files always need a new
+ * turn, so the run is asked to park its questions.
  */
 async function answerRun({ chat, question: { requestId }, answers, files, unlessLeft }: Answer) {
   const run = runOf(chat);
@@ -153,7 +154,7 @@ async function answerRun({ chat, question: { requestId }, answers, files, unless
     const sent = files.length > 0 ? { [INTERACTION_ACTION_KEY]: PARK_ACTION } : answers;
     await unlessLeft(answerQuestions({ ...run, requestId, answers: sent }));
   } catch (error) {
-    // The run may have received the answers even if the response was lost. Its stream tells.
+    // The run may have received the answers even if the response was lost. In that case, its stream reports them.
     if (mayHaveActed(error)) {
       rejoinLostStream(chat);
       await unlessLeft(waitUntil(() => outcomes.has(requestId), OUTCOME_TIMEOUT_MS));
@@ -161,6 +162,7 @@ async function answerRun({ chat, question: { requestId }, answers, files, unless
     const outcome = outcomes.get(requestId);
     if (outcome === 'answered') return true;
     if (outcome === 'parked' && mayHaveActed(error)) return false;
+    // 409: the run doesn't wait for these answers any more.
     if (asRecord(error).httpStatus !== 409) throw error;
     resolveQuestionnaire(chat, requestId, 'parked');
     endTurn(chat, 'parked');
@@ -191,18 +193,18 @@ async function answerParked({ chat, chatId, question, answers, files, unlessLeft
   }
 
   const ids = await unlessLeft(idsForAnswerTurn(chatId, requestId, answers, files));
-  const acceptance = new Promise<void>((accepted, failed) => {
+  const acceptance = new Promise<void>((onAccepted, onFailed) => {
     const answer = {
       ...ids,
       text: currentIosUiText(turnTexts, 'Continue the task using my answers.'),
       question: { ...question, parked: true },
       answers,
       files,
-      accepted,
-      failed,
+      onAccepted,
+      onFailed,
     };
     void sendTurn(chat, fromAnswers(answer)).then((isSent) => {
-      if (!isSent) failed(failure('Could not answer the turn. Please try again.'));
+      if (!isSent) onFailed(failure('Could not answer the turn. Please try again.'));
     });
   });
   await unlessLeft(acceptance);

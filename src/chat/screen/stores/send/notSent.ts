@@ -1,4 +1,4 @@
-import { askForArrival, findOutgoing, outbox } from '@/chat/messages/stores/outbox';
+import { checkDelivery, findOutgoing, outbox } from '@/chat/messages/stores/outbox';
 import { showChat } from '@/chat/screen/data/showChat';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
@@ -20,9 +20,9 @@ const LONGEST_QUOTE = 100;
 export async function reportNotSent(chat: ChatSession, id: string): Promise<boolean> {
   await untilOnline(untilUserChange());
   const asked = findOutgoing(id);
-  const isThere = asked?.status === 'unsent' && (await askForArrival(asked));
+  const isDelivered = asked?.status === 'unsent' && (await checkDelivery(asked));
   const message = findOutgoing(id);
-  if (isThere || message?.status !== 'unsent') return isThere === true;
+  if (isDelivered || message?.status !== 'unsent') return isDelivered === true;
 
   const { chatId, isNewChat, typed, text } = message;
   // A message without a chat goes back to the composer of a new conversation.

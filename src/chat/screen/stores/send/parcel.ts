@@ -47,7 +47,7 @@ export type Parcel = {
    * example removed files.
    */
   takeFromComposer: () => Partial<OutgoingMessage>;
-  /** Puts the message back there, because it won't be sent. */
+  /** Puts the message back where it came from, because it won't be sent. */
   putBack: () => void;
 };
 
@@ -60,7 +60,7 @@ export function changeMessage(parcel: Parcel, changes: Partial<OutgoingMessage>)
 /** Packs what is to be sent. Returns null if there is nothing. */
 export type Packer = (chat: ChatSession) => Parcel | null;
 
-/** What differs between messages. `pack` fills in the rest. */
+/** What differs between messages. `pack` adds the rest. */
 type Contents = Partial<OutgoingMessage> & Pick<OutgoingMessage, 'text'>;
 type ParcelOptions = Partial<Omit<Parcel, 'message'>> & Pick<Parcel, 'takeFromComposer' | 'putBack'>;
 
@@ -116,7 +116,7 @@ export const fromComposer: Packer = (chat) => {
   const text = textWith(belongings.recipe);
   if (!text && belongings.attachments.length === 0) return null;
 
-  const sentText = chat.draft.beginSending({ isKept: true });
+  const sentText = chat.draft.beginSending({ isStoredElsewhere: true });
   const sentBelongings = markBeingSent(chat.next, belongings);
   const earlier = findEarlierTry(chat, sentText, belongings.attachments);
   const parcel = pack(
@@ -130,6 +130,7 @@ export const fromComposer: Packer = (chat) => {
         sentText.removeFromField();
         if (taken.recipe) noteSentRecipe(taken.recipe.metadata.id, taken.recipe.values);
         const { newChat } = chat.next.snapshot();
+        // The user began this text in a new conversation, and now sends it in another chat.
         if (chatIdOf(chat) && newChat.words && typed.includes(newChat.words))
           changeNewChat(chat.next, () => PLAIN_CHAT);
         return { ...taken, text: textWith(taken.recipe) };
@@ -174,8 +175,8 @@ export const fromText =
   (text: string, { files = [], interview, chosen }: TextOptions = {}): Packer =>
   (chat) => {
     const attachments = filesOfUser(chat.next.snapshot());
-    const isAlone = chosen || chat.draft.hasText();
-    const belongings = isAlone ? NO_BELONGINGS : { ...belongingsOf(chat), attachments, recipe: null };
+    const isSentAlone = chosen || chat.draft.hasText();
+    const belongings = isSentAlone ? NO_BELONGINGS : { ...belongingsOf(chat), attachments, recipe: null };
     if (!text && belongings.attachments.length + files.length === 0) return null;
 
     const typed = interview || chat.draft.hasText() ? '' : text;

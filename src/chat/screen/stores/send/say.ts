@@ -15,7 +15,7 @@ export async function say(chat: ChatSession, given?: string): Promise<boolean> {
 
   if (given !== undefined) void chat.followUps.send(run, given);
   else if (chat.draft.hasText()) {
-    const sentText = chat.draft.beginSending({ isKept: true });
+    const sentText = chat.draft.beginSending({ isStoredElsewhere: true });
     void chat.followUps.send(run, sentText.text);
     sentText.removeFromField();
   }

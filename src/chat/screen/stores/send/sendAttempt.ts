@@ -1,4 +1,4 @@
-import { newChatWithout, scopeStillThere } from '@/chat/composer/data/nextMessage';
+import { newChatWithout, scopeWithoutRemoved } from '@/chat/composer/data/nextMessage';
 import { changeNewChat } from '@/chat/composer/stores/nextMessage';
 import { addOutgoing, forgetOutgoing } from '@/chat/messages/stores/outbox';
 import { untilUserChange } from '@/services/session/userChange';
@@ -16,7 +16,7 @@ export type SendAttempt = {
   /** Set once the message shows in the conversation. */
   turn?: Turn;
   /** Whether the conversation that it was sent from is still on screen. */
-  isHere: () => boolean;
+  isConversationOpen: () => boolean;
   /** Whether the user has stopped the attempt or signed out. */
   isOver: () => boolean;
   /** Takes the message out of the composer, which is then free for the next one. Further calls do nothing. */
@@ -35,7 +35,7 @@ export function beginAttempt(chat: ChatSession, parcel: Parcel): SendAttempt {
   let isComposerFree = false;
   const attempt: Omit<SendAttempt, 'preparation'> = {
     parcel,
-    isHere: () => visit === visitOf(chat),
+    isConversationOpen: () => visit === visitOf(chat),
     isOver: () => preparation.signal.aborted || userChange.aborted,
     freeComposer() {
       if (!isComposerFree) finalizeMessage(chat, parcel);
@@ -63,7 +63,7 @@ function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   const { message, scope } = parcel;
   const { id, attachments } = message;
   const changes = parcel.takeFromComposer();
-  parcel.scope = scopeStillThere(chat.scope.snapshot(), scope);
+  parcel.scope = scopeWithoutRemoved(chat.scope.snapshot(), scope);
   if (message.newChat) {
     const { folderId } = message.newChat;
     // A folder chosen for the new chat shows as a chip, which the user may have removed. A folder whose chats are

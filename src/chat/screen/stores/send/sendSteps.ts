@@ -28,6 +28,8 @@ import { changeMessage, type Parcel } from './parcel';
 import type { SendAttempt } from './sendAttempt';
 import { type Uploads, uploadFiles } from './uploadFiles';
 
+// The steps of sending a message: upload its files, create its chat, load the history, and open the reply's stream.
+
 const STEP_DEADLINE_MS = 20_000;
 /** The service stores the first message in this time. It needs that for the title. */
 const TITLE_DELAY_MS = 400;
@@ -35,10 +37,10 @@ const TITLE_DELAY_MS = 400;
 export const needsUpload = ({ message: { attachments, isUploaded } }: Parcel) =>
   attachments.length > 0 && !isUploaded;
 
-export async function uploadFor(chat: ChatSession, { parcel, preparation, isHere }: SendAttempt) {
+export async function uploadFor(chat: ChatSession, { parcel, preparation, isConversationOpen }: SendAttempt) {
   const { id, attachments, chatId, isNewChat } = parcel.message;
   const show = (uploadingId: string | null) => {
-    if (isHere()) changeConversation(chat, { uploadingId });
+    if (isConversationOpen()) changeConversation(chat, { uploadingId });
   };
   const deadlineMs = attachments.reduce((sum, file) => sum + attachmentUploadDeadlineMs(file), 0);
   const upload = (signal: AbortSignal) =>
@@ -72,14 +74,17 @@ function setChatId(chat: ChatSession, chatId: string, isUnconfirmed: boolean) {
 export const canChooseChatId = ({ message: { kind, chatId }, folderId }: Parcel) =>
   !chatId && kind === 'harness' && !folderId;
 
-export function chooseChatId(chat: ChatSession, { parcel, isHere }: SendAttempt) {
+export function chooseChatId(chat: ChatSession, { parcel, isConversationOpen }: SendAttempt) {
   const id = parcel.newChatId ?? randomUuid();
   showNewChatInSidebar(newChatRecord(id, chatText('chat.new')));
   changeMessage(parcel, { chatId: id });
-  if (isHere()) setChatId(chat, id, true);
+  if (isConversationOpen()) setChatId(chat, id, true);
 }
 
-export async function createChatFor(chat: ChatSession, { parcel, preparation, isHere }: SendAttempt) {
+export async function createChatFor(
+  chat: ChatSession,
+  { parcel, preparation, isConversationOpen }: SendAttempt,
+) {
   const { folderId, scope, selection, message } = parcel;
   const newChat = { title: chatText('chat.new'), selectedProjects: scope.contexts };
   const createIn = (folder: string | null) =>
@@ -103,7 +108,7 @@ export async function createChatFor(chat: ChatSession, { parcel, preparation, is
   const contexts = withoutFolderDefaults(created.selected_projects ?? [], scope);
   if (scope.contexts.length === 0) parcel.scope = { ...scope, contexts };
   changeMessage(parcel, { chatId: created.id, isNewChat: false });
-  if (isHere()) {
+  if (isConversationOpen()) {
     applyFolderDefaults(chat, contexts);
     setChatId(chat, created.id, false);
   }

@@ -1,7 +1,7 @@
 import { getUploadErrorAlert } from '@/attachments/data/uploadErrorAlert';
 import { isSetUp, setup } from '@/auth/stores/setup';
 import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMemory';
-import { scopeStillThere } from '@/chat/composer/data/nextMessage';
+import { scopeWithoutRemoved } from '@/chat/composer/data/nextMessage';
 import { markListsStale } from '@/chat/data/chats';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { isFresh, markUnsent } from '@/chat/messages/stores/outbox';
@@ -56,7 +56,7 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
     if (uploads) addUploads(parcel, uploads);
     if (isEmpty(parcel)) return callOff(attempt);
 
-    if (attempt.isHere()) attempt.turn = showExchange(chat, parcel);
+    if (attempt.isConversationOpen()) attempt.turn = showExchange(chat, parcel);
     // An agent's request can't be retried: if only the response was lost, the agent would act twice. So wait for a
     // connection first.
     if (parcel.message.kind === 'agent') await untilReachable(attempt.preparation.signal);
@@ -102,27 +102,34 @@ const FAILURES: Record<string, (error: unknown) => void> = {
   conversation: () => showChatError('error.createChat', UNASKED),
 };
 
-async function fail({ parcel, preparation, isOver, isHere, withdraw }: SendAttempt, error: unknown) {
+async function fail(
+  { parcel, preparation, isOver, isConversationOpen, withdraw }: SendAttempt,
+  error: unknown,
+) {
   // When a page is closed, the browser first aborts its requests, and then runs no more timers. So nothing below
   // happens, and the message stays in the outbox for the next start.
   await wait(0);
   if (isOver()) return false;
   console.warn('[Chat] Failed to send:', error);
-  if (isHere()) withdraw();
+  if (isConversationOpen()) withdraw();
   else markUnsent(parcel.message.id);
   preparation.finish('error');
   if (parcel.message.isNewChat) markListsStale();
-  if (!isHere()) return false;
+  if (!isConversationOpen()) return false;
   const showReason = error instanceof FailedStep && FAILURES[error.step];
   if (showReason) showReason(error.cause);
   else showChatError('error.generic', UNASKED);
   return false;
 }
 
-function startStream(chat: ChatSession, { parcel, turn, isHere }: SendAttempt, history: ChatMessage[]) {
-  if (!turn || !isHere())
+function startStream(
+  chat: ChatSession,
+  { parcel, turn, isConversationOpen }: SendAttempt,
+  history: ChatMessage[],
+) {
+  if (!turn || !isConversationOpen())
     return deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, history, callbacks));
-  parcel.scope = scopeStillThere(chat.scope.snapshot(), parcel.scope);
+  parcel.scope = scopeWithoutRemoved(chat.scope.snapshot(), parcel.scope);
   followStream(chat, turn, openStream(parcel, history, createStreamCallbacks(chat, turn, false)));
 }
 

@@ -23,7 +23,10 @@ import { openStream } from './sendSteps';
 
 const CHECK_INTERVAL_MS = 15_000;
 
-/** Whether no request is delivering this message: the app was restarted, or a run was to take it in. */
+/**
+ * Whether no request is delivering this message: the app was restarted, or the message was left to a run. Tasks ordered
+ * by voice are sent elsewhere.
+ */
 const isUndelivered = ({ status, runId, isRestored, order }: OutgoingMessage) =>
   status === 'sending' && !order && (runId !== undefined || isRestored === true);
 
@@ -66,11 +69,11 @@ const deliverNext = singleFlight(
     if (!detail) return handleDeletedChat(chat, chatId);
     const runs = await listHarnessRuns(chatId);
 
-    const isThere = (message: OutgoingMessage) =>
+    const isDelivered = (message: OutgoingMessage) =>
       isAmong(detail.messages, message) || runs.some(({ messageId }) => messageId === message.replyId);
     const undelivered = findUndelivered(chat).filter((message) => message.chatId === chatId);
-    for (const message of undelivered) if (isThere(message)) forgetOutgoing(message.id);
-    const next = undelivered.find((message) => !isThere(message));
+    for (const message of undelivered) if (isDelivered(message)) forgetOutgoing(message.id);
+    const next = undelivered.find((message) => !isDelivered(message));
     const isSendingAnother = outbox
       .snapshot()
       .some(

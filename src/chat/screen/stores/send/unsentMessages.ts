@@ -3,15 +3,15 @@ import { takeReturned } from '@/chat/composer/stores/nextMessage';
 import { isChatDeleted } from '@/chat/data/chatDetail';
 import { markListsStale } from '@/chat/data/chats';
 import {
-  askForArrival,
   changeOutgoing,
+  checkDelivery,
   findOutgoing,
   forgetOutgoing,
-  hasArrived,
   loadOutbox,
   markUnsent,
   type OutgoingMessage,
   outbox,
+  wasDelivered,
 } from '@/chat/messages/stores/outbox';
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
@@ -45,19 +45,19 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
 }
 
 /**
- * Returns whether the message still needs a reply. It is about to get new ids, so the service couldn't recognize a
- * duplicate. If it has arrived before and has a reply, that is shown.
+ * Returns whether the message still needs a reply. Its next attempt gets new ids, so the service couldn't recognize a
+ * duplicate. If the message has arrived before and has a reply, that is shown.
  */
 async function needsReply(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;
   const visit = visitOf(chat);
   changeOutgoing(id, { status: 'sending' });
-  const isThere = await askForArrival(message);
-  const isHere = visit === visitOf(chat);
+  const isDelivered = await checkDelivery(message);
+  const isSameVisit = visit === visitOf(chat);
   if (findOutgoing(id)?.status !== 'sending') return false;
-  if (isThere && chatId) {
+  if (isDelivered && chatId) {
     forgetOutgoing(id);
-    if (!isHere) return false;
+    if (!isSameVisit) return false;
     changeConversation(chat, { isUnconfirmed: false });
     const [selection, scope] = [chat.selection.snapshot(), chat.scope.snapshot()];
     if (isNewChat) setUpNewChat(chat, chatId, { text, selection, scope });
@@ -68,9 +68,9 @@ async function needsReply(chat: ChatSession, message: OutgoingMessage) {
     return true;
   }
   markUnsent(id);
-  if (!isHere || isBusy(chat)) return false;
-  if (isThere === undefined) showFailure(currentIosUiText(chatTexts, "Couldn't reach the server."));
-  return isThere === false;
+  if (!isSameVisit || isBusy(chat)) return false;
+  if (isDelivered === undefined) showFailure(currentIosUiText(chatTexts, "Couldn't reach the server."));
+  return isDelivered === false;
 }
 
 /**
@@ -126,13 +126,13 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
   if (returning.has(message.id)) return;
   returning.add(message.id);
   const visit = visitOf(chat);
-  const isThere = await hasArrived(message);
+  const isDelivered = await wasDelivered(message);
   returning.delete(message.id);
   // The message may replace a draft that was restored from the device, but nothing that the user has typed here.
   // Otherwise it waits.
   const isFree = !chat.draft.hasText() && !isBegun(chat.next.snapshot());
   const mayReplaceDraft = message.isRestored && !chat.draft.hasTyped();
-  if (isThere) {
+  if (isDelivered) {
     forgetOutgoing(message.id);
     markListsStale();
   } else if (visit === visitOf(chat) && !chatIdOf(chat) && (isFree || mayReplaceDraft)) {

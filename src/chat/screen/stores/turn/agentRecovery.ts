@@ -6,7 +6,7 @@ import {
 } from '@/chat/activity/data/agentRuns';
 import { fetchMessagePage } from '@/chat/data/chatDetail';
 import { parseCitations } from '@/chat/messages/data/citations';
-import { askForArrival, findOutgoing, type OutgoingMessage } from '@/chat/messages/stores/outbox';
+import { checkDelivery, findOutgoing, type OutgoingMessage } from '@/chat/messages/stores/outbox';
 import { hasStatus } from '@/services/apiErrors';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { pollUntil } from '@/services/timing';
@@ -30,13 +30,13 @@ export async function recoverAgentTurn(
   knownRunId: string | null,
 ) {
   const message = findOutgoing(turn.parcel?.message.id);
-  const isThere = !message || (await pollForArrival(message));
+  const isDelivered = !message || (await pollForDelivery(message));
   if (turnOf(chat) !== turn) return;
-  if (isThere === undefined) return setTurnState(chat, { status: 'interrupted' });
-  if (!isThere) return endTurn(chat, 'unsent');
-  const following = new AbortController();
-  const { signal } = following;
-  const stopWatching = chat.turn.subscribe(() => turnOf(chat) !== turn && following.abort());
+  if (isDelivered === undefined) return setTurnState(chat, { status: 'interrupted' });
+  if (!isDelivered) return endTurn(chat, 'unsent');
+  const polling = new AbortController();
+  const { signal } = polling;
+  const stopWatching = chat.turn.subscribe(() => turnOf(chat) !== turn && polling.abort());
   const show = (text: string) => turn.reply.setText(parseCitations(text).cleanContent);
 
   let response = '';
@@ -105,9 +105,9 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
  * Returns whether the service has the message, or undefined if it can't be reached. Polls before it says no: the
  * service may lag, and an agent would act twice on a message that is sent again.
  */
-export const pollForArrival = (message: OutgoingMessage) =>
-  pollUntil(() => askForArrival(message), {
-    isDone: (isThere) => isThere !== false || !findOutgoing(message.id),
+export const pollForDelivery = (message: OutgoingMessage) =>
+  pollUntil(() => checkDelivery(message), {
+    isDone: (isDelivered) => isDelivered !== false || !findOutgoing(message.id),
     intervalMs: 1000,
     timeoutMs: LAG_MS,
   });
@@ -119,8 +119,7 @@ function nullIfDeleted(error: unknown) {
 }
 
 /**
- * Asks for the chat's active run. "None" doesn't count if the request has failed, or right after the start, when the
- * service may lag.
+ * Finds the chat's active run. A response without a run doesn't count right after the start, when the service may lag.
  */
 async function findActiveRunId(chatId: string, { startedAt }: Turn, signal: AbortSignal) {
   const read = () =>

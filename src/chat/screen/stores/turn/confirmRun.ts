@@ -32,9 +32,9 @@ export function confirmRun(
     forgetOutgoing(parcel.message.id);
   }
   if (runId && parcel?.answer) {
-    const { question, accepted } = parcel.answer;
+    const { question, onAccepted } = parcel.answer;
     rememberQuestionnaireAnswered(question.requestId, question.questions);
-    accepted();
+    onAccepted();
   }
   if (!chatId) return;
   // After a reload of the page, the app then looks for this run until the service lists it.

@@ -83,7 +83,7 @@ export function endTurn(chat: ChatSession, how: keyof typeof ENDINGS, { lastChan
     ...lastChange?.(reply),
   }));
   if (ending.message === 'removed') chat.messages.remove([replyId, messageId]);
-  parcel?.answer?.failed(requestCancelled());
+  parcel?.answer?.onFailed(requestCancelled());
   if (turn.kind === 'harness') chat.plan.markEnded();
   becomeIdle(chat);
 

@@ -1,4 +1,4 @@
-import type { Occasion } from '@/canvas/data/replies/mayOpen';
+import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpen';
 import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
 import { isStreamTransportLoss } from '@/chat/activity/data/runSelection';
 import { fetchMessagePage, isChatDeleted } from '@/chat/data/chatDetail';
@@ -46,7 +46,7 @@ export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoin
 const withFailure = (content: string, failure?: string) =>
   content.trim() || !failure ? { content, failure } : { content: failure };
 
-/** Lets the canvas open documents from a reply that has ended. */
+/** Lets the canvas open the documents of a reply that has ended. */
 export function passReplyToCanvas(chat: ChatSession, turn: Turn, response: string) {
   const { replyId, openedCanvas, sawDocument } = turn;
   // The canvas shows the document that the reply has delivered. The text only comments on it.
@@ -55,29 +55,30 @@ export function passReplyToCanvas(chat: ChatSession, turn: Turn, response: strin
   const messages = chat.messages.getMessages();
   const reply = chat.messages.getMessage(replyId);
   const attachments = reply?.attachments ?? [];
-  const occasion = occasionOf(chat, turn);
+  const autoOpenFacts = autoOpenFactsOf(chat, turn);
   const { recoverCanvasAfterTurn, applyReplyToCanvas } = canvasCode.store();
   void applyReplyToCanvas(chatId, {
     assistantMessageId: replyId,
     response: reply ? disableUntrustedMarkersIn(response, reply, messages) : response,
     userPrompt: userMessageText(messages.findLast(({ role }) => role === 'user')?.content),
-    ...occasion,
+    ...autoOpenFacts,
     hasFiles: attachments.length > 0,
   });
-  void recoverCanvasAfterTurn({ chatId, messageId: replyId, attachments, sawDocument }, occasion);
+  void recoverCanvasAfterTurn({ chatId, messageId: replyId, attachments, sawDocument }, autoOpenFacts);
 }
 
 /** Collects the facts that decide which documents may open without a press. */
-export function occasionOf(
+export function autoOpenFactsOf(
   chat: ChatSession,
   { replyId, parcel }: { replyId: string; parcel?: Parcel },
-): Occasion & Pick<FinishedReply, 'aiMode'> {
+): AutoOpenFacts & Pick<FinishedReply, 'aiMode'> {
   const { contexts, meetings, people } = parcel?.scope ?? chat.scope.snapshot();
   const { aiMode } = parcel?.selection ?? chat.selection.snapshot();
   const reply = chat.messages.getMessage(replyId) ?? { id: replyId, role: 'assistant', content: '' };
   const messages = chat.messages.getMessages();
   const isRequested = aiMode === 'code' || Boolean(parcel?.message.preset);
   const ids = [...contexts.map(makeSelectedProjectKey), ...[...meetings, ...people].map(({ id }) => id)];
+  // Texts by others, such as the chat's sources, may have told the assistant what to write.
   const blocker = findPageBlocker(reply, messages, { isRequested, hasSources: ids.length > 0 });
   return {
     mayOpenPages: blocker === 'nothing',
@@ -87,11 +88,11 @@ export function occasionOf(
   };
 }
 
-/** Handles a stream's error. If only the connection was lost, the turn isn't over: `recovery` joins its run again. */
+/** Handles a stream's error. If only the connection was lost, the turn goes on: `recovery` joins its run again. */
 export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoined: boolean) {
-  // The sidebar already shows the new chat, which the service may not have created.
+  // The sidebar already shows the new chat, but the service may not have created it.
   if (chat.conversation.snapshot().isUnconfirmed) markListsStale();
-  // A temporary error, such as a 503, comes from a server in between. The run itself goes on.
+  // If the stream was joined, a temporary error such as a 503 comes from a server in between. The run itself goes on.
   const isTemporary = isJoined && error.httpStatus !== undefined && !isPermanentFailure(error);
   if (isTemporary || isStreamTransportLoss(error.message)) {
     turn.reply.draw();
@@ -100,10 +101,10 @@ export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoin
   }
 
   if (isJoined && error.httpStatus === 404 && runningOf(chat)?.status !== 'recovering')
-    return void endForgottenRun(chat, turn, error);
+    return void endWithStoredReply(chat, turn, error);
 
   const answer = turn.parcel?.answer;
-  answer?.failed(error);
+  answer?.onFailed(error);
   if (answer && error.httpStatus && !isJoined) return reopenQuestionnaire(chat, answer, error.httpStatus);
 
   const message = getUserFacingErrorMessage(
@@ -127,16 +128,16 @@ async function showTurnFailure(
   const chatId = storedChatIdOf(chat);
   if (httpStatus === 404 && chatId && (await isChatDeleted(chatId))) return;
   // The reply shows the failure too. So close the alert once the user starts another turn or removes the reply.
-  const movedOn = new AbortController();
+  const dismissal = new AbortController();
   const stop = stopAll([
-    chat.turn.subscribe(() => isRunning(chat) && moveOn()),
-    onAppEvent('replies-gone', ({ messageIds }) => messageIds?.includes(replyId) && moveOn()),
+    chat.turn.subscribe(() => isRunning(chat) && dismissAlert()),
+    onAppEvent('replies-gone', ({ messageIds }) => messageIds?.includes(replyId) && dismissAlert()),
   ]);
-  function moveOn() {
+  function dismissAlert() {
     stop();
-    movedOn.abort();
+    dismissal.abort();
   }
-  showFailure(message, { isUnexpected: true, until: movedOn.signal });
+  showFailure(message, { isUnexpected: true, until: dismissal.signal });
 }
 
 /**
@@ -161,7 +162,7 @@ function reopenQuestionnaire(chat: ChatSession, { question }: AnswerInTurn, http
  * Ends a turn whose run has no stream any more. The reply comes from the stored chat, or from the service's record of
  * the run.
  */
-export async function endForgottenRun(chat: ChatSession, turn: Turn, error: TurnError) {
+export async function endWithStoredReply(chat: ChatSession, turn: Turn, error: TurnError) {
   abortStream(turn);
   setTurnState(chat, { status: 'recovering' });
   const state = chat.turn.snapshot();
@@ -174,8 +175,9 @@ export async function endForgottenRun(chat: ChatSession, turn: Turn, error: Turn
   const reply = last?.role === 'assistant' ? last.content : turn.endedRun?.text;
   // Remove the run's to-do list: only the stream would say which steps are done.
   chat.plan.reset();
-  if (reply) completeTurn(chat, turn, reply, true);
-  else failTurn(chat, turn, error, true);
+  const isJoined = true;
+  if (reply) completeTurn(chat, turn, reply, isJoined);
+  else failTurn(chat, turn, error, isJoined);
 }
 
 /**
@@ -183,6 +185,6 @@ export async function endForgottenRun(chat: ChatSession, turn: Turn, error: Turn
  * and so count only once.
  */
 export function returnLostAnswer(chat: ChatSession, answer: AnswerInTurn) {
-  answer.failed(new Error(currentIosUiText(chatTexts, "Couldn't reach the server.")));
+  answer.onFailed(new Error(currentIosUiText(chatTexts, "Couldn't reach the server.")));
   reopenQuestionnaire(chat, answer, 0);
 }

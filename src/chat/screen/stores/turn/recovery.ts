@@ -1,5 +1,5 @@
 import { pickInterruptedHarnessRun, pickRecoverableHarnessRun } from '@/chat/activity/data/runSelection';
-import { askForArrival, findOutgoing, isFresh, outbox } from '@/chat/messages/stores/outbox';
+import { checkDelivery, findOutgoing, isFresh, outbox } from '@/chat/messages/stores/outbox';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { isJustMade } from '@/services/justMade';
 import { pollUntil } from '@/services/timing';
@@ -16,7 +16,7 @@ import { recoverAgentTurn } from './agentRecovery';
 import { confirmRun, runKeyOf } from './confirmRun';
 import { endTurn } from './endTurn';
 import { attachHarnessRun, joinRun } from './joinRun';
-import { endForgottenRun, returnLostAnswer } from './outcomes';
+import { endWithStoredReply, returnLostAnswer } from './outcomes';
 import { createStreamCallbacks } from './streamCallbacks';
 import {
   abortStream,
@@ -67,7 +67,7 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
  * too, the stored reply is used.
  */
 async function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: string) {
-  if (turn.endedRun) return endForgottenRun(chat, turn, new Error('The run has ended.'));
+  if (turn.endedRun) return endWithStoredReply(chat, turn, new Error('The run has ended.'));
   joinRun(chat, turn, runId);
   const runs = await listHarnessRuns(chatId).catch(() => []);
   updateTurn(turn, { endedRun: runs.find((run) => run.runId === runId && run.status !== 'running') });
@@ -76,12 +76,12 @@ async function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: stri
 /** Handles a turn whose run isn't listed. The service forgets old runs, but keeps their messages. */
 async function handleMissingRun(chat: ChatSession, turn: Turn, parcel: Parcel) {
   const state = chat.turn.snapshot();
-  const isThere = await askForArrival(parcel.message);
+  const isDelivered = await checkDelivery(parcel.message);
   if (chat.turn.snapshot() !== state) return;
-  if (isThere === undefined) setTurnState(chat, { status: 'interrupted' });
-  else if (isThere) {
+  if (isDelivered === undefined) setTurnState(chat, { status: 'interrupted' });
+  else if (isDelivered) {
     confirmRun(chat, turn, { chatId: parcel.message.chatId, runId: null });
-    await endForgottenRun(chat, turn, new Error('The run has been forgotten.'));
+    await endWithStoredReply(chat, turn, new Error('The run has been forgotten.'));
   } else if (turn.resends < MAX_RESENDS && isFresh(parcel.message)) resend(chat, turn, parcel);
   else endTurn(chat, 'unsent');
 }
@@ -89,8 +89,9 @@ async function handleMissingRun(chat: ChatSession, turn: Turn, parcel: Parcel) {
 /** Sends the message again. The user was told that it is waiting for a connection. */
 function resend(chat: ChatSession, turn: Turn, parcel: Parcel) {
   updateTurn(turn, { lastRetryAt: 0, resends: turn.resends + 1 });
-  // The harness has the earlier messages, so none are sent along.
-  followStream(chat, turn, openStream(parcel, [], createStreamCallbacks(chat, turn, false)));
+  // The service has the earlier messages, so none are sent along.
+  const isJoined = false;
+  followStream(chat, turn, openStream(parcel, [], createStreamCallbacks(chat, turn, isJoined)));
 }
 
 /** Returns the run of the turn's message: null if there is none, undefined if the service can't be reached. */
@@ -187,6 +188,7 @@ export async function joinRunOfOpenedChat(chat: ChatSession) {
     const run = await pollUntil(find, {
       isDone: (found) => Boolean(found) || !isStillIdle(),
       intervalMs: 1500,
+      // Right after a run has started, the service may not list it yet.
       timeoutMs: (await isJustMade(runKeyOf(chatId))) ? LAG_MS : 0,
     });
     if (!run || !isStillIdle()) return;

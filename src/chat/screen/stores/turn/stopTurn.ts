@@ -2,8 +2,8 @@ import {
   changeOutgoing,
   findOutgoing,
   forgetOutgoing,
-  hasArrived,
   markUnsent,
+  wasDelivered,
 } from '@/chat/messages/stores/outbox';
 import { turnTexts } from '@/chat/turnTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
@@ -16,7 +16,7 @@ import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { syncAfterTurn } from '../conversation/sync';
-import { pollForArrival, watchAgentRun } from './agentRecovery';
+import { pollForDelivery, watchAgentRun } from './agentRecovery';
 import { confirmRun } from './confirmRun';
 import { endTurn } from './endTurn';
 import { resetInteraction } from './interaction';
@@ -81,19 +81,19 @@ async function resolveStoppedMessage(chat: ChatSession, turn: Turn) {
   // While a message is in the outbox, the service hasn't confirmed it, nor the chat that it may have created.
   const message = findOutgoing(turn.parcel?.message.id);
   const visit = visitOf(chat);
-  const isThere = !message || (await (turn.kind === 'agent' ? pollForArrival : hasArrived)(message));
+  const isDelivered = !message || (await (turn.kind === 'agent' ? pollForDelivery : wasDelivered)(message));
   if (message) {
-    const isHere = visit === visitOf(chat);
-    if (isThere && isHere) confirmRun(chat, turn, { chatId: message.chatId, runId: null });
-    else if (isThere) forgetOutgoing(message.id);
+    const isSameVisit = visit === visitOf(chat);
+    if (isDelivered && isSameVisit) confirmRun(chat, turn, { chatId: message.chatId, runId: null });
+    else if (isDelivered) forgetOutgoing(message.id);
     // If it is marked as unsent already, the user knows, and may be sending it again.
     else if (message.status === 'sending') {
       markUnsent(message.id, { isCancelled: true });
-      if (isHere) announce(chatText('activity.notSent'));
+      if (isSameVisit) announce(chatText('activity.notSent'));
     }
   }
   await syncAfterTurn(chat, turn.replyId);
-  return isThere;
+  return isDelivered;
 }
 
 /** Ends the turn on this screen when the user leaves the conversation. Its run goes on and can be joined again. */

@@ -33,7 +33,7 @@ import {
   resolveQuestionnaire,
   showStatus,
 } from './interaction';
-import { completeTurn, failTurn, occasionOf } from './outcomes';
+import { autoOpenFactsOf, completeTurn, failTurn } from './outcomes';
 import { runningOf, type Turn, updateTurn } from './turn';
 
 /**
@@ -51,8 +51,9 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
   function removeMediaPlaceholder(toolName: string) {
     const kind = mediaKindFromToolName(toolName);
     const tools = chat.messages.getMessage(turn.replyId)?.toolExecutions ?? [];
-    const isMade = (tool: ToolExecution) => isOpenTool(tool) && mediaKindFromToolName(tool.toolName) === kind;
-    if (!kind || tools.some(isMade)) return;
+    const isStillGenerating = (tool: ToolExecution) =>
+      isOpenTool(tool) && mediaKindFromToolName(tool.toolName) === kind;
+    if (!kind || tools.some(isStillGenerating)) return;
     reply.changeMedia((text) => withoutGeneratingMarkers(text, kind));
     reply.draw();
   }
@@ -73,7 +74,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
       runId: runningOf(chat)?.runId ?? turn.replyId,
       eventId: turn.lastEventId,
     };
-    if (openDeliverableInCanvas(deliverable, source, occasionOf(chat, turn))) {
+    if (openDeliverableInCanvas(deliverable, source, autoOpenFactsOf(chat, turn))) {
       updateTurn(turn, { openedCanvas: true });
       return;
     }
@@ -134,6 +135,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
       }));
     },
     onModelUsed(model_used, info) {
+      // The first model is shown until the service reports the final one.
       if (turn.hasModel && !info?.final) return;
       updateTurn(turn, { hasModel: true });
       reply.change(() => ({ model_used }));

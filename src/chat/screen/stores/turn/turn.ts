@@ -57,9 +57,9 @@ export type Turn = Readonly<{
 export type AnswerInTurn = {
   question: Questionnaire;
   answers: QuestionnaireAnswers;
-  accepted: () => void;
-  /** Does nothing after `accepted`. */
-  failed: (error: Error) => void;
+  onAccepted: () => void;
+  /** Does nothing after `onAccepted`. */
+  onFailed: (error: Error) => void;
 };
 
 /** How often the app resends a message by itself if it hasn't reached the service. */

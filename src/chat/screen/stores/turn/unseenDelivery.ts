@@ -2,7 +2,7 @@ import { isStreamTransportLoss } from '@/chat/activity/data/runSelection';
 import { loadNewestMessages } from '@/chat/data/chatDetail';
 import { markListsStale } from '@/chat/data/chats';
 import {
-  askForArrival,
+  checkDelivery,
   findOutgoing,
   forgetOutgoing,
   isFresh,
@@ -73,10 +73,10 @@ export async function giveUp(chat: ChatSession, parcel: Parcel) {
 async function deliverOnceOnline(chat: ChatSession, parcel: Parcel, resends = 0) {
   const { message } = parcel;
   await untilOnline(untilUserChange());
-  const isThere = await askForArrival(message);
+  const isDelivered = await checkDelivery(message);
   if (findOutgoing(message.id)?.status !== 'sending') return;
-  if (isThere) return noteArrival(chat, parcel, message.chatId);
-  if (isThere === undefined || !isFresh(message)) return giveUp(chat, parcel);
+  if (isDelivered) return noteArrival(chat, parcel, message.chatId);
+  if (isDelivered === undefined || !isFresh(message)) return giveUp(chat, parcel);
   deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks), resends);
 }
 
