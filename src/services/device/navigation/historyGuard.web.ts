@@ -136,12 +136,14 @@ export function addPlaceToHistory(
     if (takesEntry) history.replaceState({ ...state, place }, '');
     else if (state.place !== place) history.pushState({ ...state, place }, '');
   }
-  let timer = setTimeout(() => {
+  function settle() {
     if (!isReturning) return addEntry();
     // By now, a screen that has just opened has restored the user's unsent text, which goes along to that place.
     notifyPlaceListener();
-    timer = setTimeout(addEntry, SETTLED_MS);
-  }, SETTLED_MS);
+    // If the user presses the back button in the meantime, a new entry would cost them those of the forward button.
+    timer = setTimeout(settle, SETTLED_MS);
+  }
+  let timer = setTimeout(settle, SETTLED_MS);
   placeListener = (left) => {
     if (!onReturn(left)) history.pushState({ ...history.state, place }, '');
   };
