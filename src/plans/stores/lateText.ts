@@ -62,12 +62,14 @@ export function moveLateTextToField(card: Card) {
 export const addLateText = ({ typed: { late } }: Pick<Card, 'typed'>, words: string[]) =>
   late.set(joined([late.snapshot(), ...words]));
 
-/** Returns everything on the card that the user has written and not sent. */
-export function unsentTextOn({ state, typed }: Card) {
-  const answers = Object.values(state.snapshot().questions).flatMap((question) =>
+/** Returns everything on the card that the user has written and the service doesn't have. */
+export function unsentTextOn({ state, typed, saver }: PlanCardSession) {
+  const { plan, storedPlan, questions } = state.snapshot();
+  const edits = saver.status.snapshot() === 'idle' ? [] : textOfEdits(plan, storedPlan);
+  const answers = Object.values(questions).flatMap((question) =>
     Object.values(question?.drafts ?? {}).map((draft) => draft?.text ?? ''),
   );
-  return joined([...Object.values(typed).map((field) => field.snapshot()), ...answers]);
+  return joined([...edits, ...Object.values(typed).map((field) => field.snapshot()), ...answers]);
 }
 
 /** Call this before a new run begins, because that doesn't know the notes for the last one. */
