@@ -67,10 +67,35 @@ function delayWritesUntilArrival(): () => number | undefined {
   return arrive;
 }
 
+/**
+ * The router reads the address as soon as its script runs, and only listens to the browser's buttons a moment later. If
+ * the user goes back in between, for example from /meetings to a chat, the router would write "/meetings" into the entry
+ * of the chat. So this drops what it writes first, and repeats the event for the router.
+ */
+function repeatEarlyPress(loadedAddress = '') {
+  const pathOf = (address: string | URL) => new URL(address, location.href).pathname;
+  let router: 'starting' | 'outdated' | 'listening' = 'starting';
+  const replace = history.replaceState.bind(history);
+  function repeatEvent() {
+    router = 'listening';
+    dispatchEvent(new PopStateEvent('popstate', { state: history.state }));
+  }
+  history.replaceState = (state, title, url) => {
+    if (router === 'starting' && url) {
+      const path = pathOf(url);
+      const isOutdated = path === pathOf(loadedAddress) && path !== location.pathname;
+      router = isOutdated ? 'outdated' : 'listening';
+      if (isOutdated) setTimeout(repeatEvent);
+    }
+    if (router !== 'outdated') replace(state, title, url);
+  };
+}
+
 /** Call this at start-up. Only a listener that was added before the router's can keep an event from it. */
 export function installHistoryGuard() {
   const arrive = delayWritesUntilArrival();
   const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  repeatEarlyPress(visit?.name);
   const isConfirmed = !history.state?.place?.endsWith('?');
   isReturning = visit?.type === 'back_forward' || (visit?.type === 'reload' && isConfirmed);
   /**
@@ -78,6 +103,7 @@ export function installHistoryGuard() {
    * the forward button keeps its entries, and what is closed may go back from there itself.
    */
   let closeOnReturn: (() => void) | undefined;
+  let returnedAt = Number.NEGATIVE_INFINITY;
   window.addEventListener('popstate', (event) => {
     const stepsBack = shownEntry - history.state?.number;
     const written = arrive();
@@ -88,7 +114,15 @@ export function installHistoryGuard() {
     isGoingBack = false;
     if (close && stepsBack === 0) {
       event.stopImmediatePropagation();
+      returnedAt = performance.now();
       close();
+      return;
+    }
+    // In Safari, the second press of a double press still counts from the entry before, and goes one too far.
+    if (isPress && stepsBack === 2 && performance.now() - returnedAt < SETTLED_MS) {
+      event.stopImmediatePropagation();
+      // Arrives as if the user had pressed the button, unlike the app's own `history.go`.
+      History.prototype.go.call(history, 1);
       return;
     }
     if (isPress && stepsBack > 0) closeOnReturn = layerToClose();
