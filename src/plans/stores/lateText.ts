@@ -64,12 +64,14 @@ export function moveLateTextToField(card: Card) {
 export const addLateText = ({ typed: { late } }: Pick<Card, 'typed'>, texts: string[]) =>
   late.set(joinTexts([late.snapshot(), ...texts]));
 
-/** Returns everything on the card that the user has written and not sent. */
-export function unsentTextOn({ state, typed }: Card) {
-  const answers = Object.values(state.snapshot().questions).flatMap((question) =>
+/** Returns everything on the card that the user has written and the service doesn't have. */
+export function unsentTextOn({ state, typed, saver }: PlanCardSession) {
+  const { plan, storedPlan, questions } = state.snapshot();
+  const edits = saver.status.snapshot() === 'idle' ? [] : textOfEdits(plan, storedPlan);
+  const answers = Object.values(questions).flatMap((question) =>
     Object.values(question?.drafts ?? {}).map((draft) => draft?.text ?? ''),
   );
-  return joinTexts([...Object.values(typed).map((field) => field.snapshot()), ...answers]);
+  return joinTexts([...edits, ...Object.values(typed).map((field) => field.snapshot()), ...answers]);
 }
 
 /** Keeps the notes that the last run hasn't used. The next one doesn't know them, so call this before it begins. */

@@ -7,6 +7,7 @@ import { draftPlan, stopPlanCards, stops, tryAgain, untilAsked, untilState } fro
 import { submitPlanClarifyAnswers } from '../data/run/planRuns';
 import { runIdOf } from '../data/run/runState';
 import { createPlanCard } from './planCard';
+import { updateStep } from './planEdits';
 import { cancelPlanRun, changeStepDrafts, runPlan } from './runControls';
 import { showPlanCard } from './showPlanCard';
 
@@ -56,14 +57,16 @@ test('an unfinished answer can still be copied after another device has answered
 test('unsent text for a plan isn’t left where the user can’t reach it', async () => {
   const { show, chatId, chat } = await draftPlan();
   const unsentWords = () => unsentOfUser().filter(({ kind }) => kind === 'form');
-  show().card.typed.instruction.set('Keep it cheap');
+  const { card } = show();
+  card.typed.instruction.set('Keep it cheap');
+  updateStep(card, 'papers', { title: 'Find the passports' });
   expect(unsentWords()).toHaveLength(1);
   regenerateLastReply(chat);
-  expect([chat.draft.text(), unsentWords()]).toEqual(['Keep it cheap', []]);
+  expect([chat.draft.text(), unsentWords()]).toEqual(['Find the passports\n\nKeep it cheap', []]);
   await untilSettled(chat);
 
   show().card.typed.instruction.set('Make it blue');
   expect(unsentWords()).toHaveLength(1);
   emitAppEvent('replies-gone', { chatId: `${chatId}` });
-  expect([chat.draft.text(), unsentOfUser()]).toEqual(['Keep it cheap', []]);
+  expect([chat.draft.text(), unsentOfUser()]).toEqual(['Find the passports\n\nKeep it cheap', []]);
 });

@@ -72,11 +72,36 @@ function delayWritesUntilArrival(): () => number | undefined {
   return arrive;
 }
 
+/**
+ * The router reads the address as soon as its script runs, and only listens to the browser's buttons a moment later. If
+ * the user goes back in between, for example from /meetings to a chat, the router would write "/meetings" into the entry
+ * of the chat. So this drops what it writes first, and repeats the event for the router.
+ */
+function repeatEarlyPress(loadedAddress = '') {
+  const pathOf = (address: string | URL) => new URL(address, location.href).pathname;
+  let router: 'starting' | 'outdated' | 'listening' = 'starting';
+  const replace = history.replaceState.bind(history);
+  function repeatEvent() {
+    router = 'listening';
+    dispatchEvent(new PopStateEvent('popstate', { state: history.state }));
+  }
+  history.replaceState = (state, title, url) => {
+    if (router === 'starting' && url) {
+      const path = pathOf(url);
+      const isOutdated = path === pathOf(loadedAddress) && path !== location.pathname;
+      router = isOutdated ? 'outdated' : 'listening';
+      if (isOutdated) setTimeout(repeatEvent);
+    }
+    if (router !== 'outdated') replace(state, title, url);
+  };
+}
+
 /** Call this at start-up. Only a listener that was added before the router's can keep an event from it. */
 export function installHistoryGuard() {
   const arrive = delayWritesUntilArrival();
   const [pageLoad] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
   // The place of a chat that the service hasn't confirmed ends in "?".
+  repeatEarlyPress(visit?.name);
   const isConfirmed = !history.state?.place?.endsWith('?');
   isReturning = pageLoad?.type === 'back_forward' || (pageLoad?.type === 'reload' && isConfirmed);
   /**
@@ -84,6 +109,7 @@ export function installHistoryGuard() {
    * left, so that the forward button still works. Then this is called.
    */
   let closeOnReturn: (() => void) | undefined;
+  let returnedAt = Number.NEGATIVE_INFINITY;
   window.addEventListener('popstate', (event) => {
     const stepsBack = shownEntry - history.state?.number;
     const writeCount = arrive();
@@ -95,10 +121,18 @@ export function installHistoryGuard() {
     // The browser is back at the entry that the press had left.
     if (close && stepsBack === 0) {
       event.stopImmediatePropagation();
+      returnedAt = performance.now();
       close();
       return;
     }
-    if (isUserPress && stepsBack > 0) closeOnReturn = layerToClose();
+    // In Safari, the second press of a double press still counts from the entry before, and goes one too far.
+    if (isUserPress && stepsBack === 2 && performance.now() - returnedAt < SETTLED_MS) {
+      event.stopImmediatePropagation();
+      // Arrives as if the user had pressed the button, unlike the app's own `history.go`.
+      History.prototype.go.call(history, 1);
+      return;
+    }
+    if (isPress && stepsBack > 0) closeOnReturn = layerToClose();
     if (closeOnReturn) {
       event.stopImmediatePropagation();
       history.go(stepsBack);
@@ -144,12 +178,14 @@ export function addPlaceToHistory(
     if (usesCurrentEntry) history.replaceState({ ...state, place }, '');
     else if (state.place !== place) history.pushState({ ...state, place }, '');
   }
-  let timer = setTimeout(() => {
+  function settle() {
     if (!isReturning) return addEntry();
     // By now, a screen that has just opened has restored the user's unsent text, which is taken along to that place.
     notifyPlaceListener();
-    timer = setTimeout(addEntry, SETTLED_MS);
-  }, SETTLED_MS);
+    // If the user presses the back button in the meantime, a new entry would cost them those of the forward button.
+    timer = setTimeout(settle, SETTLED_MS);
+  }
+  let timer = setTimeout(settle, SETTLED_MS);
   placeListener = (returnedTo) => {
     if (!onReturn(returnedTo)) history.pushState({ ...history.state, place }, '');
   };
