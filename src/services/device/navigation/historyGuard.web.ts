@@ -100,8 +100,8 @@ function repeatEarlyPress(loadedAddress = '') {
 export function installHistoryGuard() {
   const arrive = delayWritesUntilArrival();
   const [pageLoad] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  repeatEarlyPress(pageLoad?.name);
   // The place of a chat that the service hasn't confirmed ends in "?".
-  repeatEarlyPress(visit?.name);
   const isConfirmed = !history.state?.place?.endsWith('?');
   isReturning = pageLoad?.type === 'back_forward' || (pageLoad?.type === 'reload' && isConfirmed);
   /**
@@ -132,7 +132,7 @@ export function installHistoryGuard() {
       History.prototype.go.call(history, 1);
       return;
     }
-    if (isPress && stepsBack > 0) closeOnReturn = layerToClose();
+    if (isUserPress && stepsBack > 0) closeOnReturn = layerToClose();
     if (closeOnReturn) {
       event.stopImmediatePropagation();
       history.go(stepsBack);
