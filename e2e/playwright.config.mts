@@ -6,7 +6,7 @@ import { takeFolder } from '../scripts/lib/runFolders.mjs';
 import { zoneAt } from '../scripts/lib/zoneAt.js';
 
 const KEPT_REPORTS = 3;
-// The workers read this file too, and have to write to the same folder as the run.
+// Each worker reads this file too, and has to write to the same folder as the run.
 process.env.MARROWTIDE_REPORTS ??= takeFolder(
   path.join(root, 'test-results'),
   `run-${process.pid}`,
@@ -30,24 +30,22 @@ export default defineConfig({
   // Allows many workers, because a journey spends much of its time waiting.
   workers: '75%',
   forbidOnly: !!process.env.CI,
-  // A journey that passes at the second try is reported as flaky, so that it can be fixed without blocking others.
+  // Reports a journey that passes at the second try as flaky, so that it can be fixed without blocking others.
   retries: process.env.CI ? 1 : 0,
   reporter: 'list',
-  // These limits are only for journeys that hang. On a busy machine, one that usually takes 15 s can take more than a
-  // minute.
+  // Only for journeys that hang. On a busy machine, one that usually takes 15 s can take more than a minute.
   timeout: 240_000 * patience,
   expect: { timeout: 30_000 * patience },
   use: {
-    // Reports a missing control soon, and not only when the journey's time is over.
+    // Reports a missing control soon, not only when the journey's time is over.
     actionTimeout: 30_000 * patience,
     // A phone's size. With reduced motion, the splash and the sheets open and close at once.
     viewport: { width: 412, height: 915 },
     contextOptions: { reducedMotion: 'reduce' },
     locale: 'en-GB',
-    // Uses a time zone in which it is noon, so that a meeting that has just begun, or begins soon, is always one of
-    // today's.
+    // A time zone in which it is noon, so that a meeting that begins now or soon is always one of today's.
     timezoneId: zoneAt(12),
-    // A trace takes about as much work as the journey itself. Use `--trace on` to get one.
+    // Recording a trace takes about as much work as the journey itself. `--trace on` always records one.
     trace: 'on-first-retry',
     screenshot: 'only-on-failure',
     launchOptions: launchOptions(),

@@ -8,13 +8,16 @@ import { takeScreenshots } from './support/screenshots';
 export { expect, expectAccessible, openAs, type Person };
 
 type Fixtures = {
-  /** Sends a command to the local service. Its page /local lists what there is. */
+  /** Sends a command to the local service, such as creating a user. The service's page /local lists the commands. */
   prepare: <Answer>(method: 'POST' | 'PUT' | 'DELETE', path: string, options?: object) => Promise<Answer>;
-  /** A user who is created for this journey. */
+  /** A new user, created for this journey. */
   person: Person;
-  /** Opens an address as a new user who is signed in already. The page /local lists the options. */
+  /**
+   * Opens an address as a new user who is signed in already. The options say what the user has; the page /local lists
+   * them.
+   */
   open: (address?: string, options?: object) => Promise<Person>;
-  /** Marks a moment worth looking at. `npm run screenshots` takes its pictures there, and other runs ignore it. */
+  /** Marks a moment of which `npm run screenshots` takes pictures. Other runs ignore it. */
   look: (name: string) => Promise<void>;
 };
 
@@ -22,7 +25,7 @@ export const test = base.extend<Fixtures>({
   // biome-ignore lint/correctness/noEmptyPattern: Playwright reads from the pattern what a fixture needs.
   baseURL: ({}, use) => use(process.env.MARROWTIDE_ORIGIN),
 
-  // Makes each journey fail if anything crashes, or if its last screen isn't accessible.
+  // Makes a journey fail if a component or script crashes, or if the last screen isn't accessible.
   page: async ({ page }, use, journey) => {
     const crashes: string[] = [];
     page.on('pageerror', (error) => crashes.push(String(error.stack)));
@@ -42,7 +45,7 @@ export const test = base.extend<Fixtures>({
 
   prepare: ({ request }, use, { title }) =>
     use(async (method, path, options) => {
-      // With `--rough`, the journey's name decides which faults its users meet, so that they are the same again.
+      // With `--rough`, faults depend on the journey's name, so that the same seed repeats the same faults.
       const data = path === 'users' ? { journey: title, ...options } : (options ?? {});
       const response = await request.fetch(`/local/${path}`, { method, data });
       expect(response.ok()).toBe(true);
@@ -64,7 +67,10 @@ export const test = base.extend<Fixtures>({
     }),
 });
 
-/** Skips a journey that `--rough` would only break. Call this at its start, with the reason. */
+/**
+ * Skips a journey with `--rough`, which makes some things impossible to test. Call this at the journey's start, with
+ * the reason.
+ */
 export const needsFairWeather = (reason: string) => test.skip(!!process.env.ROUGH_SEED, reason);
 
 export async function openSignInCard(page: Page) {

@@ -9,7 +9,7 @@ import { interruptions, LINGERING_TOOL, openings } from './interruptions';
 import { judge, judgeDeleted, listen } from './judge';
 import { actions, createScene } from './scene';
 
-// With this limit, the error names the control that is missing, and not only the end of the journey's time.
+// Lets the error name the missing control, before the journey's own time is over.
 test.use({ actionTimeout: 20_000 });
 
 const NEED_HOME: InterruptionName[] = ['another reply', 'signing out'];
@@ -39,7 +39,7 @@ for (const action of actions) {
         const words = action.somebodyElse?.words;
         if (words) expect(told.hasShown(words), 'What somebody else wrote was shown').toBe(true);
       }
-      // Leaves the page, because other journeys check the accessibility of these screens.
+      // Skips the accessibility check of the last screen, which other journeys make.
       await page.goto('about:blank');
     });
   }

@@ -9,7 +9,7 @@ import type { Action, InterruptionName, Scene } from './action';
 import { answer, comeBack, isInForm } from './judge';
 import { pressingTwice } from './pressingTwice';
 
-/** Prepares a fault for the request that carries the text, and then sends it. */
+/** Makes the local service answer the request that carries the text with a fault, such as status 503. */
 const fault =
   (values: object) =>
   async ({ page, person }: Scene, { request }: Action, send: () => Promise<void>) => {
@@ -18,7 +18,7 @@ const fault =
     await send();
   };
 
-/** Leaves the text while it is still in its form, or is just being sent. */
+/** Leaves the form before the text is sent. What is sent at once is just being sent then. */
 const leaving =
   (leave: (page: Page) => Promise<unknown>): Interruption =>
   async ({ page }, { isSentAtOnce }, send) => {
@@ -26,11 +26,11 @@ const leaving =
     await leave(page);
   };
 
-/** The tool in the reply to `RESEARCH` that waits until the journey lets it go on. */
+/** The assistant uses this tool in its reply to `RESEARCH`. The tool only ends when the journey calls /local/go-on. */
 export const LINGERING_TOOL = 'research.web_search';
 const RESEARCH = 'Research the ferries';
 
-/** Interruptions that begin before the form is open. They open the form as well. */
+/** Interruptions that begin before the form is open, and then open it. They have a second part in `interruptions`. */
 export const openings: Partial<Record<InterruptionName, (scene: Scene, action: Action) => Promise<void>>> = {
   async 'pressed twice'(scene, { open, count }) {
     await pressingTwice(scene.page, () => open(scene));
@@ -38,7 +38,7 @@ export const openings: Partial<Record<InterruptionName, (scene: Scene, action: A
   },
   async 'another reply'(scene, { open, chat }) {
     const { page, ask } = scene;
-    // A user who opens the chat sees the reply that is being written there.
+    // Another device sends the message. A user who then opens the chat sees the reply that is being written.
     if (chat) void ask('POST', '/api/chat/harness', { chatId: chat(scene), message: RESEARCH });
     else {
       await followLink(page, '/');
@@ -51,20 +51,20 @@ export const openings: Partial<Record<InterruptionName, (scene: Scene, action: A
 
 type Interruption = (scene: Scene, action: Action, send: () => Promise<void>) => Promise<void>;
 
-/** Interruptions that happen once something is written. */
+/** Each of these happens when the text is written but not yet sent, and calls `send` itself. */
 export const interruptions: Record<InterruptionName, Interruption> = {
   'another screen': leaving((page) => followLink(page, '/inbox')),
   back: leaving(async (page) => {
     await page.evaluate(() => history.back());
     await page.waitForTimeout(1500);
-    // Comes forward again if the user has left the app.
+    // Returns to the app if going back has left it.
     if (await page.evaluate("typeof pushTwin === 'undefined'")) await page.goForward();
     await expect(page.locator('#splash')).toBeHidden();
   }),
   reload: leaving((page) => page.reload()),
   /**
-   * The service has handled the request, but the app ends before it gets the response. A user who then finds the text
-   * in the form sends it again.
+   * The service handles the request, but the app restarts before it gets the response. If the user then finds the text
+   * in the form, they send it again.
    */
   async 'cut off'(scene, action, send) {
     const { page } = scene;
@@ -82,13 +82,13 @@ export const interruptions: Record<InterruptionName, Interruption> = {
     await send();
     await expect.poll(() => hasActed, 'The service has acted').toBe(true);
     await page.reload();
-    // Its scripts may take a while to load.
+    // The scripts may take a while to load.
     await expect(page.locator('#splash')).toBeHidden();
     await expect(page.locator('#root')).toHaveText(/\S/);
-    // A form that opens again with its page may ask something first.
+    // A form that opens again with its page may first ask the user something.
     await page.waitForTimeout(3000);
     await answer(page);
-    // Making the same change twice does no harm, and its form has nothing left to send.
+    // PATCH and PUT only repeat the same change, which does no harm.
     if (method !== 'POST') return;
     if (!(await isInForm(scene, action))) await comeBack(scene, action);
     await page.waitForTimeout(1000);
@@ -124,7 +124,7 @@ export const interruptions: Record<InterruptionName, Interruption> = {
   },
   async 'deleted elsewhere'(scene, { thing }, send) {
     const address = thing?.(scene) ?? '';
-    // A large thing takes several requests to delete.
+    // The service deletes a large record in several steps, one for each request.
     while ((await scene.ask<{ pending?: boolean }>('DELETE', address))?.pending);
     await send();
   },
@@ -134,7 +134,7 @@ export const interruptions: Record<InterruptionName, Interruption> = {
     await page.waitForTimeout(1000);
     await page.request.post('/local/go-on', { data: { for: person.id } });
   },
-  // Signs out in a second tab, because most forms cover the settings.
+  // Signs out in a second tab, because most forms cover the button for the settings.
   'signing out': async ({ page, person }, _action, send) => {
     const tab = await page.context().newPage();
     await tab.goto('/');
@@ -143,7 +143,7 @@ export const interruptions: Record<InterruptionName, Interruption> = {
     await button(tab.getByRole('dialog', { name: 'Sign out' }), 'Sign out').click();
     await expect(page).toHaveURL('/login');
     await tab.close();
-    // What the app has to say stays on the screen after the session has ended.
+    // The app may still show a message after the session has ended.
     const notice = topButton(page, 'OK');
     if (await notice.isVisible()) await notice.click();
     await signIn(page, person);

@@ -16,11 +16,15 @@ const readLines = async (page: Page) =>
       .catch(() => '')
   ).split('\n');
 
-/** Records what the app says from now on. Only its texts count, because users see no error codes. */
+/**
+ * Records what the app shows from now on, to find out whether it has reported a problem. Texts that were visible before
+ * don't count.
+ */
 export async function listen({ page, text }: Scene, { offers = [], isGoneWithPage }: Action) {
   const before = new Set([...(await readLines(page)), ...[offers].flat()]);
   const heard = new Set<string>();
-  // The browser's own question, for example before a reload. Phones close a page without asking.
+  // The browser's own question before a page closes. It counts only where the device can't store the text, because
+  // phones close a page without asking.
   page.on('dialog', (dialog) => {
     if (isGoneWithPage) heard.add(`discard? ${dialog.message()}`);
     void dialog.accept().catch(() => {});
@@ -44,7 +48,7 @@ const fieldHolds = (page: Page, text: string) =>
       [...document.querySelectorAll<HTMLInputElement>('input, textarea, [contenteditable="true"]')].some(
         (field) =>
           field.checkVisibility() &&
-          // Leaves out fields on a screen that another one covers.
+          // Leaves out fields on a screen that is below another one.
           !field.closest('[inert], [aria-hidden="true"]') &&
           (field.value ?? field.textContent ?? '').includes(wanted),
       ),
@@ -54,7 +58,7 @@ const fieldHolds = (page: Page, text: string) =>
 export const isInForm = (scene: Scene, action: Action) =>
   action.isInForm?.(scene) ?? fieldHolds(scene.page, scene.text);
 
-/** Closes the app's messages and questions, and keeps what they would discard. */
+/** Answers the app's messages and questions so that nothing is discarded. */
 export async function answer(page: Page) {
   for (const name of [
     'OK',
@@ -72,8 +76,8 @@ export async function answer(page: Page) {
 }
 
 /**
- * Goes back to the form. If the form is still open, it may cover the way there, so this also ends when the text is
- * found.
+ * Returns to the form. If the form is still open, it may cover the buttons that lead there, so this also ends as soon
+ * as the text is in the form.
  */
 export async function comeBack(scene: Scene, action: Action) {
   const way: { end?: 'arrived' | Error } = {};
@@ -91,7 +95,7 @@ export async function comeBack(scene: Scene, action: Action) {
 
 export type Told = Awaited<ReturnType<typeof listen>>;
 
-/** Waits until the service has the text. Returns false if that takes too long. */
+/** Waits until the service has the text. Returns false if that takes longer than `timeout`. */
 async function arrives(scene: Scene, { count }: Action, { hear }: Told, timeout: number) {
   const end = Date.now() + timeout;
   for (;;) {
@@ -103,9 +107,9 @@ async function arrives(scene: Scene, { count }: Action, { hear }: Told, timeout:
 }
 
 /**
- * Expects that nothing goes on spinning. Progress bars with a value don't count, nor do the tabs in the background,
- * which are transparent. This also answers the app's questions, because after a lost response the app may only later
- * find out what it has to ask.
+ * Expects that no spinner stays. Progress bars with a value aren't spinners, and the tabs in the background are
+ * transparent. Also answers the app's questions, because after a lost response the app may only later find out what to
+ * ask.
  */
 const expectNothingSpins = (page: Page) =>
   expect
@@ -118,8 +122,8 @@ const expectNothingSpins = (page: Page) =>
     .toBe(0);
 
 /**
- * Checks that nothing disappears without a message, exists twice, spins forever, or is shown as something that it
- * isn't.
+ * Checks that the text isn't lost without a message, isn't stored twice, and isn't shown as failed once the service has
+ * it. If it is still in its form, it must be possible to send it.
  */
 export async function judge(scene: Scene, action: Action, told: Told) {
   const { page } = scene;
@@ -151,16 +155,16 @@ export async function judge(scene: Scene, action: Action, told: Told) {
 }
 
 /**
- * Checks what happens after the thing was deleted. The app has to say so, and the text has to stay where the user can
- * copy it.
+ * Checks the same after another device has deleted the record. The app has to say so, and the text has to stay visible,
+ * so that the user can copy it.
  */
 export async function judgeDeleted(scene: Scene, action: Action, told: Told) {
   const { page, text } = scene;
-  // Some things are saved elsewhere instead, such as a message in a new chat.
+  // The app saves some texts elsewhere instead, such as a message in a new chat.
   if (!(await arrives(scene, action, told, 3000))) {
     await expect.poll(told.saysFailure, 'The app says that it is gone').toBeDefined();
     await answer(page);
-    // A page that has just loaded may still be fetching the code that draws messages.
+    // Polls, because a page that has just loaded may still be fetching the code that draws messages.
     const isThere = async () =>
       (await arrives(scene, action, told, 0)) ||
       (await isInForm(scene, action)) ||

@@ -2,7 +2,10 @@ import type { FullConfig, Reporter, Suite, TestCase, TestResult } from '@playwri
 
 const MARKS: Partial<Record<TestResult['status'], string>> = { passed: '✓', failed: '✗', timedOut: '✗' };
 
-/** Prints each result when it is there, and at the end a table of actions and interruptions. */
+/**
+ * Prints each result as soon as it is known, and at the end a table with a row for each action and a column for each
+ * interruption.
+ */
 export default class Matrix implements Reporter {
   private readonly marks = new Map<string, Map<string, string>>();
   private columns: string[] = [];
@@ -41,7 +44,7 @@ export default class Matrix implements Reporter {
   }
 }
 
-/** Returns the first lines of an error, which say the most, without their colours. */
+/** Returns the first lines of an error without their colours. */
 const readable = (message = '') =>
   message
     // biome-ignore lint/suspicious/noControlCharactersInRegex: colours begin with one.

@@ -13,13 +13,13 @@ import { interruptions } from './interruptions';
 import { answer, comeBack, isInForm, judge, listen, type Told } from './judge';
 import { actions, createScene } from './scene';
 
-/** Something that the user has begun and will finish later. */
+/** A form in which the user has begun something, to finish it later. */
 type Errand = { scene: Scene; action: Action; told: Told };
 
 const STEPS = 12;
-/** How many forms may have something unsent in them at the same time. */
+/** How many forms may contain unsent texts at the same time. */
 const AT_ONCE = 3;
-/** How long to wait until the service has what was sent. */
+/** How long to wait for a sent text to reach the service. */
 const PATIENCE_MS = 15_000;
 
 /** Interruptions that don't affect the user's other forms. */
@@ -42,12 +42,12 @@ const NEED_SENDING: InterruptionName[] = ['unavailable', 'lost answer', 'refused
 
 test.use({ actionTimeout: 20_000 });
 
-/** Returns a function for random numbers, which are the same for the same seed. */
+/** Returns a function for random numbers. The same seed gives the same numbers. */
 function diceOf(seed: number) {
   let state = seed;
   return (sides: number) => {
     state = (Math.imul(state, 1_103_515_245) + 12_345) & 0x7fffffff;
-    // Leaves out the lower bits, which repeat soon.
+    // Leaves out the lower bits, because their pattern repeats soon.
     return (state >>> 12) % sides;
   };
 }
@@ -56,7 +56,10 @@ type Dice = ReturnType<typeof diceOf>;
 
 const take = <One>(list: One[], dice: Dice) => list.splice(dice(list.length), 1)[0] as One;
 
-/** Chooses actions that one user can do side by side, and the options with which this user is created. */
+/**
+ * Chooses all actions that one user can do, and the options with which to create this user. Leaves out actions whose
+ * options contradict those of an earlier one.
+ */
 function choose(dice: Dice) {
   const left = actions.filter(({ isBeforeHome }) => !isBeforeHome);
   const chosen: Action[] = [];
@@ -75,12 +78,15 @@ const isCovered = (page: Page) => page.getByRole('dialog').last().isVisible();
 
 const isAtCanvas = (page: Page) => button(page.getByRole('dialog').last(), 'Close canvas').isVisible();
 
-/** Listens for all open forms, because on the way to one, the app may say something about another. */
+/** Reads the screen for all open forms, because the app may report a problem of one while the user is in another. */
 async function hearAll(open: Errand[]) {
   for (const { told } of open) await told.hear();
 }
 
-/** Closes what covers the screen, unless that would discard something or leave no way back to it. */
+/**
+ * Closes the dialogs on the screen, unless that would discard something or close the canvas, to which no link leads
+ * back.
+ */
 async function clearTheWay(page: Page, open: Errand[]) {
   await hearAll(open);
   for (let layers = 0; layers < 4 && (await isCovered(page)); layers++) {
@@ -94,7 +100,7 @@ async function clearTheWay(page: Page, open: Errand[]) {
 
 /**
  * Returns 'somewhere' if the text is on the service, on the screen, or in its form when the user goes back there.
- * Returns 'given up' if the app has said that it is gone.
+ * Returns 'given up' if the app has reported that it is lost.
  */
 async function whereIs(
   { scene, action, told }: Errand,
@@ -106,7 +112,7 @@ async function whereIs(
   await answer(page);
   if (!(await isThere())) {
     await clearTheWay(page, open);
-    // Another form covers this one, and has to be finished first.
+    // Another form is on top, and has to be finished first.
     if (await isCovered(page)) return 'somewhere';
     await comeBack(scene, action);
     const end = Date.now() + PATIENCE_MS;
@@ -117,7 +123,7 @@ async function whereIs(
       await page.waitForTimeout(300);
     }
   }
-  // If the text disappears later, the app has to say so again.
+  // If the text gets lost later, the app has to report that again.
   told.forget();
   return 'somewhere';
 }
@@ -148,25 +154,25 @@ for (const seed of (process.env.WANDER_SEEDS ?? '').split(',').filter(Boolean).m
 
     async function finish() {
       let next = dice(open.length);
-      // A form that covers the screen has to be finished first.
+      // If the form of one is on top, it has to be finished first.
       for (const [index, { scene, action }] of open.entries())
         if ((action.isOnCanvas && (await isAtCanvas(page))) || (await isInForm(scene, action))) next = index;
       const [errand] = open.splice(next, 1) as [Errand];
       steps.push(`${errand.action.name}: brought to its end`);
       const all = [errand, ...open, ...arrived].map(({ action }) => action);
-      // Ignores what the app has said about the other forms, and what it offers for them.
+      // Ignores what the app has already said about the other forms, and the harmless texts of all of them.
       const told = await listen(errand.scene, {
         ...errand.action,
         offers: all.flatMap(({ offers = [] }) => offers),
       });
-      // A run that was started earlier may still show that it goes on.
+      // A plan that was started earlier may still show a spinner.
       const isForRun = all.some((action) => action.isForRun) || undefined;
       await judge(errand.scene, { ...errand.action, isForRun }, told);
       if ((await errand.action.count(errand.scene)) > 0) arrived.push(errand);
     }
 
     try {
-      // A call is recognised by its captions. The app reads this setting when it starts.
+      // `voice.ts` recognises a call by its captions. The app reads this setting when it starts.
       await chooseCaptions(page, 'full');
       await openAs(page, person);
       while (steps.length < STEPS) {

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Person } from '../test';
 
-/** Sends a request to the service as this person does on another device. */
+/** Sends a request to the service as this person, from another device than the page's. */
 export async function askAs(
   page: Page,
   { email, password, region }: Person,

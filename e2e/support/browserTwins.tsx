@@ -1,3 +1,6 @@
+// Offers the browser's versions of device functions, such as `takePhoto`, as the global variable `twins` of an empty
+// page.
+
 import { AppRegistry } from 'react-native';
 import { formatLocaleDate, formatLocaleNumber, formatLocaleRelativeValue } from '@/i18n/format';
 import { downloadFile, shareFile } from '@/services/device/files/downloads';
@@ -35,7 +38,7 @@ const media = { downloadFile, shareFile, fetchSharedMedia, watchPastedImages };
 const all = { ...localFiles, ...pickers, ...jpeg, ...formats, ...media, sandbox };
 
 declare global {
-  /** The functions that device.journey.ts calls within the page. */
+  /** For device.journey.ts, which calls these functions within the page. */
   var twins: typeof all;
 }
 globalThis.twins = all;

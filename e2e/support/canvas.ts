@@ -15,8 +15,8 @@ export async function chooseInMenu(page: Page, entry: string) {
 }
 
 /**
- * Chooses a view in the menu, and waits until the menu has returned the focus. A page that is clicked before that would
- * lose the focus again.
+ * Chooses a view in the menu, and waits until the closed menu has returned the focus. If the journey clicked into the
+ * page before that, the page would lose the focus again.
  */
 export async function chooseView(page: Page, view: string) {
   await chooseInMenu(page, view);
@@ -31,7 +31,9 @@ export async function editByHand(page: Page, change: (code: string) => string) {
   await topButton(page, 'Done').click();
 }
 
-/** Closes the canvas, and waits until it has gone. Until then, it covers the composer and keeps the focus. */
+/**
+ * Closes the canvas and waits until it has disappeared, because until then it covers the composer and keeps the focus.
+ */
 export async function closeCanvas(page: Page) {
   await topButton(page, 'Close canvas').click();
   await expect(topButton(page, 'Close canvas')).toBeHidden();
@@ -52,7 +54,7 @@ export async function makePrivatePicture(page: Page) {
 
 type Tab = { type: string; title: string; code: string; token?: string; previewUrl?: string };
 
-/** Creates a chat whose canvas is open with these tabs, as another device would have left it. */
+/** Creates a chat on the service, whose canvas is open with these tabs. */
 export async function prepareCanvas(
   page: Page,
   { email, password, region }: Person,

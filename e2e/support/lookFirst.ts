@@ -1,15 +1,15 @@
 import type { Locator, Page } from '@playwright/test';
 
 /**
- * A little longer than the app ignores the second press of a double click, and than it protects a control that has just
- * appeared.
+ * In ms, a little longer than the app ignores presses: `afterPress` for the second press of a double click, and
+ * `beforePress` for a control that has just appeared.
  */
 const PAUSES = { afterPress: 850, beforePress: 550 };
 
 /**
- * Makes `click` and `tap` pause where something has just appeared at the position of the last press, as a person looks
- * at it first. The app would otherwise ignore the press as the second one of a double click. `page.mouse` and
- * `dblclick` stay as quick as they are.
+ * Makes `click` and `tap` wait where something has just appeared at the position of the last press, as a person looks
+ * at it first. The app would otherwise take the press for the second one of a double click, and ignore it. `page.mouse`
+ * and `dblclick` don't wait.
  */
 export function lookFirst(page: Page) {
   const { prototype }: { prototype: Locator } = Object(page.locator('html').constructor);
@@ -17,8 +17,7 @@ export function lookFirst(page: Page) {
   if (click.name === 'lookAndClick') return;
   prototype.click = async function lookAndClick(options = {}) {
     const { timeout, force, position } = options;
-    // While a closing sheet still covers the control, Playwright scrolls it elsewhere. It would do the same for a
-    // click.
+    // While a closing sheet still covers the control, Playwright scrolls the control elsewhere, as it does for a click.
     await this.hover({ timeout, force, position });
     await look(this, timeout);
     await click.call(this, options);
@@ -31,14 +30,14 @@ export function lookFirst(page: Page) {
   };
 }
 
-/** Ignores errors, because the press itself will report what is wrong with the control. */
+/** Ignores errors, because the press itself will report them. */
 const look = (control: Locator, timeout?: number) =>
   control.evaluate(pauseWhereLastPressed, PAUSES, { timeout }).catch(() => {});
 
-/** The clicks in the page, the last one first. */
+/** The page's global variable with all clicks so far, the last one first. */
 export type Clicked = { clicks: [MouseEvent, ...MouseEvent[]] };
 
-/** Runs in the page. Waits if the last press was near this element. */
+/** Runs in the page. Waits if one of the last presses was near this element. */
 async function pauseWhereLastPressed(element: Element, { afterPress, beforePress }: typeof PAUSES) {
   const page: { clicks?: MouseEvent[] } = Object(window);
   if (!page.clicks) {

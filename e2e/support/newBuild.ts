@@ -3,8 +3,8 @@ import type { Page } from '@playwright/test';
 const SCRIPTS = '/_expo/static/js/web';
 
 /**
- * Simulates that the host now has a newer build: the same app, whose scripts have other addresses. Requests for the old
- * scripts get `remains` as their response.
+ * Simulates that the host has a newer build of the app, whose scripts have other addresses. `remains` is the response
+ * for the old scripts.
  */
 export async function publishNewBuild(
   page: Page,

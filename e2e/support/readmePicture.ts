@@ -6,10 +6,10 @@ import { say } from './composer';
 import { goByDrawer } from './drawer';
 import { findHomeRow } from './home';
 
-// Runs with `npm run picture`.
+// Draws docs/app.png, the picture at the top of the README: `npm run picture`.
 
 const PHONE = { width: 390, height: 800 };
-/** The time in which pictures load and the last animation ends. */
+/** The time in which pictures load and animations end. */
 const SETTLING_MS = 1000;
 /** Hides the paper texture, which is hardly visible and doubles the file's size. */
 const WITHOUT_PAPER = '[style*="grain"], [style*="fiber"] { display: none }';

@@ -13,7 +13,8 @@ type Shot = { label: string; size: string; png: Buffer };
 
 /**
  * Takes screenshots of the page in light and dark, small and large, English and Hindi. Each is saved in
- * `screenshots/NAME/`, and all of them side by side in `screenshots/NAME.png`. Afterwards, the page is as it was.
+ * `screenshots/NAME/`, and all of them side by side in `screenshots/NAME.png`. The page then returns to its old size
+ * and language.
  */
 export async function takeScreenshots(page: Page, name: string) {
   const fileName = name.replace(/[^\w]+/g, '-').replace(/^-|-$/g, '') || 'home';
@@ -54,7 +55,10 @@ type Fiber = {
   memoizedProps?: { value?: { setLocale?: (language: string) => void } } | null;
 };
 
-/** Chooses the language as the settings do, but without leaving the screen. Only works if a user is signed in. */
+/**
+ * Changes the language without leaving the screen: finds the app's language provider in React's tree, and calls its
+ * `setLocale`. Returns false if nobody is signed in, because the language can't be changed then.
+ */
 async function speak(page: Page, language: string) {
   await page.evaluate((language) => {
     const root = Object.entries(document.getElementById('root') ?? {}).find(([key]) =>

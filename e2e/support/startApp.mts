@@ -1,7 +1,7 @@
 import { buildBrowserApp } from '../../scripts/lib/browserApp.mjs';
 import { startLocalService } from '../../scripts/lib/localService.mjs';
 
-/** Builds the browser app, and serves it with its service at one address for all journeys. */
+/** Builds the browser app, and starts the local service, which serves the app to all journeys. */
 export default async function startApp() {
   const build = await buildBrowserApp({ ownSettings: false });
   if (!build.ok) throw new Error(build.output);

@@ -1,6 +1,9 @@
 import { expect, type Page } from '@playwright/test';
 
-/** Records every track that the page gets from a microphone or a camera. Call this before the page opens. */
+/**
+ * Records every audio and video track that the page gets from a microphone or a camera. Call this before the page
+ * opens.
+ */
 export const watchTracks = (page: Page) =>
   page.addInitScript(() => {
     const tracks: MediaStreamTrack[] = [];
@@ -16,7 +19,10 @@ export const watchTracks = (page: Page) =>
     });
   });
 
-/** Expects that the page has had tracks, and has stopped them all. A skipped journey has opened none. */
+/**
+ * Expects that the page has had tracks and has stopped them all. Does nothing in a skipped journey, which has opened no
+ * page.
+ */
 export async function expectNoLiveTrack(page: Page) {
   if (page.url() === 'about:blank') return;
   await expect.poll(() => page.evaluate('countTracks()')).toBeGreaterThan(0);
@@ -24,8 +30,8 @@ export async function expectNoLiveTrack(page: Page) {
 }
 
 /**
- * Refuses access to the microphone, as a user does in the browser's question, or fails with another error. Returns a
- * function that ends this.
+ * Makes the browser refuse the microphone, as after a "no" of the user, or fail with another error. Returns a function
+ * that allows it again.
  */
 export async function refuseMicrophone(page: Page, error = 'NotAllowedError') {
   await page.evaluate((name) => {

@@ -1,6 +1,9 @@
 import type { Page } from '@playwright/test';
 
-/** Waits until the app no longer fetches this path by itself, as it does for some seconds after a change. */
+/**
+ * Waits until the app has made no request for this path for ten seconds. After a change, it repeats such requests for a
+ * while.
+ */
 export async function untilQuiet(page: Page, path: string) {
   const isAsked = () =>
     page.waitForRequest(`**${path}*`, { timeout: 10_000 }).then(

@@ -5,32 +5,35 @@ type Settings = { category: string; mode: string; options: string[] };
 
 const isIos = Platform.OS === 'ios';
 
-/** A microphone that needs the session to hear something. It has `revive` if its package restarts it by itself. */
+/**
+ * A microphone that only works while the session is active. It has `revive` if its package restarts it after an
+ * interruption.
+ */
 type Listener = { cut: () => void; revive?: () => void };
 
 /**
- * Simulates the audio session of an iPhone. There is only one, which each package sets up as if no other package used
- * it. Android has none: an app only requests the audio focus while it plays.
+ * Simulates the audio session of an iPhone. The phone has only one, but each package sets it up as if no other package
+ * used it. Android has no such session.
  */
 export const audioSession = {
   settings: { category: 'soloAmbient', mode: 'default', options: [] } as Settings,
   isActive: false,
-  /** What has happened to the music that the user was playing when the app opened. */
+  /** What has happened to music that the user was already playing in another app. */
   music: 'plays' as 'plays' | 'is turned down' | 'has stopped',
-  /** Only on Android: whether calls use the loudspeaker, even if headphones are connected. */
+  /** Only on Android: whether calls use the loudspeaker, even with headphones connected. */
   speakerphone: false,
   /** The open microphones. */
   listeners: new Set<Listener>(),
 
   /**
-   * Whether the app observes interruptions through react-native-audio-api. If so, it has to restart the microphone
-   * itself.
+   * Whether the app handles interruptions itself, through react-native-audio-api. It then has to restart the
+   * microphone, too.
    */
   isObserved: false,
 
   /**
-   * Simulates a phone call, an alarm or Siri, from its beginning to its end. On Android, the microphone only records
-   * silence meanwhile.
+   * Simulates a phone call, an alarm or Siri, from its beginning to its end. On Android, the microphone goes on
+   * meanwhile, but records silence.
    */
   interrupt() {
     const cut = isIos ? [...audioSession.listeners] : [];
@@ -56,7 +59,7 @@ export const audioSession = {
     else audioSession.music = 'plays';
   },
 
-  /** Turns down or stops the user's music. Once stopped, it only resumes when the session ends. */
+  /** Turns the user's music down or stops it, as the settings say. Stopped music only resumes when the session ends. */
   coverMusic() {
     const { options } = audioSession.settings;
     if (options.includes('mixWithOthers') || audioSession.music === 'has stopped') return;

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { until } from './until';
 
-// Everything that the walks know about the chat's composer.
+// Helpers for the chat's composer.
 
 export const findComposer = () =>
   until('the composer', () =>

@@ -1,4 +1,4 @@
-/** What TypeScript's types allow, but the phones' JavaScript engine lacks. */
+/** What TypeScript's types allow, but Hermes lacks, the JavaScript engine of the phones. */
 const LACKING: [owner: object, names: string[]][] = [
   [globalThis, ['Iterator', 'crypto']],
   [Array, ['fromAsync']],
@@ -11,7 +11,7 @@ const LACKING: [owner: object, names: string[]][] = [
   [RegExp.prototype, ['unicodeSets']],
   [Intl, ['PluralRules', 'RelativeTimeFormat', 'ListFormat', 'DisplayNames', 'Segmenter', 'Locale']],
   [
-    // The prototype of all iterators, with the methods that `map.values().filter(…)` uses.
+    // The prototype of all iterators, which has methods such as `filter` in `map.values().filter(…)`.
     Object.getPrototypeOf(Object.getPrototypeOf([].values())),
     ['drop', 'every', 'filter', 'find', 'flatMap', 'forEach', 'map', 'reduce', 'some', 'take', 'toArray'],
   ],

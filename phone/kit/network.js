@@ -4,7 +4,10 @@ const WebSocket = require('../../scripts/jest/WebSocket');
 
 const { nodeWebPlatform: node, switchedOff } = globalThis;
 
-/** Sends a request with Node's `fetch`. Everything above this is the phone's own code. */
+/**
+ * Sends a request with Node's `fetch`, where a phone would use its native network code. All layers above are the same
+ * as on a phone.
+ */
 const send = (url, { signal = switchedOff, ...request } = {}) =>
   node.fetch(String(url), { ...request, signal: node.AbortSignal.any([signal, switchedOff]) });
 
@@ -75,7 +78,7 @@ function connectStreamedFetch() {
   jest.doMock('expo/fetch', () => require('expo/src/winter/fetch'));
 }
 
-/** Simulates the phone's memory for blobs. */
+/** Simulates the memory in which a phone keeps the bytes of blobs. Returns a function that adds a blob. */
 function connectBlobs() {
   const blobs = new Map();
   const bytesOf = ({ blobId, offset, size }) => blobs.get(blobId).subarray(offset, offset + size);
@@ -99,10 +102,10 @@ function connectBlobs() {
   };
 }
 
-/** An iPhone loads a form into memory twice, and ends an app that uses too much of it. */
+/** In bytes. An iPhone loads a whole form into memory, twice, and ends an app that uses too much. */
 const MOST_IN_MEMORY = 50_000_000;
 
-/** Converts a phone's form into one for Node's `fetch`. Like a phone, this reads the form's files from the device. */
+/** Converts a phone's form into one for Node's `fetch`, and reads the form's files from the simulated phone. */
 async function toNodeBody(body) {
   if (!body?.getParts) return body;
   const { File } = require('expo-file-system');
@@ -165,7 +168,7 @@ function connectXmlHttpRequest() {
   return require('react-native/Libraries/Network/XMLHttpRequest').default;
 }
 
-/** Replaces Node's network classes by those of React Native and Expo, which can do less. */
+/** Replaces Node's network classes by those of React Native and Expo, which lack some features. */
 function installPhoneNetwork() {
   const install = (classes) => {
     for (const [name, value] of Object.entries(classes)) {
@@ -184,11 +187,11 @@ function installPhoneNetwork() {
 
   install({ AbortController, AbortSignal, FormData, Blob, FileReader });
   install({ URL, URLSearchParams, TextDecoder, WebSocket, XMLHttpRequest });
-  // This package checks which of the classes above exist.
+  // Comes last, because whatwg-fetch checks which of the classes above exist.
   const { fetch, Headers, Request, Response } = require('whatwg-fetch');
   install({ fetch, Headers, Request, Response });
   connectStreamedFetch();
-  // Expo replaces `fetch` when the app starts, unless the build says otherwise.
+  // When the app starts, Expo replaces `fetch` unless this variable is set.
   if (process.env.EXPO_PUBLIC_USE_RN_FETCH !== '1')
     install({ fetch: require('expo/src/winter/fetch').fetch });
 }

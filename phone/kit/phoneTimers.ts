@@ -2,7 +2,7 @@ import { Platform } from 'react-native';
 
 const { setTimeout, setInterval, clearTimeout } = globalThis;
 
-/** Timers for the simulated phone and for walks. They go on while the app is in the background. */
+/** Timers for the simulated phone and the walks. They continue while the app is in the background. */
 export { setInterval, setTimeout };
 
 type Start = (run: () => void, ms?: number) => unknown;
@@ -27,7 +27,7 @@ const STEP_MS = 500;
 
 /**
  * Counts steps instead of time. In a first run, compiling a screen can block everything for long. That counts as one
- * step, so that none of the app's timeouts expires meanwhile.
+ * step, so that the app's own timeouts don't expire.
  */
 const inSteps: Start = (run, ms = 0) => {
   let left = Math.max(1, Math.ceil(ms / STEP_MS));
@@ -47,9 +47,8 @@ export function installAppTimers() {
 }
 
 /**
- * Stops the app's timers while Android has it in the background, and runs each that is due once when it is back.
- * Android stops all timers, even those without a delay, and animation frames. Results from the phone and the network
- * still arrive, and promises go on.
+ * Stops the app's timers while Android has it in the background. When it is back, each timer that was due runs once.
+ * Responses from the network still arrive, and promises go on.
  */
 export function holdTimers(isAway: boolean) {
   areHeld = isAway && Platform.OS === 'android';

@@ -21,7 +21,10 @@ function pick(describe, files = device.toPick) {
   return assets.length ? { canceled: false, assets } : { canceled: true, assets: null };
 }
 
-/** Creates the form of an upload that the system sends by itself, without loading the file into the app's memory. */
+/**
+ * Creates the form of an upload that the phone's system sends by itself, without loading the file into the app's
+ * memory.
+ */
 function toForm({ name }, bytes, { fieldName, mimeType, parameters }) {
   const { Blob, FormData } = globalThis.nodeWebPlatform;
   const form = new FormData();
@@ -32,7 +35,7 @@ function toForm({ name }, bytes, { fieldName, mimeType, parameters }) {
 
 const JPEG_HEAD = Uint8Array.of(0xff, 0xd8, 0xff, 0xe0);
 
-/** With a reduced quality, Android returns a JPEG copy, but the name, type and size of the original. */
+/** With a reduced quality, Android returns a JPEG copy, but still reports the name, type and size of the original. */
 async function pickImages({ quality = 1 } = {}, files = device.toPick) {
   const isCopied = ({ mimeType }) => isAndroid() && quality < 1 && mimeType !== 'image/png';
   const asJpeg = ({ content = '' }) => new Uint8Array([...JPEG_HEAD, ...Buffer.from(content)]);
@@ -40,7 +43,10 @@ async function pickImages({ quality = 1 } = {}, files = device.toPick) {
   return pick((fileName, size) => ({ fileName, fileSize: size * 9, width: 1200, height: 900 }), taken);
 }
 
-/** Android's pickers are apps of their own. The app goes to the background, and is back before it gets the result. */
+/**
+ * Android's pickers are apps of their own. So the app is in the background while one is open, and back before it gets
+ * the result.
+ */
 async function inOtherProgram(open) {
   if (!isAndroid()) return open();
   showApp('background');
@@ -50,7 +56,9 @@ async function inOtherProgram(open) {
   return open();
 }
 
-/** The longest value that Android can read from its storage. It stores longer ones as well. */
+/**
+ * In bytes, the longest value that Android can read from its storage. It stores longer ones too, but can't return them.
+ */
 const LONGEST_ROW = 2 * 1024 * 1024;
 
 const openImagePicker = (options) => {
@@ -69,7 +77,7 @@ export default {
     }
     return { ...storage, getItem };
   },
-  // The package has a mock that keeps files in memory. This adds transfers over the network.
+  // Adds transfers over the network to the package's own mock, which keeps files in memory.
   'expo-file-system': () => {
     const real = jest.requireActual('expo-file-system');
     const native = jest.requireActual(
@@ -127,7 +135,7 @@ export default {
     isAvailableAsync: async () => true,
     shareAsync: async (uri) => void device.shared.push(uri),
   }),
-  // The real scripts are assets of several megabytes, and no page here would run them.
+  // Not needed here, as no web page runs. The real scripts are assets of several megabytes.
   '@/services/device/pages/bundledScripts': () => ({
     readDiagramLibrary: async () => ({ code: '' }),
     readEditorScript: async () => ({ code: '' }),

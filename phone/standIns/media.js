@@ -6,10 +6,12 @@ import { nativeView } from './screen';
 
 const { SharedObject } = globalThis.expo;
 
-/** The latest settings of expo-audio, and the players and recorders that it manages. */
+/**
+ * The latest settings that the app has passed to expo-audio, and the players and recorders that the package manages.
+ */
 const audio = { mode: {}, players: new Set(), recorders: new Set() };
 
-// expo-audio stops these when the app goes to the background, and resumes them when it is back, even hours later.
+// expo-audio pauses these while the app is in the background, and resumes them when it is back, even hours later.
 listen('appState', (state) => {
   const { shouldPlayInBackground, allowsBackgroundRecording } = audio.mode;
   const watched = [
@@ -20,12 +22,15 @@ listen('appState', (state) => {
   if (state === 'active') for (const one of watched) one.resume();
 });
 
-// On Android, the packages also do this for a phone call.
+// On Android, expo-audio also pauses its players during a phone call.
 listen('interruption', ({ type }) => {
   if (isAndroid()) for (const player of audio.players) type === 'began' ? player.suspend() : player.resume();
 });
 
-/** Its sound loads at once, and is a minute long. Like a real player, it goes on until it is paused or released. */
+/**
+ * Simulates a player whose sound loads at once and is a minute long. Like a real one, it plays until it is paused or
+ * released.
+ */
 class Player extends SharedObject {
   status = 'readyToPlay';
   currentTime = 0;
@@ -76,8 +81,8 @@ class Player extends SharedObject {
 }
 
 /**
- * Does what expo-audio does: a sound activates the session, and its end deactivates it, even if a recorder or a call
- * still needs it.
+ * Sets the audio session up as expo-audio does: playing activates it. When nothing plays any more, it is deactivated,
+ * even if a recorder or a call still needs it.
  */
 const setUpForSound =
   ({ keepAudioSessionActive = false } = {}) =>
@@ -87,7 +92,7 @@ const setUpForSound =
       setTimeout(() => device.playing.size === 0 && audioSession.setActive(false), 100);
   };
 
-/** Does what expo-video does: any change of a video sets the session up for films. */
+/** Sets the audio session up as expo-video does: any change of a video prepares it for films. */
 function setUpForVideo(player) {
   const isHeard = device.playing.has(player) && !player.muted;
   const options = isHeard ? [] : ['mixWithOthers'];
@@ -95,13 +100,13 @@ function setUpForVideo(player) {
   if (isHeard) audioSession.setActive(true);
 }
 
-/** An AAC frame of 64 ms, without a container. */
+/** An AAC frame of 64 ms without a container, which the app can join to other frames. */
 const AAC_FRAME = [0xff, 0xf1, 0x60, 0x40, 1, 31, 0xfc, 7];
 
 /** How often Android's recorder reads from the microphone. */
 const BUFFER_MS = 20;
 
-/** Simulates a recorder that hears a steady voice. */
+/** Simulates expo-audio's recorder, which hears a steady voice. */
 class AudioRecorder extends SharedObject {
   startedAt = null;
   isPrepared = false;
@@ -134,7 +139,7 @@ class AudioRecorder extends SharedObject {
     audio.recorders.add(this);
     audioSession.listeners.add(this);
     this.startedAt = Date.now();
-    // Android's notification "Recording audio" has a button of its own, which ends all recordings.
+    // Android's notification "Recording audio" has a button that ends all recordings.
     this.notification = listen('stopInNotification', () => this.stop());
   }
   get isRecording() {
@@ -146,8 +151,8 @@ class AudioRecorder extends SharedObject {
     return { isRecording, canRecord: this.isPrepared, durationMillis, metering: this.readLevel() };
   }
   /**
-   * Android returns the loudest sound since the last call. The first call finds none, nor does one that follows at
-   * once.
+   * Android returns the loudest sound since the last call. The first call returns silence, and so does one that follows
+   * at once.
    */
   readLevel() {
     if (!isAndroid()) return -20;
@@ -169,7 +174,7 @@ class AudioRecorder extends SharedObject {
   release() {}
 }
 
-/** Simulates a recorder that hears a steady hum, ten times a second. */
+/** Simulates the recorder of react-native-audio-api, which passes on a steady hum ten times a second. */
 class LiveRecorder {
   onAudioReady({ bufferLength }, listener) {
     const buffer = { getChannelData: () => new Float32Array(bufferLength).fill(0.2) };
@@ -200,7 +205,10 @@ class LiveRecorder {
   clearOnError() {}
 }
 
-/** The package remembers its last settings, and does nothing while it believes that they still apply. */
+/**
+ * What react-native-audio-api remembers about the audio session. It changes nothing while it believes that its last
+ * settings still apply.
+ */
 const managed = { isOn: true, isActive: false, settings: null, haptics: false };
 
 const AudioManager = {
@@ -284,7 +292,7 @@ export default {
     AudioRecorder: LiveRecorder,
     AudioManager,
   }),
-  // Calls can't connect here: creating a connection fails, as it does without a network.
+  // Calls can't connect here: creating a connection fails, as without a network.
   'react-native-webrtc': () => ({
     mediaDevices: {
       getUserMedia: async () => ({ getTracks: () => [], getAudioTracks: () => [], release() {} }),

@@ -28,7 +28,7 @@ const reactNative = {
   'react-native/Libraries/Share/Share': () =>
     defaultExport({
       /**
-       * On iOS, the promise never resolves if the user chooses something in the sheet, such as the printer, and cancels
+       * On iOS, the promise never resolves if the user chooses an entry of the sheet, such as the printer, and cancels
        * there.
        */
       async share({ message, url }) {
@@ -55,7 +55,7 @@ export default {
     getStringAsync: async () => device.clipboard.text,
     hasStringAsync: async () => device.clipboard.text !== '',
     hasImageAsync: async () => device.clipboard.image !== null,
-    // The phone encodes the image again, whatever its format was.
+    // The phone converts the image to the requested format, whatever it was before.
     getImageAsync: async ({ format = 'jpeg' } = {}) =>
       device.clipboard.image && {
         data: device.clipboard.image.replace(/^data:[^;]*/, `data:image/${format}`),
@@ -70,17 +70,17 @@ export default {
   }),
   'expo-linking': () => ({
     ...jest.requireActual('expo-linking'),
-    // React Native's `Linking` would return the same link again after a restart of the scripts.
+    // React Native's `Linking` would return the same link again after the app's scripts have restarted.
     getLinkingURL: () => (device.isLinkCleared ? null : device.launchLink),
     clearInitialURL: () => Object.assign(device, { isLinkCleared: true }),
   }),
-  // Simulates an installed build. With Jest's preset, the app would seem to run in Expo Go.
+  // Simulates an installed build. Jest's preset simulates Expo Go.
   'expo/src/environment/ExpoGo': () => ({
     isRunningInExpoGo: () => false,
     getExpoGoProjectConfig: () => null,
   }),
-  // Runs the package's own code on a simulated phone. An iPhone doesn't say whether the internet can be reached, and
-  // Android says that it can't if the network blocks the server that it asks.
+  // Runs the package's own code on a simulated phone. An iPhone reports nothing about internet access. Android reports
+  // that there is none if the network blocks the server that Android tests it with.
   '@react-native-community/netinfo': () => {
     const isInternetReachable = isAndroid() ? false : null;
     const state = { type: 'wifi', isConnected: true, isInternetReachable, details: {} };
@@ -116,7 +116,7 @@ export default {
     async getExpoPushTokenAsync() {
       const { OS } = require('react-native/Libraries/Utilities/Platform').default;
       const { android } = require('../../app.config');
-      // Android's tokens come from Firebase. The build reads the settings for it from this file.
+      // On Android, push tokens come from Firebase, whose settings the build reads from this file.
       if (OS === 'android' && !android.googleServicesFile)
         throw new Error(
           'Unable to get Firebase Messaging instance. Did you configure `googleServicesFile` path in app config?',

@@ -2,13 +2,13 @@ import { Component, createContext, createElement, useContext } from 'react';
 import { device } from '../kit/device';
 import { setTimeout } from '../kit/phoneTimers';
 
-// Simulates a phone's windows and its keyboard, with the behaviour of the installed packages' native code.
+// Simulates the windows and the keyboard of a phone, as the native code of the installed packages behaves.
 
 const LEAVING_MS = 60;
 
 const isIos = () => require('react-native/Libraries/Utilities/Platform').default.OS === 'ios';
 
-/** The window that is open on top of another window, or of the app itself. */
+/** What is below a window: `top` is the window that is open on top of it, if any. iOS allows only one. */
 const Presenter = createContext({ top: null });
 
 /** Whether a view is in an iOS sheet, which begins below the status bar. */
@@ -17,8 +17,8 @@ export const InSheet = createContext(false);
 /** The keyboard providers, in the order in which they were mounted. */
 const keyboards = [];
 
-// When a window opens on Android, no provider is notified of the keyboard any more. When that window closes, only the
-// last provider is notified again.
+// On Android, an open window keeps all providers from learning about the keyboard. When it closes, only the last
+// provider is notified again.
 function suspendKeyboards() {
   if (!isIos()) for (const keyboard of keyboards) keyboard.isSuspended = true;
 }
@@ -29,7 +29,10 @@ device.events.on('keyboard', (height) => {
   for (const keyboard of keyboards) if (!keyboard.isSuspended) keyboard.height.set(-height);
 });
 
-/** iOS opens no window next to another one. The refused window believes that it is open, and never tries again. */
+/**
+ * Replaces React Native's `Modal`. iOS refuses to open a second window over the same one, and the refused `Modal` never
+ * tries again.
+ */
 class Modal extends Component {
   static contextType = Presenter;
   state = { stage: 'gone' };
@@ -72,7 +75,7 @@ class Modal extends Component {
   }
 }
 
-/** A route that iOS shows as a sheet. The navigator closes an open `Modal` for it, without telling the `Modal`. */
+/** A route that iOS shows as a sheet. To open it, the navigator closes an open `Modal` without telling that `Modal`. */
 class ModalRoute extends Component {
   static contextType = Presenter;
   own = { top: null };

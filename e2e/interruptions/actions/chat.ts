@@ -13,7 +13,7 @@ async function prepareChat({ ask }: Scene, message: string) {
   return chatId;
 }
 
-/** Opens the chat's menu. Another device has created the chat, so the drawer may show an older list. */
+/** Opens the menu of a chat in the drawer. Another device has created the chat, so the drawer's list may be old. */
 async function openMenuOf(page: Page, title: RegExp) {
   await followLink(page, '/');
   await openDrawer(page);
@@ -21,7 +21,7 @@ async function openMenuOf(page: Page, title: RegExp) {
   await drawer(page).getByRole('button', { name: title }).first().click({ button: 'right' });
 }
 
-/** Counts the chats that have the whole message. It doesn't count without its file, its context or its folder. */
+/** Counts the chats that contain the text, its file, its context and its folder. */
 async function countWhole({ ask, person, text }: Scene) {
   const select = 'messages(role,content,attachments),selected_projects,chat_folders(folder_id)';
   const path = `/backend/${person.region}/rest/v1/chats?select=${select}`;
@@ -54,7 +54,7 @@ export default [
       await expect(composerField(page)).toHaveValue(/two adults and$/);
     },
     async send({ page }) {
-      // If the phone was offline, the last words wait until the user presses this.
+      // If the phone was offline, the last words are only transcribed when the user presses this.
       const again = topButton(page, 'Try again');
       if (await again.isVisible()) await again.click();
       await sendButton(page).click();
@@ -92,7 +92,8 @@ export default [
       await chooseTool(page, 'Attach files');
       await pickFiles(page, { 'boats.csv': 'Tern,30' }, 'Document');
       await topButton(page, 'Remove attachment').waitFor();
-      // Waits until the device has the file. A user who leaves before that is asked by the browser whether to lose it.
+      // Waits until the device has stored the file. Before that, the browser would ask a user who leaves whether to
+      // lose the file.
       await page.waitForFunction(() => JSON.stringify(localStorage).includes('boats.csv'));
     },
     send: ({ page }) => sendButton(page).click(),
@@ -125,7 +126,7 @@ export default [
       (await page.getByRole('button', { name: 'Write to the crew', pressed: true }).count()) > 0,
     send: ({ page }) => page.getByRole('button', { name: 'Start selected step' }).click(),
     request: 'POST /api/chat/harness',
-    // The assistant's reply names each answer that it has received.
+    // The assistant's reply repeats each answer that it has received.
     count: (scene) => rows('messages?role=eq.assistant')({ ...scene, text: 'next: Write to the crew' }),
   },
   {

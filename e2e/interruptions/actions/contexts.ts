@@ -7,7 +7,7 @@ import { entries, record } from '../count';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true }).last();
 
-/** Opens a tab of the context, and then presses these buttons one by one. */
+/** Opens a tab of the context "Harbour festival", and then presses these buttons one by one. */
 const openTab =
   (tab: string, ...buttons: string[]) =>
   async ({ page }: Scene) => {
@@ -33,7 +33,7 @@ export default [
     name: 'a new context',
     async open({ page }) {
       await followLink(page, '/contexts');
-      // The form is still open if its screen was only covered.
+      // The form may still be open, if only another screen was opened on top of it.
       if (!(await field(page, 'Name').isVisible()))
         await topButton(page, /^(New context|Create your first context)/).click();
     },

@@ -24,7 +24,7 @@ const ofMeeting = {
   thing: ({ record: id }: Scene) => `/api/meetings/${id}`,
 };
 
-/** Starts a meeting with the button that matches `way`. */
+/** Starts a meeting with this button, such as "Paste a transcript". */
 const startMeeting =
   (way: RegExp) =>
   async ({ page }: Scene) => {
@@ -33,7 +33,7 @@ const startMeeting =
     await topButton(page, way).click();
   };
 
-/** Returns how many meetings contain the text, in the title or in the transcript. */
+/** Counts the meetings with the text in their title or transcript. */
 async function newMeetings(scene: Scene) {
   const { meetings } = await scene.ask<Meetings>('GET', '/api/meetings');
   const transcripts = meetings.map(({ id }) => scene.ask('GET', `/api/meetings/${id}/transcript`));
@@ -49,7 +49,7 @@ const recording = {
       'GET',
       `/local/recordings?for=${person.id}`,
     );
-    // A recording is complete once the service knows how many pieces it has.
+    // A recording is complete once the service knows how many segments to expect.
     return meetings.filter(({ title, expected }) => title === text && expected).length;
   },
 };
@@ -68,7 +68,7 @@ export default [
     failedOnce: ['another screen', 'back', 'lost answer', 'pressed twice'],
     open: openMeeting('More options', 'Rename meeting'),
     write: ({ page, text }) => field(page).fill(text),
-    // The dialog may also be open with a title that is already saved. Its button is disabled then.
+    // If the title is already saved, the dialog may still be open, but its button is disabled.
     isInForm: ({ page }) =>
       page
         .getByRole('dialog', { name: 'Rename meeting' })
@@ -140,7 +140,7 @@ export default [
       const { page, person } = scene;
       await startMeeting(/^Ready to record/)(scene);
       await startRecording(scene);
-      // Makes the storage unavailable for a while.
+      // Makes uploads fail for a while, so that the stopped recording is still on the device.
       const storage = { for: person.id, path: '/api/meetings/uploads', status: 503, delay: 1000, times: 2 };
       await page.request.post('/local/faults', { data: storage });
       await stop(scene);

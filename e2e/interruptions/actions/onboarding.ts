@@ -5,7 +5,7 @@ import type { Action } from '../action';
 import { entries } from '../count';
 
 const accept = (page: Page) => button(page, 'Accept AI processing and continue');
-/** Searches only within the app. Another element repeats the text for screen readers. */
+/** Searches only within the app, because another element repeats the text for screen readers. */
 const question = (page: Page) => page.locator('#root').getByText(/Shall I build/);
 
 async function reply(page: Page, words: string) {
@@ -30,7 +30,7 @@ export default [
       const isMade = button(page, 'Open Marrowtide');
       await again.or(field).or(button(page, 'Continue')).or(isMade).waitFor();
       if (await isMade.isVisible()) return;
-      // The conversation goes on with what the user has already said.
+      // After a failure, the conversation continues with what the user has already said.
       if (await again.isVisible()) return again.click();
       if (await field.isVisible()) return;
       await button(page, 'Continue').click();
@@ -42,7 +42,7 @@ export default [
       await reply(page, 'Yes');
     },
     request: 'POST /api/onboarding/generate',
-    // Each generation creates a workspace of its own.
+    // If the app generated the workspace twice, there would be two contexts.
     count: async ({ ask }) => (await ask<{ projects: unknown[] }>('GET', '/api/projects')).projects.length,
   },
   {

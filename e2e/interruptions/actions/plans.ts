@@ -5,7 +5,7 @@ import type { Person } from '../../test';
 import type { Action, Scene } from '../action';
 import { rows } from '../count';
 
-/** Creates a chat whose last reply contains a plan, or the questions before it. */
+/** Sends these messages in a new chat. The assistant replies with a plan, or first with questions about it. */
 const planFor =
   (...messages: string[]) =>
   async ({ ask }: Scene) => {
@@ -34,7 +34,7 @@ async function readPlan({ ask, person }: Scene, chatId: string) {
   return { messageId: reply?.id, plan };
 }
 
-/** A plan that another device has started, and that asks the user a question. */
+/** For actions on a plan that another device has started, and whose first step asks the user a question. */
 const ofRun = {
   ...ofPlan,
   user: { detachedPlans: true },
@@ -83,7 +83,7 @@ export default [
     write: ({ page, text }) => amendment(page).fill(text),
     send: ({ page }) => amendment(page).press('Enter'),
     request: 'POST /api/chat/plan/amend',
-    // Each amendment adds a step of its own.
+    // Each amendment adds a step with the text as its title.
     async count({ ask, person, text }) {
       const replies = await ask<object[]>(
         'GET',
@@ -121,7 +121,7 @@ export default [
   {
     ...ofRun,
     name: 'the cancel of a plan’s run',
-    // A cancelled run is shown as one that has failed.
+    // The app shows a cancelled run like a failed one.
     offers: ['Failed', 'ERROR', 'Something went wrong. Please try again.', 'Retry', 'Try again'],
     write: ({ page }) => topButton(page, 'Cancel').waitFor(),
     isInForm: ({ page }) => topButton(page, 'Cancel').isVisible(),

@@ -6,7 +6,7 @@ import { followLink } from '../../support/followLink';
 import type { Action, Scene } from '../action';
 import { rows } from '../count';
 
-/** Goes to the editor's last step, from whichever step is open. */
+/** Goes to the last step of the recipe editor, from any of its three steps. */
 async function goToReview({ page }: Scene) {
   for (const name of ['Next: variables', 'Next: review']) {
     const next = topButton(page, name);
@@ -32,7 +32,7 @@ const promptField = (page: Page) => page.getByRole('textbox', { name: 'Prompt', 
 
 const prompt = {
   write: ({ page, text }: Scene) => promptField(page).fill(`Write about the ${text}`),
-  /** The prompt is in the first step, but the recipe is saved in the last one. */
+  /** The prompt is in the editor's first step, but the user may be in the last one, which has the save button. */
   async isInForm({ page, text }: Scene) {
     const firstStep = topButton(page, /^Step 1 of 3.* go back/);
     if (await firstStep.isVisible()) await firstStep.click();
@@ -52,8 +52,8 @@ export default [
       await topButton(page, 'Recipe').click();
     },
     /**
-     * Goes to the last step at once. Leaving the first step requests an analysis, whose address begins like the
-     * recipe's, so the fault would hit that request.
+     * Goes to the last step at once. Leaving the first step sends another request whose path also begins with
+     * /api/recipes, so the fault would hit that one.
      */
     async write(scene) {
       await prompt.write(scene);
@@ -103,7 +103,7 @@ export default [
     async send({ page }) {
       const run = topButton(page, 'Run recipe');
       if (await run.isVisible()) await run.click();
-      // If the recipe was deleted, its own screen says so.
+      // If the recipe was deleted, the app says so instead, in a dialog or on the recipe's own screen.
       const refusal = topButton(page, 'OK').or(page.getByText('This recipe wasn’t found.')).last();
       const waiting = topButton(page, 'Remove recipe');
       await waiting.or(refusal).last().waitFor();
