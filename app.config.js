@@ -9,8 +9,8 @@ const {
 } = require('expo/config-plugins');
 
 /**
- * Fonts that are embedded in the phone apps, by the names that src/theme/typefaces.ts uses. On iOS, the name comes from
- * the font file itself. Browsers load theirs from public/fonts.
+ * Fonts that are embedded in the phone apps. src/theme/typefaces.ts uses these names. On iOS, the name comes from the
+ * font file itself. Browsers load their fonts from public/fonts.
  */
 const fonts = {
   'DMSans-Regular': 'dm-sans/400Regular/DMSans_400Regular',
@@ -39,7 +39,7 @@ const webHost = webOrigin.startsWith('https://') && new URL(webOrigin).hostname.
 const linkHosts = webHost ? [webHost, `www.${webHost}`] : [];
 
 /**
- * Paths of these hosts that have a screen in the app. The phone's browser opens all others, such as published pages,
+ * Paths of these hosts that open a screen of the app. All others open in the phone's browser, such as published pages,
  * shared chats and the last page of connecting an app.
  */
 const linkPaths = [
@@ -62,7 +62,7 @@ const linkPaths = [
 ];
 
 /**
- * The reasons that iOS shows when it asks for a permission. Several plugins set the same ones, and would otherwise each
+ * What iOS tells the user when it asks for a permission. Several plugins set the same texts, and would otherwise each
  * use their own wording.
  */
 const reasons = {
@@ -73,8 +73,7 @@ const reasons = {
     'Choose pictures to send, to add to your Library or a document, or to use as a logo or your profile photo.',
   savePhotosPermission: 'Pictures and videos that you choose to keep are saved to your photos.',
   locationWhenInUsePermission: 'Fill in where you are when a recipe asks for a place.',
-  // The app never asks for this permission, but the App Store rejects an app without a reason for it if a package could
-  // ask.
+  // The app never asks for this permission. But one of its packages could, so the App Store requires a reason.
   motionUsagePermission: 'Marrowtide doesn’t use your motion and fitness data.',
 };
 const { cameraPermission, microphonePermission, photosPermission } = reasons;
@@ -84,7 +83,7 @@ const androidPackage = 'app.marrowtide.mobile';
 /** Must grow with every Android build that is released: the service uses it to ask users to update. */
 const versionCode = Number(process.env.ANDROID_VERSION_CODE || 1);
 
-/** Raises the limit for drafts and unsent work on Android. By default it is 6 MB, and every write beyond that fails. */
+/** Raises Android's limit for drafts and unsent work. By default it is 6 MB, beyond which every write fails. */
 const withRoomForDrafts = (config) =>
   withGradleProperties(config, (project) => {
     project.modResults.push({ type: 'property', key: 'AsyncStorage_db_size_in_MB', value: '100' });
@@ -108,8 +107,8 @@ import android.content.res.Configuration
 import androidx.core.view.WindowInsetsControllerCompat
 `;
 /**
- * Code that is added to Android's main activity. This part passes links and notifications on to the app, even if
- * Android has ended it and it has to start again.
+ * Code that is added to Android's main activity: passes links and notifications on to the app, even if Android has
+ * ended it and it is starting again.
  */
 const NEW_INTENT = `
   /**
@@ -147,8 +146,8 @@ const writerOf = (project) => (text, place) => {
 };
 
 /**
- * Adds the library with the parent class of the view in PdfPagesPackage.java. The PDF package uses it too, but doesn't
- * expose it.
+ * Adds the library that contains the parent class of the view in PdfPagesPackage.java. The PDF package uses this
+ * library too, but doesn't expose it.
  */
 const withPdfPagesParent = (config) =>
   withAppBuildGradle(config, (project) => {

@@ -5,10 +5,11 @@ import { buildBrowserApp, exportApp } from '../scripts/lib/browserApp.mjs';
 import { startLocalService } from '../scripts/lib/localService.mjs';
 import type { Row } from './Row';
 
+/** An app that is measured: Marrowtide, or a "bare" app that does the least that is possible, for comparison. */
 export type App = {
   name: string;
   isBare: boolean;
-  /** The rows in which a bare app is compared. Marrowtide is in all of them. */
+  /** As in `Row`. An app is only compared in the rows with the same value, but Marrowtide is in all of them. */
   about?: Row['about'];
   origin: string;
   stop: () => void;
@@ -33,11 +34,11 @@ const sources = [
     isBare: false,
     build: () => buildBrowserApp({ ownSettings: false }),
   },
-  // The minimum for the same packages: an app that shows one text, without and with the router.
+  // The least that is possible with the same packages: an app that only shows one text, without and with the router.
   bareApp('bare Expo app', 'bare'),
   bareApp('bare router app', 'bare-router'),
-  // For a reply, the minimum is a paragraph that grows. The usual way is a Markdown component that renders the whole
-  // reply again for each change.
+  // The least for a reply is a paragraph that grows. The usual solution is a Markdown component, which renders the
+  // whole reply again after each change.
   {
     name: 'bare page',
     isBare: true,

@@ -4,8 +4,8 @@ import path from 'node:path';
 import { installPackages } from './lib/packages.mjs';
 import { root } from './lib/project.mjs';
 
-// Lists the components and hooks that React Compiler skips. It does so silently when it finds code that it can't
-// analyse, and that component or hook then memoises nothing.
+// Lists the components and hooks that React Compiler skips. When it finds code that it can't analyse, it skips the
+// whole component without a message, which then memoises nothing.
 
 await installPackages();
 
@@ -23,7 +23,8 @@ const files = places
   .map((file) => path.relative(root, file))
   .filter((file) => /^src.*\.tsx?$/.test(file) && !/\.test\.|[\\/]testing[\\/]/.test(file));
 
-// This folder has an empty file for each source that has passed, so that parallel runs share their results.
+// Has an empty file for each source that has passed, named by its hash, so that later and parallel runs skip this
+// source.
 const passed = path.join(root, 'node_modules/.cache/react-compiler');
 const judge = digest(
   read('scripts/lib/skippedByCompiler.mjs') + read('node_modules/babel-plugin-react-compiler/package.json'),

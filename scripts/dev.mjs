@@ -21,7 +21,7 @@ const service = await startLocalService({
 console.log(`The service answers at ${service.origin}`);
 console.log(service.account);
 
-// Phones open the app's own development build, because Expo Go lacks its native packages.
+// Phones open the app's own development build, because Expo Go lacks the app's native packages.
 const target = ['--dev-client', '--scheme=marrowtide', ...(isOpenToNetwork ? [] : ['--localhost'])];
 const expo = launch(['expo', 'start', ...target, ...options], {
   stdio: 'inherit',

@@ -6,8 +6,8 @@ import { run } from './lib/project.mjs';
 await installPackages();
 await requireChromium();
 
-// "--rough", "--lagging" and "--late-scripts" (also as "--rough=VALUE") are handled here. All other parameters are
-// passed to Playwright.
+// Reads "--rough", "--lagging" and "--late-scripts", also as "--rough=VALUE". All other parameters are passed to
+// Playwright.
 const others = process.argv.slice(2);
 function take(name, usual) {
   const place = others.findIndex((parameter) => parameter.split('=')[0] === name);

@@ -44,7 +44,7 @@ afterAll(() => rmSync(project, { recursive: true }));
 
 test('Android asks for what the app needs and no more, and opens its links', () => {
   const manifest = read('android/app/src/main/AndroidManifest.xml');
-  // A build also adds the permissions from the packages' own manifests, except those that the app's manifest removes.
+  // The manifests of the packages add permissions too, except for those that the app's manifest removes.
   const asked = all(manifest + packageManifests(), /<uses-permission\s[^>]*"android\.permission\.(\w+)"/g);
   const removed = all(manifest, /"android\.permission\.(\w+)" tools:node="remove"/g);
   expect([...new Set(asked)].filter((name) => !removed.includes(name))).toEqual(
@@ -82,9 +82,9 @@ test('Android asks for what the app needs and no more, and opens its links', () 
     all(manifest, /android:path="([^"]+)"/g).includes(address) ||
     all(manifest, /android:pathPrefix="([^"]+)"/g).some((start) => address.startsWith(start));
   expect(['/recipe/r1', '/chat/c1', '/library', '/'].filter(claims)).toHaveLength(4);
-  // Published pages, shared chats and the last page of connecting an app open in the browser.
+  // These open in the browser: published pages, shared chats and the last page of connecting an app.
   expect(['/a/page', '/share/chat', '/auth/composio/callback', '/signed-in.html'].filter(claims)).toEqual([]);
-  // Every filter has to name its paths. Without them, it would match the whole host.
+  // A filter that names no path would match the whole host.
   expect(manifest).not.toMatch(/android:host="[^"]+"\s*\/>/);
 });
 
@@ -153,7 +153,7 @@ test('Android has the app’s own views of pages, which refuse what those ask fo
 test('Android opens the newest link, and none that the app has opened before', () => {
   const activity = read('android/app/src/main/java/app/marrowtide/mobile/MainActivity.kt');
   expect(activity).toMatch(/fun onNewIntent\(intent: Intent\) \{\s*setIntent\(intent\)\s*val isHeard = /);
-  // `onNewIntent` is called again until this package has received the link.
+  // The app calls `onNewIntent` again until this package's listener returns true.
   const listener = 'src/main/java/expo/modules/linking/LinkingReactActivityLifecycleListener.kt';
   expect(read(`node_modules/expo-linking/android/${listener}`)).toMatch(
     /fun onNewIntent\([^}]*onReceiveURL\(intent\?\.data\)\s*return true\s*\}/,
@@ -182,7 +182,7 @@ test('Android leaves the strip from which a swipe opens the chats to the app', (
   const classes = 'android/app/src/main/java/app/marrowtide/mobile';
   expect(read(`${classes}/MainActivity.kt`)).toMatch(/SwipeStrip\.watch\(\)[\s\S]*super\.onCreate\(null\)/);
   expect(read(`${classes}/SwipeStrip.java`)).toContain(`singleton("${swipeStrip.nativeID}")`);
-  // React Native notifies this listener when the strip's view is drawn.
+  // React Native calls this listener when the strip's view is drawn.
   const reactNative = 'node_modules/react-native/ReactAndroid/src/main/java/com/facebook/react/uimanager';
   expect(read(`${reactNative}/util/ReactFindViewUtil.kt`)).toContain(
     'fun addViewsListener(listener: OnMultipleViewsFoundListener, ids: Set<String>)',

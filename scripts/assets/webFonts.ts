@@ -9,11 +9,11 @@ import path from 'node:path';
 
 const target = path.join(__dirname, '../../public/fonts');
 
-/** The character ranges, by their names in the package, with what each adds to the file name. */
+/** The character ranges by their names in the package, and what each adds to the name of its file. */
 const pieces = { latin: '', 'latin-ext': '-extended' };
 
 /**
- * Fonts of the device that show characters which a web font lacks, and all text until the web font has loaded.
+ * Fonts of the device. They show the text until the web font has loaded, and characters that the web font lacks.
  * `metrics` (width, and height above and below the baseline, in per cent) scale them to the web font's size, so that
  * the layout doesn't shift.
  */
@@ -26,8 +26,8 @@ const standIns = {
 };
 
 /**
- * Browsers find fonts for other scripts by themselves, but never a bold one for a family that is bold only by its name,
- * such as "DMSans-Bold".
+ * Without these, the browser chooses a font for other scripts by itself, but never a bold one: it doesn't know that a
+ * family such as "DMSans-Bold" is bold.
  */
 const boldScripts = {
   'U+0900-097F,U+1CD0-1CFF,U+A8E0-A8FF': [

@@ -11,8 +11,8 @@ const end = (worker) =>
   });
 
 /**
- * Ends the workers after the last test file. Jest allows them only half a second and then warns of leaks, although a
- * busy machine needs longer to free their memory.
+ * Ends the workers after the last test file. Jest itself waits for them only half a second and then warns of leaks, but
+ * on a busy machine they need longer to exit.
  */
 module.exports = class {
   async onTestFileResult(_test, _result, { testResults, numTotalTestSuites }) {

@@ -4,8 +4,8 @@ const path = require('node:path');
 const root = path.join(__dirname, '../..');
 
 /**
- * Matches the file or package name after `from`, `import`, `require(` or `mock(`. Type imports are removed first,
- * because they don't exist at run time.
+ * Matches the file or package name after `from`, `import`, `require(` or `mock(`. Type imports don't exist at run time,
+ * so they are removed first.
  */
 const IMPORT = /\b(?:from |import |import\(|require\w*\(|[mM]ock\()\s*'([^']+)'/g;
 const TYPE_IMPORT = /^(?:import|export) type [^;]+;/gm;
@@ -14,7 +14,7 @@ const ENDINGS = ['', '.ts', '.tsx', '.js', '.mjs'];
 
 const isFile = (file) => fs.statSync(file, { throwIfNoEntry: false })?.isFile();
 
-/** Returns what a file itself needs, and the project's files that it imports. */
+/** Returns what a file needs by itself, and the project's files that it imports. */
 function read(file) {
   // Only the phone set-up has replacements for pictures and fonts.
   if (!/\.(m?js|tsx?|json)$/.test(file)) return { needs: ['phone'], imports: [] };
@@ -37,8 +37,8 @@ function read(file) {
 const known = new Map();
 
 /**
- * Returns what a test file needs to run, judged by everything it imports: 'phone' for a simulated phone, 'service' for
- * the local service.
+ * Returns what a test file needs to run: 'phone' for a simulated phone, 'service' for the local service. Decides this
+ * by everything that the file imports.
  */
 function needsOf(file) {
   const needs = new Set();

@@ -18,8 +18,8 @@ const WEB_PLATFORM = [
 ];
 
 /**
- * Keeps Node's own `fetch` and related classes available. The phone set-up replaces them by versions that need a real
- * phone.
+ * Keeps Node's own `fetch` and related classes in `nodeWebPlatform`, because Jest's preset for phones replaces them by
+ * versions that need a real phone.
  */
 module.exports = class extends Environment {
   customExportConditions = ['require', 'react-native'];

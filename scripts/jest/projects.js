@@ -34,7 +34,7 @@ const pure = {
   globals: { __DEV__: true },
   testEnvironment: here('environment.js'),
   setupFilesAfterEnv: [here('globals.js')],
-  // Inside Jest, each access to a global is slow unless it is listed here, which passes it to every file.
+  // Inside Jest, each access to a global is slow. This passes the most used ones to every file as parameters.
   sandboxInjectedGlobals: ['Array', 'Math', 'Number', 'Object', 'String'],
   transform: translateFor({ platform: 'ios' }),
   transformIgnorePatterns: [
@@ -43,7 +43,7 @@ const pure = {
   ],
   moduleNameMapper: {
     '^@/(.*)$': '<rootDir>/src/$1',
-    // The phone version of the icons consists of ES modules in files that the preset doesn't transform.
+    // The package's own version for phones has files that the preset doesn't transform.
     '^lucide-react-native/icons/(.*)$': '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',
   },
 };

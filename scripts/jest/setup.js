@@ -17,7 +17,7 @@ jest.mock('@react-native-community/netinfo', () =>
   require('@react-native-community/netinfo/jest/netinfo-mock.js'),
 );
 jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
-// Sentry's timer would keep the tests from ending.
+// The real package has a timer that would keep the tests from ending.
 jest.mock('@sentry/react-native', () => ({
   reactNavigationIntegration: () => ({}),
   captureException: () => {},
@@ -25,7 +25,7 @@ jest.mock('@sentry/react-native', () => ({
   addBreadcrumb: () => {},
 }));
 
-// These packages look for their native code as soon as they load.
+// Without mocks, these packages fail on import, because they look for their native code.
 for (const name of ['expo-media-library', 'expo-video']) jest.doMock(name, () => ({}));
 jest.mock('expo-audio', () => ({ getRecordingPermissionsAsync: async () => ({ granted: true }) }));
 
@@ -47,8 +47,8 @@ jest.mock('@testing-library/react-native', () => {
   return library;
 });
 
-// Nothing has a size in tests, and a list without a size renders no rows. This gives lists the size of a phone, and
-// rows a height of 100 points.
+// Jest computes no layout, and a list without a size renders no rows. This gives lists the size of a phone, and rows a
+// height of 100 points.
 jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
   const sized = (height) => () => ({ x: 0, y: 0, width: 390, height });
   return {

@@ -1,7 +1,8 @@
 import { startLocalService } from '../lib/localService.mjs';
 
 /**
- * Starts one local service for the whole run. The app in the tests finds it by the same variable as any other service.
+ * Starts one local service for the whole run. The app under test finds it by the variable that also names a hosted
+ * service.
  */
 export default async () => {
   const service = await startLocalService({ lag: process.env.SERVICE_LAG || 0 });

@@ -3,11 +3,11 @@ import { existsSync, readFileSync } from 'node:fs';
 import { root } from './project.mjs';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
-/** This version of Chromium has no windows or toolbars, which halves the cost of a new page. */
+/** A Chromium without windows and toolbars, in which a new page costs half as much. */
 const WITHOUT_WINDOWS = 'chromium-headless-shell';
 const ON_A_MAC = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
 
-// Playwright's workers inherit its environment variables, but not its options.
+// A variable, because Playwright's workers get these, but not the run's options.
 if (process.argv.some((option) => ['--headed', '--debug', '--ui'].includes(option))) {
   process.env.MARROWTIDE_HEADED = '1';
 }
@@ -21,31 +21,31 @@ export function findChromium() {
   return [...places, ON_A_MAC].find((file) => existsSync(file));
 }
 
-/** Playwright's launch options for a Chromium that supports every device feature the app uses. */
+/** Launch options for a Chromium that has every device feature the app uses. */
 export const launchOptions = () => ({
   executablePath: findChromium(),
   // Without a UTF-8 locale, Chromium loses uploads and downloads in a folder whose name contains a character such as
   // "ü".
   env: { ...process.env, LC_ALL: 'C.UTF-8' },
   args: [
-    // Simulates a microphone and a camera, and grants access without a prompt.
+    // Simulates a microphone and a camera, and allows access to them without asking.
     '--use-fake-device-for-media-stream',
     '--use-fake-ui-for-media-stream',
     // Provides WebGL without a graphics card.
     '--use-gl=swiftshader',
     '--enable-unsafe-swiftshader',
-    // Allows calls to the local service.
+    // Lets voice calls connect to the local service.
     '--allow-loopback-in-peer-connection',
   ],
 });
 
-/** Ubuntu has apt too, but no such package. */
+/** Only Debian has the package that is installed below. Ubuntu has apt too, but not this package. */
 const isOnDebian = () =>
   existsSync('/etc/os-release') && /^ID=debian$/m.test(readFileSync('/etc/os-release', 'utf8'));
 
 /** Returns whether Playwright's own Chromium starts. It may be installed and still lack system libraries. */
 async function doesOwnStart(channel) {
-  // Imported here, because the packages may not have been installed when this file was loaded.
+  // Not imported at the top, because the packages may only have been installed after this file was loaded.
   const { chromium } = await import('@playwright/test');
   try {
     const browser = await chromium.launch({ channel });
@@ -58,7 +58,7 @@ async function doesOwnStart(channel) {
 
 /**
  * Installs Chromium if none is found. As root on Debian, this uses apt and adds fonts for the Indic scripts. Otherwise
- * it installs Playwright's own Chromium, which Playwright uses when no path is given.
+ * Playwright installs its own Chromium, which it uses if no path is given.
  */
 export async function requireChromium() {
   if (findChromium()) return;
@@ -84,8 +84,8 @@ export async function requireChromium() {
 }
 
 /**
- * Runs apt-get, and prints its output only if it fails. A new machine may still be installing updates, so this retries
- * while apt is locked. Apt's own option for that doesn't cover the lock of its package lists.
+ * Runs apt-get, and prints its output only if it fails. While another program has locked apt, such as the updates of a
+ * new machine, this retries for five minutes. Apt's own option for that doesn't cover the lock of its package lists.
  */
 function apt(action) {
   const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive', LC_ALL: 'C.UTF-8' };

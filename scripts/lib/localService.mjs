@@ -9,11 +9,12 @@ const serviceCommand = (options) => [
   ...Object.entries(options).flatMap(([name, value]) => [`--${name}`, String(value)]),
 ];
 
-/** Runs the service in the terminal, where it prints its address and the ready account. */
+/** Runs the service in the terminal, where it prints its address and how to sign in. */
 export const showLocalService = (options) => launch(serviceCommand(options), { stdio: 'inherit' });
 
 /**
- * Starts the service without output, on a free port unless one is given. `account` is a text that says how to sign in.
+ * Starts the service without output, on a free port unless one is given. The returned `account` is a text that says how
+ * to sign in.
  */
 export async function startLocalService(options = {}) {
   const child = launch(serviceCommand({ port: 0, ...options }), { stdio: ['ignore', 'pipe', 'inherit'] });

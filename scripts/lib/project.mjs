@@ -12,8 +12,8 @@ process.on('exit', () => {
 process.once('SIGTERM', () => process.exit(143));
 
 /**
- * Starts a command in the project's folder, and ends it with this process. Tools of installed packages can be called by
- * name.
+ * Starts a command in the project's folder, and ends it when this process ends. Tools of installed packages, such as
+ * `jest`, can be called by name.
  */
 export function launch(command, { env = {}, ...options } = {}) {
   // On Windows, npm and the packages' tools are shell scripts. The shell expects the whole command as one line.
@@ -32,8 +32,8 @@ export function launch(command, { env = {}, ...options } = {}) {
 }
 
 /**
- * Runs a command until it ends, and returns its output. With `show`, the output goes to the terminal instead. With
- * `yielding`, the command runs at low priority, so that it doesn't slow down tests that depend on time.
+ * Runs a command to its end, and returns its output. With `show`, the output goes to the terminal instead. With
+ * `yielding`, the command has low priority, so that it doesn't slow down tests that run at the same time.
  */
 export function run(command, { show = false, yielding = false, ...options } = {}) {
   return new Promise((resolve, reject) => {

@@ -7,7 +7,7 @@ export function skippedByCompiler(source, filename) {
   const skipped = new Map();
 
   function logEvent(_file, { kind, fnLoc, detail, data }) {
-    // "CompileSkip" events are for functions that opt out with 'use no memo'.
+    // Ignores "CompileSkip", which is for functions that opt out with 'use no memo'.
     if (kind !== 'CompileError' && kind !== 'PipelineError') return;
     const start = fnLoc?.start.line ?? 1;
     if (skipped.has(start)) return;

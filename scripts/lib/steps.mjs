@@ -1,7 +1,8 @@
 /**
- * Runs steps in parallel and prints their results. A step is { name, run, after?, behind? }, and `run` returns { ok,
- * output } and, for tests, the numbers `passed` and `failed`. A step waits for those in `after`, and is skipped if one
- * of them fails. It also waits for those in `behind`, but only so that they don't compete for the machine.
+ * Runs steps in parallel and prints their results. A step is { name, run, after?, behind? }. `run` returns `ok` and
+ * `output`, and for tests also how many have `passed` and `failed`.
+ * A step waits for those in `after`, and is skipped if one of them fails. It also waits for those in `behind`, but only
+ * so that they don't slow each other down.
  */
 export async function runSteps(steps) {
   const started = performance.now();

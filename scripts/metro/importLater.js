@@ -1,4 +1,5 @@
-// Replaces `import()` in the finished browser app. splitScripts.js writes `__laterScripts`.
+// Does the work of `import()` in the built browser app: loads the scripts that a module needs, and then runs the
+// module. splitScripts.js writes the list of scripts, `__laterScripts`.
 
 const fetched = new Map();
 
@@ -13,7 +14,8 @@ function fetchScript(address) {
         // The bundler uses the same error name during development.
         reject(Object.assign(new Error(`${address} did not arrive.`), { name: 'AsyncRequireError' }));
       };
-      // Some hosts respond with the app's HTML page when a script no longer exists.
+      // If a script no longer exists, some hosts respond with the app's HTML page. That page doesn't set `isWhole`, as
+      // each script does at its end.
       script.onload = () => (script.isWhole ? resolve() : fail());
       script.onerror = fail;
       document.head.append(script);
@@ -33,5 +35,5 @@ function importLater(id) {
   return Promise.all(addresses.map(fetchScript)).then(() => require.importAll(id));
 }
 
-// Without `__laterScripts`, Expo has split the code itself or serves it during development.
+// `__laterScripts` is missing during development, and if Expo has split the code itself.
 module.exports = globalThis.__laterScripts ? importLater : require('expo/internal/async-require-module');

@@ -1,19 +1,19 @@
 /**
- * Decides which modules go into which script. A "part" is a module that is loaded with `import()`. Modules that are
- * needed by the same parts share a script, so that a part downloads little that it doesn't need.
- *
+ * Decides which modules of the browser app go into which script. A "part" is a module that is loaded with `import()`,
+ * such as a screen. Modules that the same parts need share a script, so that each part downloads little that it doesn't
+ * need.
  * `modules` is a Map of `{ size, imports, lazyImports }` by id.
  */
 
-/** The cost of one more request, as an equivalent number of bytes of code. */
+/** What one more request costs, as the number of bytes that would take equally long. */
 const REQUEST_COST = 6000;
-/** How many unneeded bytes a part may download to save requests: 8,000, plus a share of what it needs. */
+/** How many bytes a part may download without needing them, to save requests: 8,000 and 5 % of what it needs. */
 const allowedWaste = (need) => 8000 + need * 0.05;
 
 /**
- * Plans the scripts. Most starts of the app load all parts in `together`, so these get two scripts: one with the
- * modules that only they need, and one with those that other parts need as well. Modules that a part in `apart` needs
- * aren't in either.
+ * Plans the scripts. The parts in `together` are those that most starts of the app load, so they get only two scripts:
+ * one with modules that only they need, and one with those that other parts need as well. Modules that a part in
+ * `apart` needs aren't in either, so that it doesn't wait for these scripts.
  */
 function planScripts(modules, entry, { together = [], apart = [] } = {}) {
   const needs = findNeeds(modules, entry);
@@ -57,12 +57,12 @@ const joinAll = (scripts) =>
         },
       ];
 
-/** Returns the modules that the entry and each part need, without those that are always loaded before the part. */
+/** Returns the modules that the entry and each part need. Leaves out those that are always loaded before the part. */
 function findNeeds(modules, entry) {
   const reach = new Map();
   const present = new Map([[entry, new Set()]]);
 
-  // Checks a part again when a new path to it is found on which fewer modules are already loaded.
+  // Checks a part again when it can also be reached on a path on which fewer modules are loaded before it.
   const waiting = new Set([entry]);
   for (const part of waiting) {
     waiting.delete(part);
@@ -90,8 +90,8 @@ function reachFrom(modules, start) {
 }
 
 /**
- * Merges small scripts, beginning with the smallest, each with the one where that saves most. No part may exceed its
- * allowed waste, which is 0 for the `thrifty` ones.
+ * Merges small scripts into others to save requests. Begins with the smallest, and merges each where that saves most.
+ * No part may download more unneeded bytes than `allowedWaste`, and those in `thrifty` none at all.
  */
 function joinSmallOnes(scripts, thrifty) {
   const need = new Map();
@@ -102,7 +102,10 @@ function joinSmallOnes(scripts, thrifty) {
   );
 
   const onlyIn = (one, other) => [...one.parts].filter((part) => !other.parts.has(part));
-  /** Returns which parts would download how many unneeded bytes if both scripts were merged. */
+  /**
+   * Returns, for each part that needs only one of the scripts, how many unneeded bytes it would download if they were
+   * merged.
+   */
   const wasteOf = (a, b) => [
     ...onlyIn(a, b).map((part) => [part, b.size]),
     ...onlyIn(b, a).map((part) => [part, a.size]),

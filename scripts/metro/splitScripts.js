@@ -5,12 +5,12 @@ const { planScripts } = require('./planScripts');
 
 const LEFT_TO_EXPO = 'The scripts are split as Expo does it, and the app opens more slowly.';
 const FOLDER = '_expo/static/js/web';
-/** Marks a script as complete for importLater.js. A host may send something else in place of a missing script. */
+/** Tells importLater.js that the script is complete. For a missing script, a host may send something else. */
 const AT_ITS_END = 'document.currentScript.isWhole=!0;';
 const IMPORT_LATER = require.resolve('./importLater.js');
-/** The modules that the login screen loads. It doesn't wait for any code of the home screen. */
+/** The modules that the login screen loads. They don't wait for code of the home screen. */
 const LOGIN = ['src/auth/components/SignInStep.tsx', 'src/auth/components/scene/FlightScene.tsx'];
-/** The modules that a signed-in user's start loads with `import()` before the home screen shows. */
+/** The modules that are loaded with `import()` when a signed-in user opens the home screen. */
 const HOME = [
   'src/chat/screen/screens/ChatHomeScreen.tsx',
   'src/meetings/recording/stores/recordings.ts',
@@ -18,8 +18,8 @@ const HOME = [
 ];
 
 /**
- * Splits the code of the finished browser app by which parts need it. Expo would put everything that any two lazy parts
- * share into one script, which every page waits for and which grows with each screen.
+ * Splits the code of the built browser app by which parts need it (planScripts.js). Expo would put everything that any
+ * two parts share into one script. Every page would wait for that script, which grows with each screen.
  */
 function withSplitScripts(config) {
   const { customSerializer: serialize } = config.serializer;
@@ -36,7 +36,7 @@ function withSplitScripts(config) {
   config.serializer.customSerializer = async (entry, preModules, graph, options) => {
     const { platform, dev } = graph.transformOptions;
     const { exporting, includeSourceMaps } = options.serializerOptions ?? {};
-    // Source maps only match the scripts as Expo splits them.
+    // Source maps only match the scripts as Expo splits them, so a build with source maps keeps those.
     const isOurs = platform === 'web' && !dev && exporting && !includeSourceMaps;
     if (!isOurs) return serialize(entry, preModules, graph, options);
 
@@ -51,7 +51,7 @@ function withSplitScripts(config) {
         idOf: (file) => options.createModuleId(file, { platform }),
       });
     } catch (error) {
-      // An update of the bundler may change the format of its output. The build must work even then.
+      // After an update, the bundler's output may have another format. The build must work even then.
       console.warn(`${LEFT_TO_EXPO} ${error.message}`);
       return serialize(entry, preModules, graph, options);
     }
@@ -77,7 +77,7 @@ function splitFinished({ artifacts, assets }, entry, graph, { root, idOf }) {
   };
 }
 
-/** Returns the scripts that the page itself loads, in the order in which they run, followed by all others. */
+/** Returns all scripts. The first ones are those that the page itself loads, in the order in which they run. */
 function split(whole, entry, graph, idOf, { home, login }) {
   const { before, definitions, after } = takeApart(whole);
   const modules = new Map();
@@ -127,9 +127,9 @@ function split(whole, entry, graph, idOf, { home, login }) {
     [],
     () => `(${lookAhead})(${JSON.stringify(index)},${JSON.stringify(homeScripts)});`,
   );
-  // Sets the index again, in case the small script before this one failed to load.
+  // The small script before this one sets the index. This sets it again in case that one failed to load.
   const asIs = `globalThis.__laterScripts??=${JSON.stringify(index)};`;
-  // Everything waits for this code, so it is split in two halves that browsers parse in parallel.
+  // The app can't start without this code, so it is split into two scripts, which browsers parse in parallel.
   const [half, otherHalf] = halve(first, (id) => modules.get(id).size);
   const start = [
     script('entry', half, (code) => `${asIs}\n${before}${code}`),
@@ -153,12 +153,12 @@ function halve(ids, sizeOf) {
 }
 
 /**
- * Runs in the page while the first large script is still loading. Preloads the home screen's scripts, which a signed-in
- * user will need, by the same addresses that `importLater` uses.
+ * Runs in the page while the first large script is still loading. Preloads the scripts of the home screen, by the same
+ * addresses as importLater.js.
  */
 function lookAhead(index, homeScripts) {
   globalThis.__laterScripts = index;
-  // By now, public/index.html has redirected users without a session to the login screen.
+  // public/index.html has already redirected users without a session to the login screen, which needs none of these.
   if (location.pathname !== '/') return;
   for (const script of homeScripts) {
     const link = document.createElement('link');
@@ -168,8 +168,8 @@ function lookAhead(index, homeScripts) {
 }
 
 /**
- * Splits a bundle into its parts: the bundler's runtime, one `__d(code, id, [imports]);` for each module, and
- * `__r(id);` to start.
+ * Splits a bundle into the bundler's own code, one `__d(code, id, [imports]);` for each module, and `__r(id);` to start
+ * the app.
  */
 function takeApart(bundle) {
   const start = bundle.indexOf('\n__d(') + 1;
@@ -182,8 +182,8 @@ function takeApart(bundle) {
 }
 
 /**
- * Writes a report for developers who wonder why a script is large: which parts need it, and the sizes of its packages
- * and folders.
+ * Writes .expo/browser-scripts.txt, which says for each script which parts need it, and how large its packages and
+ * folders are.
  */
 function writeContents(scripts, root) {
   const kB = (size) => `${Math.round(size / 1000)} kB`;

@@ -1,5 +1,5 @@
-// The package's own types for browsers lack the elements' props. They are the same as on phones, so this exports the
-// phone types.
+// Exports the package's types for phones also for browsers. Its own types for browsers lack the elements' props, which
+// are the same.
 export { default as Circle } from 'react-native-svg/lib/typescript/elements/Circle';
 export { default as ClipPath } from 'react-native-svg/lib/typescript/elements/ClipPath';
 export { default as Defs } from 'react-native-svg/lib/typescript/elements/Defs';
