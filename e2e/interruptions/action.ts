@@ -5,17 +5,17 @@ export type InterruptionName =
   | 'another screen'
   | 'back'
   | 'reload'
-  | 'cut off'
+  | 'restart while sending'
   | 'background'
   | 'offline'
   | 'unavailable'
-  | 'lost answer'
+  | 'lost response'
   | 'refused token'
   | 'second tab'
-  | 'somebody else'
+  | 'changed elsewhere'
   | 'deleted elsewhere'
   | 'pressed twice'
-  | 'another reply'
+  | 'reply in progress'
   | 'signing out';
 
 /** A user who is working in one form. */
@@ -28,9 +28,9 @@ export type Scene = {
    * Sends a request to the service as the same user on another device. Returns null if the request fails, or if the
    * response isn't JSON.
    */
-  ask: <Answer>(method: string, path: string, data?: object) => Promise<Answer>;
+  sendRequest: <Body>(method: string, path: string, data?: object) => Promise<Body>;
   /** The id that `prepare` has returned. */
-  record: string;
+  recordId: string;
 };
 
 /**
@@ -40,7 +40,7 @@ export type Scene = {
 export type Action = {
   name: string;
   /** Options for creating the user. The page /local lists them. */
-  user?: object;
+  userOptions?: object;
   /** Creates what the form needs, such as a chat, and returns its id. */
   prepare?: (scene: Scene) => Promise<string>;
   /** Goes from any screen to the form, without reloading the page. */
@@ -57,34 +57,34 @@ export type Action = {
   /** Returns whether the text is still in the form. By default, it is when a text field contains it. */
   isInForm?: (scene: Scene) => Promise<boolean>;
   /** Texts that read like an error message, although the app also shows them if all is well. */
-  offers?: string | string[];
+  harmlessTexts?: string | string[];
   /**
    * Set if the device doesn't store the text, so that the page asks before it closes. This is so for secrets, chosen
    * files and calls.
    */
-  isGoneWithPage?: true;
+  isLostOnReload?: true;
   /** Set if the form is on the chat's canvas. If the canvas is closed, no link opens it again. */
   isOnCanvas?: true;
   /** Set if the action belongs to the run of a plan. The run continues afterwards and shows a spinner. */
-  isForRun?: true;
+  leavesSpinner?: true;
   /** A change that another device makes to the same record meanwhile. It has to survive the user's own change. */
-  somebodyElse?: {
+  changeElsewhere?: {
     change: (scene: Scene) => Promise<unknown>;
-    stands: (scene: Scene) => Promise<boolean>;
+    isStillThere: (scene: Scene) => Promise<boolean>;
     /**
      * What the other device writes into the same field. The app has to show this before the user's own text replaces
      * it.
      */
-    words?: string;
+    typedText?: string;
   };
   /** Returns the path with which another device deletes the record that the user is changing. */
-  thing?: (scene: Scene) => string;
+  pathToDelete?: (scene: Scene) => string;
   /** Returns the id of the chat in which the form is. */
-  chat?: (scene: Scene) => string;
+  chatId?: (scene: Scene) => string;
   /** Set for a form that comes before the home screen, such as a step of the onboarding. */
   isBeforeHome?: true;
   /** Set if the action can't begin while the assistant is writing a reply. */
-  isClosedToReplies?: true;
+  needsIdleChat?: true;
   /** Interruptions that have made this action fail before. `npm test` repeats them. */
   failedOnce?: InterruptionName[];
 };

@@ -6,11 +6,11 @@ import { pressSetting } from '../support/settings';
 import { setVisibility } from '../support/setVisibility';
 import { expect, signIn } from '../test';
 import type { Action, InterruptionName, Scene } from './action';
-import { answer, comeBack, isInForm } from './judge';
+import { answerQuestions, isInForm, returnToForm } from './judge';
 import { pressingTwice } from './pressingTwice';
 
 /** Makes the local service answer the request that carries the text with a fault, such as status 503. */
-const fault =
+const withFault =
   (values: object) =>
   async ({ page, person }: Scene, { request }: Action, send: () => Promise<void>) => {
     const [method, path] = request.split(' ');
@@ -19,7 +19,7 @@ const fault =
   };
 
 /** Leaves the form before the text is sent. What is sent at once is just being sent then. */
-const leaving =
+const leaveBy =
   (leave: (page: Page) => Promise<unknown>): Interruption =>
   async ({ page }, { isSentAtOnce }, send) => {
     if (isSentAtOnce) await send();
@@ -31,15 +31,17 @@ export const LINGERING_TOOL = 'research.web_search';
 const RESEARCH = 'Research the ferries';
 
 /** Interruptions that begin before the form is open, and then open it. They have a second part in `interruptions`. */
-export const openings: Partial<Record<InterruptionName, (scene: Scene, action: Action) => Promise<void>>> = {
+export const earlyInterruptions: Partial<
+  Record<InterruptionName, (scene: Scene, action: Action) => Promise<void>>
+> = {
   async 'pressed twice'(scene, { open, count }) {
     await pressingTwice(scene.page, () => open(scene));
-    expect(await count(scene), 'What opening the form has done already').toBe(0);
+    expect(await count(scene), 'What was sent by opening the form').toBe(0);
   },
-  async 'another reply'(scene, { open, chat }) {
-    const { page, ask } = scene;
+  async 'reply in progress'(scene, { open, chatId }) {
+    const { page, sendRequest } = scene;
     // Another device sends the message. A user who then opens the chat sees the reply that is being written.
-    if (chat) void ask('POST', '/api/chat/harness', { chatId: chat(scene), message: RESEARCH });
+    if (chatId) void sendRequest('POST', '/api/chat/harness', { chatId: chatId(scene), message: RESEARCH });
     else {
       await followLink(page, '/');
       await say(page, RESEARCH);
@@ -53,46 +55,46 @@ type Interruption = (scene: Scene, action: Action, send: () => Promise<void>) =>
 
 /** Each of these happens when the text is written but not yet sent, and calls `send` itself. */
 export const interruptions: Record<InterruptionName, Interruption> = {
-  'another screen': leaving((page) => followLink(page, '/inbox')),
-  back: leaving(async (page) => {
+  'another screen': leaveBy((page) => followLink(page, '/inbox')),
+  back: leaveBy(async (page) => {
     await page.evaluate(() => history.back());
     await page.waitForTimeout(1500);
     // Returns to the app if going back has left it.
     if (await page.evaluate("typeof pushTwin === 'undefined'")) await page.goForward();
     await expect(page.locator('#splash')).toBeHidden();
   }),
-  reload: leaving((page) => page.reload()),
+  reload: leaveBy((page) => page.reload()),
   /**
    * The service handles the request, but the app restarts before it gets the response. If the user then finds the text
    * in the form, they send it again.
    */
-  async 'cut off'(scene, action, send) {
+  async 'restart while sending'(scene, action, send) {
     const { page } = scene;
     const [method, path = ''] = action.request.split(' ');
-    const isMeant = (request: Request) =>
+    const isForAction = (request: Request) =>
       request.method() === method && new URL(request.url()).pathname.startsWith(path);
-    let hasActed = false;
+    let hasHandled = false;
     let isFirst = true;
     await page.route('**', async (route) => {
-      if (!isFirst || !isMeant(route.request())) return route.fallback();
+      if (!isFirst || !isForAction(route.request())) return route.fallback();
       isFirst = false;
       await route.fetch();
-      hasActed = true;
+      hasHandled = true;
     });
     await send();
-    await expect.poll(() => hasActed, 'The service has acted').toBe(true);
+    await expect.poll(() => hasHandled, 'The service has handled the request').toBe(true);
     await page.reload();
     // The scripts may take a while to load.
     await expect(page.locator('#splash')).toBeHidden();
     await expect(page.locator('#root')).toHaveText(/\S/);
     // A form that opens again with its page may first ask the user something.
     await page.waitForTimeout(3000);
-    await answer(page);
+    await answerQuestions(page);
     // PATCH and PUT only repeat the same change, which does no harm.
     if (method !== 'POST') return;
-    if (!(await isInForm(scene, action))) await comeBack(scene, action);
+    if (!(await isInForm(scene, action))) await returnToForm(scene, action);
     await page.waitForTimeout(1000);
-    await answer(page);
+    await answerQuestions(page);
     if (await isInForm(scene, action)) await send();
   },
   background: async ({ page }, _action, send) => {
@@ -107,9 +109,9 @@ export const interruptions: Record<InterruptionName, Interruption> = {
     await page.waitForTimeout(10_000);
     await page.context().setOffline(false);
   },
-  unavailable: fault({ status: 503, code: 'SERVICE_UNAVAILABLE' }),
-  'lost answer': fault({ loseAnswer: true }),
-  'refused token': fault({ expireToken: true }),
+  unavailable: withFault({ status: 503, code: 'SERVICE_UNAVAILABLE' }),
+  'lost response': withFault({ loseAnswer: true }),
+  'refused token': withFault({ expireToken: true }),
   'second tab': async ({ page }, _action, send) => {
     const tab = await page.context().newPage();
     await tab.goto(page.url());
@@ -118,18 +120,18 @@ export const interruptions: Record<InterruptionName, Interruption> = {
     await page.waitForTimeout(2000);
     await tab.close();
   },
-  'somebody else': async (scene, { somebodyElse }, send) => {
-    await somebodyElse?.change(scene);
+  'changed elsewhere': async (scene, { changeElsewhere }, send) => {
+    await changeElsewhere?.change(scene);
     await send();
   },
-  async 'deleted elsewhere'(scene, { thing }, send) {
-    const address = thing?.(scene) ?? '';
+  async 'deleted elsewhere'(scene, { pathToDelete }, send) {
+    const address = pathToDelete?.(scene) ?? '';
     // The service deletes a large record in several steps, one for each request.
-    while ((await scene.ask<{ pending?: boolean }>('DELETE', address))?.pending);
+    while ((await scene.sendRequest<{ pending?: boolean }>('DELETE', address))?.pending);
     await send();
   },
   'pressed twice': ({ page }, _action, send) => pressingTwice(page, send),
-  async 'another reply'({ page, person }, _action, send) {
+  async 'reply in progress'({ page, person }, _action, send) {
     await send();
     await page.waitForTimeout(1000);
     await page.request.post('/local/go-on', { data: { for: person.id } });

@@ -13,10 +13,10 @@ export const createScene = (page: Page, person: Person): Scene => ({
   page,
   person,
   text: `Tern ${randomUUID().slice(0, 8)}`,
-  record: '',
-  async ask(method, path, data) {
+  recordId: '',
+  async sendRequest(method, path, data) {
     // Signs in each time, because the interruption may have ended the session.
-    const answer = await askAs(page, person, method, path, data);
-    return answer.ok() ? answer.json().catch(() => null) : null;
+    const response = await askAs(page, person, method, path, data);
+    return response.ok() ? response.json().catch(() => null) : null;
   },
 });

@@ -4,7 +4,7 @@ import { sendButton } from '../../support/composer';
 import { goByDrawer } from '../../support/drawer';
 import { followLink } from '../../support/followLink';
 import type { Action, Scene } from '../action';
-import { rows } from '../count';
+import { countRows } from '../count';
 
 /** Goes to the last step of the recipe editor, from any of its three steps. */
 async function goToReview({ page }: Scene) {
@@ -26,7 +26,7 @@ const theirPrompt = 'Add it up twice.';
 const recipePath = ({ person }: Scene, query: string) => `/backend/${person.region}/rest/v1/recipes?${query}`;
 
 const recipeId = async (scene: Scene) =>
-  (await scene.ask<{ id: string }[]>('GET', recipePath(scene, 'title=eq.Sum')))[0]?.id ?? '';
+  (await scene.sendRequest<{ id: string }[]>('GET', recipePath(scene, 'title=eq.Sum')))[0]?.id ?? '';
 
 const promptField = (page: Page) => page.getByRole('textbox', { name: 'Prompt', exact: true }).last();
 
@@ -38,14 +38,14 @@ const prompt = {
     if (await firstStep.isVisible()) await firstStep.click();
     return (await promptField(page).isVisible()) && (await promptField(page).inputValue()).includes(text);
   },
-  count: rows('recipes?select=*'),
+  count: countRows('recipes?select=*'),
 };
 
 export default [
   {
     ...prompt,
     name: 'a new recipe',
-    failedOnce: ['lost answer', 'cut off'],
+    failedOnce: ['lost response', 'restart while sending'],
     async open({ page }) {
       await followLink(page, '/');
       await topButton(page, 'Create').click();
@@ -65,7 +65,7 @@ export default [
   {
     ...prompt,
     name: 'a recipe’s prompt',
-    user: { ownRecipes: [{ title: 'Sum', prompt_template: 'Add it up.' }] },
+    userOptions: { ownRecipes: [{ title: 'Sum', prompt_template: 'Add it up.' }] },
     prepare: recipeId,
     async open({ page }) {
       await followLink(page, '/');
@@ -73,21 +73,21 @@ export default [
       await topButton(page, 'Edit recipe').click();
     },
     send: save('Update Recipe'),
-    thing: (scene) => recipePath(scene, `id=eq.${scene.record}`),
+    pathToDelete: (scene) => recipePath(scene, `id=eq.${scene.recordId}`),
     request: 'PATCH /api/recipes',
-    failedOnce: ['another screen', 'lost answer', 'somebody else', 'deleted elsewhere'],
-    somebodyElse: {
-      words: theirPrompt,
-      change: ({ ask, record }) =>
-        ask('PATCH', `/api/recipes/${record}`, { title: theirs, prompt_template: theirPrompt }),
-      stands: async (scene) =>
-        (await scene.ask<unknown[]>('GET', recipePath(scene, `title=eq.${theirs}`))).length === 1,
+    failedOnce: ['another screen', 'lost response', 'changed elsewhere', 'deleted elsewhere'],
+    changeElsewhere: {
+      typedText: theirPrompt,
+      change: ({ sendRequest, recordId }) =>
+        sendRequest('PATCH', `/api/recipes/${recordId}`, { title: theirs, prompt_template: theirPrompt }),
+      isStillThere: async (scene) =>
+        (await scene.sendRequest<unknown[]>('GET', recipePath(scene, `title=eq.${theirs}`))).length === 1,
     },
   },
   {
     name: 'a filled-in recipe',
     failedOnce: ['another screen', 'reload', 'deleted elsewhere'],
-    user: {
+    userOptions: {
       ownRecipes: [
         { title: 'Sum', prompt_template: 'Add {{what}}.', variables: [{ name: 'what', type: 'text' }] },
       ],
@@ -110,7 +110,7 @@ export default [
       if (await waiting.isVisible()) await sendButton(page).click();
     },
     request: 'POST /api/chat/harness',
-    count: rows('messages?role=eq.user'),
-    thing: (scene) => recipePath(scene, `id=eq.${scene.record}`),
+    count: countRows('messages?role=eq.user'),
+    pathToDelete: (scene) => recipePath(scene, `id=eq.${scene.recordId}`),
   },
 ] satisfies Action[];
