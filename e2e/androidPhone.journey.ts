@@ -65,7 +65,10 @@ test('the keyboard that takes half of the window leaves a field its focus', asyn
   await expect(page.getByText('Answers locked into the plan')).toBeVisible();
 });
 
-/** With its back button, a phone's browser asks the newest watcher. Where it has none, as in Safari, it goes back at once. */
+/**
+ * With its back button, a phone's browser asks the newest watcher. Where it has none, as in Safari, it goes back at
+ * once.
+ */
 const backButtons = {
   'a watcher': () => {
     window.CloseWatcher = class extends CloseWatcher {

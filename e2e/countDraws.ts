@@ -34,9 +34,10 @@ export const countDraws = (page: Page, { withScreen = false } = {}) =>
       // `primaryHex`.
       const { item, messageStore, chat, renderMessageRow, waitsFor, primaryHex } = fiber.memoizedProps ?? {};
       const name = (messageStore && item?.id) || (withScreen && (chat ?? renderMessageRow) && 'screen');
-      if (name && fiber.flags & PERFORMED_WORK) draws[name] = (draws[name] ?? 0) + 1;
-      if (waitsFor !== undefined && fiber.flags & PERFORMED_WORK) steps++;
-      if (primaryHex && fiber.flags & PERFORMED_WORK) orbDraws.push(performance.now());
+      const wasDrawn = fiber.flags & PERFORMED_WORK;
+      if (name && wasDrawn) draws[name] = (draws[name] ?? 0) + 1;
+      if (waitsFor !== undefined && wasDrawn) steps++;
+      if (primaryHex && wasDrawn) orbDraws.push(performance.now());
       // Nothing below was drawn if the children are the same objects as before.
       if (fiber.child === fiber.alternate?.child) return;
       for (let child = fiber.child; child; child = child.sibling) visit(child);

@@ -1,11 +1,11 @@
 import type { Locator, Page } from '@playwright/test';
-import { askAs } from './support/askAs';
 import { button, topButton } from './support/button';
 import { prepareCanvas } from './support/canvas';
 import { chooseTool, composerField, expectTurnEnded, sendButton, stopButton } from './support/composer';
 import { startChat } from './support/conversation';
 import { drawer, openDrawer } from './support/drawer';
 import { pressAgain } from './support/pressAgain';
+import { requestAs } from './support/requestAs';
 import { expect, test } from './test';
 
 const GAPS = [60, 300, 600];
@@ -102,6 +102,6 @@ test('a double click on Create link makes one link, and none without the passwor
   await expect(button(page, 'Copy')).toBeVisible();
   await pressAgain(page, 600);
   await page.waitForTimeout(PAUSE_MS);
-  const { shares } = await (await askAs(page, person, 'GET', `/api/chats/${chatId}/share`)).json();
+  const { shares } = await (await requestAs(page, person, 'GET', `/api/chats/${chatId}/share`)).json();
   expect(shares).toHaveLength(1);
 });

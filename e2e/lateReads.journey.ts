@@ -1,11 +1,11 @@
 import type { Locator, Page } from '@playwright/test';
-import { askAs } from './support/askAs';
 import { button, topButton } from './support/button';
-import { codeEditor, editByHand, prepareCanvas } from './support/canvas';
+import { codeEditor, editCode, prepareCanvas } from './support/canvas';
 import { expectTurnEnded } from './support/composer';
 import { openTab } from './support/contexts';
 import { conversation, startChat } from './support/conversation';
 import { drawer, openDrawer } from './support/drawer';
+import { requestAs } from './support/requestAs';
 import { pressSetting } from './support/settings';
 import { expect, test } from './test';
 
@@ -120,7 +120,7 @@ test('what was agreed to and saved is known to the page after it, whose next sav
   await choose(page.getByRole('checkbox', { name: /30/ }));
 
   await prepare('PUT', 'reads-lag', { for: person.id, readsLag: 0 });
-  const { settings } = await (await askAs(page, person, 'GET', '/api/notifications/settings')).json();
+  const { settings } = await (await requestAs(page, person, 'GET', '/api/notifications/settings')).json();
   expect(settings).toMatchObject({ quiet_hours_enabled: true, meeting_reminder_minutes: [10, 30] });
 });
 
@@ -137,7 +137,7 @@ test('an edit on the canvas is there when the page is loaded anew at once', asyn
   await prepare('PUT', 'reads-lag', { for: person.id, readsLag: 3000 });
   for (const thought of ['Second thought', 'Third thought']) {
     const saved = page.waitForResponse((response) => response.request().method() === 'PUT');
-    await editByHand(page, (code) => `${code}\n\n${thought}`);
+    await editCode(page, (code) => `${code}\n\n${thought}`);
     await saved;
     await page.goto(address);
   }

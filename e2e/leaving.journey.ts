@@ -1,8 +1,8 @@
-import { askAs } from './support/askAs';
 import { button, topButton } from './support/button';
 import { goByDrawer } from './support/drawer';
 import { followLink } from './support/followLink';
 import { chooseCaptions, startCall, typeIntoCall } from './support/liveCall';
+import { requestAs } from './support/requestAs';
 import { expect, test } from './test';
 
 test('the way back to a call asks first about the form that it would take along', async ({
@@ -39,7 +39,7 @@ test('a recipe that is run in a chat above a half-typed name leaves the name alo
 }) => {
   const ownRecipes = [{ title: 'Sum', prompt_template: 'Add it up.' }];
   const person = await open('/', { meetings: { count: 1 }, ownRecipes, pace: 0 });
-  const { meetings } = await (await askAs(page, person, 'GET', '/api/meetings')).json();
+  const { meetings } = await (await requestAs(page, person, 'GET', '/api/meetings')).json();
   await followLink(page, `/meetings?meetingId=${meetings[0].id}`);
   await page.getByRole('tab', { name: 'Transcript' }).click();
   await topButton(page, /^Edit speaker/).click();

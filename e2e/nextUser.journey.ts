@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { button } from './support/button';
-import { editByHand, prepareCanvas } from './support/canvas';
+import { editCode, prepareCanvas } from './support/canvas';
 import { composerField } from './support/composer';
 import { pickFiles } from './support/contexts';
 import { goByDrawer, openDrawer } from './support/drawer';
@@ -72,7 +72,7 @@ test('a canvas edit waits for its owner', async ({ page, person: owner, prepare 
     route.request().method() === 'PUT' ? route.abort() : route.continue(),
   );
   await openAs(page, owner, canvas.address);
-  await editByHand(page, (code) => `${code}\n\n${SECRET}`);
+  await editCode(page, (code) => `${code}\n\n${SECRET}`);
 
   const sent = await handOver(page, next);
   await expectNothingLeft(page, owner, sent);

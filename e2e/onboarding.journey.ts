@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
-import { askAs } from './support/askAs';
 import { button } from './support/button';
 import { composerField } from './support/composer';
 import { expectReloadAsks } from './support/reload';
+import { requestAs } from './support/requestAs';
 import { expect, expectAccessible, needsFairWeather, signIn, test } from './test';
 
 const NEW_USER = { onboarding: 'needed', consent: false, name: 'Asha Rao' };
@@ -130,7 +130,7 @@ test('a failed generation is tried again, and makes one workspace', async ({ pag
   await look('error');
   await button(page, 'Try again').click();
   await expect(button(page, 'Connect Gmail')).toBeEnabled();
-  expect((await (await askAs(page, person, 'GET', '/api/projects')).json()).projects).toHaveLength(1);
+  expect((await (await requestAs(page, person, 'GET', '/api/projects')).json()).projects).toHaveLength(1);
   await look('reveal');
   await button(page, 'Add a source: My work').click();
   await look('source');

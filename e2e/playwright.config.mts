@@ -2,12 +2,12 @@ import path from 'node:path';
 import { defineConfig } from '@playwright/test';
 import { launchOptions } from '../scripts/lib/chromium.mjs';
 import { root } from '../scripts/lib/project.mjs';
-import { takeFolder } from '../scripts/lib/runFolders.mjs';
+import { reserveFolder } from '../scripts/lib/runFolders.mjs';
 import { zoneAt } from '../scripts/lib/zoneAt.js';
 
 const KEPT_REPORTS = 3;
 // Each worker reads this file too, and has to write to the same folder as the run.
-process.env.MARROWTIDE_REPORTS ??= takeFolder(
+process.env.MARROWTIDE_REPORTS ??= reserveFolder(
   path.join(root, 'test-results'),
   `run-${process.pid}`,
   KEPT_REPORTS,
@@ -19,7 +19,7 @@ function filesToRun() {
 }
 
 /** With `--rough`, everything takes longer. */
-const patience = process.env.ROUGH_SEED ? 2 : 1;
+const timeFactor = process.env.ROUGH_SEED ? 2 : 1;
 
 export default defineConfig({
   testDir: '.',
@@ -34,11 +34,11 @@ export default defineConfig({
   retries: process.env.CI ? 1 : 0,
   reporter: 'list',
   // Only for journeys that hang. On a busy machine, one that usually takes 15 s can take more than a minute.
-  timeout: 240_000 * patience,
-  expect: { timeout: 30_000 * patience },
+  timeout: 240_000 * timeFactor,
+  expect: { timeout: 30_000 * timeFactor },
   use: {
     // Reports a missing control soon, not only when the journey's time is over.
-    actionTimeout: 30_000 * patience,
+    actionTimeout: 30_000 * timeFactor,
     // A phone's size. With reduced motion, the splash and the sheets open and close at once.
     viewport: { width: 412, height: 915 },
     contextOptions: { reducedMotion: 'reduce' },

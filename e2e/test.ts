@@ -1,9 +1,9 @@
 import { test as base, expect, type Page } from '@playwright/test';
 import { expectAccessible } from './support/accessibility';
 import { composerField } from './support/composer';
-import { lookFirst } from './support/lookFirst';
 import { openAs, type Person } from './support/openAs';
 import { takeScreenshots } from './support/screenshots';
+import { waitBeforePresses } from './support/waitBeforePresses';
 
 export { expect, expectAccessible, openAs, type Person };
 
@@ -32,11 +32,11 @@ export const test = base.extend<Fixtures>({
     page.on('console', (message) => {
       if (/^(ErrorBoundary caught|A surface failed)/.test(message.text())) crashes.push(message.text());
     });
-    lookFirst(page);
+    waitBeforePresses(page);
     await use(page);
     if (process.env.ROUGH_SEED && journey.errors.length > 0) {
-      const spoiled = await page.request.get('/local/rough-weather', { params: { journey: journey.title } });
-      console.log(`${journey.title} met`, await spoiled.json());
+      const faults = await page.request.get('/local/rough-weather', { params: { journey: journey.title } });
+      console.log(`${journey.title} met`, await faults.json());
     }
     expect(crashes).toEqual([]);
     if (journey.errors.length === 0 && !page.isClosed() && page.url() !== 'about:blank')

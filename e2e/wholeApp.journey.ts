@@ -1,5 +1,5 @@
 import { button, topButton } from './support/button';
-import { editByHand, expectSaveStatus } from './support/canvas';
+import { editCode, expectSaveStatus } from './support/canvas';
 import { composerField, expectTurnEnded, say, sendAndRead, toolsSheet } from './support/composer';
 import { openTab, pickFiles } from './support/contexts';
 import { expect, signIn, test } from './test';
@@ -68,7 +68,7 @@ test('from signing up to a published document, in one sitting', async ({ page, r
     await say(page, 'Document');
     await expect(page.getByText('Lip balm')).toBeVisible({ timeout: 30_000 });
     await expectTurnEnded(page);
-    await editByHand(page, (text) => text.replace('Lip balm', 'Sunscreen'));
+    await editCode(page, (text) => text.replace('Lip balm', 'Sunscreen'));
     await expectSaveStatus(page, 'Saved');
   });
 

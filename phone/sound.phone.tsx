@@ -96,7 +96,7 @@ onAndroid('a long part of a meeting is converted once the next one is being reco
   let isRecording: boolean | null = null;
   const { write } = File.prototype;
   const writing = jest.spyOn(File.prototype, 'write').mockImplementation(function (this: File, ...content) {
-    if (this.extension === '.m4a') isRecording = audioSession.listeners.size > 0;
+    if (this.extension === '.m4a') isRecording = audioSession.microphones.size > 0;
     write.apply(this, content);
   });
   const capture = createSegmentCapture({

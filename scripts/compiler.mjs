@@ -10,7 +10,7 @@ import { root } from './lib/project.mjs';
 await installPackages();
 
 const read = (file) => readFileSync(path.resolve(root, file), 'utf8');
-const digest = (text) => createHash('sha1').update(text).digest('hex');
+const hashOf = (text) => createHash('sha1').update(text).digest('hex');
 
 const places = process.argv.length > 2 ? process.argv.slice(2) : ['src'];
 const files = places
@@ -26,20 +26,20 @@ const files = places
 // Has an empty file for each source that has passed, named by its hash, so that later and parallel runs skip this
 // source.
 const passed = path.join(root, 'node_modules/.cache/react-compiler');
-const judge = digest(
+const checkerVersion = hashOf(
   read('scripts/lib/skippedByCompiler.mjs') + read('node_modules/babel-plugin-react-compiler/package.json'),
 );
 mkdirSync(passed, { recursive: true });
 
 for (const file of files) {
   const source = read(file);
-  const mayHoldAny = file.endsWith('.tsx') || /\buse(?:[A-Z]\w*)?[(<]/.test(source);
-  const mark = path.join(passed, digest(judge + source));
-  if (!mayHoldAny || existsSync(mark)) continue;
+  const mayHaveHooks = file.endsWith('.tsx') || /\buse(?:[A-Z]\w*)?[(<]/.test(source);
+  const passedFile = path.join(passed, hashOf(checkerVersion + source));
+  if (!mayHaveHooks || existsSync(passedFile)) continue;
 
   const { skippedByCompiler } = await import('./lib/skippedByCompiler.mjs');
   const skipped = skippedByCompiler(source, file);
-  if (skipped.length === 0) writeFileSync(mark, '');
+  if (skipped.length === 0) writeFileSync(passedFile, '');
   for (const { line, name, reason } of skipped) {
     console.log(`${file}:${line}  React Compiler skips ${name}: ${reason}`);
     process.exitCode = 1;

@@ -8,7 +8,7 @@ import {
   chooseInMenu,
   chooseView,
   codeEditor,
-  editByHand,
+  editCode,
   expectSaveStatus,
   prepareCanvas,
 } from '../support/canvas';
@@ -36,12 +36,12 @@ test('a document is made, edited, patched, reviewed, restored and exported', asy
   await expectSaveStatus(page, 'Saved');
   await look('canvas document');
 
-  await editByHand(page, (code) => code.replace('Lip balm', 'Sun cream'));
+  await editCode(page, (code) => code.replace('Lip balm', 'Sun cream'));
   await askFromCanvas(page, 'Patch it');
   await expect(shown(page, 'Applied 1/1 patch hunks.')).toBeVisible();
   await expect(shown(page, REMINDER)).toBeHidden();
 
-  await editByHand(page, (code) => code.replace('A warm coat', 'Two coats'));
+  await editCode(page, (code) => code.replace('A warm coat', 'Two coats'));
   await expect(page.getByText('rebased onto current code')).toBeVisible();
   await look('canvas review');
   await expectAccessible(page);
@@ -51,7 +51,7 @@ test('a document is made, edited, patched, reviewed, restored and exported', asy
 
   await askFromCanvas(page, 'Insert a reminder');
   await expect(shown(page, 'Put a reminder under the title')).toBeVisible();
-  await editByHand(page, (code) =>
+  await editCode(page, (code) =>
     code.replace('For one long day', 'My own line.\n\nFor a day').replace('# Packing', '# Our'),
   );
   await expect(page.getByText('current code changed')).toBeVisible();
@@ -59,7 +59,7 @@ test('a document is made, edited, patched, reviewed, restored and exported', asy
   await topButton(page, 'Reject').click();
 
   // Goes on at once, so that the last edit is still unsaved when restoring makes a backup.
-  await editByHand(page, (code) => code.replace('My own line.', 'My last line.'));
+  await editCode(page, (code) => code.replace('My own line.', 'My last line.'));
   await chooseInMenu(page, 'Version History');
   const restore = async (reason: string) => {
     await storedVersion(page, reason).getByRole('button').click();
@@ -95,7 +95,7 @@ test('edits made offline survive a reload, and reach the service later', async (
   await expect(shown(page, 'First thought')).toBeVisible();
 
   await page.route('**/api/chats/*/canvas', (route) => route.abort());
-  await editByHand(page, (code) => `${code}\n\nWritten at sea`);
+  await editCode(page, (code) => `${code}\n\nWritten at sea`);
   await expectSaveStatus(page, 'Offline');
   await look('canvas offline');
   await page.goto(canvas.address);
@@ -135,7 +135,7 @@ test('of two tabs that edit one document offline, and are closed, both texts are
   }
   await context.setOffline(true);
   for (const [name, tab] of Object.entries(tabs)) {
-    await editByHand(tab, (code) => `${code}\n\nFrom the ${name}`);
+    await editCode(tab, (code) => `${code}\n\nFrom the ${name}`);
     await expectSaveStatus(tab, 'Offline');
   }
   for (const tab of Object.values(tabs)) await tab.close();
@@ -162,11 +162,11 @@ test('of two devices that edit one document, the second is asked', async ({
 
   const other = await browser.newPage({ baseURL });
   await openAs(other, person, canvas.address);
-  await editByHand(other, (code) => `${code}\n\nFrom the tablet`);
+  await editCode(other, (code) => `${code}\n\nFrom the tablet`);
   await expectSaveStatus(other, 'Saved');
   await other.close();
 
-  await editByHand(page, (code) => `${code}\n\nFrom the phone`);
+  await editCode(page, (code) => `${code}\n\nFrom the phone`);
   await expect(topButton(page, 'Use saved version')).toBeVisible();
   await look('canvas conflict');
   await expectAccessible(page);
@@ -342,7 +342,7 @@ test('replies and their code open as tabs, which can be closed and brought back'
   await say(page, 'Show me some code');
   await look('canvas button');
   await page.getByRole('button', { name: 'Open in canvas' }).first().click();
-  await editByHand(page, (code) => `${code} // mine`);
+  await editCode(page, (code) => `${code} // mine`);
   await topButton(page, 'Close canvas').click();
   await page.getByRole('button', { name: 'Open in canvas' }).first().click();
   await chooseInMenu(page, 'Code');

@@ -4,7 +4,7 @@ import {
   canvasPage,
   chooseView,
   codeEditor,
-  editByHand,
+  editCode,
   makePrivatePicture,
   prepareCanvas,
 } from '../support/canvas';
@@ -22,7 +22,7 @@ test('React, JavaScript and Python really run', async ({ page, open, look }) => 
   await expect(counter.getByRole('heading')).toHaveText('Seals seen: 0');
   await page.emulateMedia({ colorScheme: 'dark' });
   await expect(counter.getByRole('heading')).toHaveCSS('color', 'rgb(231, 229, 228)');
-  await editByHand(page, (code) => `import pad from 'left-pad';\npad();\n${code}`);
+  await editCode(page, (code) => `import pad from 'left-pad';\npad();\n${code}`);
   await expect(counter.getByText('Module not found: left-pad')).toBeVisible();
 
   await askFromCanvas(page, 'Now JavaScript');
@@ -33,7 +33,7 @@ test('React, JavaScript and Python really run', async ({ page, open, look }) => 
   await askFromCanvas(page, 'And Python');
   const output = canvasPage(page, 'High tides').locator('#__output');
   await expect(output).toHaveText('High tides: 06:40, 19:05, 07:30', { timeout: 60_000 });
-  await editByHand(page, () => '1 / 0');
+  await editCode(page, () => '1 / 0');
   await expect(output).toContainText(/in <module>\s+ZeroDivisionError/, { timeout: 60_000 });
 });
 
@@ -210,7 +210,7 @@ test('a hosted site shows live until its code is edited; a letter is fitted to t
   await expect(canvasPage(page, 'Preview').getByText('Live site')).toBeVisible();
   await look('canvas site');
 
-  await editByHand(page, (text) => `${text}\n`);
+  await editCode(page, (text) => `${text}\n`);
   const letter = canvasPage(page, 'Tides').getByText('Dear harbour master');
   await expect.poll(async () => (await letter.boundingBox())?.height).toBe(200);
 });

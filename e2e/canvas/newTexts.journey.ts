@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { topButton } from '../support/button';
-import { askFromCanvas, closeCanvas, editByHand, expectSaveStatus, prepareCanvas } from '../support/canvas';
+import { askFromCanvas, closeCanvas, editCode, expectSaveStatus, prepareCanvas } from '../support/canvas';
 import { composerField, say, toolsSheet } from '../support/composer';
 import { expect, expectAccessible, test } from '../test';
 
@@ -40,7 +40,7 @@ test('only a whole new text takes a document’s place by itself', async ({ page
   await expect.poll(canvas.savedCode).toBe(LOGBOOK.code);
 
   await askFromCanvas(page, 'Rewrite it');
-  await editByHand(page, (code) => `${code} And sail.`);
+  await editCode(page, (code) => `${code} And sail.`);
   await expectSaveStatus(page, 'Saved');
   await topButton(page, 'Version History').click();
   await topButton(page, 'Restore this version').click();

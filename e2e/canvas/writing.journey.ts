@@ -6,7 +6,7 @@ import {
   chooseView,
   closeCanvas,
   codeEditor,
-  editByHand,
+  editCode,
   expectSaveStatus,
   prepareCanvas,
 } from '../support/canvas';
@@ -263,7 +263,7 @@ test('what another window saves takes neither the view nor the focus', async ({ 
   await other.goto(canvas.address);
   await writeThrough(page, async () => {
     await other.getByRole('tab', { name: 'List' }).click();
-    await editByHand(other, (code) => `${code}, butter`);
+    await editCode(other, (code) => `${code}, butter`);
     await expectSaveStatus(other, 'Saved');
     await page.keyboard.type(' ');
     await expect.poll(canvas.savedCode).toContain('butter');
@@ -286,7 +286,7 @@ for (const editor of ['code', 'rich'] as const)
     await expectSaveStatus(page, 'Saved');
     const other = await context.newPage();
     await other.goto(canvas.address);
-    await editByHand(other, (code) => `Above\n\n${code}\n\nBelow`);
+    await editCode(other, (code) => `Above\n\n${code}\n\nBelow`);
     await expectSaveStatus(other, 'Saved');
 
     // The app checks for changes when the user returns to it.
@@ -305,7 +305,7 @@ test('a page that another window changes waits for who is filling it in', async 
   await crew.getByRole('textbox').fill('Ines');
   const other = await context.newPage();
   await other.goto(canvas.address);
-  await editByHand(other, (code) => code.replace('six', 'seven'));
+  await editCode(other, (code) => code.replace('six', 'seven'));
   await expectSaveStatus(other, 'Saved');
 
   const isRead = page.waitForResponse(/\/canvas$/);
@@ -368,11 +368,11 @@ test('a chat that opens with two texts for one document asks over its canvas', a
   await page.goto(canvas.address);
   await expect(page.getByRole('dialog').getByText('First thought')).toBeVisible();
   await page.route('**/api/chats/*/canvas', (route) => route.abort());
-  await editByHand(page, (code) => `${code} at sea`);
+  await editCode(page, (code) => `${code} at sea`);
   await expectSaveStatus(page, 'Offline');
   const other = await browser.newPage({ baseURL });
   await openAs(other, person, canvas.address);
-  await editByHand(other, (code) => `${code} on land`);
+  await editCode(other, (code) => `${code} on land`);
   await expectSaveStatus(other, 'Saved');
   await other.close();
 
@@ -388,7 +388,7 @@ test('who writes in the rich editor is asked which of two texts to keep', async 
   await putCursorAtEnd(page, 'rich');
   const other = await context.newPage();
   await other.goto(canvas.address);
-  await editByHand(other, (code) => `${code} on land`);
+  await editCode(other, (code) => `${code} on land`);
   await expectSaveStatus(other, 'Saved');
   await page.keyboard.type(' at sea');
   await page.getByText('Review changes').click();

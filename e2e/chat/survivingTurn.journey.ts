@@ -12,7 +12,7 @@ import {
 import { conversation, openNewestChat, readTable, startChat } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
 import { setVisibility } from '../support/setVisibility';
-import { untilQuiet } from '../support/untilQuiet';
+import { untilNotRequested } from '../support/untilNotRequested';
 import { expect, type Person, test } from '../test';
 
 const LONG_REPLY = '900 words at 100';
@@ -165,7 +165,7 @@ test('a chat that fails to load is missed above what is written in it meanwhile'
   await expectTurnEnded(page);
   await expect(page.getByText('Something went wrong. Please try again.')).toBeVisible();
   await look('without its past');
-  await untilQuiet(page, path);
+  await untilNotRequested(page, path);
   await prepare('DELETE', `faults?for=${person.id}`);
   await button(page, 'Tap to retry').click();
   await expect(page.getByText('Who is there?')).toBeVisible();

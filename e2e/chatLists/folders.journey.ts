@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { button } from '../support/button';
 import { conversation, readTable, startChat } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
-import { untilQuiet } from '../support/untilQuiet';
+import { untilNotRequested } from '../support/untilNotRequested';
 import { expect, expectAccessible, test } from '../test';
 
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
@@ -135,7 +135,7 @@ test('what failed to load is neither shown as empty nor overwritten', async ({ p
   await page.reload();
   await goByDrawer(page, 'Folders');
   await expect(page.getByText("Couldn't load this list")).toBeVisible();
-  await untilQuiet(page, '/api/chat-folders');
+  await untilNotRequested(page, '/api/chat-folders');
   await mend();
   await button(page, 'Tap to retry').click();
   await expect(button(page, /^Trips/)).toBeVisible();
@@ -145,7 +145,7 @@ test('what failed to load is neither shown as empty nor overwritten', async ({ p
   await button(page, /^Trips/).click();
   await expect(page.getByText('Failed to load folder defaults')).toBeVisible();
   await expect(page.getByText('Couldn’t load your chats')).toBeVisible();
-  await untilQuiet(page, `/backend/${region}/rest/v1/chats`);
+  await untilNotRequested(page, `/backend/${region}/rest/v1/chats`);
   await mend();
   await button(page, 'Add context').click();
   await expect(button(page, 'Remove Boat papers')).toBeVisible();

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { findExports } from '../../local-service/core/findExports';
-import { askAs } from '../support/askAs';
+import { requestAs } from '../support/requestAs';
 import type { Person } from '../test';
 import type { Action, Scene } from './action';
 
@@ -16,7 +16,7 @@ export const createScene = (page: Page, person: Person): Scene => ({
   recordId: '',
   async sendRequest(method, path, data) {
     // Signs in each time, because the interruption may have ended the session.
-    const response = await askAs(page, person, method, path, data);
+    const response = await requestAs(page, person, method, path, data);
     return response.ok() ? response.json().catch(() => null) : null;
   },
 });

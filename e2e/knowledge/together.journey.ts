@@ -1,7 +1,7 @@
-import { askAs } from '../support/askAs';
 import { topButton } from '../support/button';
 import { chooseInMenu, openContext, openTab } from '../support/contexts';
 import { followLink } from '../support/followLink';
+import { requestAs } from '../support/requestAs';
 import { expect, openAs, signIn, test } from '../test';
 
 test('a context is shared with a second user, and taken from them again', async ({
@@ -109,7 +109,7 @@ test('a context is shared with a second user, and taken from them again', async 
 
   // Changes the visibility on the owner's other device.
   const choices = { visibility: 'private', category: 'other', source_visibility: 'open' };
-  await askAs(page, owner, 'PATCH', `/api/projects/${id}/publish`, choices);
+  await requestAs(page, owner, 'PATCH', `/api/projects/${id}/publish`, choices);
   await topButton(page, 'Manage sharing').click();
   await expect(page.getByRole('radio', { name: /^Private/ })).toBeChecked();
   await expect(link).toBeHidden();

@@ -1,12 +1,11 @@
 import { readFileSync } from 'node:fs';
 import path from 'node:path';
 import type { Page } from '@playwright/test';
-
-import { askAs } from '../support/askAs';
 import { button, topButton } from '../support/button';
 import { say, send } from '../support/composer';
 import { conversation } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
+import { requestAs } from '../support/requestAs';
 import { scrollTo } from '../support/scrollTo';
 import { expect, expectAccessible, needsFairWeather, test } from '../test';
 
@@ -159,9 +158,11 @@ test('an open file stays while others come and go, and a page that fails says so
 test('a file that was deleted elsewhere is told to be gone, and left', async ({ page, open }) => {
   const person = await open('/library', { libraryPictures: 3 });
   await card(page, 'Picture 2').click();
-  const { assets } = await (await askAs(page, person, 'GET', '/api/gallery/assets?limit=10&offset=0')).json();
+  const { assets } = await (
+    await requestAs(page, person, 'GET', '/api/gallery/assets?limit=10&offset=0')
+  ).json();
   const { id } = assets.find(({ title }: { title: string }) => title === 'Picture 2');
-  await askAs(page, person, 'DELETE', `/api/gallery/assets/${id}`);
+  await requestAs(page, person, 'DELETE', `/api/gallery/assets/${id}`);
 
   await page.getByRole('textbox', { name: 'Name' }).fill('Second');
   await button(page, 'Save').click();

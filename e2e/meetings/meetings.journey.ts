@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { askAs } from '../support/askAs';
 import { say } from '../support/composer';
+import { requestAs } from '../support/requestAs';
 import { expect, expectAccessible, type Person, test } from '../test';
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click();
@@ -145,11 +145,11 @@ test('the list is searched, filtered and paged; a failed meeting is retried, ano
 /** Links the calendar as the app does on a phone. Only there can it receive the provider's response. */
 async function linkCalendarOnPhone(page: Page, person: Person) {
   const path = '/api/calendar/auth/microsoft';
-  const { url, completionToken } = await (await askAs(page, person, 'GET', path)).json();
+  const { url, completionToken } = await (await requestAs(page, person, 'GET', path)).json();
   const consent = await (await page.request.get(url)).text();
   const fieldOf = (name: string) => new RegExp(`name="calendar_${name}" value="(.*?)"`).exec(consent)?.[1];
   const proof = { state: fieldOf('state'), code: fieldOf('code'), completionToken };
-  expect(await askAs(page, person, 'POST', `${path}/callback`, proof)).toBeOK();
+  expect(await requestAs(page, person, 'POST', `${path}/callback`, proof)).toBeOK();
 }
 
 test('a calendar that is linked on the phone shows, a notetaker is booked and a note kept', async ({
@@ -324,11 +324,11 @@ test('what was being written into a meeting that another device deletes can be t
   open,
 }) => {
   const person = await open('/meetings', { meetings: { count: 1 } });
-  const { meetings } = await (await askAs(page, person, 'GET', '/api/meetings')).json();
+  const { meetings } = await (await requestAs(page, person, 'GET', '/api/meetings')).json();
   await press(page, new RegExp(`^${meetings[0].title}, `));
   await press(page, /^Edit summary/);
   await page.getByRole('textbox', { name: 'Summary' }).fill('The pier is closed.');
-  await askAs(page, person, 'DELETE', `/api/meetings/${meetings[0].id}`);
+  await requestAs(page, person, 'DELETE', `/api/meetings/${meetings[0].id}`);
 
   await press(page, 'Save');
   await expect(page.getByText("Couldn't load this meeting")).toBeVisible();

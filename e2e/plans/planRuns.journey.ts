@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { countDraws, takeStepDraws } from '../countDraws';
 import { topButton } from '../support/button';
-import { editByHand, expectSaveStatus } from '../support/canvas';
+import { editCode, expectSaveStatus } from '../support/canvas';
 import { expectTurnEnded } from '../support/composer';
 import { readTable, startChat } from '../support/conversation';
 import { expect, expectAccessible, needsFairWeather, test } from '../test';
@@ -85,7 +85,7 @@ test('from the interview to a document whose edit outlasts reopening the chat', 
   await topButton(page, 'Continue (1/1)').click();
 
   await expect(page.getByRole('dialog').getByText('Paint the hull.')).toBeVisible(LONG);
-  await editByHand(page, (code) => code.replace('Paint the hull.', 'Paint the hull blue.'));
+  await editCode(page, (code) => code.replace('Paint the hull.', 'Paint the hull blue.'));
   await expectSaveStatus(page, 'Saved');
   await expect(state(page)).toHaveText('Completed', LONG);
   await expect(step(page, 'season').getByText('YOU STEERED THIS STEP')).toBeVisible();

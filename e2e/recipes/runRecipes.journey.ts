@@ -5,7 +5,7 @@ import { composerField, expectTurnEnded, sendAndRead } from '../support/composer
 import { pickFiles } from '../support/contexts';
 import { conversation, readTable } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
-import { openPublished } from '../support/recipes';
+import { openPublishedRecipe } from '../support/recipes';
 import { expect, expectAccessible, needsFairWeather, type Person, test } from '../test';
 
 const PHOTO = readFileSync('local-service/assistant/files/harbour-at-dusk.jpg');
@@ -16,7 +16,7 @@ test.use({ timezoneId: 'America/Los_Angeles', geolocation: { latitude: 38.7, lon
 
 test('a recipe with every type of variable is filled in and run', async ({ page, context, open, look }) => {
   await context.grantPermissions(['geolocation']);
-  await openPublished(page, await open('/', { contexts: true, pace: 0 }), 'Invite the crew');
+  await openPublishedRecipe(page, await open('/', { contexts: true, pace: 0 }), 'Invite the crew');
   const guests = block(page, 'Guests').locator('input');
   await guests.fill('');
   // Waits until the device has stored the change.
@@ -200,7 +200,7 @@ test('a recipe of somebody else is starred, and its context equipped for the run
   look,
 }) => {
   needsFairWeather('a picture that fails leaves the next try to the user');
-  await openPublished(page, await open('/'), 'Passage plan');
+  await openPublishedRecipe(page, await open('/'), 'Passage plan');
   await button(page, 'Add to favorites').click();
   await expect(button(page, 'Remove from favorites')).toBeEnabled();
   await expect(button(page, 'More recipe actions')).toBeHidden();
@@ -243,7 +243,7 @@ test('a stranger’s recipe runs as its preview shows it, and what waits in the 
     `recipes?user_id=eq.${stranger.id}&title=neq.Blank`,
   );
 
-  await openPublished(page, person, 'Blank');
+  await openPublishedRecipe(page, person, 'Blank');
   await button(page, 'Run recipe').click();
   await expect(page.getByText('It has no prompt yet.')).toBeVisible();
 

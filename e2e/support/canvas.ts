@@ -25,7 +25,7 @@ export async function chooseView(page: Page, view: string) {
 }
 
 /** Changes the active tab in the code editor. */
-export async function editByHand(page: Page, change: (code: string) => string) {
+export async function editCode(page: Page, change: (code: string) => string) {
   await topButton(page, 'Edit').click();
   await codeEditor(page).fill(change(await codeEditor(page).inputValue()));
   await topButton(page, 'Done').click();
@@ -58,7 +58,7 @@ type Tab = { type: string; title: string; code: string; token?: string; previewU
 export async function prepareCanvas(
   page: Page,
   { email, password, region }: Person,
-  given: Tab[],
+  wantedTabs: Tab[],
   turns = 1,
 ) {
   const session = await page.request.post(`/backend/${region}/auth/v1/token?grant_type=password`, {
@@ -74,7 +74,7 @@ export async function prepareCanvas(
       }),
     ).toBeOK();
 
-  const tabs = given.map((tab, index) => ({ id: `tab-${index}`, ...tab }));
+  const tabs = wantedTabs.map((tab, index) => ({ id: `tab-${index}`, ...tab }));
   const path = `/api/chats/${chatId}/canvas`;
   await expect(
     await page.request.put(path, { headers, data: { workspace: { tabs, isOpen: true }, version: 0 } }),

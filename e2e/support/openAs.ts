@@ -6,10 +6,10 @@ export type Person = { id: string; email: string; password: string; region: stri
 export async function openAs(page: Page, { email, password, region }: Person, address = '/') {
   // The app's storage belongs to the origin, so any page of the service can write to it.
   await page.goto('/local');
-  const answer = await page.request.post(`/backend/${region}/auth/v1/token?grant_type=password`, {
+  const response = await page.request.post(`/backend/${region}/auth/v1/token?grant_type=password`, {
     data: { email, password },
   });
-  await expect(answer).toBeOK();
+  await expect(response).toBeOK();
   await page.evaluate(
     ([region, session]) => {
       // The keys under which src/services/session stores a session.
@@ -17,7 +17,7 @@ export async function openAs(page: Page, { email, password, region }: Person, ad
       localStorage.setItem(key, session);
       localStorage.setItem('active_region', region);
     },
-    [region, await answer.text()] as const,
+    [region, await response.text()] as const,
   );
   await page.goto(address);
   await expect(page.locator('#splash')).toBeHidden();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import type { Clicked } from './lookFirst';
+import type { Clicked } from './waitBeforePresses';
 
 declare const clicks: Clicked['clicks'];
 

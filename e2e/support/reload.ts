@@ -2,9 +2,9 @@ import { expect, type Page } from '@playwright/test';
 
 /** Expects that the browser asks the user before it reloads the page, and cancels the reload. */
 export async function expectReloadAsks(page: Page) {
-  const asked = page.waitForEvent('dialog');
+  const dialogShown = page.waitForEvent('dialog');
   void page.evaluate(() => location.reload());
-  const question = await asked;
+  const question = await dialogShown;
   expect(question.type()).toBe('beforeunload');
   await question.dismiss();
 }

@@ -26,7 +26,7 @@ export async function takeScreenshots(page: Page, name: string) {
 
   const shots: Shot[] = [];
   for (const language of LANGUAGES) {
-    if (!(await speak(page, language))) continue;
+    if (!(await setLanguage(page, language))) continue;
     for (const [size, viewport] of Object.entries(SIZES)) {
       for (const colorScheme of SCHEMES) {
         await page.setViewportSize(viewport);
@@ -42,7 +42,7 @@ export async function takeScreenshots(page: Page, name: string) {
     }
   }
 
-  await speak(page, before.language);
+  await setLanguage(page, before.language);
   await page.setViewportSize(before.viewport);
   await page.emulateMedia({ colorScheme: before.isDark ? 'dark' : 'light' });
   await putSideBySide(page, shots, path.join(folder, `${fileName}.png`));
@@ -59,7 +59,7 @@ type Fiber = {
  * Changes the language without leaving the screen: finds the app's language provider in React's tree, and calls its
  * `setLocale`. Returns false if nobody is signed in, because the language can't be changed then.
  */
-async function speak(page: Page, language: string) {
+async function setLanguage(page: Page, language: string) {
   await page.evaluate((language) => {
     const root = Object.entries(document.getElementById('root') ?? {}).find(([key]) =>
       key.startsWith('__reactContainer'),

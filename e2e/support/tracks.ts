@@ -7,9 +7,9 @@ import { expect, type Page } from '@playwright/test';
 export const watchTracks = (page: Page) =>
   page.addInitScript(() => {
     const tracks: MediaStreamTrack[] = [];
-    const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
+    const getUserMedia = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
     navigator.mediaDevices.getUserMedia = async (constraints) => {
-      const stream = await open(constraints);
+      const stream = await getUserMedia(constraints);
       tracks.push(...stream.getTracks());
       return stream;
     };
@@ -36,9 +36,9 @@ export async function expectNoLiveTrack(page: Page) {
 export async function refuseMicrophone(page: Page, error = 'NotAllowedError') {
   await page.evaluate((name) => {
     const devices = navigator.mediaDevices;
-    const open = devices.getUserMedia;
+    const getUserMedia = devices.getUserMedia;
     devices.getUserMedia = () => Promise.reject(new DOMException('Permission denied', name));
-    Object.assign(window, { allowMicrophone: () => Object.assign(devices, { getUserMedia: open }) });
+    Object.assign(window, { allowMicrophone: () => Object.assign(devices, { getUserMedia }) });
   }, error);
   return () => page.evaluate('void allowMicrophone()');
 }

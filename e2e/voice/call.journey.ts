@@ -14,7 +14,7 @@ import {
   startCall,
   typeIntoCall,
 } from '../support/liveCall';
-import { openPublished } from '../support/recipes';
+import { openPublishedRecipe } from '../support/recipes';
 import { expectReloadAsks } from '../support/reload';
 import { SPEECH_CYCLE_MS, speakingMicrophone } from '../support/speakingMicrophone';
 import { expectNoLiveTrack, refuseMicrophone, watchTracks } from '../support/tracks';
@@ -136,7 +136,7 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
     open,
   }) => {
     const person = await open('/', { ...quiet, history: { reply: 'Of another day.' } });
-    await openPublished(page, person, 'Interview practice');
+    await openPublishedRecipe(page, person, 'Interview practice');
     await page.getByRole('textbox', { name: /^Role/ }).fill('pilot');
     await button(page, 'Run in live voice').click();
     await expectCaption(page, /^You said: Interview me for the role of pilot\./);

@@ -6,10 +6,10 @@ type Settings = { category: string; mode: string; options: string[] };
 const isIos = Platform.OS === 'ios';
 
 /**
- * A microphone that only works while the session is active. It has `revive` if its package restarts it after an
+ * A microphone that only works while the session is active. It has `restart` if its package restarts it after an
  * interruption.
  */
-type Listener = { cut: () => void; revive?: () => void };
+type Microphone = { cutOff: () => void; restart?: () => void };
 
 /**
  * Simulates the audio session of an iPhone. The phone has only one, but each package sets it up as if no other package
@@ -23,44 +23,44 @@ export const audioSession = {
   /** Only on Android: whether calls use the loudspeaker, even with headphones connected. */
   speakerphone: false,
   /** The open microphones. */
-  listeners: new Set<Listener>(),
+  microphones: new Set<Microphone>(),
 
   /**
    * Whether the app handles interruptions itself, through react-native-audio-api. It then has to restart the
    * microphone, too.
    */
-  isObserved: false,
+  appHandlesInterruptions: false,
 
   /**
    * Simulates a phone call, an alarm or Siri, from its beginning to its end. On Android, the microphone goes on
    * meanwhile, but records silence.
    */
   interrupt() {
-    const cut = isIos ? [...audioSession.listeners] : [];
-    for (const listener of cut) listener.cut();
+    const interrupted = isIos ? [...audioSession.microphones] : [];
+    for (const microphone of interrupted) microphone.cutOff();
     device.events.emit('interruption', { type: 'began', shouldResume: false });
-    if (!audioSession.isObserved) for (const listener of cut) listener.revive?.();
+    if (!audioSession.appHandlesInterruptions) for (const microphone of interrupted) microphone.restart?.();
     device.events.emit('interruption', { type: 'ended', shouldResume: true });
   },
 
   set(settings: Settings) {
     if (!isIos) return;
     audioSession.settings = settings;
-    if (audioSession.isActive) audioSession.coverMusic();
+    if (audioSession.isActive) audioSession.quietMusic();
   },
   setActive(isActive: boolean) {
     if (!isIos) return;
     if (!isActive) {
-      for (const listener of audioSession.listeners) listener.cut();
-      audioSession.listeners.clear();
+      for (const microphone of audioSession.microphones) microphone.cutOff();
+      audioSession.microphones.clear();
     }
     audioSession.isActive = isActive;
-    if (isActive) audioSession.coverMusic();
+    if (isActive) audioSession.quietMusic();
     else audioSession.music = 'plays';
   },
 
   /** Turns the user's music down or stops it, as the settings say. Stopped music only resumes when the session ends. */
-  coverMusic() {
+  quietMusic() {
     const { options } = audioSession.settings;
     if (options.includes('mixWithOthers') || audioSession.music === 'has stopped') return;
     audioSession.music = options.includes('duckOthers') ? 'is turned down' : 'has stopped';

@@ -47,15 +47,15 @@ export function failOnComplaints() {
     console[level] = (...words) => void complaints.add(format(...words).slice(0, 1500));
   }
   afterEach(() => {
-    const heard = [...complaints];
-    const faults = [
-      ...heard.filter((text) => !expected.some((pattern) => pattern.test(text))),
+    const logged = [...complaints];
+    const problems = [
+      ...logged.filter((text) => !expected.some((pattern) => pattern.test(text))),
       ...expected
-        .filter((pattern) => !heard.some((text) => pattern.test(text)))
+        .filter((pattern) => !logged.some((text) => pattern.test(text)))
         .map((missed) => `Never logged: ${missed}`),
     ];
     complaints.clear();
     expected = [];
-    if (faults.length) throw new Error(`The app complained:\n\n${faults.join('\n\n')}`);
+    if (problems.length) throw new Error(`The app complained:\n\n${problems.join('\n\n')}`);
   });
 }

@@ -1,5 +1,5 @@
 import { EventEmitter } from 'node:events';
-import { holdTimers, setTimeout } from './phoneTimers';
+import { pauseTimers, setTimeout } from './phoneTimers';
 
 export type Permission = 'camera' | 'microphone' | 'photos' | 'location' | 'notifications';
 
@@ -56,8 +56,8 @@ export const isAndroid = () => require('react-native/Libraries/Utilities/Platfor
 export type AppState = 'active' | 'inactive' | 'background';
 
 /** Tells the app that the user has left it or returned. */
-export function showApp(state: AppState) {
-  holdTimers(state === 'background');
+export function emitAppState(state: AppState) {
+  pauseTimers(state === 'background');
   device.events.emit('appState', state);
 }
 
@@ -69,14 +69,14 @@ const describe = (granted: boolean) => ({
 });
 
 /** Returns a function that reads a permission, as Expo's packages have. */
-export const permission = (name: Permission) => async () =>
+export const readPermission = (name: Permission) => async () =>
   describe(!device.refused.has(name) && !device.asksFirst);
 
 /** Returns a function that asks the user for a permission, as Expo's packages have. */
-export const question = (name: Permission) => async () => {
+export const askPermission = (name: Permission) => async () => {
   if (device.asksFirst) {
     for (const state of [isAndroid() ? 'background' : 'inactive', 'active'] as const) {
-      showApp(state);
+      emitAppState(state);
       await new Promise((resolve) => setTimeout(resolve, 20));
     }
   }
@@ -85,7 +85,7 @@ export const question = (name: Permission) => async () => {
 
 /** Adds a listener, and returns a subscription as Expo's packages do. */
 export function listen(event: string, listener: (...values: never[]) => unknown) {
-  const hear = listener as () => void;
-  device.events.on(event, hear);
-  return { remove: () => void device.events.off(event, hear) };
+  const callback = listener as () => void;
+  device.events.on(event, callback);
+  return { remove: () => void device.events.off(event, callback) };
 }

@@ -1,5 +1,5 @@
 /** What TypeScript's types allow, but Hermes lacks, the JavaScript engine of the phones. */
-const LACKING: [owner: object, names: string[]][] = [
+const MISSING_IN_HERMES: [owner: object, names: string[]][] = [
   [globalThis, ['Iterator', 'crypto']],
   [Array, ['fromAsync']],
   [Array.prototype, ['toSorted']],
@@ -17,21 +17,22 @@ const LACKING: [owner: object, names: string[]][] = [
   ],
 ];
 
-function refuseFlagV([, flags]: unknown[]) {
+function throwForFlagV([, flags]: unknown[]) {
   if (typeof flags === 'string' && flags.includes('v'))
     throw new SyntaxError('Invalid RegExp: Invalid flags');
 }
 
-export function becomeHermes() {
-  for (const [owner, names] of LACKING) for (const name of names) Reflect.deleteProperty(owner, name);
+export function removeWhatHermesLacks() {
+  for (const [owner, names] of MISSING_IN_HERMES)
+    for (const name of names) Reflect.deleteProperty(owner, name);
   globalThis.RegExp = new Proxy(RegExp, {
-    construct(real, values, wanted) {
-      refuseFlagV(values);
-      return Reflect.construct(real, values, wanted === RegExp ? real : wanted);
+    construct(RealRegExp, values, newTarget) {
+      throwForFlagV(values);
+      return Reflect.construct(RealRegExp, values, newTarget === RegExp ? RealRegExp : newTarget);
     },
-    apply(real, self, values) {
-      refuseFlagV(values);
-      return Reflect.apply(real, self, values);
+    apply(RealRegExp, self, values) {
+      throwForFlagV(values);
+      return Reflect.apply(RealRegExp, self, values);
     },
   });
 }

@@ -15,10 +15,10 @@ const send = (url, { signal = switchedOff, ...request } = {}) =>
  * Reads a whole response. If its connection drops, Expo's `fetch` reports no error: on an iPhone it waits forever, and
  * on Android it returns the partial response as complete. Only code that reads the response as a stream gets the error.
  */
-async function readToItsEnd(answer) {
+async function readToItsEnd(response) {
   const pieces = [];
   try {
-    for await (const bytes of answer.body ?? []) pieces.push(bytes);
+    for await (const bytes of response.body ?? []) pieces.push(bytes);
   } catch {
     if (Platform.OS === 'ios') await new Promise(() => {});
   }
@@ -29,30 +29,30 @@ function connectStreamedFetch() {
   Object.assign(globalThis.expo.modules.ExpoFetchModule, {
     NativeResponse: class extends globalThis.expo.SharedObject {
       get _rawHeaders() {
-        return [...this.answer.headers];
+        return [...this.response.headers];
       }
       get status() {
-        return this.answer.status;
+        return this.response.status;
       }
       get statusText() {
-        return this.answer.statusText;
+        return this.response.statusText;
       }
       get url() {
-        return this.answer.url;
+        return this.response.url;
       }
       get redirected() {
-        return this.answer.redirected;
+        return this.response.redirected;
       }
       async text() {
-        return (await readToItsEnd(this.answer)).toString();
+        return (await readToItsEnd(this.response)).toString();
       }
       async arrayBuffer() {
-        return new Uint8Array(await readToItsEnd(this.answer)).buffer;
+        return new Uint8Array(await readToItsEnd(this.response)).buffer;
       }
       cancelStreaming() {}
       async startStreaming() {
         const pump = async () => {
-          for await (const bytes of this.answer.body ?? [])
+          for await (const bytes of this.response.body ?? [])
             this.emit('didReceiveResponseData', new Uint8Array(bytes));
         };
         pump().then(
@@ -63,15 +63,15 @@ function connectStreamedFetch() {
       }
     },
     NativeRequest: class {
-      ending = new node.AbortController();
+      aborter = new node.AbortController();
       constructor(response) {
-        this.response = response;
+        this.nativeResponse = response;
       }
       cancel() {
-        this.ending.abort();
+        this.aborter.abort();
       }
       async start(url, options, body) {
-        this.response.answer = await send(url, { ...options, body, signal: this.ending.signal });
+        this.nativeResponse.response = await send(url, { ...options, body, signal: this.aborter.signal });
       }
     },
   });
@@ -126,34 +126,35 @@ async function toNodeBody(body) {
 function connectXmlHttpRequest() {
   const keepBlob = connectBlobs();
   const events = new (require('node:events').EventEmitter)().setMaxListeners(0);
-  const endings = [];
+  const aborters = [];
   const networking = {
     addListener(name, listener) {
       events.on(name, listener);
       return { remove: () => events.off(name, listener) };
     },
-    abortRequest: (id) => endings[id - 1].abort(),
+    abortRequest: (id) => aborters[id - 1].abort(),
     async sendRequest(method, _name, url, headers, body, type, _isIncremental, _timeout, onCreated) {
-      const ending = new node.AbortController();
-      const id = endings.push(ending);
+      const aborter = new node.AbortController();
+      const id = aborters.push(aborter);
       onCreated(id);
       try {
-        const answer = await send(url, {
+        const response = await send(url, {
           method,
           headers,
           body: await toNodeBody(body),
-          signal: ending.signal,
+          signal: aborter.signal,
         });
-        const bytes = Buffer.from(await answer.arrayBuffer());
-        if (method === 'HEAD' && Platform.OS === 'android' && Number(answer.headers.get('content-length')))
+        const bytes = Buffer.from(await response.arrayBuffer());
+        if (method === 'HEAD' && Platform.OS === 'android' && Number(response.headers.get('content-length')))
           throw new Error('Content-Length and stream length disagree');
         events.emit('didReceiveNetworkResponse', [
           id,
-          answer.status,
-          Object.fromEntries(answer.headers),
+          response.status,
+          Object.fromEntries(response.headers),
           url,
         ]);
-        const data = type === 'blob' ? keepBlob(bytes, answer.headers.get('content-type')) : bytes.toString();
+        const data =
+          type === 'blob' ? keepBlob(bytes, response.headers.get('content-type')) : bytes.toString();
         events.emit('didReceiveNetworkData', [id, data]);
         events.emit('didCompleteNetworkResponse', [id, '', false]);
       } catch (error) {

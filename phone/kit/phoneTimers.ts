@@ -7,19 +7,19 @@ export { setInterval, setTimeout };
 
 type Start = (run: () => void, ms?: number) => unknown;
 
-const due = new Map<number, () => void>();
-let areHeld = false;
+const missed = new Map<number, () => void>();
+let arePaused = false;
 
-const ofApp =
+const pausable =
   (start: Start) =>
   (run: (...values: unknown[]) => void, ms?: number, ...values: unknown[]) => {
-    const come = () => void (areHeld ? due.set(timer, () => run(...values)) : run(...values));
-    const timer = Number(start(come, ms));
+    const fire = () => void (arePaused ? missed.set(timer, () => run(...values)) : run(...values));
+    const timer = Number(start(fire, ms));
     return timer;
   };
 
 function clear(timer: number) {
-  due.delete(timer);
+  missed.delete(timer);
   clearTimeout(timer);
 }
 
@@ -29,12 +29,12 @@ const STEP_MS = 500;
  * Counts steps instead of time. In a first run, compiling a screen can block everything for long. That counts as one
  * step, so that the app's own timeouts don't expire.
  */
-const inSteps: Start = (run, ms = 0) => {
-  let left = Math.max(1, Math.ceil(ms / STEP_MS));
-  const step = Math.ceil(ms / left);
+const startInSteps: Start = (run, ms = 0) => {
+  let stepsLeft = Math.max(1, Math.ceil(ms / STEP_MS));
+  const step = Math.ceil(ms / stepsLeft);
   const timer = setInterval(() => {
-    left--;
-    if (left > 0) return;
+    stepsLeft--;
+    if (stepsLeft > 0) return;
     clearTimeout(timer);
     run();
   }, step);
@@ -42,7 +42,7 @@ const inSteps: Start = (run, ms = 0) => {
 };
 
 export function installAppTimers() {
-  const timers = { setTimeout: ofApp(inSteps), setInterval: ofApp(setInterval) };
+  const timers = { setTimeout: pausable(startInSteps), setInterval: pausable(setInterval) };
   Object.assign(globalThis, { ...timers, clearTimeout: clear, clearInterval: clear });
 }
 
@@ -50,11 +50,11 @@ export function installAppTimers() {
  * Stops the app's timers while Android has it in the background. When it is back, each timer that was due runs once.
  * Responses from the network still arrive, and promises go on.
  */
-export function holdTimers(isAway: boolean) {
-  areHeld = isAway && Platform.OS === 'android';
-  if (areHeld) return;
-  for (const [timer, run] of due) {
-    due.delete(timer);
+export function pauseTimers(isInBackground: boolean) {
+  arePaused = isInBackground && Platform.OS === 'android';
+  if (arePaused) return;
+  for (const [timer, run] of missed) {
+    missed.delete(timer);
     run();
   }
 }

@@ -1,7 +1,7 @@
-import { becomeHermes } from './hermes';
+import { removeWhatHermesLacks } from './hermes';
 
 // Turns Jest's Node.js into a phone, before each walk loads the app.
-becomeHermes();
+removeWhatHermesLacks();
 require('./phoneTimers').installAppTimers();
 require('./network').installPhoneNetwork();
 

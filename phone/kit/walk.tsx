@@ -7,7 +7,7 @@ import { wait } from '@/services/timing';
 import { signInNewUser } from '@/testing/testUser';
 import { focusedInput } from '@/ui/controls/TextInput';
 import { findComposer } from './composer';
-import { type AppState, device, showApp } from './device';
+import { type AppState, device, emitAppState } from './device';
 import { until } from './until';
 
 type Name = string | RegExp;
@@ -58,7 +58,7 @@ export async function press(name: Name, role = 'button') {
   const enabled = () => screen.queryAllByRole(role, { name, disabled: false }).at(-1);
   const control = await until(`the ${role} ${name}, enabled`, enabled);
   const field = focusedInput();
-  if (field) expectFirstPress(control, name);
+  if (field) failIfPressClosesKeyboard(control, name);
   touch(control);
   fireEvent.press(control);
   // Waits until the keyboard has closed, as a person does before the next press. On a busy machine, one long wait can
@@ -70,10 +70,10 @@ export async function press(name: Name, role = 'button') {
  * Fails if the press would only close the keyboard. In a scroll view that happens while a field has the focus, unless
  * `keyboardShouldPersistTaps` is set.
  */
-function expectFirstPress(control: typeof screen.UNSAFE_root, name: Name) {
+function failIfPressClosesKeyboard(control: typeof screen.UNSAFE_root, name: Name) {
   for (let view = control.parent; view; view = view.parent) {
-    const { keyboardShouldPersistTaps: kept = 'never' } = view.props;
-    if (String(view.type) === 'RCTScrollView' && (kept === 'never' || kept === false))
+    const { keyboardShouldPersistTaps: setting = 'never' } = view.props;
+    if (String(view.type) === 'RCTScrollView' && (setting === 'never' || setting === false))
       throw new Error(`The first press on ${name} only puts the keyboard away`);
   }
 }
@@ -148,4 +148,4 @@ export const pressBack = () =>
 /** Shows the on-screen keyboard with this height. 0 hides it. */
 export const showKeyboard = (height: number) => act(() => void device.events.emit('keyboard', height));
 
-export const setAppState = (state: AppState) => act(() => showApp(state));
+export const setAppState = (state: AppState) => act(() => emitAppState(state));

@@ -1,5 +1,5 @@
 import path from 'node:path';
-import { device, isAndroid, permission, question, showApp } from '../kit/device';
+import { askPermission, device, emitAppState, isAndroid, readPermission } from '../kit/device';
 import { send } from '../kit/network';
 import { setTimeout } from '../kit/phoneTimers';
 
@@ -49,9 +49,9 @@ async function pickImages({ quality = 1 } = {}, files = device.toPick) {
  */
 async function inOtherProgram(open) {
   if (!isAndroid()) return open();
-  showApp('background');
+  emitAppState('background');
   await new Promise((resolve) => setTimeout(resolve, 20));
-  showApp('active');
+  emitAppState('active');
   await new Promise((resolve) => setTimeout(resolve, 20));
   return open();
 }
@@ -89,19 +89,19 @@ export default {
           throw new Error(`Illegal character in path: ${this.uri}`);
       };
     native.downloadFileAsync = async (url, target, { headers } = {}) => {
-      const answer = await send(url, { headers });
-      if (!answer.ok) throw new Error(`Unable to download a file: response has status: ${answer.status}`);
-      target.write(new Uint8Array(await answer.arrayBuffer()));
+      const response = await send(url, { headers });
+      if (!response.ok) throw new Error(`Unable to download a file: response has status: ${response.status}`);
+      target.write(new Uint8Array(await response.arrayBuffer()));
       return target.uri;
     };
     native.FileSystemUploadTask.prototype.start = async (url, file, { httpMethod, headers, ...form }) => {
       const bytes = await file.bytes();
       const body = form.uploadType === real.UploadType.MULTIPART ? toForm(file, bytes, form) : bytes;
-      const answer = await send(url, { method: httpMethod, headers, body });
+      const response = await send(url, { method: httpMethod, headers, body });
       return {
-        status: answer.status,
-        body: await answer.text(),
-        headers: Object.fromEntries(answer.headers),
+        status: response.status,
+        body: await response.text(),
+        headers: Object.fromEntries(response.headers),
       };
     };
     return real;
@@ -110,8 +110,8 @@ export default {
     getDocumentAsync: () => inOtherProgram(() => pick((name, size) => ({ name, size }))),
   }),
   'expo-image-picker': () => ({
-    requestCameraPermissionsAsync: question('camera'),
-    requestMediaLibraryPermissionsAsync: question('photos'),
+    requestCameraPermissionsAsync: askPermission('camera'),
+    requestMediaLibraryPermissionsAsync: askPermission('photos'),
     launchCameraAsync: openImagePicker,
     launchImageLibraryAsync: openImagePicker,
     getPendingResultAsync: async () =>
@@ -126,8 +126,8 @@ export default {
     return { ImageManipulator: { manipulate: () => context }, SaveFormat: { JPEG: 'jpeg', PNG: 'png' } };
   },
   'expo-media-library': () => ({
-    getPermissionsAsync: permission('photos'),
-    requestPermissionsAsync: question('photos'),
+    getPermissionsAsync: readPermission('photos'),
+    requestPermissionsAsync: askPermission('photos'),
     Asset: { create: async (uri) => ({ id: String(device.savedToLibrary.push(uri)) }) },
     Album: { get: async () => null, create: async () => ({}) },
   }),

@@ -1,5 +1,5 @@
 import { audioSession } from '../kit/audioSession';
-import { device, isAndroid, listen, permission, question } from '../kit/device';
+import { askPermission, device, isAndroid, listen, readPermission } from '../kit/device';
 import { setInterval, setTimeout } from '../kit/phoneTimers';
 import { makeCacheFile } from './files';
 import { nativeView } from './screen';
@@ -116,7 +116,7 @@ class AudioRecorder extends SharedObject {
     super();
     this.options = options;
   }
-  cut() {
+  cutOff() {
     this.startedAt = null;
   }
   async prepareToRecordAsync() {
@@ -137,7 +137,7 @@ class AudioRecorder extends SharedObject {
   }
   record() {
     audio.recorders.add(this);
-    audioSession.listeners.add(this);
+    audioSession.microphones.add(this);
     this.startedAt = Date.now();
     // Android's notification "Recording audio" has a button that ends all recordings.
     this.notification = listen('stopInNotification', () => this.stop());
@@ -163,7 +163,7 @@ class AudioRecorder extends SharedObject {
   }
   async stop() {
     this.notification?.remove();
-    audioSession.listeners.delete(this);
+    audioSession.microphones.delete(this);
     audio.recorders.delete(this);
     this.startedAt = null;
     this.isPrepared = false;
@@ -183,19 +183,19 @@ class LiveRecorder {
   }
   async start() {
     if (device.refused.has('microphone')) return { status: 'error', message: 'No permission' };
-    this.revive();
-    audioSession.listeners.add(this);
+    this.restart();
+    audioSession.microphones.add(this);
     return { status: 'success' };
   }
-  revive() {
+  restart() {
     this.timer = setInterval(() => this.hear?.(), 100);
   }
-  cut() {
+  cutOff() {
     clearInterval(this.timer);
   }
   async stop() {
-    this.cut();
-    audioSession.listeners.delete(this);
+    this.cutOff();
+    audioSession.microphones.delete(this);
     return { status: 'success' };
   }
   clearOnAudioReady() {
@@ -209,24 +209,26 @@ class LiveRecorder {
  * What react-native-audio-api remembers about the audio session. It changes nothing while it believes that its last
  * settings still apply.
  */
-const managed = { isOn: true, isActive: false, settings: null, haptics: false };
+const remembered = { isOn: true, isActive: false, settings: null, haptics: false };
 
 const AudioManager = {
-  disableSessionManagement: () => Object.assign(managed, { isOn: false }),
+  disableSessionManagement: () => Object.assign(remembered, { isOn: false }),
   setAudioSessionOptions({ iosCategory, iosMode, iosOptions, iosAllowHaptics }) {
     const settings = { category: iosCategory, mode: iosMode, options: iosOptions };
     const isSame =
-      managed.haptics === iosAllowHaptics && JSON.stringify(managed.settings) === JSON.stringify(settings);
-    Object.assign(managed, { isOn: true, settings, haptics: iosAllowHaptics });
-    if (!isSame && managed.isActive) audioSession.set(settings);
+      remembered.haptics === iosAllowHaptics &&
+      JSON.stringify(remembered.settings) === JSON.stringify(settings);
+    Object.assign(remembered, { isOn: true, settings, haptics: iosAllowHaptics });
+    if (!isSame && remembered.isActive) audioSession.set(settings);
   },
   async setAudioSessionActivity(isActive) {
-    if (!managed.isOn || managed.isActive === isActive) return;
-    if (isActive) audioSession.set(managed.settings);
+    if (!remembered.isOn || remembered.isActive === isActive) return;
+    if (isActive) audioSession.set(remembered.settings);
     audioSession.setActive(isActive);
-    managed.isActive = isActive;
+    remembered.isActive = isActive;
   },
-  observeAudioInterruptions: (focus) => Object.assign(audioSession, { isObserved: Boolean(focus) }),
+  observeAudioInterruptions: (focus) =>
+    Object.assign(audioSession, { appHandlesInterruptions: Boolean(focus) }),
   activelyReclaimSession() {},
   getDevicesInfo: async () => ({
     availableOutputs: ['Built-in Speaker', ...(device.headphones ? ['Bluetooth A2DP'] : [])].map(
@@ -250,9 +252,9 @@ export default {
       audio.players.add(player);
       return player;
     },
-    getRecordingPermissionsAsync: permission('microphone'),
-    requestRecordingPermissionsAsync: question('microphone'),
-    requestNotificationPermissionsAsync: question('notifications'),
+    getRecordingPermissionsAsync: readPermission('microphone'),
+    requestRecordingPermissionsAsync: askPermission('microphone'),
+    requestNotificationPermissionsAsync: askPermission('notifications'),
     async setAudioModeAsync(mode) {
       audio.mode = mode;
       const { allowsRecording } = mode;
@@ -283,8 +285,8 @@ export default {
       takePictureAsync: async () => ({ uri: makeCacheFile('still.jpg').uri, width: 1200, height: 900 }),
     }),
     Camera: {
-      getCameraPermissionsAsync: permission('camera'),
-      requestCameraPermissionsAsync: question('camera'),
+      getCameraPermissionsAsync: readPermission('camera'),
+      requestCameraPermissionsAsync: askPermission('camera'),
     },
   }),
   'react-native-audio-api': () => ({

@@ -1,5 +1,5 @@
 import { randomUUID, webcrypto } from 'node:crypto';
-import { device, isAndroid, listen, permission, question } from '../kit/device';
+import { askPermission, device, isAndroid, listen, readPermission } from '../kit/device';
 
 const nothing = async () => {};
 const defaultExport = (value) => ({ __esModule: true, default: value });
@@ -103,16 +103,16 @@ export default {
   }),
   'expo-location': () => ({
     Accuracy: { Balanced: 3 },
-    getForegroundPermissionsAsync: permission('location'),
-    requestForegroundPermissionsAsync: question('location'),
+    getForegroundPermissionsAsync: readPermission('location'),
+    requestForegroundPermissionsAsync: askPermission('location'),
     getCurrentPositionAsync: async () => ({ coords: device.position, timestamp: Date.now() }),
   }),
   'expo-notifications': () => ({
     ...jest.requireActual('expo-notifications/build/Notifications.types'),
     ...jest.requireActual('expo-notifications/build/NotificationChannelManager.types'),
     DEFAULT_ACTION_IDENTIFIER: 'expo.modules.notifications.actions.DEFAULT',
-    getPermissionsAsync: permission('notifications'),
-    requestPermissionsAsync: question('notifications'),
+    getPermissionsAsync: readPermission('notifications'),
+    requestPermissionsAsync: askPermission('notifications'),
     async getExpoPushTokenAsync() {
       const { OS } = require('react-native/Libraries/Utilities/Platform').default;
       const { android } = require('../../app.config');

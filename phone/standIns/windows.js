@@ -9,7 +9,7 @@ const LEAVING_MS = 60;
 const isIos = () => require('react-native/Libraries/Utilities/Platform').default.OS === 'ios';
 
 /** What is below a window: `top` is the window that is open on top of it, if any. iOS allows only one. */
-const Presenter = createContext({ top: null });
+const WindowBelow = createContext({ top: null });
 
 /** Whether a view is in an iOS sheet, which begins below the status bar. */
 export const InSheet = createContext(false);
@@ -34,9 +34,9 @@ device.events.on('keyboard', (height) => {
  * tries again.
  */
 class Modal extends Component {
-  static contextType = Presenter;
+  static contextType = WindowBelow;
   state = { stage: 'gone' };
-  own = { top: null, takeDown: () => this.setState({ stage: 'gone' }) };
+  asWindowBelow = { top: null, closeSilently: () => this.setState({ stage: 'gone' }) };
 
   componentDidMount() {
     if (this.props.visible !== false) this.present();
@@ -52,7 +52,7 @@ class Modal extends Component {
 
   present() {
     if (isIos() && (this.context.top || device.systemWindows > 0)) return;
-    this.context.top = this.own;
+    this.context.top = this.asWindowBelow;
     suspendKeyboards();
     this.setState({ stage: 'shown' }, () => this.props.onShow?.({ nativeEvent: {} }));
   }
@@ -61,7 +61,7 @@ class Modal extends Component {
     resumeLastKeyboard();
     this.setState({ stage: isIos() ? 'leaving' : 'gone' });
     setTimeout(() => {
-      if (this.context.top === this.own) this.context.top = null;
+      if (this.context.top === this.asWindowBelow) this.context.top = null;
       if (isIos()) this.setState({ stage: 'gone' }, () => this.props.onDismiss?.());
     }, LEAVING_MS);
   }
@@ -71,28 +71,32 @@ class Modal extends Component {
     if (this.state.stage === 'gone') return null;
     const isSheet = isIos() && props.presentationStyle === 'pageSheet';
     const content = createElement(InSheet.Provider, { value: isSheet }, children);
-    return createElement(Presenter.Provider, { value: this.own }, createElement('Modal', props, content));
+    return createElement(
+      WindowBelow.Provider,
+      { value: this.asWindowBelow },
+      createElement('Modal', props, content),
+    );
   }
 }
 
 /** A route that iOS shows as a sheet. To open it, the navigator closes an open `Modal` without telling that `Modal`. */
 class ModalRoute extends Component {
-  static contextType = Presenter;
-  own = { top: null };
+  static contextType = WindowBelow;
+  asWindowBelow = { top: null };
 
   componentDidMount() {
-    this.context.top?.takeDown?.();
-    this.context.top = this.own;
+    this.context.top?.closeSilently?.();
+    this.context.top = this.asWindowBelow;
   }
   componentWillUnmount() {
     setTimeout(() => {
-      if (this.context.top === this.own) this.context.top = null;
+      if (this.context.top === this.asWindowBelow) this.context.top = null;
     }, LEAVING_MS);
   }
 
   render() {
     const content = createElement(InSheet.Provider, { value: true }, this.props.children);
-    return createElement(Presenter.Provider, { value: this.own }, content);
+    return createElement(WindowBelow.Provider, { value: this.asWindowBelow }, content);
   }
 }
 

@@ -4,10 +4,10 @@ const isWorker = (handle) =>
   handle instanceof ChildProcess && handle.spawnargs.some((word) => word.includes('jest-worker'));
 
 const end = (worker) =>
-  new Promise((gone) => {
-    worker.once('exit', gone);
+  new Promise((exited) => {
+    worker.once('exit', exited);
     // A worker that has already exited may still be listed, but emits no second `exit` event.
-    if (!worker.kill()) gone();
+    if (!worker.kill()) exited();
   });
 
 /**

@@ -20,13 +20,13 @@ function read(file) {
   if (!/\.(m?js|tsx?|json)$/.test(file)) return { needs: ['phone'], imports: [] };
   const source = fs.readFileSync(file, 'utf8').replace(TYPE_IMPORT, '');
   const names = [...source.matchAll(IMPORT)].map(([, name]) => name);
-  const own = names.filter((name) => /^(\.|@\/)/.test(name));
+  const projectFiles = names.filter((name) => /^(\.|@\/)/.test(name));
   return {
     needs: [
-      names.some((name) => !own.includes(name) && PHONE_PACKAGE.test(name)) && 'phone',
+      names.some((name) => !projectFiles.includes(name) && PHONE_PACKAGE.test(name)) && 'phone',
       source.includes('process.env.EXPO_PUBLIC_WEB_ORIGIN') && 'service',
     ].filter(Boolean),
-    imports: own
+    imports: projectFiles
       .map((name) =>
         name.startsWith('@/') ? path.join(root, 'src', name.slice(2)) : path.join(file, '..', name),
       )

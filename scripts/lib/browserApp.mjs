@@ -2,9 +2,9 @@ import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync, renameSync, rmSync, statSync } from 'node:fs';
 import path from 'node:path';
 import { parseEnv } from 'node:util';
-import { LEFT_TO_EXPO } from '../metro/splitScripts.js';
+import { EXPO_SPLIT_WARNING } from '../metro/splitScripts.js';
 import { root, run } from './project.mjs';
-import { takeFolder } from './runFolders.mjs';
+import { reserveFolder } from './runFolders.mjs';
 
 const SOURCES = [
   'src',
@@ -59,17 +59,17 @@ export async function buildBrowserApp({ ownSettings = true } = {}) {
     ...files.map((file) => readFileSync(path.join(root, file), 'utf8')),
   ];
   const key = sourcesKey(ownSettings ? settings : []);
-  const folder = takeFolder(builds, key, KEPT_BUILDS);
+  const folder = reserveFolder(builds, key, KEPT_BUILDS);
   if (existsSync(folder)) return { ok: true, output: 'Nothing changed since the last build.', folder };
 
   console.log('Building the app for the browser (half a minute)…');
   // Builds into another folder first, so that no parallel run uses an incomplete build.
-  const next = takeFolder(`${builds}-unfinished`, String(process.pid), 0);
+  const next = reserveFolder(`${builds}-unfinished`, String(process.pid), 0);
   const env = ownSettings
     ? {}
     : { EXPO_NO_DOTENV: '1', ...Object.fromEntries(variables.map((name) => [name, undefined])) };
   const result = await exportApp('web', next, { env });
-  if (result.output.includes(LEFT_TO_EXPO)) console.warn(LEFT_TO_EXPO);
+  if (result.output.includes(EXPO_SPLIT_WARNING)) console.warn(EXPO_SPLIT_WARNING);
   // A parallel run may have finished the same build meanwhile.
   if (result.ok && !existsSync(folder)) renameSync(next, folder);
   rmSync(next, { recursive: true, force: true });

@@ -4,7 +4,7 @@ import { root } from './project.mjs';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 /** A Chromium without windows and toolbars, in which a new page costs half as much. */
-const WITHOUT_WINDOWS = 'chromium-headless-shell';
+const HEADLESS_SHELL = 'chromium-headless-shell';
 const ON_A_MAC = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
 
 // A variable, because Playwright's workers get these, but not the run's options.
@@ -16,7 +16,7 @@ if (process.argv.some((option) => ['--headed', '--debug', '--ui'].includes(optio
 export function findChromium() {
   if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;
   const folders = (process.env.PATH ?? '').split(process.platform === 'win32' ? ';' : ':');
-  const names = process.env.MARROWTIDE_HEADED ? NAMES : [WITHOUT_WINDOWS, ...NAMES];
+  const names = process.env.MARROWTIDE_HEADED ? NAMES : [HEADLESS_SHELL, ...NAMES];
   const places = names.flatMap((name) => folders.map((folder) => `${folder}/${name}`));
   return [...places, ON_A_MAC].find((file) => existsSync(file));
 }
@@ -44,7 +44,7 @@ const isOnDebian = () =>
   existsSync('/etc/os-release') && /^ID=debian$/m.test(readFileSync('/etc/os-release', 'utf8'));
 
 /** Returns whether Playwright's own Chromium starts. It may be installed and still lack system libraries. */
-async function doesOwnStart(channel) {
+async function doesPlaywrightsStart(channel) {
   // Not imported at the top, because the packages may only have been installed after this file was loaded.
   const { chromium } = await import('@playwright/test');
   try {
@@ -62,20 +62,20 @@ async function doesOwnStart(channel) {
  */
 export async function requireChromium() {
   if (findChromium()) return;
-  const browser = process.env.MARROWTIDE_HEADED ? 'chromium' : WITHOUT_WINDOWS;
+  const browser = process.env.MARROWTIDE_HEADED ? 'chromium' : HEADLESS_SHELL;
   const isRoot = process.getuid?.() === 0;
   if (isRoot && isOnDebian()) {
     console.log('Installing Chromium (a minute or two)…');
     for (const action of [['update'], ['install', '-y', browser, 'fonts-noto-core']]) apt(action);
     if (findChromium()) return;
   }
-  if (await doesOwnStart(browser)) return;
+  if (await doesPlaywrightsStart(browser)) return;
   const install = ['node_modules/playwright/cli.js', 'install', browser];
   // Also installs the system libraries. Other users than root would be asked for a password.
   if (isRoot && existsSync('/usr/bin/apt-get')) install.push('--with-deps');
   const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
   spawnSync(process.execPath, install, { cwd: root, env, stdio: 'inherit' });
-  if (await doesOwnStart(browser)) return;
+  if (await doesPlaywrightsStart(browser)) return;
   console.error(
     'No working Chromium found: install one, or name its file in the variable CHROMIUM_PATH.\n' +
       'If only system libraries are missing, "npx playwright install-deps chromium" installs them.',

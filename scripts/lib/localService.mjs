@@ -32,10 +32,10 @@ export async function startLocalService(options = {}) {
 }
 
 /** Returns the usual port, or 0 (any free port) if another program uses it. */
-export function choosePort(usual) {
+export function choosePort(preferred) {
   return new Promise((resolve) => {
     const probe = createServer();
     probe.once('error', () => resolve(0));
-    probe.listen(usual, '127.0.0.1', () => probe.close(() => resolve(usual)));
+    probe.listen(preferred, '127.0.0.1', () => probe.close(() => resolve(preferred)));
   });
 }

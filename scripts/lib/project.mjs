@@ -33,12 +33,12 @@ export function launch(command, { env = {}, ...options } = {}) {
 
 /**
  * Runs a command to its end, and returns its output. With `show`, the output goes to the terminal instead. With
- * `yielding`, the command has low priority, so that it doesn't slow down tests that run at the same time.
+ * `lowPriority`, it doesn't slow down tests that run at the same time.
  */
-export function run(command, { show = false, yielding = false, ...options } = {}) {
+export function run(command, { show = false, lowPriority = false, ...options } = {}) {
   return new Promise((resolve, reject) => {
     const child = launch(command, { stdio: show ? 'inherit' : ['ignore', 'pipe', 'pipe'], ...options });
-    if (yielding && child.pid) os.setPriority(child.pid, os.constants.priority.PRIORITY_LOW);
+    if (lowPriority && child.pid) os.setPriority(child.pid, os.constants.priority.PRIORITY_LOW);
     let output = '';
     for (const stream of [child.stdout, child.stderr]) {
       stream?.setEncoding('utf8').on('data', (text) => {

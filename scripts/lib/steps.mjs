@@ -1,20 +1,20 @@
 /**
  * Runs steps in parallel and prints their results. A step is { name, run, after?, behind? }. `run` returns `ok` and
  * `output`, and for tests also how many have `passed` and `failed`.
- * A step waits for those in `after`, and is skipped if one of them fails. It also waits for those in `behind`, but only
- * so that they don't slow each other down.
+ * A step waits for those in `after`, and is skipped if one of them fails. It also waits for those in `notDuring`, but
+ * only so that they don't slow each other down.
  */
 export async function runSteps(steps) {
   const started = performance.now();
   const running = new Map();
   const widest = Math.max(...steps.map(({ name }) => name.length));
 
-  for (const { name, run, after = [], behind = [] } of steps) {
+  for (const { name, run, after = [], notDuring = [] } of steps) {
     const result = Promise.all(after.map((earlier) => running.get(earlier))).then(async (needed) => {
       const missing = needed.find(({ ok }) => !ok);
       if (missing) return { name, ok: false, output: `Not run, because "${missing.name}" failed.` };
 
-      await Promise.all(behind.map((earlier) => running.get(earlier)));
+      await Promise.all(notDuring.map((earlier) => running.get(earlier)));
       const begun = performance.now();
       const outcome = await run().catch((error) => ({ ok: false, output: String(error.stack) }));
       const counts = outcome.passed === undefined ? '' : `  ${outcome.passed} passed`;

@@ -14,9 +14,9 @@ function fetchScript(address) {
         // The bundler uses the same error name during development.
         reject(Object.assign(new Error(`${address} did not arrive.`), { name: 'AsyncRequireError' }));
       };
-      // If a script no longer exists, some hosts respond with the app's HTML page. That page doesn't set `isWhole`, as
-      // each script does at its end.
-      script.onload = () => (script.isWhole ? resolve() : fail());
+      // If a script no longer exists, some hosts respond with the app's HTML page. That page doesn't set `isComplete`,
+      // as each script does at its end.
+      script.onload = () => (script.isComplete ? resolve() : fail());
       script.onerror = fail;
       document.head.append(script);
     });

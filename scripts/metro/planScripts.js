@@ -60,26 +60,26 @@ const joinAll = (scripts) =>
 /** Returns the modules that the entry and each part need. Leaves out those that are always loaded before the part. */
 function findNeeds(modules, entry) {
   const reach = new Map();
-  const present = new Map([[entry, new Set()]]);
+  const alreadyLoaded = new Map([[entry, new Set()]]);
 
   // Checks a part again when it can also be reached on a path on which fewer modules are loaded before it.
   const waiting = new Set([entry]);
   for (const part of waiting) {
     waiting.delete(part);
     if (!reach.has(part)) reach.set(part, reachFrom(modules, part));
-    const loaded = new Set([...present.get(part), ...reach.get(part)]);
-    const own = [...reach.get(part)].filter((id) => !present.get(part).has(id));
+    const loaded = new Set([...alreadyLoaded.get(part), ...reach.get(part)]);
+    const newModules = [...reach.get(part)].filter((id) => !alreadyLoaded.get(part).has(id));
 
-    for (const next of new Set(own.flatMap((id) => modules.get(id).lazyImports))) {
-      const before = present.get(next);
-      const after = before ? new Set([...before].filter((id) => loaded.has(id))) : loaded;
-      if (after.size === before?.size) continue;
-      present.set(next, after);
+    for (const next of new Set(newModules.flatMap((id) => modules.get(id).lazyImports))) {
+      const known = alreadyLoaded.get(next);
+      const common = known ? new Set([...known].filter((id) => loaded.has(id))) : loaded;
+      if (common.size === known?.size) continue;
+      alreadyLoaded.set(next, common);
       waiting.add(next);
     }
   }
   return new Map(
-    [...reach].map(([part, ids]) => [part, [...ids].filter((id) => !present.get(part).has(id))]),
+    [...reach].map(([part, ids]) => [part, [...ids].filter((id) => !alreadyLoaded.get(part).has(id))]),
   );
 }
 
@@ -91,14 +91,14 @@ function reachFrom(modules, start) {
 
 /**
  * Merges small scripts into others to save requests. Begins with the smallest, and merges each where that saves most.
- * No part may download more unneeded bytes than `allowedWaste`, and those in `thrifty` none at all.
+ * No part may download more unneeded bytes than `allowedWaste`, and those in `wasteless` none at all.
  */
-function joinSmallOnes(scripts, thrifty) {
+function joinSmallOnes(scripts, wasteless) {
   const need = new Map();
   for (const { parts, size } of scripts)
     for (const part of parts) need.set(part, (need.get(part) ?? 0) + size);
-  const spare = new Map(
-    [...need].map(([part, size]) => [part, thrifty.includes(part) ? 0 : allowedWaste(size)]),
+  const wasteLeft = new Map(
+    [...need].map(([part, size]) => [part, wasteless.includes(part) ? 0 : allowedWaste(size)]),
   );
 
   const onlyIn = (one, other) => [...one.parts].filter((part) => !other.parts.has(part));
@@ -110,32 +110,32 @@ function joinSmallOnes(scripts, thrifty) {
     ...onlyIn(a, b).map((part) => [part, b.size]),
     ...onlyIn(b, a).map((part) => [part, a.size]),
   ];
-  const gainOf = (a, b) => {
+  const savingOf = (a, b) => {
     const waste = wasteOf(a, b);
-    if (waste.some(([part, size]) => size > spare.get(part))) return 0;
+    if (waste.some(([part, size]) => size > wasteLeft.get(part))) return 0;
     const savedRequests = (a.parts.size + b.parts.size - waste.length) / 2;
     return savedRequests * REQUEST_COST - waste.reduce((sum, [, size]) => sum + size, 0);
   };
 
-  const left = new Set(scripts);
+  const remaining = new Set(scripts);
   for (const small of scripts.toSorted((a, b) => a.size - b.size)) {
-    left.delete(small);
-    let best = { gain: 0 };
-    for (const other of left) {
-      const gain = gainOf(small, other);
-      if (gain > best.gain) best = { gain, other };
+    remaining.delete(small);
+    let best = { saving: 0 };
+    for (const other of remaining) {
+      const saving = savingOf(small, other);
+      if (saving > best.saving) best = { saving, other };
     }
     const { other } = best;
     if (!other) {
-      left.add(small);
+      remaining.add(small);
       continue;
     }
-    for (const [part, size] of wasteOf(small, other)) spare.set(part, spare.get(part) - size);
+    for (const [part, size] of wasteOf(small, other)) wasteLeft.set(part, wasteLeft.get(part) - size);
     other.parts = new Set([...other.parts, ...small.parts]);
     other.modules.push(...small.modules);
     other.size += small.size;
   }
-  return [...left];
+  return [...remaining];
 }
 
 module.exports = { planScripts };

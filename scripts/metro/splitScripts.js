@@ -3,10 +3,10 @@ const fs = require('node:fs');
 const path = require('node:path');
 const { planScripts } = require('./planScripts');
 
-const LEFT_TO_EXPO = 'The scripts are split as Expo does it, and the app opens more slowly.';
+const EXPO_SPLIT_WARNING = 'The scripts are split as Expo does it, and the app opens more slowly.';
 const FOLDER = '_expo/static/js/web';
 /** Tells importLater.js that the script is complete. For a missing script, a host may send something else. */
-const AT_ITS_END = 'document.currentScript.isWhole=!0;';
+const MARK_COMPLETE = 'document.currentScript.isComplete=!0;';
 const IMPORT_LATER = require.resolve('./importLater.js');
 /** The modules that the login screen loads. They don't wait for code of the home screen. */
 const LOGIN = ['src/auth/components/SignInStep.tsx', 'src/auth/components/scene/FlightScene.tsx'];
@@ -37,49 +37,49 @@ function withSplitScripts(config) {
     const { platform, dev } = graph.transformOptions;
     const { exporting, includeSourceMaps } = options.serializerOptions ?? {};
     // Source maps only match the scripts as Expo splits them, so a build with source maps keeps those.
-    const isOurs = platform === 'web' && !dev && exporting && !includeSourceMaps;
-    if (!isOurs) return serialize(entry, preModules, graph, options);
+    const canSplit = platform === 'web' && !dev && exporting && !includeSourceMaps;
+    if (!canSplit) return serialize(entry, preModules, graph, options);
 
-    const inOnePiece = {
+    const withoutSplitting = {
       ...options,
       serializerOptions: { ...options.serializerOptions, splitChunks: false },
     };
-    const finished = await serialize(entry, preModules, graph, inOnePiece);
+    const output = await serialize(entry, preModules, graph, withoutSplitting);
     try {
-      return splitFinished(finished, entry, graph, {
+      return splitOutput(output, entry, graph, {
         root: config.projectRoot,
         idOf: (file) => options.createModuleId(file, { platform }),
       });
     } catch (error) {
       // After an update, the bundler's output may have another format. The build must work even then.
-      console.warn(`${LEFT_TO_EXPO} ${error.message}`);
+      console.warn(`${EXPO_SPLIT_WARNING} ${error.message}`);
       return serialize(entry, preModules, graph, options);
     }
   };
   return config;
 }
 
-function splitFinished({ artifacts, assets }, entry, graph, { root, idOf }) {
-  const whole = artifacts.find(({ type }) => type === 'js');
+function splitOutput({ artifacts, assets }, entry, graph, { root, idOf }) {
+  const bundle = artifacts.find(({ type }) => type === 'js');
   const [home, login] = [HOME, LOGIN].map((files) => files.map((file) => idOf(path.join(root, file))));
-  const scripts = split(whole.source, entry, graph, idOf, { home, login });
+  const scripts = createScripts(bundle.source, entry, graph, idOf, { home, login });
   writeContents(scripts, root);
 
   const asArtifact = ({ name, source, isInPage = false }) => ({
-    ...whole,
+    ...bundle,
     filename: `${FOLDER}/${name}.js`,
     metadata: { isAsync: !isInPage },
     source,
   });
   return {
     assets,
-    artifacts: [...scripts.map(asArtifact), ...artifacts.filter((other) => other !== whole)],
+    artifacts: [...scripts.map(asArtifact), ...artifacts.filter((other) => other !== bundle)],
   };
 }
 
 /** Returns all scripts. The first ones are those that the page itself loads, in the order in which they run. */
-function split(whole, entry, graph, idOf, { home, login }) {
-  const { before, definitions, after } = takeApart(whole);
+function createScripts(bundle, entry, graph, idOf, { home, login }) {
+  const { runtime, definitions, starter } = splitBundle(bundle);
   const modules = new Map();
   for (const { path: file, dependencies } of graph.dependencies.values()) {
     const found = [...dependencies.values()].filter(({ absolutePath }) =>
@@ -118,25 +118,25 @@ function split(whole, entry, graph, idOf, { home, login }) {
     for (const part of parts) byPart[part] = [...(byPart[part] ?? []), index];
     const users = [...parts].map((part) => path.parse(modules.get(part).file).name);
     const label = users.length === 1 ? users[0].replace(/\W/g, '') : 'shared';
-    return { ...script(label, ids, (code) => `${code}\n${AT_ITS_END}`), users };
+    return { ...script(label, ids, (code) => `${code}\n${MARK_COMPLETE}`), users };
   });
   const index = { folder: `/${FOLDER}`, names: others.map(({ name }) => name), byPart };
   const homeScripts = [...new Set(home.flatMap((part) => byPart[part] ?? []))];
-  const ahead = script(
+  const preloader = script(
     'ahead',
     [],
-    () => `(${lookAhead})(${JSON.stringify(index)},${JSON.stringify(homeScripts)});`,
+    () => `(${preloadHome})(${JSON.stringify(index)},${JSON.stringify(homeScripts)});`,
   );
   // The small script before this one sets the index. This sets it again in case that one failed to load.
-  const asIs = `globalThis.__laterScripts??=${JSON.stringify(index)};`;
+  const setIndex = `globalThis.__laterScripts??=${JSON.stringify(index)};`;
   // The app can't start without this code, so it is split into two scripts, which browsers parse in parallel.
-  const [half, otherHalf] = halve(first, (id) => modules.get(id).size);
+  const [firstHalf, secondHalf] = halve(first, (id) => modules.get(id).size);
   const start = [
-    script('entry', half, (code) => `${asIs}\n${before}${code}`),
-    script('entry', otherHalf, (code) => `${code}\n${after}`),
+    script('entry', firstHalf, (code) => `${setIndex}\n${runtime}${code}`),
+    script('entry', secondHalf, (code) => `${code}\n${starter}`),
   ];
   return [
-    { ...ahead, users: ['the page'], isInPage: true },
+    { ...preloader, users: ['the page'], isInPage: true },
     ...start.map((part) => ({ ...part, users: ['the start'], isInPage: true })),
     ...others,
   ];
@@ -156,7 +156,7 @@ function halve(ids, sizeOf) {
  * Runs in the page while the first large script is still loading. Preloads the scripts of the home screen, by the same
  * addresses as importLater.js.
  */
-function lookAhead(index, homeScripts) {
+function preloadHome(index, homeScripts) {
   globalThis.__laterScripts = index;
   // public/index.html has already redirected users without a session to the login screen, which needs none of these.
   if (location.pathname !== '/') return;
@@ -171,14 +171,14 @@ function lookAhead(index, homeScripts) {
  * Splits a bundle into the bundler's own code, one `__d(code, id, [imports]);` for each module, and `__r(id);` to start
  * the app.
  */
-function takeApart(bundle) {
+function splitBundle(bundle) {
   const start = bundle.indexOf('\n__d(') + 1;
   const end = bundle.indexOf('\n__r(', bundle.lastIndexOf('\n__d(')) + 1;
   const definitions = bundle
     .slice(start, end - 1)
     .split(/\n(?=__d\(function)/)
     .map((code) => [Number(/,(\d+),\[[\w,]*\]\);$/.exec(code.slice(code.lastIndexOf('}')))?.[1]), code]);
-  return { before: bundle.slice(0, start), definitions: new Map(definitions), after: bundle.slice(end) };
+  return { runtime: bundle.slice(0, start), definitions: new Map(definitions), starter: bundle.slice(end) };
 }
 
 /**
@@ -204,4 +204,4 @@ function writeContents(scripts, root) {
   fs.writeFileSync(path.join(root, '.expo/browser-scripts.txt'), text.join('\n'));
 }
 
-module.exports = { withSplitScripts, LEFT_TO_EXPO };
+module.exports = { withSplitScripts, EXPO_SPLIT_WARNING };

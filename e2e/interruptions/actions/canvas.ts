@@ -1,5 +1,5 @@
 import { topButton } from '../../support/button';
-import { editByHand, prepareCanvas } from '../../support/canvas';
+import { editCode, prepareCanvas } from '../../support/canvas';
 import { followLink } from '../../support/followLink';
 import type { Action, Scene } from '../action';
 import { countInRecord } from '../count';
@@ -23,7 +23,7 @@ export default [
     failedOnce: ['reload', 'lost response'],
     prepare: openDocument,
     open,
-    write: ({ page, text }) => editByHand(page, (code) => `${code}\n\n${text}`),
+    write: ({ page, text }) => editCode(page, (code) => `${code}\n\n${text}`),
     isInForm: ({ page, text }) => page.getByRole('dialog').getByText(text).isVisible(),
     request: 'PUT /api/chats',
     count: countInRecord((scene) => `/api/chats/${scene.recordId}/canvas`),

@@ -11,27 +11,27 @@ const PAUSES = { afterPress: 850, beforePress: 550 };
  * at it first. The app would otherwise take the press for the second one of a double click, and ignore it. `page.mouse`
  * and `dblclick` don't wait.
  */
-export function lookFirst(page: Page) {
+export function waitBeforePresses(page: Page) {
   const { prototype }: { prototype: Locator } = Object(page.locator('html').constructor);
   const { click, tap } = prototype;
-  if (click.name === 'lookAndClick') return;
-  prototype.click = async function lookAndClick(options = {}) {
+  if (click.name === 'waitAndClick') return;
+  prototype.click = async function waitAndClick(options = {}) {
     const { timeout, force, position } = options;
     // While a closing sheet still covers the control, Playwright scrolls the control elsewhere, as it does for a click.
     await this.hover({ timeout, force, position });
-    await look(this, timeout);
+    await waitIfJustPressed(this, timeout);
     await click.call(this, options);
   };
-  prototype.tap = async function lookAndTap(options = {}) {
+  prototype.tap = async function waitAndTap(options = {}) {
     const { timeout } = options;
     await this.scrollIntoViewIfNeeded({ timeout });
-    await look(this, timeout);
+    await waitIfJustPressed(this, timeout);
     await tap.call(this, options);
   };
 }
 
 /** Ignores errors, because the press itself will report them. */
-const look = (control: Locator, timeout?: number) =>
+const waitIfJustPressed = (control: Locator, timeout?: number) =>
   control.evaluate(pauseWhereLastPressed, PAUSES, { timeout }).catch(() => {});
 
 /** The page's global variable with all clicks so far, the last one first. */
@@ -47,12 +47,15 @@ async function pauseWhereLastPressed(element: Element, { afterPress, beforePress
     const note = (event: MouseEvent) => event.isTrusted && event.detail > 0 && clicks.unshift(event);
     addEventListener('click', note, true);
   }
+  // The app allows a second press to be this far from the first one.
+  const nearby = 24;
   const { left, right, top, bottom } = element.getBoundingClientRect();
-  const last = page.clicks.find(
-    ({ clientX: x, clientY: y }) => x > left - 24 && x < right + 24 && y > top - 24 && y < bottom + 24,
+  const lastNearby = page.clicks.find(
+    ({ clientX: x, clientY: y }) =>
+      x > left - nearby && x < right + nearby && y > top - nearby && y < bottom + nearby,
   );
-  if (!last) return;
-  const rest = last.timeStamp + afterPress - performance.now();
-  const pause = Math.max(rest, last === page.clicks[0] ? beforePress : 0);
+  if (!lastNearby) return;
+  const remaining = lastNearby.timeStamp + afterPress - performance.now();
+  const pause = Math.max(remaining, lastNearby === page.clicks[0] ? beforePress : 0);
   if (pause > 0) await new Promise((done) => setTimeout(done, pause));
 }

@@ -1,5 +1,4 @@
-// Offers the browser's versions of device functions, such as `takePhoto`, as the global variable `twins` of an empty
-// page.
+// Offers the browser's versions of device functions, such as `takePhoto`, to an otherwise empty page.
 
 import { AppRegistry } from 'react-native';
 import { formatLocaleDate, formatLocaleNumber, formatLocaleRelativeValue } from '@/i18n/format';
@@ -39,6 +38,6 @@ const all = { ...localFiles, ...pickers, ...jpeg, ...formats, ...media, sandbox 
 
 declare global {
   /** For device.journey.ts, which calls these functions within the page. */
-  var twins: typeof all;
+  var deviceFunctions: typeof all;
 }
-globalThis.twins = all;
+globalThis.deviceFunctions = all;
