@@ -112,34 +112,35 @@ import androidx.core.view.WindowInsetsControllerCompat
  */
 const NEW_INTENT = `
   /**
-   * React Native reads the link that has opened the app from here. Expo's packages have to be told, and hear nothing
-   * while the app is starting, as it is again after Android has ended it.
+   * React Native reads the link that has opened the app from the intent. Expo's packages are told by the delegate, but
+   * they receive nothing while the app is starting, so this tries again until they do.
    */
   override fun onNewIntent(intent: Intent) {
     setIntent(intent)
-    val isHeard = reactActivityDelegate.onNewIntent(intent)
-    if (!isHeard && !isDestroyed) window.decorView.postDelayed({ onNewIntent(intent) }, 20)
+    val isReceived = reactActivityDelegate.onNewIntent(intent)
+    if (!isReceived && !isDestroyed) window.decorView.postDelayed({ onNewIntent(intent) }, 20)
   }
 `;
 const COLOR_BAR = `
-  /** React Native colours the bar of the system's buttons only as the activity begins. */
+  /** React Native sets the colour of the navigation bar only when the activity starts. */
   override fun onConfigurationChanged(newConfig: Configuration) {
     super.onConfigurationChanged(newConfig)
-    // Not newConfig: the app may keep to a theme that isn't the system's.
+    // Doesn't read newConfig, which has the system's theme: the user may have chosen another one for the app.
     val isDark = resources.configuration.uiMode and Configuration.UI_MODE_NIGHT_MASK == Configuration.UI_MODE_NIGHT_YES
-    // Before Android 10 the bar has a colour of its own, and its buttons would be lost on it.
+    // Before Android 10, the bar has a fixed colour, on which these buttons would be invisible.
     if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.Q) {
       WindowInsetsControllerCompat(window, window.decorView).isAppearanceLightNavigationBars = !isDark
     }
   }
 `;
-const FORGET_OPENED = `// Android gives the app what once started it again, after ending it and from the list of recent apps.
+const FORGET_OPENED = `// Ignores an old link or notification: Android passes it again after it has ended the app, and when the user
+    // opens the app from the list of recent ones.
     val isOld = savedInstanceState != null || intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0
     if (isOld) intent = Intent()
     `;
 
 /** Returns a function that inserts text before `place` in a file that Expo generates. */
-const writerOf = (project) => (text, place) => {
+const createInserter = (project) => (text, place) => {
   const { contents, path: file } = project.modResults;
   if (!contents.includes(place)) throw new Error(`${file} has no "${place}" any more`);
   project.modResults.contents = contents.replace(place, text + place);
@@ -151,7 +152,7 @@ const writerOf = (project) => (text, place) => {
  */
 const withPdfPagesParent = (config) =>
   withAppBuildGradle(config, (project) => {
-    writerOf(project)(
+    createInserter(project)(
       'implementation("androidx.recyclerview:recyclerview:1.4.0")\n    ',
       'implementation("com.facebook.react:react-android")',
     );
@@ -160,16 +161,16 @@ const withPdfPagesParent = (config) =>
 
 const withHeadphones = (config) =>
   withMainApplication(config, (project) => {
-    writerOf(project)('add(HeadphonesPackage())\n          ', '// Packages that cannot be autolinked');
+    createInserter(project)('add(HeadphonesPackage())\n          ', '// Packages that cannot be autolinked');
     return project;
   });
 
 const withOwnActivity = (config) =>
   withMainActivity(config, (project) => {
-    const put = writerOf(project);
-    put(OWN_IMPORTS, 'import android.os.Build\n');
-    put(`${FORGET_OPENED}SwipeStrip.watch()\n    `, 'super.onCreate(null)');
-    put(`${NEW_INTENT.trim()}\n\n  ${COLOR_BAR.trim()}\n\n  `, 'override fun onCreate(');
+    const insertBefore = createInserter(project);
+    insertBefore(OWN_IMPORTS, 'import android.os.Build\n');
+    insertBefore(`${FORGET_OPENED}SwipeStrip.watch()\n    `, 'super.onCreate(null)');
+    insertBefore(`${NEW_INTENT.trim()}\n\n  ${COLOR_BAR.trim()}\n\n  `, 'override fun onCreate(');
     return project;
   });
 

@@ -152,7 +152,7 @@ test('Android has the app’s own views of pages, which refuse what those ask fo
 
 test('Android opens the newest link, and none that the app has opened before', () => {
   const activity = read('android/app/src/main/java/app/marrowtide/mobile/MainActivity.kt');
-  expect(activity).toMatch(/fun onNewIntent\(intent: Intent\) \{\s*setIntent\(intent\)\s*val isHeard = /);
+  expect(activity).toMatch(/fun onNewIntent\(intent: Intent\) \{\s*setIntent\(intent\)\s*val isReceived = /);
   // The app calls `onNewIntent` again until this package's listener returns true.
   const listener = 'src/main/java/expo/modules/linking/LinkingReactActivityLifecycleListener.kt';
   expect(read(`node_modules/expo-linking/android/${listener}`)).toMatch(
