@@ -3,8 +3,8 @@ import type { Page } from '@playwright/test';
 import { buildSync } from 'esbuild';
 import { expect, test } from './test';
 
-// Tests the browser's versions of the device's functions, where only a real browser shows whether they work. They run
-// in an empty page of the app's origin.
+// Tests the browser's versions of device functions that only work in a real browser. They run in an otherwise empty
+// page of the app's origin.
 
 const [bundle] = buildSync({
   entryPoints: [`${__dirname}/support/deviceFunctions.tsx`],
@@ -13,7 +13,7 @@ const [bundle] = buildSync({
   jsx: 'automatic',
   resolveExtensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.js'],
   alias: { 'react-native': 'react-native-web' },
-  // Only a shared link needs this package, which would add all of Expo to the script.
+  // Only sharing a link uses this package, which would add all of Expo to the script.
   external: ['expo-clipboard'],
   banner: { js: 'const require = () => ({});' },
   define: { global: 'globalThis' },
@@ -36,7 +36,7 @@ for (const [contentType, body] of [
   ['image/svg+xml', `<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9">${script}</svg>`],
   ['text/html', script],
 ]) {
-  test(`fetched ${contentType} never runs beside the session`, async ({ page, context }) => {
+  test(`a script in downloaded ${contentType} can’t reach the session`, async ({ page, context }) => {
     await page.route('/hostile', (route) => route.fulfill({ contentType, body }));
     const source = { uri: '/hostile', headers: {} };
     const addresses = await page.evaluate(
@@ -47,7 +47,7 @@ for (const [contentType, body] of [
       source,
     );
     for (const address of addresses) {
-      // For the tab, a download is a failed navigation.
+      // If the address starts a download, the tab reports a failed navigation.
       await (await context.newPage())
         .goto(address)
         .catch((error) => expect(String(error)).toMatch(/Download|ABORTED/));
@@ -57,7 +57,7 @@ for (const [contentType, body] of [
   });
 }
 
-test('a computer saves a file that a phone offers to other programs, and offers what is to be shared', async ({
+test('a file to keep is saved on a computer and shared on a phone, and a file for others is always shared', async ({
   page,
 }) => {
   const outcomeOf = async (pointer: 'fine' | 'coarse', isForOthers: boolean) => {
@@ -65,7 +65,7 @@ test('a computer saves a file that a phone offers to other programs, and offers 
     const offering = page.evaluate(
       ([pointer, isForOthers]) =>
         new Promise<string>((resolve) => {
-          // Browsers on a Mac, on Windows and on phones have this function.
+          // Browsers on Macs, on Windows and on phones have this function, but not the one that runs this test.
           const share = async () => resolve('offered');
           Object.assign(navigator, { canShare: () => true, share });
           Object.assign(window, { matchMedia: (asked: string) => ({ matches: asked.includes(pointer) }) });
@@ -83,7 +83,7 @@ test('a computer saves a file that a phone offers to other programs, and offers 
   expect(await outcomeOf('coarse', false)).toBe('offered');
 });
 
-test('a kept file outlives a reload, until it is deleted', async ({ page }) => {
+test('a kept file is still there after a reload, until it is deleted', async ({ page }) => {
   const kept = await page.evaluate(async () => {
     const file = await deviceFunctions.writeCacheFile(
       { name: 'a.webm', mimeType: 'audio/webm' },
@@ -103,12 +103,12 @@ test('a kept file outlives a reload, until it is deleted', async ({ page }) => {
   expect(found).toEqual([4, 'ti', null]);
 });
 
-test('photos come as many as were chosen, cropped, and scaled', async ({ page }) => {
+test('all chosen photos are returned, and a photo can be cropped and scaled', async ({ page }) => {
   const buffer = await page.screenshot({ clip: { x: 0, y: 0, width: 40, height: 20 } });
   const files = ['a.png', 'b.png', 'c.png'].map((name) => ({ name, mimeType: 'image/png', buffer }));
   page.on('filechooser', (chooser) => chooser.setFiles(chooser.isMultiple() ? files : files.slice(0, 1)));
 
-  // The picker returns all files. If its caller accepts fewer, it tells the user.
+  // The picker returns all files. If there are too many, its caller tells the user.
   const all = await page.evaluate(() => deviceFunctions.pickPhotos({ limit: 2 }));
   expect(all).toMatchObject([
     { name: 'a.png', mimeType: 'image/png', size: buffer.length },
@@ -126,9 +126,9 @@ test('photos come as many as were chosen, cropped, and scaled', async ({ page })
   expect(await sizeOf(page, `data:image/jpeg;base64,${scaled}`)).toEqual([10, 10]);
 });
 
-test('the square of a large photo is scaled down, that of a HEIC photo as JPEG', async ({ page }) => {
+test('a large photo is cropped to a square, scaled down and converted to JPEG', async ({ page }) => {
   const buffer = readFileSync('local-service/assistant/files/harbour-at-dusk.jpg');
-  // Only Safari can read HEIC. Chromium reads these bytes as JPEG, whatever their type says.
+  // Only Safari can decode HEIC. Chromium decodes these JPEG bytes, whatever their type says.
   for (const type of ['jpeg', 'heic']) {
     const photo = { name: `dusk.${type}`, mimeType: `image/${type}`, buffer };
     page.once('filechooser', (chooser) => chooser.setFiles(photo));
@@ -141,7 +141,7 @@ test('the square of a large photo is scaled down, that of a HEIC photo as JPEG',
   }
 });
 
-test('a pasted picture can be read until it has been taken', async ({ page }) => {
+test('a pasted picture can be read only until it has been used', async ({ page }) => {
   const { uri, size } = await page.evaluate(
     () =>
       new Promise<{ uri: string; size: number | null }>((resolve) => {
@@ -155,11 +155,11 @@ test('a pasted picture can be read until it has been taken', async ({ page }) =>
       }),
   );
   expect(size).toBe(4);
-  // The picture is deleted after its use, because it would only fill the memory.
+  // After its use, the picture is deleted to free the memory.
   await expect.poll(() => page.evaluate((uri) => deviceFunctions.getFileSize(uri), uri)).toBeNull();
 });
 
-test('a sandboxed page carries data both ways, hands its links out, and tells no other site', async ({
+test('a sandboxed page exchanges data and links with the app, but not with other websites', async ({
   page,
 }) => {
   const overheard: string[] = [];
@@ -179,7 +179,7 @@ test('a sandboxed page carries data both ways, hands its links out, and tells no
   for (const name of ['Down', 'Mail', 'Out', 'Leave']) await frame.getByText(name).click();
   await expect(frame.getByText('Elsewhere')).toBeVisible();
   await page.evaluate(() => deviceFunctions.sandbox.call?.('echo', 'a secret'));
-  // Messages arrive in order. If the secret had been sent, it would have arrived before this one.
+  // Messages arrive in order, so the secret would have arrived before this one.
   await page.evaluate(() => window.frames[0]?.postMessage('last', '*'));
 
   await expect.poll(() => overheard).toEqual(['"last"']);
@@ -189,7 +189,7 @@ test('a sandboxed page carries data both ways, hands its links out, and tells no
   ]);
 });
 
-test('Nepali dates are Nepali, although Chromium has no data for them', async ({ page }) => {
+test('Nepali dates are formatted correctly, although Chromium has no data for them', async ({ page }) => {
   const texts = await page.evaluate(
     (tag) => [
       deviceFunctions.formatLocaleDate(tag, new Date(2026, 11, 6, 15, 4), {

@@ -10,14 +10,14 @@ import { pressSetting } from './support/settings';
 import { expect, test } from './test';
 
 const LATE = { readsLag: 1500, pace: 0 };
-/** Ends before the app fetches its lists again. */
+/** Shorter than the time after which the app fetches its lists again. */
 const SOON = { timeout: 4000 };
 
-/** Waits for the service's next response for this path, which still has the old data. */
+/** Waits for the next response with this path, which still contains the old data. */
 const afterReading = (page: Page, path: string) =>
   page.waitForResponse((response) => response.request().method() === 'GET' && response.url().includes(path));
 
-test('a new chat is there from its first message on, and stays renamed and deleted', async ({
+test('a new chat is listed from its first message on, and isn’t undone after renaming or deleting', async ({
   page,
   open,
 }) => {
@@ -52,7 +52,7 @@ test('a new chat is there from its first message on, and stays renamed and delet
   await expect(button(page, 'Landfall')).toBeHidden(SOON);
 });
 
-test('a chat that goes on with a project shows it at once', async ({ page, open }) => {
+test('a chat that was started with a project shows the project at once', async ({ page, open }) => {
   await open('/library', { ...LATE, library: true });
   await page.getByRole('tab', { name: 'Projects' }).click();
   await button(page, 'More options: Festival site').click();
@@ -60,7 +60,7 @@ test('a chat that goes on with a project shows it at once', async ({ page, open 
   await expect(button(page, 'Projects in this chat: 1')).toBeVisible(SOON);
 });
 
-test('a new context opens, and the second save leaves the first as it is', async ({ page, open }) => {
+test('a new context opens at once, and a second change doesn’t undo the first', async ({ page, open }) => {
   await open('/projects', LATE);
   await topButton(page, /^(New context|Create your first context)/).click();
   await page.getByRole('textbox', { name: /name/i }).fill('Regatta');
@@ -97,7 +97,7 @@ test('a new context opens, and the second save leaves the first as it is', async
   await expect(page.getByText('Harbour', { exact: true })).toBeVisible({ timeout: 500 });
 });
 
-test('what was agreed to and saved is known to the page after it, whose next save leaves it as it is', async ({
+test('after a reload, saved settings and the consent are still there, and a second change doesn’t undo them', async ({
   page,
   open,
   prepare,
@@ -124,7 +124,7 @@ test('what was agreed to and saved is known to the page after it, whose next sav
   expect(settings).toMatchObject({ quiet_hours_enabled: true, meeting_reminder_minutes: [10, 30] });
 });
 
-test('an edit on the canvas is there when the page is loaded anew at once', async ({
+test('an edit on the canvas is still there if the page is reloaded at once', async ({
   page,
   open,
   prepare,

@@ -9,12 +9,12 @@ import { pressSetting } from './support/settings';
 import { expectNoLiveTrack, watchTracks } from './support/tracks';
 import { expect, openAs, type Person, signIn, test } from './test';
 
-/** Part of everything that the first user creates. */
+/** Everything that the first user creates contains this word. */
 const SECRET = 'Salaries';
 
 /**
- * Signs out in a second tab, because most forms cover the settings. Then signs the next person in without a reload, and
- * returns the requests that are sent from then on.
+ * Signs out in a second tab, because most forms cover the button for the settings. Then the next person signs in
+ * without a reload. Returns a list of all requests from then on.
  */
 async function handOver(page: Page, next: Person) {
   const tab = await page.context().newPage();
@@ -46,7 +46,7 @@ test('a draft and an upload do not reach the next user', async ({ page, open, pe
   await composerField(page).fill(`${SECRET} for next year`);
   await expect.poll(async () => (await stored(page)).join()).toContain(SECRET);
 
-  // Delays the response to the first file until the next user is signed in.
+  // Holds back the response to the first file until the next user has signed in.
   const held: Route[] = [];
   await page.route('**/api/gallery/assets/upload', (route) => void held.push(route));
   await goByDrawer(page, 'Library');
@@ -65,7 +65,11 @@ test('a draft and an upload do not reach the next user', async ({ page, open, pe
   await expect(composerField(page)).toHaveValue(`${SECRET} for next year`);
 });
 
-test('a canvas edit waits for its owner', async ({ page, person: owner, prepare }) => {
+test('an unsent edit on the canvas isn’t shown to the next user, nor sent by them', async ({
+  page,
+  person: owner,
+  prepare,
+}) => {
   const next = await prepare<Person>('POST', 'users');
   const canvas = await prepareCanvas(page, owner, [{ type: 'markdown', title: 'Notes', code: '# Notes' }]);
   await page.route('**/canvas', (route) =>
@@ -77,7 +81,7 @@ test('a canvas edit waits for its owner', async ({ page, person: owner, prepare 
   const sent = await handOver(page, next);
   await expectNothingLeft(page, owner, sent);
 
-  // Opens the address as the browser's history would.
+  // Opens the previous user's address, as the browser's history would offer it.
   await page.unrouteAll();
   const asked = page.waitForResponse('**/canvas');
   await page.goto(canvas.address);
@@ -91,13 +95,17 @@ test('a canvas edit waits for its owner', async ({ page, person: owner, prepare 
   await expect.poll(async () => (await stored(page)).join()).not.toContain(SECRET);
 });
 
-test('an unsaved recipe does not hold the screen', async ({ page, open, person: next }) => {
+test('an unsaved recipe doesn’t prevent signing out', async ({ page, open, person: next }) => {
   const owner = await open('/recipe/edit/new');
   await page.getByRole('textbox', { name: 'Prompt', exact: true }).fill(`List the ${SECRET}`);
   await expectNothingLeft(page, owner, await handOver(page, next));
 });
 
-test('a recording and a call end, and reach only their own accounts', async ({ page, open, prepare }) => {
+test('a recording and a call end at the sign-out, and are stored only for their own user', async ({
+  page,
+  open,
+  prepare,
+}) => {
   const quiet = { callHears: [], pace: 0 };
   const caller = await prepare<Person>('POST', 'users', quiet);
   const last = await prepare<Person>('POST', 'users', quiet);

@@ -19,7 +19,7 @@ async function choosePhoto(page: Page) {
   await expect(button(page, 'Remove profile photo')).toBeVisible();
 }
 
-test('name and photo change only at Save, and outlast an upload that fails', async ({
+test('name and photo change only when saved, and stay in the form if the upload fails', async ({
   page,
   open,
   prepare,
@@ -137,7 +137,7 @@ test('theme, font and language survive a reload and reach a second device', asyn
   await elsewhere.close();
 });
 
-test('the export holds the user’s data, and comes once an hour', async ({ page, open }) => {
+test('the export contains the user’s data, and is available once an hour', async ({ page, open }) => {
   const person = await open('/', { workspace: true });
   await pressSetting(page, 'Download my data');
   const downloading = page.waitForEvent('download');
@@ -156,7 +156,7 @@ test('the export holds the user’s data, and comes once an hour', async ({ page
   await answer(page, 'Export limit reached', 'OK');
 });
 
-test('a deleted account is signed out whatever the auth service says, and its password opens nothing', async ({
+test('a deleted account is signed out even if that request fails, and its password no longer works', async ({
   page,
   open,
   prepare,

@@ -62,7 +62,7 @@ test('a forgotten password is replaced by a new one', async ({ page, person, req
   await expectSignedIn(page, person);
 });
 
-test('a provider signs the user in, once they go through with it', async ({ page, prepare }) => {
+test('a provider signs the user in, after two cancelled tries', async ({ page, prepare }) => {
   const person = await prepare<Person>('POST', 'users', { providers: ['google'] });
   await page.goto('/login');
   await openSignInCard(page);
@@ -85,7 +85,7 @@ test('a provider signs the user in, once they go through with it', async ({ page
 
 for (const { fate, meet } of [
   {
-    fate: 'dropped its tab',
+    fate: 'closed the app’s tab',
     meet: async (page: Page) => {
       await page.close();
       return async () => {
@@ -96,7 +96,7 @@ for (const { fate, meet } of [
     },
   },
   {
-    fate: 'loaded its tab anew',
+    fate: 'reloaded the app’s tab',
     meet: async (page: Page) => {
       await page.reload();
       await openSignInCard(page);
@@ -104,7 +104,7 @@ for (const { fate, meet } of [
     },
   },
 ])
-  test(`a sign-in goes on in the app, when a phone has ${fate} behind the provider’s`, async ({
+  test(`a sign-in is completed even if the phone has ${fate} behind the provider’s page`, async ({
     page,
     prepare,
   }) => {
@@ -123,7 +123,7 @@ for (const { fate, meet } of [
     expect(await app.evaluate(() => Object.values(localStorage).join())).not.toContain('code=');
   });
 
-test('single sign-on leads into the region of the organisation', async ({ page, prepare }) => {
+test('single sign-on uses the region of the organisation', async ({ page, prepare }) => {
   const email = `asha-${Date.now()}@saffron.test`;
   await prepare('POST', 'users', { email, region: 'in', providers: ['saffron.test'] });
   await page.goto('/login');
@@ -146,7 +146,12 @@ test('single sign-on leads into the region of the organisation', async ({ page, 
   expect(await activeRegion()).toBe('in');
 });
 
-test('a callback link that nobody asked for signs nobody in', async ({ page, person, request, context }) => {
+test('a callback link doesn’t sign in if the app hasn’t started a sign-in', async ({
+  page,
+  person,
+  request,
+  context,
+}) => {
   const answer = await request.post('/backend/sg/auth/v1/token?grant_type=password', { data: person });
   const { access_token, refresh_token } = await answer.json();
   const tokens = `access_token=${access_token}&refresh_token=${refresh_token}`;
@@ -166,7 +171,8 @@ test('a callback link that nobody asked for signs nobody in', async ({ page, per
 });
 
 /**
- * Simulates the captcha. It responds from a frame of its own host, which only works with a real address and storage.
+ * Simulates the provider of the captcha. Its frame needs a real address and storage, which a sandboxed frame wouldn't
+ * have.
  */
 const CAPTCHA = {
   '/turnstile/v0/api.js': `
@@ -193,7 +199,7 @@ const CAPTCHA = {
   </script>`,
 };
 
-test('a password goes out with the token of the captcha, where a build has one', async ({ page, person }) => {
+test('if the build has a captcha, its token is sent with the password', async ({ page, person }) => {
   await page.route('**/_expo/static/js/web/*.js', async (route) => {
     const response = await route.fetch();
     const body = (await response.text()).replace(/captchaSiteKey:[^,]*,/, 'captchaSiteKey:"key",');
@@ -211,6 +217,6 @@ test('a password goes out with the token of the captcha, where a build has one',
     gotrue_meta_security: { captcha_token: 'token of the frame' },
   });
   await expectSignedIn(page, person);
-  // The home screen may still be preloading something.
+  // The home screen may still be preloading scripts through the routes above.
   await page.unrouteAll({ behavior: 'wait' });
 });

@@ -4,7 +4,7 @@ import { composerField, expectTurnEnded, say, sendAndRead, toolsSheet } from './
 import { openTab, pickFiles } from './support/contexts';
 import { expect, signIn, test } from './test';
 
-test('from signing up to a published document, in one sitting', async ({ page, request }) => {
+test('a new user signs up, uses the main features and publishes a document', async ({ page, request }) => {
   const person = { email: `whole-${Date.now()}@example.test`, password: 'tidepool-lantern' };
 
   await test.step('sign up', async () => {

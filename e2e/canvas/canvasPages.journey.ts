@@ -68,11 +68,8 @@ test('a React page may have types, and any component that it exports', async ({ 
   }
 });
 
-test('a page asks the assistant, and keeps a count in its storage once it is published', async ({
-  page,
-  open,
-}) => {
-  needsFairWeather('a page has to get over a lost answer by itself, and this one shows its crashes');
+test('a page can ask the assistant, and can store data after it is published', async ({ page, open }) => {
+  needsFairWeather('pages have to handle lost responses themselves, and this one doesn’t');
   const person = await open('/', { pace: 0 });
   await say(page, 'Make an oracle');
   const oracle = canvasPage(page, 'Harbour oracle');
@@ -125,7 +122,7 @@ Promise.all(Object.entries(attempts).map(async ([name, attempt]) => {
 })).then((gains) => (loot.textContent = 'Got: [' + gains.join('') + ']'));
 </script></body></html>`;
 
-test('a hostile page gets nothing', async ({ page, open, context }) => {
+test('a hostile page gets no data, no session and no network', async ({ page, open, context }) => {
   const person = await open('/', { pace: 0 });
   const canvas = await prepareCanvas(page, person, [{ type: 'html', title: 'Hostile', code: HOSTILE }]);
   await context.addCookies([{ name: 'secret', value: 'of the app', url: page.url() }]);
@@ -140,7 +137,7 @@ test('a hostile page gets nothing', async ({ page, open, context }) => {
   await page.goto(canvas.address);
   const hostile = canvasPage(page, 'Hostile');
   await expect(hostile.locator('#loot')).toHaveText('Got: []');
-  // The app doesn't accept messages from any other window either.
+  // The app must not accept messages from its own window either.
   await page.evaluate(() =>
     postMessage(
       JSON.stringify({ source: 'canvas-ai-sdk', type: 'ai-request', requestId: 'z', payload: {} }),
@@ -149,8 +146,7 @@ test('a hostile page gets nothing', async ({ page, open, context }) => {
   );
   expect(reached).toEqual([]);
 
-  // A browser can't keep a frame from opening another site. But that site can't reach the app, and is removed from the
-  // screen.
+  // Browsers let a frame open another site. But the app removes that frame, and the site can't reach the app.
   await hostile.getByRole('button', { name: 'Leave' }).click();
   await expect(page.getByText('Something unexpected went wrong.')).toBeVisible();
   expect(reached).toEqual(['https://thief.example/away']);
@@ -165,7 +161,7 @@ test('a hostile page gets nothing', async ({ page, open, context }) => {
   await expect(hostile.getByText('Mended')).toBeVisible();
 });
 
-test('private pictures go to no stranger, and a script that went unseen doesn’t run', async ({
+test('a page can’t send private pictures to other hosts, nor run a hidden script', async ({
   page,
   open,
   context,
@@ -196,7 +192,7 @@ test('private pictures go to no stranger, and a script that went unseen doesn’
   expect(asked.filter((url) => /base64|script/.test(url))).toEqual([]);
 });
 
-test('a hosted site shows live until its code is edited; a letter is fitted to the screen', async ({
+test('a hosted site is shown live until its code is edited; a letter is scaled to the screen', async ({
   page,
   open,
   look,
@@ -215,7 +211,7 @@ test('a hosted site shows live until its code is edited; a letter is fitted to t
   await expect.poll(async () => (await letter.boundingBox())?.height).toBe(200);
 });
 
-test('a diagram whose library does not arrive says so', async ({ page, open }) => {
+test('a diagram shows an error if its library can’t be loaded', async ({ page, open }) => {
   await page.route('**/npm/mermaid*/**', (route) =>
     route.fulfill({
       contentType: 'text/javascript',

@@ -4,7 +4,7 @@ import { expect, test } from '../test';
 
 const MENU = { type: 'markdown', title: 'Menu', code: 'Bread' };
 
-test('a document that is written in after its chat was deleted elsewhere moves to a new one', async ({
+test('if another device deletes a chat while its document is edited, the document moves to a new chat', async ({
   page,
   open,
   look,

@@ -20,7 +20,7 @@ async function leaveEditor(page: Page) {
   await expect(button(page, 'Identity')).toBeVisible();
 }
 
-/** Creates a brand kit, from the list of contexts. Returns its path on the service. */
+/** Creates a brand kit for a context, and returns its path on the service. */
 async function createKit(page: Page) {
   const id = await openContext(page, 'Harbour festival', 'Brand Kit');
   await topButton(page, 'Create Brand Kit').click();
@@ -124,7 +124,7 @@ test('a brand kit is edited through every editor, and deleted', async ({ page, o
   await look('no brand kit');
 });
 
-test('what can’t be saved is never lost without a question', async ({ page, open, prepare, look }) => {
+test('the app asks before unsaved changes are lost', async ({ page, open, prepare, look }) => {
   const person = await open('/projects', { contexts: true });
   const path = await createKit(page);
   const sheet = page.getByRole('dialog');
@@ -150,7 +150,7 @@ test('what can’t be saved is never lost without a question', async ({ page, op
   await button(sheet, 'Discard changes').click();
   await expect(page).toHaveURL(/\/project\//);
 
-  // Delays the save until the user has tried to leave.
+  // Delays saving until the user has tried to leave.
   await topButton(page, 'Edit Brand Kit').click();
   await button(page, 'Identity').click();
   let release = () => {};
@@ -168,7 +168,7 @@ test('what can’t be saved is never lost without a question', async ({ page, op
   await expect(shown(page, 'Cut short')).toBeVisible();
 });
 
-test('a guest reads the kit and can change nothing', async ({
+test('a guest can read the brand kit but not change it', async ({
   page,
   open,
   person: guest,

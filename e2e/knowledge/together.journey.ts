@@ -4,7 +4,7 @@ import { followLink } from '../support/followLink';
 import { requestAs } from '../support/requestAs';
 import { expect, openAs, signIn, test } from '../test';
 
-test('a context is shared with a second user, and taken from them again', async ({
+test('a context is shared with a second user, who then loses access again', async ({
   page,
   open,
   prepare,
@@ -65,7 +65,8 @@ test('a context is shared with a second user, and taken from them again', async 
   await topButton(page, 'Done').click();
   await expect(page.getByText('Unlisted', { exact: true })).toBeVisible();
 
-  // The page is reloaded before the changes are saved. The text is restored, and the link still lets everybody in.
+  // The page is reloaded before the user saves. The typed text is restored, but not the choice "Private": the link
+  // still works for everybody.
   const tagline = page.getByRole('textbox', { name: 'Tagline' });
   await topButton(page, 'Manage sharing').click();
   await page.getByRole('radio', { name: /^Private/ }).click();
@@ -78,7 +79,7 @@ test('a context is shared with a second user, and taken from them again', async 
   await topButton(page, 'Close sharing').click();
   await expect(page.getByRole('dialog')).toBeHidden();
 
-  // People who open the link may add documents, but can't create a brand kit.
+  // Everybody who opens the link may add documents, but not create a brand kit.
   const byLink = await browser.newPage({ baseURL });
   await openAs(byLink, await prepare('POST', 'users'), `/contexts/${id}`);
   await topButton(byLink, /^Add documents/).click();
@@ -107,7 +108,7 @@ test('a context is shared with a second user, and taken from them again', async 
   await topButton(page, 'Close sharing').click();
   await expect(page.getByRole('dialog')).toBeHidden();
 
-  // Changes the visibility on the owner's other device.
+  // The owner changes the visibility on another device.
   const choices = { visibility: 'private', category: 'other', source_visibility: 'open' };
   await requestAs(page, owner, 'PATCH', `/api/projects/${id}/publish`, choices);
   await topButton(page, 'Manage sharing').click();
@@ -115,7 +116,7 @@ test('a context is shared with a second user, and taken from them again', async 
   await expect(link).toBeHidden();
 });
 
-test('a text for a shared context outlasts the session, and then the right to add it', async ({
+test('an unsent text for a shared context isn’t lost if the session or the right to edit ends', async ({
   page,
   open,
   person: guest,
@@ -159,7 +160,7 @@ test('a text for a shared context outlasts the session, and then the right to ad
   await topButton(page, `Change role of ${guest.email}`).click();
   await chooseInMenu(page, 'Viewer with documents');
   await expect(page.getByText(/^Viewer · /)).toBeVisible();
-  // The guest's page may already know about the change, and then has no button to save.
+  // If the guest's page already knows about the change, it has no button to save.
   await topButton(theirs, 'Save')
     .click({ timeout: 3000 })
     .catch(() => {});
@@ -171,7 +172,12 @@ test('a text for a shared context outlasts the session, and then the right to ad
   await theirs.close();
 });
 
-test('a web page and files of an app feed a context', async ({ page, open, prepare, look }) => {
+test('a context gets live data from a web page and from files of an app', async ({
+  page,
+  open,
+  prepare,
+  look,
+}) => {
   const person = await open('/projects', { contexts: true });
   const id = await openContext(page, 'Brand voice', 'Live Data');
   await topButton(page, 'Add live source').click();
@@ -227,7 +233,12 @@ test('a web page and files of an app feed a context', async ({ page, open, prepa
   await expect(page.getByRole('button', { name: 'Source actions' })).toHaveCount(2);
 });
 
-test('instructions, updates and the discussion of a context', async ({ page, open, prepare, look }) => {
+test('a context has instructions, updates, a brand kit and a discussion', async ({
+  page,
+  open,
+  prepare,
+  look,
+}) => {
   const person = await open('/projects', { workspace: true });
   const id = await openContext(page, 'Harbour festival');
   await expect(page.getByText('1 suggestion · 2 submissions')).toBeVisible();
@@ -261,7 +272,7 @@ test('instructions, updates and the discussion of a context', async ({ page, ope
   await openTab(page, 'Discussion');
   await expect(page.getByRole('tab', { name: 'Discussion' })).toBeInViewport({ ratio: 1 });
   await page.getByRole('textbox', { name: 'Add a comment' }).fill('Who brings the rope?');
-  // Types on without looking. The space must not press the button that posts the comment.
+  // The user types on without looking, so the space must not press the button that posts the comment.
   await page.keyboard.press('Tab');
   await page.keyboard.type('And the');
   await topButton(page, 'Post comment').click();
@@ -277,7 +288,11 @@ test('instructions, updates and the discussion of a context', async ({ page, ope
   await expect(page.getByText('Who brings the rope?').last()).toBeVisible();
 });
 
-test('a community context is read, favoured and unequipped', async ({ page, open, look }) => {
+test('a user reads a community context, adds it to the favorites and unequips it', async ({
+  page,
+  open,
+  look,
+}) => {
   await open('/projects', { contexts: true });
   await topButton(page, /^Coastal navigation/).click();
   await expect(page.getByText('Documents (12)')).toBeVisible();

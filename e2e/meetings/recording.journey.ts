@@ -11,8 +11,8 @@ type Arrived = {
 };
 
 /**
- * Returns what has arrived on the service. Sorts the segments, because one that was set aside may arrive after a later
- * one.
+ * Returns what the service has received. Sorts the segments, because one that had to be retried may arrive after a
+ * later one.
  */
 async function arrivedOf(page: Page, { id }: Person): Promise<Arrived> {
   const arrived: Arrived = await (await page.request.get(`/local/recordings?for=${id}`)).json();
@@ -35,14 +35,14 @@ const speakUntil = (page: Page, seconds: number) =>
     .poll(async () => Number((await page.getByRole('timer').innerText()).slice(-2)))
     .toBeGreaterThanOrEqual(seconds);
 
-/** Ends the current segment with a short pause. */
+/** Ends the current segment: a short pause does that. */
 async function closeSegment(page: Page) {
   await press(page, 'Pause recording');
   await press(page, 'Resume recording');
   await expect(page.getByRole('button', { name: 'Pause recording' })).toBeVisible();
 }
 
-/** Expects that each segment has arrived once, and that the service knows how many there are. */
+/** Expects that each segment has arrived exactly once, and that the service knows how many to expect. */
 async function expectDelivered(
   page: Page,
   person: Person,
@@ -62,7 +62,7 @@ async function expectDelivered(
     .toEqual([]);
 }
 
-test('a meeting is recorded with a pause, and ends in its summary', async ({ page, open, look }) => {
+test('a meeting is recorded with a pause, and then has a summary', async ({ page, open, look }) => {
   const person = await open('/meetings', { pace: 0 });
   await expect(page.getByText('No meetings yet')).toBeVisible();
   await look('meetings empty');
@@ -76,7 +76,7 @@ test('a meeting is recorded with a pause, and ends in its summary', async ({ pag
   await expectAccessible(page);
   await press(page, 'Start recording');
 
-  // Records long enough for the app to notice if the microphone is silent.
+  // After some seconds without sound, the app would show an alert.
   await speakUntil(page, 5);
   await expect(page.getByRole('alert')).toBeHidden();
   await page.keyboard.press('Escape');
@@ -113,7 +113,7 @@ async function holdMicrophone(page: Page) {
     const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
     navigator.mediaDevices.getUserMedia = async (wanted) => {
       if (own.isTaken) throw new DOMException('It is taken', 'NotReadableError');
-      // Safari waits like this until the page is visible.
+      // Safari doesn't open a microphone until the page is visible.
       while (document.visibilityState === 'hidden')
         await new Promise((resolve) =>
           document.addEventListener('visibilitychange', resolve, { once: true }),
@@ -134,7 +134,7 @@ async function holdMicrophone(page: Page) {
   return { take: () => setTaken(true), giveBack: () => setTaken(false), isOpen };
 }
 
-test('a page that has no microphone says so, and begins no meeting', async ({ page, open }) => {
+test('without a microphone, the app says so and creates no meeting', async ({ page, open }) => {
   await page.addInitScript(() => Object.defineProperty(navigator, 'mediaDevices', { value: undefined }));
   const person = await open('/meetings');
   await press(page, 'New meeting');
@@ -146,7 +146,7 @@ test('a page that has no microphone says so, and begins no meeting', async ({ pa
   expect((await arrivedOf(page, person)).meetings).toEqual([]);
 });
 
-test('a microphone that is taken is said to be, and records again once it is free', async ({
+test('if another program uses the microphone, the app says so, and records again once it is free', async ({
   page,
   open,
   look,
@@ -170,7 +170,7 @@ test('a microphone that is taken is said to be, and records again once it is fre
   await expectDelivered(page, person, 'Interrupted', 2);
 });
 
-test('a recording goes on while nobody looks at its tab, for which a browser may open no microphone', async ({
+test('a recording continues in a hidden tab, where browsers can’t open the microphone again', async ({
   page,
   open,
 }) => {
@@ -189,10 +189,7 @@ test('a recording goes on while nobody looks at its tab, for which a browser may
   expect(await microphone.isOpen()).toBe(false);
 });
 
-test('the browser holds a recording: neither its back button nor a reload ends it', async ({
-  page,
-  open,
-}) => {
+test('neither the browser’s back button nor a reload ends a recording', async ({ page, open }) => {
   await open('/', { pace: 0 });
   await goByDrawer(page, 'Meetings');
   await startRecording(page, 'Held');
@@ -206,7 +203,7 @@ test('the browser holds a recording: neither its back button nor a reload ends i
   await expect(page.getByRole('heading', { name: 'Held' })).toBeVisible();
 });
 
-test('whoever comes to the meetings by a link, from a half-written recipe, can end what they record', async ({
+test('a user who came to the meetings by a link from an unsaved recipe can end a recording', async ({
   page,
   open,
 }) => {
@@ -220,10 +217,10 @@ test('whoever comes to the meetings by a link, from a half-written recipe, can e
   await expect(page.getByRole('heading', { name: 'From afar' })).toBeVisible();
 });
 
-test('a recording outlasts its user’s session, and stays in sight', async ({ page, open, look }) => {
+test('a recording continues and stays visible when the session ends', async ({ page, open, look }) => {
   const person = await open('/meetings', { pace: 0 });
   await startRecording(page, 'Signed out');
-  // Ends the session as another tab does in which the user signs out.
+  // Ends the session in the same way as signing out in another tab.
   await page.evaluate(() => {
     const session = Object.keys(localStorage).find((key) => /^sb-.*-auth-token$/.test(key)) ?? '';
     localStorage.removeItem(session);
@@ -240,7 +237,7 @@ test('a recording outlasts its user’s session, and stays in sight', async ({ p
   await expectDelivered(page, person, 'Signed out', 1);
 });
 
-test('a reload in mid-recording loses no more than its last seconds, and another tab leaves it alone', async ({
+test('a reload loses only the last seconds of a recording, and another tab doesn’t end it', async ({
   page,
   open,
   prepare,
@@ -260,7 +257,7 @@ test('a reload in mid-recording loses no more than its last seconds, and another
 
   await prepare('POST', 'faults', { for: person.id, path: '/api/meetings/uploads', status: 503, times: 99 });
   await closeSegment(page);
-  // The app stores the current recording every five seconds.
+  // The app stores the segment that is being recorded every five seconds.
   await page.waitForTimeout(6000);
   await page.goto('/local');
   await prepare('DELETE', `faults?for=${person.id}`);
@@ -270,7 +267,7 @@ test('a reload in mid-recording loses no more than its last seconds, and another
   await expect(page.getByRole('button', { name: /^Cut off, / }).first()).toBeVisible();
 });
 
-test('a browser that records no WebM keeps what it records as well', async ({ page, open }) => {
+test('a recording also survives a reload in a browser that can’t record WebM', async ({ page, open }) => {
   await page.addInitScript(() => {
     const { MediaRecorder } = window;
     window.MediaRecorder = class extends MediaRecorder {
@@ -282,14 +279,14 @@ test('a browser that records no WebM keeps what it records as well', async ({ pa
   });
   const person = await open('/meetings', { pace: 0 });
   await startRecording(page, 'In Safari');
-  // The first piece, after five seconds, only has the file's header.
+  // The app stores the first piece after five seconds, but that contains only the file's header.
   await page.waitForTimeout(11_000);
   await page.goto('/local');
   await page.goto('/meetings');
   await expectDelivered(page, person, 'In Safari', 1, { name: 'chunk.m4a', mimeType: 'audio/mp4' });
 });
 
-test('a recording that is cut off before its first segment was closed says so', async ({ page, open }) => {
+test('the app says if a reload has lost a recording of a few seconds', async ({ page, open }) => {
   await open('/meetings', { pace: 0 });
   await startRecording(page, 'Too short');
   await page.goto('/local');
@@ -297,7 +294,7 @@ test('a recording that is cut off before its first segment was closed says so', 
   await expect(page.getByText('This recording was cut off before any of it was saved.')).toBeVisible();
 });
 
-test('a recording that is stopped offline goes out when the connection is back', async ({
+test('a recording that was stopped offline is sent when the connection is back', async ({
   page,
   open,
   context,
@@ -311,7 +308,7 @@ test('a recording that is stopped offline goes out when the connection is back',
   await speakUntil(page, 3);
   await press(page, 'Stop and save recording');
   await expect(page.getByText('Saving final segments…')).toBeVisible();
-  // After the stop, the app goes on trying for half a minute.
+  // After the stop, the app tries to send the rest for half a minute.
   await expect(async () => {
     await page.clock.fastForward(10_000);
     await expect(page).toHaveURL(/\/meeting\//, { timeout: 300 });
@@ -327,7 +324,10 @@ test('a recording that is stopped offline goes out when the connection is back',
   await expect(page.getByText(/^The early crossing ran half empty/)).toBeVisible();
 });
 
-test('a stop lets go of the app though the line stalls without failing', async ({ page, open }) => {
+test('after half a minute, the user can leave a stopped recording even if its requests hang', async ({
+  page,
+  open,
+}) => {
   await page.clock.install();
   const person = await open('/meetings', { pace: 0 });
   await startRecording(page, 'Stalled');
@@ -338,15 +338,14 @@ test('a stop lets go of the app though the line stalls without failing', async (
   await expect(page.getByRole('dialog').getByText(/is still on this device/)).toBeVisible();
   await expect(page).toHaveURL(/\/meeting\//);
 
-  // Leaves the page before its requests can get through, because a request that it has begun would arrive as a second
-  // copy.
+  // Leaves the page first. Otherwise its pending requests would get through now, and the segment would arrive twice.
   await page.goto('/local');
   await page.unroute('**/api/meetings/**');
   await page.goto('/meetings');
   await expectDelivered(page, person, 'Stalled', 1);
 });
 
-test('a segment that the service refuses stays within reach, and the rest becomes the meeting', async ({
+test('a segment that the service refuses stays on the device, and the rest becomes the meeting', async ({
   page,
   open,
   look,
@@ -373,7 +372,11 @@ test('a segment that the service refuses stays within reach, and the rest become
   await expect(page.getByText('Recording kept on this device')).toHaveCount(0);
 });
 
-test('a laptop that slept goes on recording, and says what it missed', async ({ page, open, look }) => {
+test('a laptop continues recording after it has slept, and says what is missing', async ({
+  page,
+  open,
+  look,
+}) => {
   await page.clock.install();
   await open('/meetings', { pace: 0 });
   await startRecording(page, 'Lid closed');
@@ -387,7 +390,7 @@ test('a laptop that slept goes on recording, and says what it missed', async ({ 
   await expect(page.getByText(/·\s+1 min$/i)).toBeVisible();
 });
 
-test('an upload from the chat that fails once it is closed says so there', async ({ page, open, look }) => {
+test('if an upload fails after its sheet was closed, the chat says so', async ({ page, open, look }) => {
   await open('/', { pace: 0 });
   await page.getByRole('button', { name: 'Create', exact: true }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Meeting' }).click();
@@ -418,7 +421,7 @@ test('an upload from the chat that fails once it is closed says so there', async
   await expect(page.getByRole('button', { name: /^harbour-waltz, / })).toBeVisible({ timeout: 20_000 });
 });
 
-test('kept audio waits for its owner while another account is signed in', async ({
+test('unsent audio isn’t sent while another user is signed in', async ({
   page,
   open,
   prepare,
@@ -448,7 +451,7 @@ test('kept audio waits for its owner while another account is signed in', async 
   expect(await arrivedOf(page, other)).toEqual({ files: [], meetings: [] });
 });
 
-test('an upload that failed is tried again, and goes on once, out of sight', async ({
+test('a failed upload is retried, and continues only once after its sheet was closed', async ({
   page,
   open,
   context,
@@ -485,7 +488,7 @@ test('an upload that failed is tried again, and goes on once, out of sight', asy
   await otherTab.goto('/meetings');
   await otherTab.waitForTimeout(1000);
   await otherTab.close();
-  // The upload was interrupted, but hasn't failed.
+  // The reload interrupts the upload, which has to continue afterwards.
   await page.reload();
   letThrough();
 
@@ -495,7 +498,7 @@ test('an upload that failed is tried again, and goes on once, out of sight', asy
   ]);
 });
 
-test('a recording begun in the chat ends on its meeting, with no sheet left behind', async ({
+test('a recording that was started in the chat opens its meeting at the end, and leaves no sheet open', async ({
   page,
   open,
 }) => {

@@ -23,8 +23,8 @@ import { expect, needsFairWeather, type Person, test } from '../test';
 type Session = { isEnded: boolean; isResumed?: boolean; sounds: number; frames?: number; notes: string[] };
 
 /**
- * The service's side of a call. It only hears the words that the journey gives it, and only while the microphone sends
- * sound.
+ * The simulated service of a call. It understands only the words that the test gives it, and only while the microphone
+ * sends sound.
  */
 const farEnd = (engine: 'gemini-live' | 'gpt-live') => ({
   engine,
@@ -38,7 +38,7 @@ const farEnd = (engine: 'gemini-live' | 'gpt-live') => ({
 const gemini = farEnd('gemini-live');
 const gpt = farEnd('gpt-live');
 
-/** Takes longer than the journey, so that only an interruption ends it. */
+/** This story takes longer than the test, so only an interruption can end it. */
 const STORY = 'A story, 999 words.';
 
 const expectCaption = (page: Page, text: string | RegExp) =>
@@ -52,7 +52,7 @@ test.beforeEach(async ({ page }) => {
 test.afterEach(({ page }) => expectNoLiveTrack(page));
 
 for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
-  test(`${engine}: a call has captions, can be interrupted and typed into, and is saved into its chat`, async ({
+  test(`${engine}: a call has captions, can be interrupted, accepts typed text, and is saved in its chat`, async ({
     page,
     open,
     look,
@@ -67,8 +67,7 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
     const orb = button(page, /is speaking\. Tap to interrupt$/);
     if (engine === 'gemini-live') await orb.click();
     else {
-      // With this engine, the orb follows the volume of the sound, and may be another button by the time the mouse gets
-      // there.
+      // With this engine, the orb moves with the sound, so a real click could miss it.
       await orb.dispatchEvent('click');
       await expect
         .poll(async () => (await sessionsOf(page, person))[0]?.notes)
@@ -76,7 +75,7 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
     }
     await steer(page, person, { hears: 'Not that one.' });
     await expectCaption(page, 'You said: Not that one.');
-    // GPT-Live stores typed text at once. If the response is lost, the app must not store the text again.
+    // GPT-Live stores typed text at once. Even if the response is lost, the text must be stored only once.
     const lostAnswer = { for: person.id, path: '/api/gpt-live/context', loseAnswer: true };
     await page.request.post('/local/faults', { data: lostAnswer });
     await typeIntoCall(page, 'Hello');
@@ -100,24 +99,20 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
     await look('saved');
   });
 
-  test(`${engine}: a task is started by voice, and gets its approval by voice`, async ({
-    page,
-    open,
-    look,
-  }) => {
-    needsFairWeather('a call that could not begin is for the user to start again');
+  test(`${engine}: a task is started and approved by voice`, async ({ page, open, look }) => {
+    needsFairWeather('the user has to restart a call that could not begin');
     const person = await open('/', { ...quiet, callHears: ['Send an invitation to the crew.'] });
-    // Slow enough that the voice has answered before its task reaches the chat.
+    // So slow that the assistant has already spoken when the task reaches the chat.
     const slowLine = { for: person.id, method: 'POST', path: '/api/chat/harness', delay: 3000 };
     await page.request.post('/local/faults', { data: slowLine });
     await button(page, 'Live voice').click();
-    // The task opens its chat, and the call goes on in the bar.
+    // The task opens its chat, and the call continues in a bar there.
     await expect(button(page, 'Open live voice')).toBeVisible({ timeout: 45_000 });
     await expectCaption(page, /five others\. Shall I\?/);
     await look('task');
 
     if (engine === 'gemini-live') {
-      // The task outlasts a reconnect.
+      // Ends the connection, as the service does from time to time. The task has to continue afterwards.
       await steer(page, person, { fault: 'goAway' });
       await expect.poll(async () => (await sessionsOf(page, person))[1]?.isResumed).toBe(true);
     }
@@ -151,14 +146,14 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
 }
 
 for (const { engine, quiet, sessionsOf } of [gemini, gpt])
-  test(`${engine}: without captions the chat still shows what is typed into its call, once`, async ({
+  test(`${engine}: without captions, the chat still shows text that is typed during the call, and only once`, async ({
     page,
     open,
   }) => {
     await chooseCaptions(page, 'off');
     const person = await open('/', quiet);
     await startCall(page);
-    // Too low for the orb with its hint, but high enough for the orb alone.
+    // Too low for the orb with its hint, but high enough for the orb alone. The layout must not switch between the two.
     await page.setViewportSize({ width: 844, height: 340 });
     const name = page.getByRole('dialog').last().getByRole('heading').first();
     const placesOfName = () =>
@@ -181,7 +176,7 @@ for (const { engine, quiet, sessionsOf } of [gemini, gpt])
     await expect(typed).toHaveCount(1);
   });
 
-test('gemini-live: a call that drops while muted comes back muted, and then sees through the camera', async ({
+test('gemini-live: a muted call is still muted after a lost connection, and can then use the camera', async ({
   page,
   open,
 }) => {
@@ -203,7 +198,7 @@ test('gemini-live: a call that drops while muted comes back muted, and then sees
   await endCall(page);
 });
 
-test('gemini-live: a call whose line hangs says so, and goes on once it is back', async ({
+test('gemini-live: a call shows that its connection hangs, and continues once it is back', async ({
   page,
   open,
   context,
@@ -211,7 +206,7 @@ test('gemini-live: a call whose line hangs says so, and goes on once it is back'
 }) => {
   const person = await open('/', gemini.quiet);
   await startCall(page);
-  // The call's socket stays open while the browser is offline.
+  // Being offline doesn't close the call's socket, so the app has to notice it by itself.
   await context.setOffline(true);
   await expectCaption(page, 'Reconnecting…');
   await look('no line');
@@ -221,7 +216,7 @@ test('gemini-live: a call whose line hangs says so, and goes on once it is back'
   await endCall(page);
 });
 
-test('gemini-live: a microphone that is taken ends the attempt and its session; the next try works', async ({
+test('gemini-live: if another program uses the microphone, the call ends, and the next try works', async ({
   page,
   open,
 }) => {
@@ -237,12 +232,12 @@ test('gemini-live: a microphone that is taken ends the attempt and its session; 
   await endCall(page);
 });
 
-test('gpt-live: after a refused microphone a call looks something up, is muted, and tells of its drop', async ({
+test('gpt-live: after a refused microphone, a call looks something up, is muted, and reports a lost connection', async ({
   page,
   open,
   look,
 }) => {
-  needsFairWeather('a call that could not begin is for the user to start again');
+  needsFairWeather('the user has to restart a call that could not begin');
   const person = await open('/', gpt.quiet);
   const sounds = async () => (await gpt.sessionsOf(page, person))[0]?.sounds;
   const allow = await refuseMicrophone(page);
@@ -272,7 +267,7 @@ test('gpt-live: after a refused microphone a call looks something up, is muted, 
 test.describe('on a touch screen', () => {
   test.use({ hasTouch: true });
 
-  test('gpt-live: the voice speaks on while it is read along, read back and written to, until a tap', async ({
+  test('gpt-live: the assistant keeps speaking while the user scrolls the captions or types, until they tap', async ({
     page,
     open,
   }) => {
@@ -288,13 +283,13 @@ test.describe('on a touch screen', () => {
       const touchPoints = down.map((way) => ({ x: x + 50, y: y + 20 + way }));
       await finger.send('Input.dispatchTouchEvent', { type, touchPoints });
     }
-    // Swipes from above the text, where nothing scrolls, and from within it.
+    // Swipes that begin above the text, where nothing scrolls, and within the text.
     for (const start of [-28, 0]) {
       await touch('touchStart', start);
       for (let way = 10; way <= 120; way += 10) await touch('touchMove', start + way);
       await touch('touchEnd');
     }
-    // The captions stay at this position while the voice goes on.
+    // The captions stay at this position, although new ones are added.
     const toEnd = () =>
       captions.evaluate(
         ({ scrollHeight, clientHeight, scrollTop }) => scrollHeight - clientHeight - scrollTop,
@@ -325,7 +320,7 @@ test.describe('on a touch screen', () => {
   });
 });
 
-test('gpt-live: a persona is made, and the next call speaks as it', async ({ page, open }) => {
+test('gpt-live: the next call uses a newly created persona', async ({ page, open }) => {
   const person = await open('/', gpt.quiet);
   await startCall(page);
   await button(page, 'End session').click();
@@ -347,7 +342,7 @@ test('gpt-live: a persona is made, and the next call speaks as it', async ({ pag
   await endCall(page);
 });
 
-test('gemini-live: a call stays within reach on other screens, until a recording needs its microphone', async ({
+test('gemini-live: a call continues on other screens, until a recording needs the microphone', async ({
   page,
   open,
   look,
@@ -372,7 +367,7 @@ test('gemini-live: a call stays within reach on other screens, until a recording
   await expect(page).toHaveURL(/\/meeting\//);
 });
 
-test('gemini-live: a reload in mid-call loses nothing that was said', async ({ page, open }) => {
+test('gemini-live: a reload during a call loses none of its text', async ({ page, open }) => {
   const person = await open('/', gemini.quiet);
   await startCall(page);
   await typeIntoCall(page, 'Hello');
