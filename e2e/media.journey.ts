@@ -100,7 +100,7 @@ test('a picture opens in the full window, and can be saved there', async ({ page
   expect(saved.suggestedFilename()).toMatch(/^img_\d+\./);
 
   // On a Mac's trackpad, swiping sideways would make the browser go back and leave the viewer.
-  const isHeld = page.evaluate(
+  const isPrevented = page.evaluate(
     () =>
       new Promise((tell) => {
         addEventListener('wheel', (event) => tell(event.defaultPrevented), { once: true });
@@ -108,7 +108,7 @@ test('a picture opens in the full window, and can be saved there', async ({ page
   );
   await viewer.locator('img').hover();
   await page.mouse.wheel(-50, 0);
-  expect(await isHeld).toBe(true);
+  expect(await isPrevented).toBe(true);
   await page.keyboard.press('Escape');
   await expect(viewer).toBeHidden();
 });

@@ -16,7 +16,7 @@ const SECRET = 'Salaries';
  * Signs out in a second tab, because most forms cover the button for the settings. Then the next person signs in
  * without a reload. Returns a list of all requests from then on.
  */
-async function handOver(page: Page, next: Person) {
+async function switchUser(page: Page, next: Person) {
   const tab = await page.context().newPage();
   await tab.goto('/');
   await pressSetting(tab, 'Sign out');
@@ -47,15 +47,15 @@ test('a draft and an upload do not reach the next user', async ({ page, open, pe
   await expect.poll(async () => (await stored(page)).join()).toContain(SECRET);
 
   // Holds back the response to the first file until the next user has signed in.
-  const held: Route[] = [];
-  await page.route('**/api/gallery/assets/upload', (route) => void held.push(route));
+  const heldUploads: Route[] = [];
+  await page.route('**/api/gallery/assets/upload', (route) => void heldUploads.push(route));
   await goByDrawer(page, 'Library');
   await button(page, 'Upload files').click();
   await pickFiles(page, { [`${SECRET} 1.pdf`]: 'One', [`${SECRET} 2.pdf`]: 'Two' }, /^Files\. PDF/);
-  await expect.poll(() => held.length).toBe(1);
+  await expect.poll(() => heldUploads.length).toBe(1);
 
-  const sent = await handOver(page, next);
-  await held[0]?.fulfill({ json: {} });
+  const sent = await switchUser(page, next);
+  await heldUploads[0]?.fulfill({ json: {} });
   await expectNothingLeft(page, owner, sent);
   await goByDrawer(page, 'Library');
   await expect(page.getByText('Your Library is empty')).toBeVisible();
@@ -78,7 +78,7 @@ test('an unsent edit on the canvas isn’t shown to the next user, nor sent by t
   await openAs(page, owner, canvas.address);
   await editCode(page, (code) => `${code}\n\n${SECRET}`);
 
-  const sent = await handOver(page, next);
+  const sent = await switchUser(page, next);
   await expectNothingLeft(page, owner, sent);
 
   // Opens the previous user's address, as the browser's history would offer it.
@@ -98,7 +98,7 @@ test('an unsent edit on the canvas isn’t shown to the next user, nor sent by t
 test('an unsaved recipe doesn’t prevent signing out', async ({ page, open, person: next }) => {
   const owner = await open('/recipe/edit/new');
   await page.getByRole('textbox', { name: 'Prompt', exact: true }).fill(`List the ${SECRET}`);
-  await expectNothingLeft(page, owner, await handOver(page, next));
+  await expectNothingLeft(page, owner, await switchUser(page, next));
 });
 
 test('a recording and a call end at the sign-out, and are stored only for their own user', async ({
@@ -119,13 +119,13 @@ test('a recording and a call end at the sign-out, and are stored only for their 
   await page.getByRole('textbox', { name: 'Meeting title' }).fill(SECRET);
   await button(page, 'Start recording').click();
   await expect(page.getByRole('timer')).not.toHaveText(/00$/);
-  const sentByCaller = await handOver(page, caller);
+  const sentByCaller = await switchUser(page, caller);
   await expectNoLiveTrack(page);
   await expectNothingLeft(page, recorder, sentByCaller);
 
   await startCall(page);
   await typeIntoCall(page, `What about the ${SECRET}?`);
-  const sentByLast = await handOver(page, last);
+  const sentByLast = await switchUser(page, last);
   await expectNoLiveTrack(page);
   await expectNothingLeft(page, caller, sentByLast);
   await goByDrawer(page, 'Meetings');

@@ -83,10 +83,10 @@ test('a provider signs the user in, after two cancelled tries', async ({ page, p
   expect(popup.isClosed()).toBe(true);
 });
 
-for (const { fate, meet } of [
+for (const { event, simulateEvent } of [
   {
-    fate: 'closed the app’s tab',
-    meet: async (page: Page) => {
+    event: 'closed the app’s tab',
+    simulateEvent: async (page: Page) => {
       await page.close();
       return async () => {
         const next = await page.context().newPage();
@@ -96,15 +96,15 @@ for (const { fate, meet } of [
     },
   },
   {
-    fate: 'reloaded the app’s tab',
-    meet: async (page: Page) => {
+    event: 'reloaded the app’s tab',
+    simulateEvent: async (page: Page) => {
       await page.reload();
       await openSignInCard(page);
       return async () => page;
     },
   },
 ])
-  test(`a sign-in is completed even if the phone has ${fate} behind the provider’s page`, async ({
+  test(`a sign-in is completed even if the phone has ${event} behind the provider’s page`, async ({
     page,
     prepare,
   }) => {
@@ -113,7 +113,7 @@ for (const { fate, meet } of [
     await openSignInCard(page);
     const popup = await openProvider(page, 'Continue with Google');
     await popup.getByLabel('E-mail').fill(person.email);
-    const returnToApp = await meet(page);
+    const returnToApp = await simulateEvent(page);
     const isOver = popup.waitForEvent('close');
     await popup.getByRole('button', { name: 'Continue' }).click();
     await isOver;

@@ -146,11 +146,11 @@ test('if only the response is lost, the app doesn’t ask the same question agai
   await expect(button(page, 'Use these choices')).toBeHidden();
 });
 
-for (const [mishap, fault] of Object.entries({
+for (const [problem, fault] of Object.entries({
   refused: { status: 500 },
   'cut off': { cut: 0, times: 20 },
 })) {
-  test(`if the answer to a waiting question is ${mishap}, it stays selected, and arrives only once`, async ({
+  test(`if the answer to a waiting question is ${problem}, it stays selected, and arrives only once`, async ({
     page,
     open,
     prepare,

@@ -29,22 +29,22 @@ const FORM =
 const WORDS = ['one', 'two', 'three', 'four', 'five', 'six'];
 
 /** Types six words without looking at the screen. After three of them, `event` happens. */
-async function writeThrough(page: Page, event: () => Promise<unknown>) {
+async function typeDuring(page: Page, event: () => Promise<unknown>) {
   await page.keyboard.type(` ${WORDS.slice(0, 3).join(' ')}`, { delay: 30 });
   await event();
   await page.keyboard.type(` ${WORDS.slice(3).join(' ')}`, { delay: 30 });
 }
-const WRITTEN = new RegExp(WORDS.join(' '));
+const TYPED_WORDS = new RegExp(WORDS.join(' '));
 
 /** Sends a message, but holds back the reply. The returned function lets it arrive. */
-async function askAhead(page: Page, text: string) {
-  let answer = () => {};
-  const isLet = new Promise<void>((resolve) => {
-    answer = resolve;
+async function sendAndHoldReply(page: Page, text: string) {
+  let releaseReply = () => {};
+  const isReleased = new Promise<void>((resolve) => {
+    releaseReply = resolve;
   });
-  await page.route('**/api/chat/harness', (route) => isLet.then(() => route.continue()), { times: 1 });
+  await page.route('**/api/chat/harness', (route) => isReleased.then(() => route.continue()), { times: 1 });
   await send(page, text);
-  return answer;
+  return releaseReply;
 }
 
 async function putCursorAtEnd(page: Page, editor: 'code' | 'rich') {
@@ -66,16 +66,16 @@ for (const editor of ['code', 'rich'] as const)
     const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [NOTES]);
     await page.goto(canvas.address);
     await closeCanvas(page);
-    const answer = await askAhead(page, 'A logo, please');
+    const releaseReply = await sendAndHoldReply(page, 'A logo, please');
     await page.getByRole('button', { name: 'Open in canvas' }).first().click();
     await putCursorAtEnd(page, editor);
-    await writeThrough(page, async () => {
-      answer();
+    await typeDuring(page, async () => {
+      releaseReply();
       await expect(page.getByRole('tab', { name: 'Harbour logo, new' })).toBeVisible();
     });
     await look('canvas new tab');
     if (editor === 'rich') await chooseInMenu(page, 'Code');
-    await expect(codeEditor(page)).toHaveValue(WRITTEN);
+    await expect(codeEditor(page)).toHaveValue(TYPED_WORDS);
     await page.getByRole('tab', { name: 'Harbour logo, new' }).click();
     await expect(page.getByRole('tab', { name: 'Harbour logo', selected: true })).toBeVisible();
   });
@@ -88,12 +88,12 @@ test('a page keeps what the user has filled in, and doesn’t take the focus fro
   await open('/', { pace: 0 });
   await say(page, 'Make an oracle');
   await closeCanvas(page);
-  const answer = await askAhead(page, 'A logo, please');
+  const releaseReply = await sendAndHoldReply(page, 'A logo, please');
   await page.getByRole('button', { name: 'Harbour oracle' }).click();
   const question = canvasPage(page, 'Harbour oracle').getByRole('textbox');
   await question.fill('Who has the key?');
   await page.emulateMedia({ colorScheme: 'dark' });
-  answer();
+  releaseReply();
   await expect(page.getByRole('tab', { name: 'Harbour logo, new' })).toBeVisible();
   await expect(question).toHaveValue('Who has the key?');
   await look('canvas page in use');
@@ -241,21 +241,21 @@ test('a deleted document stays open while the user writes in it, and afterwards 
   await closeCanvas(page);
   await say(page, 'Write a document');
   await closeCanvas(page);
-  const answer = await askAhead(page, 'Discard the list');
+  const releaseReply = await sendAndHoldReply(page, 'Discard the list');
   await page.getByRole('button', { name: 'Open in canvas' }).first().click();
   await putCursorAtEnd(page, 'code');
-  await writeThrough(page, async () => {
+  await typeDuring(page, async () => {
     const saved = page.waitForRequest(
       (request) => request.method() === 'PUT' && !!request.postData()?.includes('deletedDocumentIds'),
     );
-    answer();
+    releaseReply();
     await saved;
   });
-  await expect(codeEditor(page)).toHaveValue(WRITTEN);
+  await expect(codeEditor(page)).toHaveValue(TYPED_WORDS);
   await topButton(page, 'Close tab: Packing list').click();
   await chooseInMenu(page, '1 closed tab');
   await topButton(page, 'Packing list. MARKDOWN').click();
-  await expect(page.getByRole('dialog').getByText(WRITTEN)).toBeVisible();
+  await expect(page.getByRole('dialog').getByText(TYPED_WORDS)).toBeVisible();
 });
 
 test('a change in another window changes neither the view nor the focus', async ({ page, open, context }) => {
@@ -264,7 +264,7 @@ test('a change in another window changes neither the view nor the focus', async 
   await putCursorAtEnd(page, 'code');
   const other = await context.newPage();
   await other.goto(canvas.address);
-  await writeThrough(page, async () => {
+  await typeDuring(page, async () => {
     await other.getByRole('tab', { name: 'List' }).click();
     await editCode(other, (code) => `${code}, butter`);
     await expectSaveStatus(other, 'Saved');

@@ -18,7 +18,7 @@ import { expect, type Person, test } from '../test';
 const LONG_REPLY = '900 words at 100';
 const BOATS = 'local-service/assistant/files/boats.csv';
 
-const squeezed = (text: string) => text.replace(/\s|#/g, '');
+const withoutSpaces = (text: string) => text.replace(/\s|#/g, '');
 
 /** Expects that the question above the long reply appears exactly once. */
 async function expectQuestion(page: Page) {
@@ -38,11 +38,11 @@ async function expectStoredReply(page: Page, person: Person) {
   expect(stored.split(/\s+/).length).toBeGreaterThanOrEqual(900);
 
   await expectQuestion(page);
-  const [before = '', after = '', ...more] = squeezed(await conversation(page).innerText()).split(
-    squeezed(stored),
+  const [before = '', after = '', ...more] = withoutSpaces(await conversation(page).innerText()).split(
+    withoutSpaces(stored),
   );
   expect(more).toEqual([]);
-  expect(before).toContain(squeezed(LONG_REPLY));
+  expect(before).toContain(withoutSpaces(LONG_REPLY));
   // The rest is the name, the times and the suggestions.
   expect(before.length + after.length).toBeLessThan(200);
 }

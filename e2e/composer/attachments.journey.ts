@@ -238,9 +238,9 @@ test('a file from the library appears at once, and its message waits until it ha
   open,
 }) => {
   await open('/', { library: true, pace: 0 });
-  let letCome = () => {};
-  const isWanted = new Promise<void>((resolve) => {
-    letCome = resolve;
+  let releaseFile = () => {};
+  const isReleased = new Promise<void>((resolve) => {
+    releaseFile = resolve;
   });
   await goByDrawer(page, 'Library');
   await page
@@ -248,7 +248,7 @@ test('a file from the library appears at once, and its message waits until it ha
     .first()
     .click();
   await page.route('**/api/gallery/assets/*/content', async (route) => {
-    await isWanted;
+    await isReleased;
     await route.continue();
   });
   await page.getByRole('button', { name: 'Add to chat' }).click();
@@ -257,7 +257,7 @@ test('a file from the library appears at once, and its message waits until it ha
   // The message is waiting for the file, so what is typed now belongs to the next one.
   await expect(composerField(page)).toBeEditable();
   await expect(attached(page)).toHaveText([/boats.csv/]);
-  letCome();
+  releaseFile();
   await expect(page.getByText('Thank you, boats.csv arrived safely.')).toBeVisible();
   await expect(attached(page)).toHaveCount(0);
 });

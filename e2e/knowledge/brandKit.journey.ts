@@ -154,10 +154,10 @@ test('the app asks before unsaved changes are lost', async ({ page, open, prepar
   await topButton(page, 'Edit Brand Kit').click();
   await button(page, 'Identity').click();
   let release = () => {};
-  const released = new Promise<void>((resolve) => {
+  const isReleased = new Promise<void>((resolve) => {
     release = resolve;
   });
-  await page.route(`**${path}`, (route) => released.then(() => route.continue()));
+  await page.route(`**${path}`, (route) => isReleased.then(() => route.continue()));
   await field(page, 'Name').fill('Cut short');
   await page.evaluate(() => history.back());
   await expect(page.getByLabel('Saving', { exact: true })).toBeVisible();

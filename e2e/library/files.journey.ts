@@ -147,17 +147,18 @@ test('an open file stays open while another is deleted, and the list shows if mo
   await expect(page.getByText('Failed to load Library.')).toBeHidden();
 
   await card(page, 'Picture 23').click();
-  const answers: (() => void)[] = [];
+  const releaseDeletion: (() => void)[] = [];
   await page.route('**/api/gallery/assets/*', async (route) => {
-    if (route.request().method() === 'DELETE') await new Promise<void>((resolve) => answers.push(resolve));
+    if (route.request().method() === 'DELETE')
+      await new Promise<void>((resolve) => releaseDeletion.push(resolve));
     await route.fallback();
   });
   await button(page, 'Delete').click();
   await button(page.getByRole('dialog', { name: 'Delete', exact: true }), 'Delete').click();
   await button(lightbox(page, 'Picture 23'), 'Next').click();
   await page.getByRole('textbox', { name: 'Name' }).fill('Half a na');
-  await expect.poll(() => answers).toHaveLength(1);
-  answers[0]?.();
+  await expect.poll(() => releaseDeletion).toHaveLength(1);
+  releaseDeletion[0]?.();
   await expect(lightbox(page, 'Picture 24').getByText('23 / 25')).toBeVisible();
   await expect(page.getByRole('textbox', { name: 'Name' })).toHaveValue('Half a na');
 });

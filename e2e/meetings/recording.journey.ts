@@ -14,7 +14,7 @@ type Arrived = {
  * Returns what the service has received. Sorts the segments, because one that had to be retried may arrive after a
  * later one.
  */
-async function arrivedOf(page: Page, { id }: Person): Promise<Arrived> {
+async function readArrived(page: Page, { id }: Person): Promise<Arrived> {
   const arrived: Arrived = await (await page.request.get(`/local/recordings?for=${id}`)).json();
   for (const { chunks } of arrived.meetings) chunks.sort((a, b) => a.index - b.index);
   return arrived;
@@ -52,7 +52,7 @@ async function expectDelivered(
 ) {
   const chunks = Array.from({ length: count }, (_, index) => ({ index }));
   await expect
-    .poll(() => arrivedOf(page, person), { timeout: 45_000 })
+    .poll(() => readArrived(page, person), { timeout: 45_000 })
     .toMatchObject({
       meetings: [{ title, expected: count, chunks }],
       files: chunks.map(() => file),
@@ -89,7 +89,7 @@ test('a meeting is recorded with a pause, and then has a summary', async ({ page
   await press(page, 'Pause recording');
   await expect(page.getByText(/^Paused · /)).toBeVisible();
   const atPause = await page.getByRole('timer').innerText();
-  await expect.poll(async () => (await arrivedOf(page, person)).files).toHaveLength(1);
+  await expect.poll(async () => (await readArrived(page, person)).files).toHaveLength(1);
   await page.waitForTimeout(1200);
   await expect(page.getByRole('timer')).toHaveText(atPause);
   await press(page, 'Resume recording');
@@ -107,7 +107,7 @@ test('a meeting is recorded with a pause, and then has a summary', async ({ page
 /** Simulates another program that uses the microphone. */
 type Microphone = Window & { isTaken?: boolean; tracks?: MediaStreamTrack[] };
 
-async function holdMicrophone(page: Page) {
+async function simulateBusyMicrophone(page: Page) {
   await page.addInitScript(() => {
     const own: Microphone = window;
     const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
@@ -143,7 +143,7 @@ test('without a microphone, the app says so and creates no meeting', async ({ pa
   await expect(page.getByText('No microphone found')).toBeVisible();
   await press(page, 'OK');
   await expect(page.getByRole('button', { name: 'Start recording' })).toBeVisible();
-  expect((await arrivedOf(page, person)).meetings).toEqual([]);
+  expect((await readArrived(page, person)).meetings).toEqual([]);
 });
 
 test('if another program uses the microphone, the app says so, and records again once it is free', async ({
@@ -151,7 +151,7 @@ test('if another program uses the microphone, the app says so, and records again
   open,
   look,
 }) => {
-  const microphone = await holdMicrophone(page);
+  const microphone = await simulateBusyMicrophone(page);
   const person = await open('/meetings', { pace: 0 });
   await startRecording(page, 'Interrupted');
   await expect(page.getByRole('status')).toHaveText('Recording');
@@ -175,13 +175,13 @@ test('a recording continues in a hidden tab, where browsers can’t open the mic
   open,
 }) => {
   await page.clock.install();
-  const microphone = await holdMicrophone(page);
+  const microphone = await simulateBusyMicrophone(page);
   const person = await open('/meetings', { pace: 0 });
   await startRecording(page, 'Out of sight');
   await setVisibility(page, 'hidden');
   for (const count of [1, 2]) {
     await page.clock.fastForward('04:00');
-    await expect.poll(async () => (await arrivedOf(page, person)).files).toHaveLength(count);
+    await expect.poll(async () => (await readArrived(page, person)).files).toHaveLength(count);
   }
   await setVisibility(page, 'visible');
   await press(page, 'Stop and save recording');
@@ -246,14 +246,14 @@ test('a reload loses only the last seconds of a recording, and another tab doesn
   const person = await open('/meetings', { pace: 0 });
   await startRecording(page, 'Cut off');
   await closeSegment(page);
-  await expect.poll(async () => (await arrivedOf(page, person)).meetings[0]?.chunks).toHaveLength(1);
+  await expect.poll(async () => (await readArrived(page, person)).meetings[0]?.chunks).toHaveLength(1);
 
   const tab = await context.newPage();
   await tab.goto('/meetings');
   await expect(tab.getByRole('button', { name: 'Cut off, Recording' })).toBeVisible();
   await tab.waitForTimeout(500);
   await tab.close();
-  expect((await arrivedOf(page, person)).meetings[0]?.expected).toBeUndefined();
+  expect((await readArrived(page, person)).meetings[0]?.expected).toBeUndefined();
 
   await prepare('POST', 'faults', { for: person.id, path: '/api/meetings/uploads', status: 503, times: 99 });
   await closeSegment(page);
@@ -398,15 +398,17 @@ test('if an upload fails after its sheet was closed, the chat says so', async ({
   const choosing = page.waitForEvent('filechooser');
   await press(page, 'Choose an audio file');
   await (await choosing).setFiles('local-service/assistant/files/harbour-waltz.mp3');
-  let refuse = () => {};
-  const held = new Promise<void>((resolve) => {
-    refuse = resolve;
+  let refuseUpload = () => {};
+  const isReleased = new Promise<void>((resolve) => {
+    refuseUpload = resolve;
   });
-  await page.route('**/api/meetings/uploads', (route) => held.then(() => route.fulfill({ status: 400 })));
+  await page.route('**/api/meetings/uploads', (route) =>
+    isReleased.then(() => route.fulfill({ status: 400 })),
+  );
   await press(page, 'Upload & transcribe');
   await page.getByRole('button', { name: 'Close', exact: true }).click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  refuse();
+  refuseUpload();
   await expect(page.getByText("Couldn't upload and transcribe the recording.")).toBeVisible();
   await look('upload failed in the chat');
   await page.unroute('**/api/meetings/uploads');
@@ -448,7 +450,7 @@ test('unsent audio isn’t sent while another user is signed in', async ({
 
   await openAs(page, owner, '/meetings');
   await expectDelivered(page, owner, 'Private', 1);
-  expect(await arrivedOf(page, other)).toEqual({ files: [], meetings: [] });
+  expect(await readArrived(page, other)).toEqual({ files: [], meetings: [] });
 });
 
 test('a failed upload is retried, and continues only once after its sheet was closed', async ({
@@ -474,11 +476,11 @@ test('a failed upload is retried, and continues only once after its sheet was cl
   await press(page, 'Preview recording');
   await expect(page.getByRole('button', { name: 'Preview recording' })).toHaveText('Pause');
   await look('upload failed');
-  let letThrough = () => {};
-  const held = new Promise<void>((resolve) => {
-    letThrough = resolve;
+  let releaseUpload = () => {};
+  const isReleased = new Promise<void>((resolve) => {
+    releaseUpload = resolve;
   });
-  await page.route('**/api/meetings/uploads', (route) => held.then(() => route.continue()));
+  await page.route('**/api/meetings/uploads', (route) => isReleased.then(() => route.continue()));
   await press(page, 'Save meeting');
   await expect(page.getByText('Uploading and transcribing the audio…')).toBeVisible();
   await look('uploading');
@@ -490,10 +492,10 @@ test('a failed upload is retried, and continues only once after its sheet was cl
   await otherTab.close();
   // The reload interrupts the upload, which has to continue afterwards.
   await page.reload();
-  letThrough();
+  releaseUpload();
 
   await expect(page.getByRole('button', { name: /^harbour-waltz, / })).toBeVisible({ timeout: 40_000 });
-  expect((await arrivedOf(page, person)).files).toMatchObject([
+  expect((await readArrived(page, person)).files).toMatchObject([
     { name: 'harbour-waltz.mp3', mimeType: 'audio/mpeg' },
   ]);
 });

@@ -42,16 +42,16 @@ test('a recipe with every type of variable is filled in and run', async ({ page,
   await button(page, 'My location').click();
   await expect(page.getByText('Lisbon, Lisboa, Portugal')).toBeVisible();
   // Holds back the second response until the user has typed and chosen another place.
-  let answer = () => {};
-  const held = new Promise<void>((resolve) => {
-    answer = resolve;
+  let releaseResponse = () => {};
+  const isReleased = new Promise<void>((resolve) => {
+    releaseResponse = resolve;
   });
-  await page.route('**/locations/reverse', (route) => held.then(() => route.continue()));
+  await page.route('**/locations/reverse', (route) => isReleased.then(() => route.continue()));
   await button(page, 'My location').click();
   await type('Starting Point', 'nepal');
   await button(page, 'Search').click();
   await button(page, /^Pokhara/).click();
-  answer();
+  releaseResponse();
   await pick('Day', '2031-03-04');
   await expect(button(page, 'Day, Mar 4, 2031')).toBeVisible();
   // A chosen time counts even if the user doesn't press "Done".
@@ -124,9 +124,9 @@ test('the recipes are searched also for special characters, and one is run, rena
   await button(page, 'Filter by All').click();
 
   await button(page, 'Search recipes').click();
-  const answer = page.waitForResponse(/recipes\?.*or=/);
+  const searchResponse = page.waitForResponse(/recipes\?.*or=/);
   await page.getByPlaceholder('Search your recipes…').fill(odd);
-  expect(await (await answer).json()).toMatchObject([{ title: `Sum ${odd}` }]);
+  expect(await (await searchResponse).json()).toMatchObject([{ title: `Sum ${odd}` }]);
   await expect(button(page, 'Edit recipe')).toHaveCount(1);
   await page.getByPlaceholder('Search your recipes…').fill('nothing');
   await expect(page.getByText('No recipes found for “nothing”')).toBeVisible();

@@ -26,17 +26,17 @@ type Session = { isEnded: boolean; isResumed?: boolean; sounds: number; frames?:
  * The simulated service of a call. It understands only the words that the test gives it, and only while the microphone
  * sends sound.
  */
-const farEnd = (engine: 'gemini-live' | 'gpt-live') => ({
+const simulatedService = (engine: 'gemini-live' | 'gpt-live') => ({
   engine,
-  quiet: { liveVoice: engine, callHears: [], pace: 0 },
-  steer: async (page: Page, { id }: Person, order: object) =>
+  silentUser: { liveVoice: engine, callHears: [], pace: 0 },
+  command: async (page: Page, { id }: Person, order: object) =>
     expect(await page.request.post(`/local/${engine}`, { data: { for: id, ...order } })).toBeOK(),
   sessionsOf: async (page: Page, { id }: Person): Promise<Session[]> =>
     (await page.request.get(`/local/${engine}?for=${id}`)).json(),
 });
 
-const gemini = farEnd('gemini-live');
-const gpt = farEnd('gpt-live');
+const gemini = simulatedService('gemini-live');
+const gpt = simulatedService('gpt-live');
 
 /** This story takes longer than the test, so only an interruption can end it. */
 const STORY = 'A story, 999 words.';
@@ -51,13 +51,13 @@ test.beforeEach(async ({ page }) => {
 });
 test.afterEach(({ page }) => expectNoLiveTrack(page));
 
-for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
+for (const { engine, silentUser, command, sessionsOf } of [gemini, gpt]) {
   test(`${engine}: a call has captions, can be interrupted, accepts typed text, and is saved in its chat`, async ({
     page,
     open,
     look,
   }) => {
-    const person = await open('/', { ...quiet, callHears: [STORY] });
+    const person = await open('/', { ...silentUser, callHears: [STORY] });
     await startCall(page);
     await expectCaption(page, STORY);
     await expectCaption(page, /Once upon a time/);
@@ -73,7 +73,7 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
         .poll(async () => (await sessionsOf(page, person))[0]?.notes)
         .toContain('Stop speaking and listen.');
     }
-    await steer(page, person, { hears: 'Not that one.' });
+    await command(page, person, { hears: 'Not that one.' });
     await expectCaption(page, 'You said: Not that one.');
     // GPT-Live stores typed text at once. Even if the response is lost, the text must be stored only once.
     const lostAnswer = { for: person.id, path: '/api/gpt-live/context', loseAnswer: true };
@@ -101,7 +101,7 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
 
   test(`${engine}: a task is started and approved by voice`, async ({ page, open, look }) => {
     needsFairWeather('the user has to restart a call that could not begin');
-    const person = await open('/', { ...quiet, callHears: ['Send an invitation to the crew.'] });
+    const person = await open('/', { ...silentUser, callHears: ['Send an invitation to the crew.'] });
     // So slow that the assistant has already spoken when the task reaches the chat.
     const slowLine = { for: person.id, method: 'POST', path: '/api/chat/harness', delay: 3000 };
     await page.request.post('/local/faults', { data: slowLine });
@@ -113,12 +113,12 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
 
     if (engine === 'gemini-live') {
       // Ends the connection, as the service does from time to time. The task has to continue afterwards.
-      await steer(page, person, { fault: 'goAway' });
+      await command(page, person, { fault: 'goAway' });
       await expect.poll(async () => (await sessionsOf(page, person))[1]?.isResumed).toBe(true);
     }
-    await steer(page, person, { hears: 'Yes, go ahead.' });
+    await command(page, person, { hears: 'Yes, go ahead.' });
     await expectCaption(page, /about the trip\. Shall I\?/);
-    await steer(page, person, { hears: 'No, not that.' });
+    await command(page, person, { hears: 'No, not that.' });
     await expectCaption(page, 'The invitation is out. I leave the dog to you.');
     await button(page, 'End voice session').click();
     await expect(conversation(page).getByText('Yes, go ahead.')).toBeVisible();
@@ -130,7 +130,7 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
     page,
     open,
   }) => {
-    const person = await open('/', { ...quiet, history: { reply: 'Of another day.' } });
+    const person = await open('/', { ...silentUser, history: { reply: 'Of another day.' } });
     await openPublishedRecipe(page, person, 'Interview practice');
     await page.getByRole('textbox', { name: /^Role/ }).fill('pilot');
     await button(page, 'Run in live voice').click();
@@ -145,18 +145,18 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
   });
 }
 
-for (const { engine, quiet, sessionsOf } of [gemini, gpt])
+for (const { engine, silentUser, sessionsOf } of [gemini, gpt])
   test(`${engine}: without captions, the chat still shows text that is typed during the call, and only once`, async ({
     page,
     open,
   }) => {
     await chooseCaptions(page, 'off');
-    const person = await open('/', quiet);
+    const person = await open('/', silentUser);
     await startCall(page);
     // Too low for the orb with its hint, but high enough for the orb alone. The layout must not switch between the two.
     await page.setViewportSize({ width: 844, height: 340 });
     const name = page.getByRole('dialog').last().getByRole('heading').first();
-    const placesOfName = () =>
+    const countNamePositions = () =>
       name.evaluate(async (text) => {
         const places = new Set<number>();
         for (let frame = 0; frame < 20; frame++) {
@@ -165,7 +165,7 @@ for (const { engine, quiet, sessionsOf } of [gemini, gpt])
         }
         return places.size;
       });
-    await expect.poll(placesOfName).toBe(1);
+    await expect.poll(countNamePositions).toBe(1);
     await button(page, 'Go to chat').click();
     await send(page, 'Hello');
     const typed = conversation(page).getByText('Hello', { exact: true });
@@ -180,12 +180,12 @@ test('gemini-live: a muted call is still muted after a lost connection, and can 
   page,
   open,
 }) => {
-  const person = await open('/', gemini.quiet);
+  const person = await open('/', gemini.silentUser);
   const resumed = async () => (await gemini.sessionsOf(page, person))[1];
   await startCall(page);
   await button(page, MICROPHONE_ON).click();
   await expect(button(page, MICROPHONE_MUTED)).toBeVisible();
-  await gemini.steer(page, person, { fault: 'drop' });
+  await gemini.command(page, person, { fault: 'drop' });
   await expect.poll(resumed).toMatchObject({ isResumed: true });
   await expectConnected(page);
 
@@ -204,7 +204,7 @@ test('gemini-live: a call shows that its connection hangs, and continues once it
   context,
   look,
 }) => {
-  const person = await open('/', gemini.quiet);
+  const person = await open('/', gemini.silentUser);
   await startCall(page);
   // Being offline doesn't close the call's socket, so the app has to notice it by itself.
   await context.setOffline(true);
@@ -220,7 +220,7 @@ test('gemini-live: if another program uses the microphone, the call ends, and th
   page,
   open,
 }) => {
-  const person = await open('/', gemini.quiet);
+  const person = await open('/', gemini.silentUser);
   const allow = await refuseMicrophone(page, 'NotReadableError');
   await button(page, 'Live voice').click();
   await expectCaption(page, 'Could not connect. Please try again.');
@@ -238,7 +238,7 @@ test('gpt-live: after a refused microphone, a call looks something up, is muted,
   look,
 }) => {
   needsFairWeather('the user has to restart a call that could not begin');
-  const person = await open('/', gpt.quiet);
+  const person = await open('/', gpt.silentUser);
   const sounds = async () => (await gpt.sessionsOf(page, person))[0]?.sounds;
   const allow = await refuseMicrophone(page);
   await button(page, 'Live voice').click();
@@ -248,7 +248,7 @@ test('gpt-live: after a refused microphone, a call looks something up, is muted,
   await allow();
   await button(page, 'OK').click();
   await topButton(page, 'Start live voice').click();
-  await gpt.steer(page, person, { hears: 'Find the tides.' });
+  await gpt.command(page, person, { hears: 'Find the tides.' });
   await expectCaption(page, 'I found nothing about that.');
   await button(page, MICROPHONE_ON).click();
   await expect(button(page, MICROPHONE_MUTED)).toBeVisible();
@@ -257,7 +257,7 @@ test('gpt-live: after a refused microphone, a call looks something up, is muted,
     await page.waitForTimeout(SPEECH_CYCLE_MS);
     expect(await sounds()).toBe(before);
   }).toPass({ timeout: 30_000 });
-  await gpt.steer(page, person, { fault: 'drop' });
+  await gpt.command(page, person, { fault: 'drop' });
   await expectCaption(page, 'Voice connection lost. Start a new call to continue.');
   await look('dropped');
   await button(page, 'Close live voice').click();
@@ -271,7 +271,7 @@ test.describe('on a touch screen', () => {
     page,
     open,
   }) => {
-    const person = await open('/', { ...gpt.quiet, callHears: [STORY] });
+    const person = await open('/', { ...gpt.silentUser, callHears: [STORY] });
     await startCall(page);
     const captions = page.getByRole('group', { name: 'Live transcript' }).locator('[tabindex="0"]').last();
     const offset = () => captions.evaluate(({ scrollTop }) => scrollTop);
@@ -312,7 +312,7 @@ test.describe('on a touch screen', () => {
     await page.getByRole('radio', { name: 'Captions: minimal' }).click();
     await topButton(page, 'Close').click();
     const long = 'lighthouse '.repeat(14).trim();
-    await gpt.steer(page, person, { hears: long });
+    await gpt.command(page, person, { hears: long });
     await expectCaption(page, `You said: ${long}`);
     const hidden = ({ scrollHeight, clientHeight }: HTMLElement) => scrollHeight - clientHeight;
     expect(await page.getByText(`You said: ${long}`).last().evaluate(hidden)).toBe(0);
@@ -321,7 +321,7 @@ test.describe('on a touch screen', () => {
 });
 
 test('gpt-live: the next call uses a newly created persona', async ({ page, open }) => {
-  const person = await open('/', gpt.quiet);
+  const person = await open('/', gpt.silentUser);
   await startCall(page);
   await button(page, 'End session').click();
   await chooseCallOption(page, 'Voice and persona settings');
@@ -336,7 +336,7 @@ test('gpt-live: the next call uses a newly created persona', async ({ page, open
   await button(page, 'Coach').click();
   await button(page, 'Done').click();
 
-  await gpt.steer(page, person, { hears: 'Hello' });
+  await gpt.command(page, person, { hears: 'Hello' });
   await topButton(page, 'Start live voice').click();
   await expectCaption(page, /Hello, this is Coach\./);
   await endCall(page);
@@ -347,7 +347,7 @@ test('gemini-live: a call continues on other screens, until a recording needs th
   open,
   look,
 }) => {
-  await open('/', gemini.quiet);
+  await open('/', gemini.silentUser);
   await startCall(page);
   await typeIntoCall(page, 'Hello');
   await expectCaption(page, /What shall we do today\?/);
@@ -368,7 +368,7 @@ test('gemini-live: a call continues on other screens, until a recording needs th
 });
 
 test('gemini-live: a reload during a call loses none of its text', async ({ page, open }) => {
-  const person = await open('/', gemini.quiet);
+  const person = await open('/', gemini.silentUser);
   await startCall(page);
   await typeIntoCall(page, 'Hello');
   await expectCaption(page, /What shall we do today\?/);
@@ -388,12 +388,12 @@ test('gemini-live: a message that is being written in a call stays when a task b
   page,
   open,
 }) => {
-  const person = await open('/', gemini.quiet);
+  const person = await open('/', gemini.silentUser);
   await startCall(page);
   await chooseCallOption(page, 'Type a message');
   const field = page.getByRole('textbox', { name: 'Message to the assistant' });
   await field.fill('Not before nine');
-  await gemini.steer(page, person, { hears: 'Send an invitation to the crew.' });
+  await gemini.command(page, person, { hears: 'Send an invitation to the crew.' });
   await expectCaption(page, /five others\. Shall I\?/);
   await expect(field).toHaveValue('Not before nine');
   await button(page, 'Close composer').click();

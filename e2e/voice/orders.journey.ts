@@ -13,14 +13,14 @@ test.use(speakingMicrophone);
 const post = async (page: Page, path: string, data: object) =>
   expect(await page.request.post(`/local/${path}`, { data })).toBeOK();
 
-async function hangUp(page: Page) {
+async function endCall(page: Page) {
   await topButton(page, /^End (voice )?session$/).click();
   // The call's screen is only open if no task has opened its chat yet.
   const close = button(page, 'Close live voice');
   if (await close.isVisible()) await close.click();
 }
 
-type Moment = {
+type Ending = {
   when: string;
   engine?: 'gpt-live';
   /** The fault that the local service causes when the first task is sent. */
@@ -28,15 +28,15 @@ type Moment = {
   end: (page: Page, person: Person) => Promise<unknown>;
 };
 
-const MOMENTS: Moment[] = [
-  { when: 'the user hangs up while the first runs', end: hangUp },
-  { when: 'the user hangs up before the service has the first', start: { delay: 6000 }, end: hangUp },
+const ENDINGS: Ending[] = [
+  { when: 'the user hangs up while the first runs', end: endCall },
+  { when: 'the user hangs up before the service has the first', start: { delay: 6000 }, end: endCall },
   {
     when: 'the response to the first is lost, and the user hangs up',
     start: { loseAnswer: true },
-    end: hangUp,
+    end: endCall,
   },
-  { when: 'the request for the first is lost, and the user hangs up', start: { cut: 0 }, end: hangUp },
+  { when: 'the request for the first is lost, and the user hangs up', start: { cut: 0 }, end: endCall },
   {
     when: 'the connection drops',
     engine: 'gpt-live',
@@ -58,7 +58,7 @@ const MOMENTS: Moment[] = [
   },
 ];
 
-for (const { when, engine = 'gemini-live', start, end } of MOMENTS) {
+for (const { when, engine = 'gemini-live', start, end } of ENDINGS) {
   test(`two tasks that were ordered by voice are both carried out if ${when}`, async ({ page, open }) => {
     needsFairWeather('the user has to restart a call that could not begin');
     const person = await open('/', {
