@@ -1,3 +1,5 @@
+// A long test for lost messages and for memory that is never freed.
+
 import { chromium, expect, type Page } from '@playwright/test';
 import { expectTurnEnded, say } from '../e2e/support/composer';
 import { conversation, readTable } from '../e2e/support/conversation';

@@ -1,3 +1,6 @@
+// Playwright's `test` for journeys, which test the whole app in a real browser. Its fixtures create users on the local
+// service and open the app for them.
+
 import { test as base, expect, type Page } from '@playwright/test';
 import { expectAccessible } from './support/accessibility';
 import { composerField } from './support/composer';

@@ -1,3 +1,5 @@
+// Functions for `count` of an action: how often does the service have the text that the test has written?
+
 import type { Scene } from './action';
 
 type Path = string | ((scene: Scene) => string);

@@ -1,3 +1,6 @@
+// The interruptions that a user's work has to survive, such as a reload or a lost response. interruptions.journey.ts
+// tries each with everything that a user can write, send or upload.
+
 import type { Page, Request } from '@playwright/test';
 import { button, topButton } from '../support/button';
 import { say, stopButton } from '../support/composer';

@@ -1,3 +1,6 @@
+// Finds out what has become of a text after an interruption, such as a reload, by what the app shows and what the
+// service has stored.
+
 import { expect, type Page } from '@playwright/test';
 import { topButton } from '../support/button';
 import type { Action, Scene } from './action';

@@ -75,6 +75,7 @@ function chooseActions(dice: Dice) {
   return { chosen, userOptions };
 }
 
+// A sheet or an alert counts as a dialog, and so does the canvas.
 const isDialogOpen = (page: Page) => page.getByRole('dialog').last().isVisible();
 
 const isCanvasOpen = (page: Page) => button(page.getByRole('dialog').last(), 'Close canvas').isVisible();

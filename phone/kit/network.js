@@ -1,3 +1,5 @@
+// Gives walks (tests of the phone app under Jest) the network classes of a phone, on top of Node's own `fetch`.
+
 const { randomUUID } = require('node:crypto');
 const Platform = require('react-native/Libraries/Utilities/Platform').default;
 const WebSocket = require('../../scripts/jest/WebSocket');

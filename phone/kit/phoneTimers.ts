@@ -1,3 +1,5 @@
+// Walks test the phone app under Jest. Here, the app gets timers that stop in the background, as on Android.
+
 import { Platform } from 'react-native';
 
 const { setTimeout, setInterval, clearTimeout } = globalThis;
@@ -10,6 +12,7 @@ type Start = (run: () => void, ms?: number) => unknown;
 const missed = new Map<number, () => void>();
 let arePaused = false;
 
+/** Returns `setTimeout` or `setInterval` for the app. A timer that is due while they are paused runs afterwards. */
 const pausable =
   (start: Start) =>
   (run: (...values: unknown[]) => void, ms?: number, ...values: unknown[]) => {

@@ -2,6 +2,7 @@ import { screen } from '@testing-library/react-native';
 import { inspectScreen } from './complaints';
 import { setTimeout } from './phoneTimers';
 
+/** Between two tries. */
 const PAUSE_MS = 40;
 /** Counts tries instead of time, because compiling a screen in a first run can block everything for long. */
 const TRIES = 400;

@@ -1,3 +1,6 @@
+// For walks, which test the whole app as iOS or Android under Jest: opens the app, and finds and presses what is on its
+// screen.
+
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { ExpoRoot, type Href, router } from 'expo-router';
 import { Platform, StyleSheet, View } from 'react-native';

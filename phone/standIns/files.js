@@ -1,3 +1,6 @@
+// Replaces native packages in the tests of the phone app: those for files, pickers and storage. Each entry creates the
+// replacement of the package of that name.
+
 import path from 'node:path';
 import { askPermission, device, emitAppState, isAndroid, readPermission } from '../kit/device';
 import { send } from '../kit/network';

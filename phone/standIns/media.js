@@ -1,3 +1,6 @@
+// Replaces native packages in the tests of the phone app: those for sound, video, the camera and calls. Each entry
+// creates the replacement of the package of that name.
+
 import { audioSession } from '../kit/audioSession';
 import { askPermission, device, isAndroid, listen, readPermission } from '../kit/device';
 import { setInterval, setTimeout } from '../kit/phoneTimers';

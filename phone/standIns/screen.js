@@ -1,3 +1,6 @@
+// Replaces native packages in the tests of the phone app: those that draw something. Each entry creates the replacement
+// of the package of that name.
+
 import { isAndroid } from '../kit/device';
 import { InSheet } from './windows';
 

@@ -1,3 +1,6 @@
+// Replaces native packages in the tests of the phone app: those for the clipboard, links, notifications, updates and
+// other functions of the system. Each entry creates the replacement of the package of that name.
+
 import { randomUUID, webcrypto } from 'node:crypto';
 import { askPermission, device, isAndroid, listen, readPermission } from '../kit/device';
 

@@ -4,6 +4,7 @@ import { setTimeout } from '../kit/phoneTimers';
 
 // Simulates the windows and the keyboard of a phone, as the native code of the installed packages behaves.
 
+/** How long iOS takes to close a window. */
 const LEAVING_MS = 60;
 
 const isIos = () => require('react-native/Libraries/Utilities/Platform').default.OS === 'ios';

@@ -1,3 +1,5 @@
+// Finds out which set-up a unit test needs, so that jest.config.js can run it with the fastest one.
+
 const fs = require('node:fs');
 const path = require('node:path');
 

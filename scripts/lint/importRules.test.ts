@@ -1,3 +1,5 @@
+// Tests the linter's own rules, the *.grit files in this folder, with a small project that breaks each of them.
+
 import { spawnSync } from 'node:child_process';
 import { cpSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';

@@ -4,6 +4,7 @@ const path = require('node:path');
 const { planScripts } = require('./planScripts');
 
 const EXPO_SPLIT_WARNING = 'The scripts are split as Expo does it, and the app opens more slowly.';
+/** Where Expo puts the scripts of a browser build. */
 const FOLDER = '_expo/static/js/web';
 /** Tells importLater.js that the script is complete. For a missing script, a host may send something else. */
 const MARK_COMPLETE = 'document.currentScript.isComplete=!0;';
