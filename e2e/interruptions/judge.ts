@@ -7,8 +7,10 @@ import type { Action, Scene } from './action';
 
 const LONGEST_WAIT_MS = 15_000;
 
+/** Words with which the app reports a failure. */
 const FAILURE =
   /fail|couldn.t|could not|can.t|wasn.t|weren.t|didn.t|not (sent|saved|uploaded)|try again|retry|went wrong|error|no connection|offline|unavailable|no longer/i;
+/** Words with which the app asks before something is lost. */
 const QUESTION = /discard|unsaved|leave|lose|keep editing|resume/i;
 
 const readLines = async (page: Page) =>
