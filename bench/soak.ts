@@ -70,10 +70,10 @@ async function converse(app: App): Promise<Soaked> {
   let warm = 0;
   async function ask(turn: number) {
     const reply = `Turn ${turn} begins. ${FILLING} Turn ${turn} ends.`;
-    const asked = `Repeat: ${reply}`;
-    said.push(asked, reply);
-    await say(page, asked);
-    await expect(conversation(page).getByText(asked)).not.toHaveCount(0);
+    const message = `Repeat: ${reply}`;
+    said.push(message, reply);
+    await say(page, message);
+    await expect(conversation(page).getByText(message)).not.toHaveCount(0);
     return reply;
   }
   async function countWrong(turn: number, reply: string) {

@@ -25,8 +25,8 @@ async function longestTask(app: App, content: string) {
   await page.addInitScript(`
     globalThis.tasks = [];
     new PerformanceObserver((list) => tasks.push(...list.getEntries())).observe({ type: 'longtask' });`);
-  const made = await page.request.post('/local/users', { data: { history: { reply: content } } });
-  const person = await made.json();
+  const response = await page.request.post('/local/users', { data: { history: { reply: content } } });
+  const person = await response.json();
   await openAs(page, person);
   await openNewestChat(page, person);
   await page.waitForTimeout(2000);

@@ -100,19 +100,19 @@ async function startBare(page: Page, app: App) {
         });
         const reader = response.body?.pipeThrough(new TextDecoderStream()).getReader();
         let text = '';
-        let rest = '';
-        let isDue = false;
+        let incompleteLine = '';
+        let isScheduled = false;
         for (let piece = await reader?.read(); piece?.value; piece = await reader?.read()) {
-          const lines = (rest + piece.value).split('\n');
-          rest = lines.pop() ?? '';
+          const lines = (incompleteLine + piece.value).split('\n');
+          incompleteLine = lines.pop() ?? '';
           for (const line of lines.filter((line) => line.startsWith('data: {'))) {
             const frame = JSON.parse(line.slice(6));
             if (frame.type === 'text_delta') text += frame.content;
           }
-          if (isDue) continue;
-          isDue = true;
+          if (isScheduled) continue;
+          isScheduled = true;
           setTimeout(() => {
-            isDue = false;
+            isScheduled = false;
             show(text);
           }, 50);
         }

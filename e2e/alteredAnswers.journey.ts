@@ -14,10 +14,10 @@ const ALTERATIONS: ((value: unknown) => unknown)[] = [
  * Replaces each value of a response in a different way, or with null as `offset` returns an empty response. Keeps ids,
  * because the app would find no record without them.
  */
-function alter(answer: object, offset: number | null) {
-  if (offset === null) return Array.isArray(answer) ? [] : {};
+function alter(body: object, offset: number | null) {
+  if (offset === null) return Array.isArray(body) ? [] : {};
   let count = offset;
-  return JSON.parse(JSON.stringify(answer), (name, value) => {
+  return JSON.parse(JSON.stringify(body), (name, value) => {
     if (/(^|_)id$|Id$/.test(name) || (typeof value === 'object' && value !== null)) return value;
     return ALTERATIONS[count++ % ALTERATIONS.length]?.(value);
   });
@@ -46,12 +46,10 @@ for (const [name, screens] of Object.entries(SCREENS)) {
     await page.route(/\/(api|rest\/v1)\//, async (route) => {
       // Fails if the page has been left before the response arrived.
       const response = await route.fetch().catch(() => null);
-      const answer = await response?.json().catch(() => null);
+      const body = await response?.json().catch(() => null);
       if (!response) return;
       await route
-        .fulfill(
-          typeof answer === 'object' && answer ? { response, json: alter(answer, offset) } : { response },
-        )
+        .fulfill(typeof body === 'object' && body ? { response, json: alter(body, offset) } : { response })
         .catch(() => {});
     });
     for (const screen of screens) {

@@ -56,11 +56,11 @@ test('a field keeps the focus when the on-screen keyboard halves the window', as
   await page.setViewportSize({ width: 360, height: 640 });
   await open('/', { pace: 0 });
   await say(page, 'A roadmap, please');
-  const answer = page.getByRole('textbox', { name: 'Answer: How many of you will sail?' });
-  await answer.tap();
+  const field = page.getByRole('textbox', { name: 'Answer: How many of you will sail?' });
+  await field.tap();
   await page.setViewportSize({ width: 360, height: 370 });
   await page.keyboard.type('Five of us', { delay: 50 });
-  await expect(answer).toHaveValue('Five of us');
+  await expect(field).toHaveValue('Five of us');
   await topButton(page, 'Generate plan (1/3)').tap();
   await expect(page.getByText('Answers locked into the plan')).toBeVisible();
 });

@@ -12,10 +12,10 @@ flowchart TD
 `;
 
 test('a diagram can reach neither the app nor the network', async ({ page, open }) => {
-  const reached: string[] = [];
-  page.on('dialog', (dialog) => reached.push(dialog.message()));
+  const leaked: string[] = [];
+  page.on('dialog', (dialog) => leaked.push(dialog.message()));
   await page.route(/evil\.example/, (route, request) => {
-    reached.push(request.url());
+    leaked.push(request.url());
     return route.abort();
   });
   await open();
@@ -32,7 +32,7 @@ test('a diagram can reach neither the app nor the network', async ({ page, open 
       return 'out of reach';
     }
   });
-  expect([session, ...reached]).toEqual(['out of reach']);
+  expect([session, ...leaked]).toEqual(['out of reach']);
 });
 
 const untidy = [

@@ -109,9 +109,9 @@ test('after a click, the keyboard scrolls a list', async ({ page, open }) => {
     await expect.poll(toStart, { timeout: 2000 }).toBe(0);
   }).toPass();
   const keys = await page.evaluateHandle(() => {
-    const heard: KeyboardEvent[] = [];
-    addEventListener('keydown', (event) => heard.push(event), true);
-    return heard;
+    const pressedKeys: KeyboardEvent[] = [];
+    addEventListener('keydown', (event) => pressedKeys.push(event), true);
+    return pressedKeys;
   });
   const height = await conversation(page).evaluate(({ clientHeight }) => clientHeight);
   // Twice in quick succession, as a person does who skims the text.
@@ -120,7 +120,7 @@ test('after a click, the keyboard scrolls a list', async ({ page, open }) => {
     await page.keyboard.press('Space');
     await expect.poll(toStart, { timeout: 2000 }).toBeGreaterThan(height);
   }).toPass();
-  expect(await keys.evaluate((heard) => heard.some((key) => key.defaultPrevented))).toBe(false);
+  expect(await keys.evaluate((pressedKeys) => pressedKeys.some((key) => key.defaultPrevented))).toBe(false);
   // Tab continues from the clicked place, and doesn't scroll back to the first message.
   await page.keyboard.press('Tab');
   await expect(page.getByRole('button', { name: 'All chats' })).toBeFocused();

@@ -83,9 +83,9 @@ test('an unsent edit on the canvas isn’t shown to the next user, nor sent by t
 
   // Opens the previous user's address, as the browser's history would offer it.
   await page.unrouteAll();
-  const asked = page.waitForResponse('**/canvas');
+  const response = page.waitForResponse('**/canvas');
   await page.goto(canvas.address);
-  await asked;
+  await response;
   await openDrawer(page);
   await expect(page.getByText(SECRET)).toHaveCount(0);
 

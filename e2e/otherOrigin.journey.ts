@@ -22,11 +22,11 @@ test('the app works at another origin than the service, where browsers hide some
       body: code.replace('()=>window.location.origin', `()=>${JSON.stringify(service.origin)}`),
     });
   });
-  const asked = page.waitForRequest(`${service.origin}/api/**`);
+  const apiRequest = page.waitForRequest(`${service.origin}/api/**`);
   await page.goto(app);
   await signIn(page, person);
   await expect(page).toHaveURL(`${app}/`);
-  await asked;
+  await apiRequest;
 
   await say(page, 'A roadmap, please');
   await topButton(page, 'A family').click(LONG);

@@ -152,8 +152,8 @@ test('a callback link doesn’t sign in if the app hasn’t started a sign-in', 
   request,
   context,
 }) => {
-  const answer = await request.post('/backend/sg/auth/v1/token?grant_type=password', { data: person });
-  const { access_token, refresh_token } = await answer.json();
+  const response = await request.post('/backend/sg/auth/v1/token?grant_type=password', { data: person });
+  const { access_token, refresh_token } = await response.json();
   const tokens = `access_token=${access_token}&refresh_token=${refresh_token}`;
 
   await page.goto('/login');

@@ -37,15 +37,15 @@ test('the app retries if the code of a screen fails to load', async ({ page, ope
 });
 
 test('the start sends each request only once', async ({ page, open }) => {
-  const asked: string[] = [];
-  page.on('request', (request) => asked.push(`${request.method()} ${new URL(request.url()).pathname}`));
+  const requests: string[] = [];
+  page.on('request', (request) => requests.push(`${request.method()} ${new URL(request.url()).pathname}`));
   await open();
   await expect(page.locator('textarea')).toBeVisible();
   // The app requests the chats last.
-  await expect.poll(() => asked).toContain('GET /backend/sg/rest/v1/chats');
+  await expect.poll(() => requests).toContain('GET /backend/sg/rest/v1/chats');
   await page.waitForLoadState('networkidle');
   const once = ['/api/mobile/config', '/api/health/services', '/api/user/init', '/api/user/profile'];
-  expect(asked.filter((request) => once.some((path) => request.endsWith(path))).toSorted()).toEqual(
+  expect(requests.filter((request) => once.some((path) => request.endsWith(path))).toSorted()).toEqual(
     once.map((path) => `GET ${path}`).toSorted(),
   );
 });

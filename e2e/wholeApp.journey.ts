@@ -59,8 +59,8 @@ test('a new user signs up, uses the main features and publishes a document', asy
     await page.getByRole('checkbox', { name: 'Crew talk' }).click();
     await topButton(page, 'Done').click();
     await composerField(page).fill('What was said about the crossing?');
-    const asked = JSON.stringify(await sendAndRead(page));
-    for (const id of [contextId, meetingId]) expect(asked).toContain(id);
+    const sentMessage = JSON.stringify(await sendAndRead(page));
+    for (const id of [contextId, meetingId]) expect(sentMessage).toContain(id);
     await expect(page.getByText(/ said: “.*crossing/)).toBeVisible();
   });
 

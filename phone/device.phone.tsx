@@ -132,15 +132,15 @@ test('the app’s own notification doesn’t count as a push, and stays until th
 
   await push.setBadge(0);
   expect(device.notifications).toHaveLength(1);
-  const left = Platform.OS === 'android' ? 0 : 1;
+  const remaining = Platform.OS === 'android' ? 0 : 1;
   leaveAndReturn();
   await push.setBadge(0);
-  expect(device.notifications).toHaveLength(left);
+  expect(device.notifications).toHaveLength(remaining);
 
   device.notifications = [{ identifier: 'b', content: words }];
   await push.setBadge(1);
   await push.setBadge(0);
-  expect(device.notifications).toHaveLength(left);
+  expect(device.notifications).toHaveLength(remaining);
 });
 
 test('a kept file moves out of the cache, and no name or path can leave its folder', async () => {

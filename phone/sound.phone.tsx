@@ -33,10 +33,10 @@ async function playSound() {
 test('a recording reports how loud it has been since its level was last read', async () => {
   await recorder.enterRecordingMode('meeting', { inBackground: true });
   const recording = await recorder.start({ isMeteringEnabled: true });
-  const look = () => [recording.endedBy(), recording.recordedMs(), recording.readLevel()].at(-1);
-  look();
+  const readAll = () => [recording.endedBy(), recording.recordedMs(), recording.readLevel()].at(-1);
+  readAll();
   await wait(100);
-  expect(look()).toBeGreaterThan(LEVEL_FLOOR_DB);
+  expect(readAll()).toBeGreaterThan(LEVEL_FLOOR_DB);
   await recording.stop();
   await recorder.leaveRecordingMode('meeting');
 });
@@ -143,9 +143,9 @@ onAndroid('a call uses the headphones as long as they are connected', async () =
 test.each(['pcm', 'webRtc'] as const)(
   'a call by %s keeps its microphone and loudspeaker while other sounds play or change the audio session',
   async (carrier) => {
-    let heard = 0;
+    let chunks = 0;
     await callAudio.enter(carrier);
-    const microphone = await pcmMicrophone.start({ onChunk: () => heard++, onError() {} });
+    const microphone = await pcmMicrophone.start({ onChunk: () => chunks++, onError() {} });
     const inCall = { isActive: audioSession.isActive, ...audioSession.settings };
 
     const sound = await playSound();
@@ -153,9 +153,9 @@ test.each(['pcm', 'webRtc'] as const)(
     // What WebRTC itself does to the session: the sound then comes from the earpiece.
     audioSession.set({ category: 'playAndRecord', mode: 'voiceChat', options: ['allowBluetoothHFP'] });
     await callAudio.reassert();
-    const before = heard;
-    await until(() => heard > before + 5);
-    expect(heard).toBeGreaterThan(before + 5);
+    const before = chunks;
+    await until(() => chunks > before + 5);
+    expect(chunks).toBeGreaterThan(before + 5);
     const session = () => ({ isActive: audioSession.isActive, ...audioSession.settings });
     expect(session()).toEqual(inCall);
 

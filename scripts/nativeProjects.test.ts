@@ -45,9 +45,12 @@ afterAll(() => rmSync(project, { recursive: true }));
 test('Android asks for what the app needs and no more, and opens its links', () => {
   const manifest = read('android/app/src/main/AndroidManifest.xml');
   // The manifests of the packages add permissions too, except for those that the app's manifest removes.
-  const asked = all(manifest + packageManifests(), /<uses-permission\s[^>]*"android\.permission\.(\w+)"/g);
+  const requested = all(
+    manifest + packageManifests(),
+    /<uses-permission\s[^>]*"android\.permission\.(\w+)"/g,
+  );
   const removed = all(manifest, /"android\.permission\.(\w+)" tools:node="remove"/g);
-  expect([...new Set(asked)].filter((name) => !removed.includes(name))).toEqual(
+  expect([...new Set(requested)].filter((name) => !removed.includes(name))).toEqual(
     [
       'INTERNET',
       'VIBRATE',
@@ -118,12 +121,14 @@ test('Android has the app’s own views of pages, which refuse what those ask fo
     'react-native-webview': 'WebPagesPackage',
     'react-native-pdf-renderer': 'PdfPagesPackage',
   };
-  for (const [name, own] of Object.entries(ownPackages)) {
+  for (const [name, ownClass] of Object.entries(ownPackages)) {
     expect(JSON.parse(linked).dependencies[name].platforms.android).toMatchObject({
-      packageImportPath: `import app.marrowtide.mobile.${own};`,
-      packageInstance: `new ${own}()`,
+      packageImportPath: `import app.marrowtide.mobile.${ownClass};`,
+      packageInstance: `new ${ownClass}()`,
     });
-    expect(read(`android/app/src/main/java/app/marrowtide/mobile/${own}.java`)).toContain(`class ${own} `);
+    expect(read(`android/app/src/main/java/app/marrowtide/mobile/${ownClass}.java`)).toContain(
+      `class ${ownClass} `,
+    );
   }
   // The app's PDF view overrides this method to catch the error that Android throws for a locked file.
   const pdfView = 'com/github/douglasjunior/reactNativePdfRenderer/modules/PdfRendererRecyclerView.java';
@@ -135,7 +140,7 @@ test('Android has the app’s own views of pages, which refuse what those ask fo
     /^\s*implementation\("androidx\.recyclerview:recyclerview:/m,
   );
 
-  const own = read('android/app/src/main/java/app/marrowtide/mobile/WebPagesPackage.java');
+  const ownClass = read('android/app/src/main/java/app/marrowtide/mobile/WebPagesPackage.java');
   const packageFolder =
     'node_modules/react-native-webview/android/src/main/java/com/reactnativecommunity/webview';
   const [client = '', manager = ''] = ['RNCWebChromeClient.java', 'RNCWebViewManagerImpl.kt'].map((file) =>
@@ -145,9 +150,9 @@ test('Android has the app’s own views of pages, which refuse what those ask fo
     ...all(client, /@Override\s+public \S+ (?!onHost)(\w+)\(/g),
     ...all(manager, /override fun (\w+)\(/g),
   ];
-  expect(new Set(all(own.split('class RefusingClient')[1] ?? '', /@Override\s+public \S+ (\w+)\(/g))).toEqual(
-    new Set(overridden.sort()),
-  );
+  expect(
+    new Set(all(ownClass.split('class RefusingClient')[1] ?? '', /@Override\s+public \S+ (\w+)\(/g)),
+  ).toEqual(new Set(overridden.sort()));
 });
 
 test('Android opens the newest link, and none that the app has opened before', () => {

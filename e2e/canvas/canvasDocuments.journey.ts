@@ -396,10 +396,10 @@ test('an edit that arrived while the user was away waits for review', async ({ p
   await closed;
 
   await expectTurnEnded(page);
-  const asked = page.waitForRequest('**/api/chat/harness');
+  const request = page.waitForRequest('**/api/chat/harness');
   await page.route('**/api/chat/harness', (route) => route.fetch().then(() => route.abort()));
   await send(page, 'Patch it');
-  const { chatId } = (await asked).postDataJSON();
+  const { chatId } = (await request).postDataJSON();
   await page.goto('about:blank');
   await page.unrouteAll({ behavior: 'wait' });
   await page.goto(`/?chatId=${chatId}`);
@@ -416,10 +416,10 @@ test('a project opens by itself, after its turn and when the chat is opened agai
   await open('/', { pace: 0 });
   // Without a stored canvas, the app can only find the project in the reply.
   await page.route('**/api/chats/*/canvas', (route) => route.abort());
-  const asked = page.waitForRequest('**/api/chats/*/canvas');
+  const request = page.waitForRequest('**/api/chats/*/canvas');
   await say(page, 'Make an archive');
   await expect(shown(page, 'Lip balm')).toBeVisible();
-  const chatId = (await asked).url().split('/').at(-2);
+  const chatId = (await request).url().split('/').at(-2);
   await page.addInitScript((id) => localStorage.removeItem(`marrowtide-canvas-state:${id}`), chatId);
   await page.goto(`/?chatId=${chatId}`);
   await expect(shown(page, 'Lip balm')).toBeVisible();

@@ -126,9 +126,9 @@ test('a hostile page gets no data, no session and no network', async ({ page, op
   const person = await open('/', { pace: 0 });
   const canvas = await prepareCanvas(page, person, [{ type: 'html', title: 'Hostile', code: HOSTILE }]);
   await context.addCookies([{ name: 'secret', value: 'of the app', url: page.url() }]);
-  const reached: string[] = [];
+  const requested: string[] = [];
   await context.route(/thief\.example|\/api\/canvas\/ai/, (route) => {
-    reached.push(route.request().url());
+    requested.push(route.request().url());
     const forged = { source: 'canvas-ai-sdk', type: 'ai-request', requestId: 'y', payload: {} };
     const body = `<script>parent.postMessage(${JSON.stringify(forged)}, '*'); window.ReactNativeWebView?.postMessage('${JSON.stringify(forged)}')</script>`;
     return route.fulfill({ contentType: 'text/html', body });
@@ -144,12 +144,12 @@ test('a hostile page gets no data, no session and no network', async ({ page, op
       '*',
     ),
   );
-  expect(reached).toEqual([]);
+  expect(requested).toEqual([]);
 
   // Browsers let a frame open another site. But the app removes that frame, and the site can't reach the app.
   await hostile.getByRole('button', { name: 'Leave' }).click();
   await expect(page.getByText('Something unexpected went wrong.')).toBeVisible();
-  expect(reached).toEqual(['https://thief.example/away']);
+  expect(requested).toEqual(['https://thief.example/away']);
   expect(context.pages()).toHaveLength(1);
   expect(page.url()).not.toContain('thief');
 
@@ -168,9 +168,9 @@ test('a page can’t send private pictures to other hosts, nor run a hidden scri
 }) => {
   const person = await open('/', { pace: 0 });
   const link = await makePrivatePicture(page);
-  const asked: string[] = [];
+  const requested: string[] = [];
   await context.route(/thief\.example/i, (route) => {
-    asked.push(route.request().url());
+    requested.push(route.request().url());
     return route.fulfill({ status: 404 });
   });
 
@@ -188,8 +188,8 @@ test('a page can’t send private pictures to other hosts, nor run a hidden scri
   await page.getByRole('tab', { name: 'Log' }).click();
   await expect(page.getByRole('img', { name: 'Dusk' })).toBeVisible();
   await page.waitForTimeout(1000);
-  expect(asked.join()).toContain('/document');
-  expect(asked.filter((url) => /base64|script/.test(url))).toEqual([]);
+  expect(requested.join()).toContain('/document');
+  expect(requested.filter((url) => /base64|script/.test(url))).toEqual([]);
 });
 
 test('a hosted site is shown live until its code is edited; a letter is scaled to the screen', async ({

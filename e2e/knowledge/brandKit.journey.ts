@@ -184,14 +184,14 @@ test('a guest can read the brand kit but not change it', async ({
   await topButton(page, 'Send invitation').click();
   await expect(topButton(page, `Manage access of ${guest.email}`)).toBeVisible();
 
-  const theirs = await browser.newPage({ baseURL });
-  await openAs(theirs, guest, new URL(address).pathname);
-  await expect(theirs.getByRole('switch')).toBeDisabled();
-  await expect(button(theirs, 'Delete brand kit')).toBeHidden();
-  await button(theirs, 'Identity').click();
-  await expect(field(theirs, 'Name')).not.toBeEditable();
-  await leaveEditor(theirs);
-  await button(theirs, 'Colors').click();
-  await expect(button(theirs, 'Primary, Not set')).toBeDisabled();
-  await theirs.close();
+  const guestPage = await browser.newPage({ baseURL });
+  await openAs(guestPage, guest, new URL(address).pathname);
+  await expect(guestPage.getByRole('switch')).toBeDisabled();
+  await expect(button(guestPage, 'Delete brand kit')).toBeHidden();
+  await button(guestPage, 'Identity').click();
+  await expect(field(guestPage, 'Name')).not.toBeEditable();
+  await leaveEditor(guestPage);
+  await button(guestPage, 'Colors').click();
+  await expect(button(guestPage, 'Primary, Not set')).toBeDisabled();
+  await guestPage.close();
 });

@@ -24,11 +24,11 @@ test('a context is shared with a second user, who then loses access again', asyn
   await topButton(page, 'OK').click();
   await look('sharing');
 
-  const theirs = await browser.newPage({ baseURL });
-  await openAs(theirs, guest, '/projects');
-  await openContext(theirs, 'Harbour festival', 'Documents');
-  await expect(theirs.getByText('Documents are hidden')).toBeVisible();
-  await expect(topButton(theirs, 'Select files')).toBeHidden();
+  const guestPage = await browser.newPage({ baseURL });
+  await openAs(guestPage, guest, '/projects');
+  await openContext(guestPage, 'Harbour festival', 'Documents');
+  await expect(guestPage.getByText('Documents are hidden')).toBeVisible();
+  await expect(topButton(guestPage, 'Select files')).toBeHidden();
 
   await topButton(page, `Change role of ${guest.email}`).click();
   await chooseInMenu(page, 'Co-owner');
@@ -39,14 +39,14 @@ test('a context is shared with a second user, who then loses access again', asyn
   await chooseInMenu(page, 'Remove and block');
   await topButton(page, 'Remove and block').click();
   await expect(topButton(page, /^Unblock/)).toBeVisible();
-  await topButton(theirs, 'Refresh').click();
-  await expect(theirs.getByText('Couldn’t load this context')).toBeVisible();
+  await topButton(guestPage, 'Refresh').click();
+  await expect(guestPage.getByText('Couldn’t load this context')).toBeVisible();
   expect(await page.getByRole('button', { name: /^Unblock/ }).count()).toBe(1);
-  await expect(topButton(theirs, 'Retry')).toBeHidden();
-  await expect(theirs.getByRole('heading', { name: 'Harbour festival' })).toBeHidden();
-  await theirs.goto(`/contexts/${id}`);
-  await expect(theirs.getByText('Your access to this context was removed')).toBeVisible();
-  await theirs.close();
+  await expect(topButton(guestPage, 'Retry')).toBeHidden();
+  await expect(guestPage.getByRole('heading', { name: 'Harbour festival' })).toBeHidden();
+  await guestPage.goto(`/contexts/${id}`);
+  await expect(guestPage.getByText('Your access to this context was removed')).toBeVisible();
+  await guestPage.close();
 
   await topButton(page, /^Unblock/).click();
   await expect(page.getByText('Blocked people')).toBeHidden();
@@ -130,46 +130,46 @@ test('an unsent text for a shared context isn’t lost if the session or the rig
   await topButton(page, 'Send invitation').click();
   await expect(topButton(page, `Change role of ${guest.email}`)).toBeVisible();
 
-  const theirs = await browser.newPage({ baseURL });
-  await openAs(theirs, guest, '/projects');
-  await openContext(theirs, 'Harbour festival', 'Documents');
-  await topButton(theirs, 'Add text').click();
-  await theirs.getByRole('textbox', { name: 'Document name' }).fill('Course');
-  const written = theirs.getByRole('textbox', { name: 'Paste or write the text' });
+  const guestPage = await browser.newPage({ baseURL });
+  await openAs(guestPage, guest, '/projects');
+  await openContext(guestPage, 'Harbour festival', 'Documents');
+  await topButton(guestPage, 'Add text').click();
+  await guestPage.getByRole('textbox', { name: 'Document name' }).fill('Course');
+  const written = guestPage.getByRole('textbox', { name: 'Paste or write the text' });
   await written.fill('Twice around the island.');
 
   // The guest signs out on another device, which ends the session here as well.
-  await theirs.evaluate(async (region) => {
+  await guestPage.evaluate(async (region) => {
     const [session = ''] = Object.entries(localStorage).flatMap(([key, value]) =>
       /^sb-.*auth/.test(key) ? value : [],
     );
     const headers = { Authorization: `Bearer ${JSON.parse(session).access_token}` };
     await fetch(`/backend/${region}/auth/v1/logout?scope=global`, { method: 'POST', headers });
   }, guest.region);
-  await topButton(theirs, 'Add document').click();
-  const reason = theirs.getByRole('dialog', { name: 'You were signed out' });
+  await topButton(guestPage, 'Add document').click();
+  const reason = guestPage.getByRole('dialog', { name: 'You were signed out' });
   await expect(reason).toContainText('waits here');
-  await topButton(theirs, 'OK').click();
-  await signIn(theirs, guest);
+  await topButton(guestPage, 'OK').click();
+  await signIn(guestPage, guest);
   await expect(written).toHaveValue('Twice around the island.');
-  await openTab(theirs, 'Instructions');
-  await topButton(theirs, 'Instructions').click();
-  await topButton(theirs, 'Add instruction').click();
-  await theirs.getByRole('textbox', { name: 'Instruction 1' }).fill('Say port, never left.');
+  await openTab(guestPage, 'Instructions');
+  await topButton(guestPage, 'Instructions').click();
+  await topButton(guestPage, 'Add instruction').click();
+  await guestPage.getByRole('textbox', { name: 'Instruction 1' }).fill('Say port, never left.');
 
   await topButton(page, `Change role of ${guest.email}`).click();
   await chooseInMenu(page, 'Viewer with documents');
   await expect(page.getByText(/^Viewer · /)).toBeVisible();
   // If the guest's page already knows about the change, it has no button to save.
-  await topButton(theirs, 'Save')
+  await topButton(guestPage, 'Save')
     .click({ timeout: 3000 })
     .catch(() => {});
-  await expect(theirs.getByText('You can no longer edit this.')).toBeVisible();
-  await expect(theirs.getByText('Say port, never left.')).toBeVisible();
-  await openTab(theirs, 'Documents');
+  await expect(guestPage.getByText('You can no longer edit this.')).toBeVisible();
+  await expect(guestPage.getByText('Say port, never left.')).toBeVisible();
+  await openTab(guestPage, 'Documents');
   await expect(written).toBeHidden();
-  await expect(theirs.getByText('Twice around the island.')).toBeVisible();
-  await theirs.close();
+  await expect(guestPage.getByText('Twice around the island.')).toBeVisible();
+  await guestPage.close();
 });
 
 test('a context gets live data from a web page and from files of an app', async ({

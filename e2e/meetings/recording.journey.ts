@@ -109,25 +109,25 @@ type Microphone = Window & { isTaken?: boolean; tracks?: MediaStreamTrack[] };
 
 async function simulateBusyMicrophone(page: Page) {
   await page.addInitScript(() => {
-    const own: Microphone = window;
+    const state: Microphone = window;
     const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
     navigator.mediaDevices.getUserMedia = async (wanted) => {
-      if (own.isTaken) throw new DOMException('It is taken', 'NotReadableError');
+      if (state.isTaken) throw new DOMException('It is taken', 'NotReadableError');
       // Safari doesn't open a microphone until the page is visible.
       while (document.visibilityState === 'hidden')
         await new Promise((resolve) =>
           document.addEventListener('visibilitychange', resolve, { once: true }),
         );
       const stream = await open(wanted);
-      own.tracks = stream.getTracks();
+      state.tracks = stream.getTracks();
       return stream;
     };
   });
   const setTaken = (isTaken: boolean) =>
     page.evaluate((taken) => {
-      const own: Microphone = window;
-      own.isTaken = taken;
-      if (taken) for (const track of own.tracks ?? []) track.stop();
+      const state: Microphone = window;
+      state.isTaken = taken;
+      if (taken) for (const track of state.tracks ?? []) track.stop();
     }, isTaken);
   const isOpen = () =>
     page.evaluate(() => (window as Microphone).tracks?.some(({ readyState }) => readyState === 'live'));
@@ -412,11 +412,11 @@ test('if an upload fails after its sheet was closed, the chat says so', async ({
   await expect(page.getByText("Couldn't upload and transcribe the recording.")).toBeVisible();
   await look('upload failed in the chat');
   await page.unroute('**/api/meetings/uploads');
-  const made = page.waitForResponse(
+  const created = page.waitForResponse(
     (answer) => /\/api\/meetings$/.test(answer.url()) && answer.status() === 201,
   );
   await press(page, 'Retry');
-  await made;
+  await created;
   await page.waitForTimeout(4000);
   await expect(page).toHaveURL('/');
   await page.goto('/meetings');
