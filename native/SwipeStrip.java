@@ -7,11 +7,12 @@ import com.facebook.react.uimanager.util.ReactFindViewUtil;
 import java.util.Collections;
 
 /**
- * The strip at the screen's edge from which a swipe opens the list of chats. Android would take such a swipe for "back",
- * and leave the app.
+ * The strip at the screen's edge from which a swipe opens the list of chats. Android would take such a swipe for
+ * "back", and leave the app.
  *
- * <p>Android lets an app exclude at most 200 dp of an edge from its own gestures. This excludes the middle of the strip,
- * which a thumb can reach. On the rest of the edge, and while the strip isn't on screen, a swipe still means "back".
+ * <p>Android lets an app exclude at most 200 dp of an edge from its own gestures. This excludes the middle of the
+ * strip, which a thumb can reach. On the rest of the edge, and while the strip isn't on screen, a swipe still means
+ * "back".
  */
 final class SwipeStrip {
   private static final int GRANTED_DP = 200;
