@@ -48,14 +48,14 @@ const sources = [
   bareApp('markdown component', 'markdown-component', 'reply'),
 ];
 
-export const standsIn = (row: Row, { isBare, about }: Pick<App, 'isBare' | 'about'>) =>
+export const isComparedIn = (row: Row, { isBare, about }: Pick<App, 'isBare' | 'about'>) =>
   !isBare || about === row.about;
 
 /** Builds Marrowtide and the bare apps that these rows need, and serves each at its own address. */
 export async function startApps(rows: Row[]) {
   const apps: App[] = [];
   for (const { build, ...app } of sources) {
-    if (!rows.some((row) => standsIn(row, app))) continue;
+    if (!rows.some((row) => isComparedIn(row, app))) continue;
     const { ok, output, folder } = await build();
     if (!ok) throw new Error(output);
     apps.push({ ...app, ...(await startLocalService({ static: folder })) });

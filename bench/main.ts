@@ -1,4 +1,4 @@
-import { type App, standsIn, startApps } from './apps';
+import { type App, isComparedIn, startApps } from './apps';
 import { median } from './pageWork';
 import type { Row } from './Row';
 import { table } from './table';
@@ -38,7 +38,7 @@ async function main() {
   try {
     let heading = '';
     for (const row of rows) {
-      const compared = apps.filter((app) => standsIn(row, app));
+      const compared = apps.filter((app) => isComparedIn(row, app));
       const names = compared.map(({ name }) => name);
       if (names.join() !== heading) print('', names);
       heading = names.join();

@@ -46,4 +46,6 @@ for (const file of files) {
   }
 }
 if (process.exitCode)
-  console.log('Move what it stumbles over, such as try … finally, into a plain function outside.');
+  console.log(
+    'Move the code that it can’t analyse, such as try … finally, into a plain function outside the component.',
+  );

@@ -42,7 +42,7 @@ beforeAll(() => {
 
 afterAll(() => rmSync(project, { recursive: true }));
 
-test('Android asks for what the app needs and no more, and opens its links', () => {
+test('the Android app requests only the permissions that it needs, and opens its links', () => {
   const manifest = read('android/app/src/main/AndroidManifest.xml');
   // The manifests of the packages add permissions too, except for those that the app's manifest removes.
   const requested = all(
@@ -91,7 +91,7 @@ test('Android asks for what the app needs and no more, and opens its links', () 
   expect(manifest).not.toMatch(/android:host="[^"]+"\s*\/>/);
 });
 
-test('Android can be reached by push, and shows its mark', () => {
+test('the Android app receives push notifications, and has an icon for them', () => {
   expect(read('android/app/google-services.json')).toBe('{}');
   expect(read('android/app/build.gradle')).toContain('com.google.gms.google-services');
   const icon = readFileSync(
@@ -100,16 +100,16 @@ test('Android can be reached by push, and shows its mark', () => {
   expect(icon.readUInt32BE(16)).toBe(24);
 });
 
-test('Android has room for more than 6 MB of drafts', () => {
+test('the Android app can store more than 6 MB of drafts', () => {
   expect(read('android/gradle.properties')).toContain('AsyncStorage_db_size_in_MB=100');
 });
 
-test('neither app takes along FFmpeg, which nothing uses', () => {
+test('neither app contains FFmpeg, which nothing uses', () => {
   expect(read('android/gradle.properties')).toContain('disableAudioapiFFmpeg=true');
   expect(read('ios/Podfile')).toContain("ENV['DISABLE_AUDIOAPI_FFMPEG'] = '1'");
 });
 
-test('Android has the app’s own views of pages, which refuse what those ask for, and of PDFs', () => {
+test('Android uses the app’s own views for web pages, which refuse permissions, and for PDFs', () => {
   const linked = execFileSync(
     process.execPath,
     ['node_modules/expo-modules-autolinking/bin/expo-modules-autolinking.js']
@@ -155,7 +155,7 @@ test('Android has the app’s own views of pages, which refuse what those ask fo
   ).toEqual(new Set(overridden.sort()));
 });
 
-test('Android opens the newest link, and none that the app has opened before', () => {
+test('the Android app opens the newest link, but no link twice', () => {
   const activity = read('android/app/src/main/java/app/marrowtide/mobile/MainActivity.kt');
   expect(activity).toMatch(/fun onNewIntent\(intent: Intent\) \{\s*setIntent\(intent\)\s*val isReceived = /);
   // The app calls `onNewIntent` again until this package's listener returns true.
@@ -166,7 +166,7 @@ test('Android opens the newest link, and none that the app has opened before', (
   expect(activity).toMatch(/if \(isOld\) intent = Intent\(\)[\s\S]*super\.onCreate\(null\)/);
 });
 
-test('the bar of Android’s buttons follows the app’s theme', () => {
+test('Android’s navigation bar has the colours of the app’s theme', () => {
   const activity = read('android/app/src/main/java/app/marrowtide/mobile/MainActivity.kt');
   expect(activity).toMatch(/fun onConfigurationChanged\([\s\S]*isAppearanceLightNavigationBars = !isDark/);
   // If a change of the theme restarted the activity, React Native would update the bar itself.
@@ -175,7 +175,7 @@ test('the bar of Android’s buttons follows the app’s theme', () => {
   );
 });
 
-test('Android has the app’s own way to give a call’s sound to headphones', () => {
+test('the Android app contains its own class for headphones in calls', () => {
   const classes = 'android/app/src/main/java/app/marrowtide/mobile';
   expect(read(`${classes}/MainApplication.kt`)).toMatch(
     /PackageList\(this\)\.packages\.apply \{\s*add\(HeadphonesPackage\(\)\)\s/,
@@ -183,7 +183,7 @@ test('Android has the app’s own way to give a call’s sound to headphones', (
   expect(read(`${classes}/HeadphonesPackage.java`)).toContain('class HeadphonesPackage ');
 });
 
-test('Android leaves the strip from which a swipe opens the chats to the app', () => {
+test('the Android app excludes the strip that opens the chats from Android’s own gestures', () => {
   const classes = 'android/app/src/main/java/app/marrowtide/mobile';
   expect(read(`${classes}/MainActivity.kt`)).toMatch(/SwipeStrip\.watch\(\)[\s\S]*super\.onCreate\(null\)/);
   expect(read(`${classes}/SwipeStrip.java`)).toContain(`singleton("${swipeStrip.nativeID}")`);
@@ -197,11 +197,11 @@ test('Android leaves the strip from which a swipe opens the chats to the app', (
   );
 });
 
-test('a build has the number that it is given', () => {
+test('a build has the given version code', () => {
   expect(read('android/app/build.gradle')).toContain('versionCode 42');
 });
 
-test('iOS asks for what the app needs and no more, and opens its links', () => {
+test('the iOS app requests only the permissions that it needs, and opens its links', () => {
   const settings = read('ios/Marrowtide/Info.plist');
   expect(all(settings, /<key>(NS\w+UsageDescription)<\/key>/g)).toEqual([
     'NSCameraUsageDescription',
@@ -222,7 +222,7 @@ test('iOS asks for what the app needs and no more, and opens its links', () => {
   ]);
 });
 
-test('the app’s fonts and its splash are part of both', () => {
+test('both apps contain the fonts and the splash screen', () => {
   expect(read('ios/Marrowtide/Info.plist')).toContain('DMSans_400Regular.ttf');
   expect(read('android/app/src/main/java/app/marrowtide/mobile/MainApplication.kt')).toContain(
     'DMSans-Regular',

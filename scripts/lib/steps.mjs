@@ -1,5 +1,5 @@
 /**
- * Runs steps in parallel and prints their results. A step is { name, run, after?, behind? }. `run` returns `ok` and
+ * Runs steps in parallel and prints their results. A step is { name, run, after?, notDuring? }. `run` returns `ok` and
  * `output`, and for tests also how many have `passed` and `failed`.
  * A step waits for those in `after`, and is skipped if one of them fails. It also waits for those in `notDuring`, but
  * only so that they don't slow each other down.
