@@ -121,7 +121,7 @@ export const table: Record<string, Row> = {
     measure: async (app) => (await soak(app)).rejoined,
   },
   soakMemory: {
-    name: '… memory that isn’t freed, for each turn',
+    name: '… memory not freed, for each turn',
     unit: 'B',
     runs: 1,
     about: 'conversation',
@@ -217,7 +217,7 @@ export const table: Record<string, Row> = {
     measure: async (app) => (await typeMessage(app)).draws,
   },
   voiceChunk: {
-    name: 'speech: arrival to playback, 99th percentile',
+    name: 'speech: arrival to playback, 99th in 100',
     unit: 'µs',
     runs: 1,
     about: 'conversation',
