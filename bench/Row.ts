@@ -6,8 +6,8 @@ export type Row = {
   /** How often to measure. The median is the result. */
   runs: number;
   /**
-   * Decides with which apps Marrowtide is compared: by default with those that show one text, and for 'reply' with
-   * those that show a reply. No other app has a 'conversation'.
+   * Decides with which apps to compare: by default with those that show one text, for 'reply' with those that show a
+   * reply, and for 'conversation' with none.
    */
   about?: 'reply' | 'conversation';
   /** Returns `NaN` if this app has nothing to measure. */

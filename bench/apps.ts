@@ -5,11 +5,11 @@ import { buildBrowserApp, exportApp } from '../scripts/lib/browserApp.mjs';
 import { startLocalService } from '../scripts/lib/localService.mjs';
 import type { Row } from './Row';
 
-/** An app that is measured: Marrowtide, or a "bare" app that does the least that is possible, for comparison. */
+/** Marrowtide, or a "bare" app that does the least that is possible, for comparison. */
 export type App = {
   name: string;
   isBare: boolean;
-  /** As in `Row`. An app is only compared in the rows with the same value, but Marrowtide is in all of them. */
+  /** A bare app is only compared in rows with the same value. */
   about?: Row['about'];
   origin: string;
   stop: () => void;
@@ -34,11 +34,11 @@ const sources = [
     isBare: false,
     build: () => buildBrowserApp({ ownSettings: false }),
   },
-  // The least that is possible with the same packages: an app that only shows one text, without and with the router.
+  // The least with the same packages: an app that only shows one text, without and with the router.
   bareApp('bare Expo app', 'bare'),
   bareApp('bare router app', 'bare-router'),
-  // The least for a reply is a paragraph that grows. The usual solution is a Markdown component, which renders the
-  // whole reply again after each change.
+  // The least for a reply is a paragraph that grows. The usual Markdown component renders the whole reply again after
+  // each change.
   {
     name: 'bare page',
     isBare: true,
@@ -51,7 +51,7 @@ const sources = [
 export const isComparedIn = (row: Row, { isBare, about }: Pick<App, 'isBare' | 'about'>) =>
   !isBare || about === row.about;
 
-/** Builds Marrowtide and the bare apps that these rows need, and serves each at its own address. */
+/** Builds the apps that these rows need, and serves each at its own address. */
 export async function startApps(rows: Row[]) {
   const apps: App[] = [];
   for (const { build, ...app } of sources) {

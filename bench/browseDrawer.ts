@@ -27,7 +27,7 @@ const scrollToLast = (page: Page, chats: number) =>
     await expect(rowOf(page, chats)).toBeVisible({ timeout: 100 });
   }).toPass({ intervals: [10], timeout: 300_000 });
 
-/** Opens the drawer and scrolls in it several times. Returns the milliseconds of work that each takes the page. */
+/** Opens the drawer and scrolls in it several times. Returns the work of the page in milliseconds. */
 async function browse(page: Page, openDrawer: () => Promise<unknown>): Promise<Times> {
   const workOf = await meterWork(page);
   const rounds: Times[] = [];
@@ -51,8 +51,8 @@ async function browse(page: Page, openDrawer: () => Promise<unknown>): Promise<T
 }
 
 /**
- * Measures both numbers of chats in one page, first all chats and then those that are left after most are deleted.
- * Loading many chats warms up the JavaScript engine, so a new page with few would seem slower than it is.
+ * Measures both in one page, first all chats and then the few that aren't deleted. Loading many warms up the JavaScript
+ * engine, so a new page with few would seem slower than it is.
  */
 async function compareIn(page: Page) {
   const data = { history: { chats: MANY, numbered: true } };

@@ -15,10 +15,7 @@ const gridOf = (page: Page) => page.getByTestId('library-grid');
 const scrollBy = (page: Page, points: number) =>
   gridOf(page).evaluate((element, down) => element.scrollBy(0, down), points);
 
-/**
- * Loads all files, and then measures scrolling (in milliseconds of the page's work) and the memory of its scripts (in
- * bytes).
- */
+/** Loads all files, and then measures scrolling (the page's work in milliseconds) and memory (in bytes). */
 async function browse(browser: Browser, baseURL: string, files: number): Promise<Costs> {
   const page = await browser.newPage({
     baseURL,
@@ -35,8 +32,7 @@ async function browse(browser: Browser, baseURL: string, files: number): Promise
     await expect(gridOf(page).locator(`[aria-label^="Picture ${files}."]`)).toBeVisible({ timeout: 100 });
   }).toPass({ intervals: [10], timeout: 600_000 });
 
-  // Thousands of pictures were drawn while scrolling to the end. Frees their memory now, because that work would
-  // otherwise be measured as scrolling.
+  // Frees the memory of all pictures that were drawn so far, which would otherwise be measured as scrolling.
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('HeapProfiler.collectGarbage');
   const scrolling = await meterScrolling(gridOf(page), STEP_POINTS);

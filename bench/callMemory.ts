@@ -8,8 +8,8 @@ const MINUTES = 30;
 setFlagsFromString('--expose-gc');
 
 /**
- * Returns how many kB of memory a simulated call of 30 minutes uses up, with a clock that runs faster. Each minute
- * brings 2.4 MB of sound, of which the app may only keep the words.
+ * Returns how many kB of memory a simulated call of 30 minutes uses up. Each minute brings 2.4 MB of sound, of which
+ * the app may only keep the words.
  */
 export async function growthOverCall() {
   const { engine, clock, seen, speak, receive, modelSays, modelEnds } = createTestGeminiCall();

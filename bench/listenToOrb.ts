@@ -10,16 +10,16 @@ export const FRAMES = 300;
 export async function countOrbDraws(app: App) {
   const browser = await chromium.launch(launchOptions());
   const page = await browser.newPage({ baseURL: app.origin, viewport: { width: 412, height: 915 } });
-  // `tsx` compiles this file so that its functions call `__name`. Those that run in the page need that function, too.
+  // `tsx` compiles this file's functions so that they call `__name`, which the page lacks.
   await page.addInitScript('globalThis.__name = (named) => named');
   await countDraws(page);
   await openAs(page, await (await page.request.post('/local/users', { data: { callHears: [] } })).json());
   await button(page, 'Live voice').click();
   await button(page, /: Listening\. Open voice options$/).waitFor();
-  // The orb was drawn while the call connected. If that wasn't counted, the counter doesn't work.
+  // Connecting has drawn the orb, so this checks that the counter works.
   expect(await takeOrbDraws(page)).toBeGreaterThan(0);
 
-  // Waits until that many frames have reached the GPU. If the orb stopped moving, this would never end.
+  // Waits for that many frames on the GPU. If the orb stopped moving, this would never end.
   await page.evaluate(`new Promise((resolve) => {
     const { prototype } = WebGLRenderingContext;
     const { drawArrays } = prototype;

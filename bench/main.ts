@@ -12,7 +12,7 @@ async function measure(row: Row, apps: App[]) {
   return figures.map(median);
 }
 
-/** Returns Marrowtide's result, and then that of each other app, with how many times larger Marrowtide's is. */
+/** Returns Marrowtide's result, and that of each other app with how many times larger Marrowtide's is. */
 const cells = ([ours = Number.NaN, ...others]: number[], unit: string) => [
   `${ours.toFixed(0)} ${unit}`,
   ...others.map((figure) => {

@@ -19,7 +19,7 @@ export const SLOW_LINE = { latency: 150, downloadThroughput: 500_000, uploadThro
 
 type Visit = { storageState?: StorageState; line?: typeof SLOW_LINE };
 
-/** Opens the app in a new browser without a cache, and returns how many milliseconds that took. */
+/** Returns how many milliseconds the app takes to open in a new browser without a cache. */
 export async function openPage(app: App, screen: Screen, { storageState, line }: Visit = {}) {
   const browser = await chromium.launch({ executablePath: findChromium() });
   // With reduced motion, the splash screen disappears as soon as the app is ready.
@@ -80,7 +80,7 @@ export async function openSignedIn(app: App, visit?: Visit) {
   return openPage(app, 'home', { ...visit, storageState: app.isBare ? undefined : await signedIn });
 }
 
-/** Returns how many kB of scripts Marrowtide has loaded after `walk`, which uses the app. A bare app is only opened. */
+/** Returns how many kB of scripts Marrowtide has loaded after `walk`. A bare app is only opened. */
 export const weighScripts = (app: App, walk: (page: Page) => Promise<void>) =>
   inNewBrowser(app, async (page) => {
     await (app.isBare ? page.goto('/') : walk(page));

@@ -6,7 +6,7 @@ export const median = (values: number[]) =>
 /** Returns a function that measures how many milliseconds of work an action takes the page. */
 export async function meterWork(page: Page) {
   const devTools = await page.context().newCDPSession(page);
-  // Counts only the time that the page's thread uses the CPU, which other programs don't affect.
+  // Counts only the CPU time of the page's thread, which other programs don't affect.
   await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
   const workSoFar = async () =>
     ((await devTools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'TaskDuration')
@@ -23,10 +23,7 @@ const WARM_UP_ROUNDS = 4;
 const ROUNDS = 7;
 const SCROLL_STEPS = 12;
 
-/**
- * Returns how much work it is to scroll the list by some steps, as the median of several rounds. Every second round
- * scrolls back. The list has to be at its end before.
- */
+/** Returns the median work of scrolling the list by some steps, up and down in turn. The list has to be at its end. */
 export async function meterScrolling(list: Locator, stepPoints: number) {
   const workOf = await meterWork(list.page());
   const rounds: number[] = [];

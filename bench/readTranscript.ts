@@ -8,13 +8,10 @@ type Times = { opening: number; keystroke: number };
 
 const ROUNDS = 9;
 const QUERY = 'the pier';
-/**
- * The app reads at most fifty pages. So that these contain 10,000 lines, this joins two of the service's pages into
- * one.
- */
+/** The app reads at most fifty pages. To reach 10,000 lines, each page is as long as two of the service's. */
 const PAGE_LINES = 200;
 
-/** Opens the transcript and types into its search. Returns the milliseconds of work that each takes the page. */
+/** Opens the transcript and types into its search. Returns the work of the page in milliseconds. */
 async function readLines(browser: Browser, app: App, lines: number): Promise<Times> {
   const page = await browser.newPage({
     baseURL: app.origin,

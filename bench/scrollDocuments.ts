@@ -23,8 +23,8 @@ async function scrollDocuments(page: Page, context: string, count: number) {
 }
 
 /**
- * Measures both lists in one page, the long one first. Loading it warms up the JavaScript engine, so a new page with
- * the short list would seem slower than it is.
+ * Measures both in one page, the long list first. Loading it warms up the JavaScript engine, so a new page with the
+ * short list would seem slower than it is.
  */
 async function compareIn(page: Page) {
   const user = await page.request.post('/local/users', { data: { documents: MANY, otherDocuments: FEW } });

@@ -12,9 +12,7 @@ import type { App } from './apps';
 const TURNS = 200;
 /** Further turns, in which the user leaves the chat right after sending. */
 const LEFT_TURNS = 20;
-/**
- * After this many turns, the app has created everything that it creates only once, and has already joined a run again.
- */
+/** After this many turns, the app has created everything that it creates only once. */
 const WARM_UP = 20;
 /** The speed of the assistant. With this one, a reply takes slightly longer than `REPLY_MS`. */
 const PACE = 0.1;
@@ -36,8 +34,8 @@ type Soaked = {
 let measured: Promise<Soaked> | undefined;
 
 /**
- * Has one long conversation, in which every tenth connection breaks off at a random moment. At its end, the user leaves
- * the chat and returns during each turn. Runs only once for all rows.
+ * Has one long conversation, in which every tenth connection breaks off. At its end, the user leaves the chat during
+ * each turn. Runs once for all rows.
  */
 export function soak(app: App): Promise<Soaked> {
   measured ??= converse(app);
@@ -78,7 +76,7 @@ async function converse(app: App): Promise<Soaked> {
   }
   async function countWrong(turn: number, reply: string) {
     const shown = await conversation(page).innerText();
-    // The message and the reply contain the text once each, which splits the page into three pieces.
+    // The message and the reply contain the text once each, which gives three pieces.
     return Math.abs(shown.split(reply).length - 3) + Math.abs(shown.split(`Turn ${turn} begins.`).length - 3);
   }
 
@@ -133,10 +131,7 @@ type HeapSnapshot = {
   nodes: number[];
 };
 
-/**
- * Returns the size of the app's data in memory. Leaves out compiled code, of which the browser keeps adding more, and
- * the browser's own objects.
- */
+/** Returns the size of the app's data in memory, without compiled code and the browser's own objects. */
 async function readMemory(page: Page) {
   // Waits for the suggestions, which arrive last.
   await page.waitForTimeout(2000);

@@ -25,7 +25,7 @@ type Streamed = {
 
 const measured = new Map<App, Promise<Streamed>>();
 
-/** Measures a long reply at the end of a long conversation. Runs only once for each app, for all rows. */
+/** Measures a long reply at the end of a long conversation. Runs once for each app. */
 export function streamReply(app: App): Promise<Streamed> {
   const known = measured.get(app) ?? watch(app);
   measured.set(app, known);
@@ -40,9 +40,9 @@ async function watch(app: App): Promise<Streamed> {
     reducedMotion: 'reduce',
   });
   const session = await page.context().newCDPSession(page);
-  // Counts only the time that the page's thread uses the CPU, which other programs don't affect.
+  // Counts only the CPU time of the page's thread, which other programs don't affect.
   await session.send('Performance.enable', { timeDomain: 'threadTicks' });
-  // `tsx` compiles this file so that its functions call `__name`. Those that run in the page need that function, too.
+  // `tsx` compiles this file's functions so that they call `__name`, which the page lacks.
   await page.addInitScript('globalThis.__name = (named) => named');
   await countFrames(page);
 
@@ -86,7 +86,7 @@ async function startConversation(page: Page, app: App) {
   await page.getByText('January').waitFor();
 }
 
-/** Gives a bare app the same reply of the same service, and updates it as often as Marrowtide does. */
+/** Gives a bare app the same reply, and updates it as often as Marrowtide does. */
 async function startBare(page: Page, app: App) {
   const person = await post(`${app.origin}/local/users`, {});
   const session = await post(`${app.origin}/backend/sg/auth/v1/token?grant_type=password`, person);

@@ -14,7 +14,7 @@ const SENTENCE = 'the ferry leaves from pier four at seven ';
 const KEY_PAUSE_MS = 43;
 
 type Typed = {
-  /** The time from a key press until the text is painted, in per cent of what a plain text field takes. */
+  /** From key press to paint, in per cent of what a plain text field takes. */
   median: number;
   slowest: number;
   /** How often the message, the list or the screen that was drawn most was drawn. */
@@ -26,7 +26,7 @@ type Timed = Window & { keyToPaint?: number[] };
 async function newPage(browser: Browser, app: App) {
   const viewport = { width: 412, height: 915 };
   const page = await browser.newPage({ baseURL: app.origin, reducedMotion: 'reduce', viewport });
-  // `tsx` compiles this file so that its functions call `__name`. Those that run in the page need that function, too.
+  // `tsx` compiles this file's functions so that they call `__name`, which the page lacks.
   await page.addInitScript('globalThis.__name = (named) => named');
   return page;
 }
@@ -100,7 +100,7 @@ async function watch(app: App): Promise<Typed> {
 
 let measured: Promise<Typed> | undefined;
 
-/** Measures typing in a long conversation, compared to a plain text field. Runs only once for all rows. */
+/** Measures typing in a long conversation, compared to a plain text field. Runs once for all rows. */
 export function typeMessage(app: App) {
   measured ??= watch(app);
   return measured;

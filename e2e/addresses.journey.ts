@@ -32,7 +32,7 @@ test('a screen that crashes keeps its address, and can be opened again', async (
   await open('/meetings?from=mail');
   await expect(page.getByRole('heading', { name: 'Meetings' })).toBeVisible();
 
-  // From now on, drawing an icon throws an error. Only the screen that the app shows after a crash has no icon.
+  // From now on, drawing an icon throws an error. The screen that appears after a crash has none.
   await page.getByRole('tab', { name: /^Upcoming/ }).evaluate((tab: HTMLElement) => {
     console.error = () => {};
     document.createElementNS = () => {

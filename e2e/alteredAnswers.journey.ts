@@ -11,8 +11,8 @@ const ALTERATIONS: ((value: unknown) => unknown)[] = [
 ];
 
 /**
- * Replaces each value of a response in a different way, or with null as `offset` returns an empty response. Keeps ids,
- * because the app would find no record without them.
+ * Replaces each value of a response in a different way, except for ids. With null as `offset`, returns an empty
+ * response.
  */
 function alter(body: object, offset: number | null) {
   if (offset === null) return Array.isArray(body) ? [] : {};

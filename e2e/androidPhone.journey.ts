@@ -65,10 +65,7 @@ test('a field keeps the focus when the on-screen keyboard halves the window', as
   await expect(page.getByText('Answers locked into the plan')).toBeVisible();
 });
 
-/**
- * When the user presses the phone's back button, a browser asks the newest `CloseWatcher`. Browsers without these, such
- * as Safari, go back at once.
- */
+/** A phone's back button asks the newest `CloseWatcher`. Browsers without these, such as Safari, go back at once. */
 const backButtons = {
   'a watcher': () => {
     window.CloseWatcher = class extends CloseWatcher {

@@ -25,7 +25,7 @@ test('problems of the service are shown until the user dismisses them', async ({
   });
   await page.goto('/');
   await signIn(page, person);
-  // Reloads the page, because for half a minute the app would still use the report from before the sign-in.
+  // Reloads the page. Otherwise the app would use its earlier report for half a minute.
   await expectSignedIn(page, person);
 
   await expect(page.getByText('1 down, 1 degraded')).toBeVisible();

@@ -19,7 +19,7 @@ type Counter = Window & { draws?: Record<string, number>; stepDraws?: number[]; 
 
 /**
  * Counts how often React draws each message, the steps of a plan, and the voice orb. Call this before the page opens.
- * With `withScreen`, the message list and the screen around it count as one more message.
+ * With `withScreen`, the screen around the messages counts as one more message.
  */
 export const countDraws = (page: Page, { withScreen = false } = {}) =>
   page.addInitScript((withScreen) => {
@@ -43,7 +43,7 @@ export const countDraws = (page: Page, { withScreen = false } = {}) =>
       for (let child = fiber.child; child; child = child.sibling) visit(child);
     }
 
-    // React reports each change of the page to this hook of its developer tools, also in a production build.
+    // React reports each change of the page to this hook, also in a production build.
     Object.assign(window, {
       draws,
       stepDraws,
@@ -62,7 +62,7 @@ export const countDraws = (page: Page, { withScreen = false } = {}) =>
     });
   }, withScreen);
 
-/** Returns how many messages were drawn since the last call, and how often the one with the most draws was. */
+/** Returns how many messages were drawn since the last call, and how often the most drawn one was. */
 export const takeDraws = (page: Page) =>
   page.evaluate(() => {
     const { draws = {} } = window as Counter;
@@ -71,10 +71,7 @@ export const takeDraws = (page: Page) =>
     return { messages: counts.length, most: Math.max(0, ...counts) };
   });
 
-/**
- * Returns how many steps of a plan were drawn in each change of the page since the last call, without changes that drew
- * none.
- */
+/** Returns how many steps of a plan were drawn in each change of the page since the last call. */
 export const takeStepDraws = (page: Page) =>
   page.evaluate(() => (window as Counter).stepDraws?.splice(0) ?? []);
 

@@ -3,8 +3,7 @@ import type { Page } from '@playwright/test';
 import { buildSync } from 'esbuild';
 import { expect, test } from './test';
 
-// Tests the browser's versions of device functions that only work in a real browser. They run in an otherwise empty
-// page of the app's origin.
+// Tests device functions that only work in a real browser, in an otherwise empty page of the app's origin.
 
 const [bundle] = buildSync({
   entryPoints: [`${__dirname}/support/deviceFunctions.tsx`],
@@ -65,7 +64,7 @@ test('a file to keep is saved on a computer and shared on a phone, and a file fo
     const offering = page.evaluate(
       ([pointer, isForOthers]) =>
         new Promise<string>((resolve) => {
-          // Browsers on Macs, on Windows and on phones have this function, but not the one that runs this test.
+          // Linux browsers lack this function, which others have.
           const share = async () => resolve('offered');
           Object.assign(navigator, { canShare: () => true, share });
           Object.assign(window, { matchMedia: (asked: string) => ({ matches: asked.includes(pointer) }) });

@@ -8,13 +8,12 @@ const SAFARI =
 test.use({ userAgent: SAFARI });
 
 const viewport = (page: Page) => page.locator('meta[name="viewport"]');
-// Removes the viewport's `maximum-scale` before the accessibility check. iPhones allow zooming in spite of it, which
-// axe-core doesn't know.
+// iPhones allow zooming in spite of `maximum-scale`, which axe-core doesn't know.
 test.afterEach(({ page }) => viewport(page).evaluate((meta) => meta.removeAttribute('content')));
 
 /**
- * Simulates an iPhone's keyboard, which covers the lower part of the page and pushes the rest up: only the part from
- * `top` to `bottom` stays visible. Returns a function that expects elements to be in that part.
+ * Simulates an iPhone's keyboard: only the part of the page from `top` to `bottom` stays visible. Returns a function
+ * that expects elements to be in that part.
  */
 async function showOnly(page: Page, seen: { top: number; bottom: number }) {
   await page.evaluate(({ top, bottom }) => {
@@ -67,7 +66,7 @@ test('a PDF, of which an iPhone shows only the first page, can be downloaded', a
   await page.getByRole('tab', { name: 'Documents' }).click();
   await page.getByRole('button', { name: 'Permit.pdf' }).first().click();
   await expect(page.locator('iframe[title="Permit.pdf"]')).toBeVisible();
-  // This browser has no PDF viewer, so the frame itself starts a download too, under another name.
+  // This browser has no PDF viewer, so the frame starts a download too, under another name.
   const download = page.waitForEvent('download', (file) => file.suggestedFilename() === 'Permit.pdf');
   await page.getByRole('button', { name: 'Open in browser' }).click();
   await download;

@@ -153,8 +153,7 @@ test('Tab goes through the rows of a long list in their visible order', async ({
 
   const row = await page.getByRole('button', { name: /^Weekly meeting 7\b/ }).elementHandle();
   await row?.focus();
-  // Lists use the element of a distant row for another row. Scrolls until that has happened, which can take several
-  // tries.
+  // Scrolls until the list uses the element of this row for another one, which can take several tries.
   await expect(async () => {
     for (const distance of [-600, 600])
       for (let turns = 0; turns < 12; turns++) {
@@ -182,7 +181,7 @@ test('if a pressed control disappears, Tab continues from its place', async ({ p
   await say(page, 'invitation');
   await pressAndTab(page.getByRole('button', { name: 'Skip this' }));
   await expect(page.getByRole('button', { name: 'Open in canvas' })).toBeFocused();
-  // This browser doesn't allow access to the clipboard, so the app copies the text in another way.
+  // This browser doesn't allow access to the clipboard, so the app copies in another way.
   await page.getByRole('button', { name: 'Copy message' }).last().press('Enter');
   await expect(page.getByRole('button', { name: 'Copied' })).toBeFocused();
 
@@ -333,7 +332,7 @@ test('the composer loses its focus ring when the browser’s own search gets the
 
   await composerField(page).evaluate((field) => {
     field.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
-    // Simulates that the focus has moved to the browser's own search bar: the page gets no more focus events.
+    // Simulates that the browser's own search bar has the focus: the page gets no more focus events.
     const keep = (event: Event) => event.stopImmediatePropagation();
     window.addEventListener('focusout', keep, true);
     field.blur();

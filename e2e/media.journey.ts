@@ -48,7 +48,7 @@ for (const { scene, fault } of [
     await page.keyboard.press('End');
     await expect(seekBar).toHaveAttribute('aria-valuetext', /^0:(\d\d) \/ 0:\1$/);
 
-    // Simulates a tap as an iPhone reports it: there, the browser's own slider doesn't react to taps.
+    // Simulates a tap on an iPhone, where the browser's own slider doesn't react to taps.
     const tap = { pointerId: 1, button: 0, clientX: (await seekBar.boundingBox())?.x };
     for (const type of ['pointerdown', 'pointerup']) await seekBar.dispatchEvent(type, tap);
     await expect(seekBar).toHaveAttribute('aria-valuetext', /^0:0[0-4] /);
@@ -99,7 +99,7 @@ test('a picture opens in the full window, and can be saved there', async ({ page
   ]);
   expect(saved.suggestedFilename()).toMatch(/^img_\d+\./);
 
-  // On a Mac's trackpad, swiping sideways would make the browser go back and leave the viewer.
+  // On a Mac's trackpad, swiping sideways would make the browser go back.
   const isPrevented = page.evaluate(
     () =>
       new Promise((tell) => {

@@ -13,8 +13,8 @@ import { expect, openAs, type Person, signIn, test } from './test';
 const SECRET = 'Salaries';
 
 /**
- * Signs out in a second tab, because most forms cover the button for the settings. Then the next person signs in
- * without a reload. Returns a list of all requests from then on.
+ * Signs out in a second tab, because most forms cover that button, and signs the next person in without a reload.
+ * Returns a list of all requests from then on.
  */
 async function switchUser(page: Page, next: Person) {
   const tab = await page.context().newPage();

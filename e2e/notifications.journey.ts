@@ -9,7 +9,7 @@ const row = (page: Page, message: string) => page.getByRole('button', { name: me
 type Stored = { read_at: string | null; actioned_at: string | null; snoozed_until: string | null };
 const readInbox = (page: Page, person: Person) => readTable<Stored>(page, person, 'notifications?select=*');
 
-/** Resolves when the service has confirmed that the page receives this user's realtime messages. */
+/** Resolves when the page receives this user's realtime messages. */
 const joinsChannel = (page: Page) =>
   new Promise<void>((resolve) =>
     page.on('websocket', (socket) =>
@@ -46,7 +46,7 @@ test('notifications arrive live, and are opened, archived and snoozed', async ({
   await expect(row(page, 'Unread. Standup was summarised. Meetings')).toBeVisible();
   const badge = expect.poll(() => page.evaluate('pushTwin.badge'));
   await badge.toBe(0);
-  // Simulates an app icon that still shows one unread notification, which was already read on another device.
+  // Simulates an app icon that still counts a notification which was read on another device.
   await page.evaluate('pushTwin.badge = 1; pushTwin.arrive({})');
   await badge.toBe(0);
 

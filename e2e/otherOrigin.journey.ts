@@ -4,7 +4,7 @@ import { expect, signIn, test } from './test';
 
 const LONG = { timeout: 30_000 };
 
-// The app is opened at "localhost" and the service runs at "127.0.0.1". For a browser, these are two origins.
+// For a browser, "localhost" and "127.0.0.1" are two different origins.
 
 test('the app works at another origin than the service, where browsers hide some headers', async ({
   page,

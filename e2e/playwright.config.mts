@@ -30,10 +30,10 @@ export default defineConfig({
   // Allows many workers, because a journey spends much of its time waiting.
   workers: '75%',
   forbidOnly: !!process.env.CI,
-  // Reports a journey that passes at the second try as flaky, so that it can be fixed without blocking others.
+  // A journey that passes at the second try is reported as flaky, and doesn't block others.
   retries: process.env.CI ? 1 : 0,
   reporter: 'list',
-  // Only for journeys that hang. On a busy machine, one that usually takes 15 s can take more than a minute.
+  // Only for journeys that hang. On a busy machine, 15 seconds can become more than a minute.
   timeout: 240_000 * timeFactor,
   expect: { timeout: 30_000 * timeFactor },
   use: {
@@ -43,9 +43,9 @@ export default defineConfig({
     viewport: { width: 412, height: 915 },
     contextOptions: { reducedMotion: 'reduce' },
     locale: 'en-GB',
-    // A time zone in which it is noon, so that a meeting that begins now or soon is always one of today's.
+    // It is noon in this time zone, so that a meeting that begins soon is always one of today's.
     timezoneId: zoneAt(12),
-    // Recording a trace takes about as much work as the journey itself. `--trace on` always records one.
+    // A trace takes as much work as the journey itself. `--trace on` always records one.
     trace: 'on-first-retry',
     screenshot: 'only-on-failure',
     launchOptions: launchOptions(),

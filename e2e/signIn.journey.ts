@@ -170,10 +170,7 @@ test('a callback link doesn’t sign in if the app hasn’t started a sign-in', 
   );
 });
 
-/**
- * Simulates the provider of the captcha. Its frame needs a real address and storage, which a sandboxed frame wouldn't
- * have.
- */
+/** Simulates the provider of the captcha. Its frame needs a real address and storage, so it can't be sandboxed. */
 const CAPTCHA = {
   '/turnstile/v0/api.js': `
     let frame, options;

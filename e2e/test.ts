@@ -1,5 +1,4 @@
-// Playwright's `test` for journeys, which test the whole app in a real browser. Its fixtures create users on the local
-// service and open the app for them.
+// Playwright's `test` for journeys, which test the whole app in a real browser with the local service.
 
 import { test as base, expect, type Page } from '@playwright/test';
 import { expectAccessible } from './support/accessibility';
@@ -11,14 +10,11 @@ import { waitBeforePresses } from './support/waitBeforePresses';
 export { expect, expectAccessible, openAs, type Person };
 
 type Fixtures = {
-  /** Sends a command to the local service, such as creating a user. The service's page /local lists the commands. */
+  /** Sends a command to the local service, such as "create a user". Its page /local lists them. */
   prepare: <Answer>(method: 'POST' | 'PUT' | 'DELETE', path: string, options?: object) => Promise<Answer>;
   /** A new user, created for this journey. */
   person: Person;
-  /**
-   * Opens an address as a new user who is signed in already. The options say what the user has; the page /local lists
-   * them.
-   */
+  /** Opens an address as a new, signed-in user. The page /local lists the options. */
   open: (address?: string, options?: object) => Promise<Person>;
   /** Marks a moment of which `npm run screenshots` takes pictures. Other runs ignore it. */
   look: (name: string) => Promise<void>;
@@ -48,7 +44,7 @@ export const test = base.extend<Fixtures>({
 
   prepare: ({ request }, use, { title }) =>
     use(async (method, path, options) => {
-      // With `--rough`, faults depend on the journey's name, so that the same seed repeats the same faults.
+      // With `--rough`, faults depend on the journey's name, so that a seed repeats them.
       const data = path === 'users' ? { journey: title, ...options } : (options ?? {});
       const response = await request.fetch(`/local/${path}`, { method, data });
       expect(response.ok()).toBe(true);
@@ -70,10 +66,7 @@ export const test = base.extend<Fixtures>({
     }),
 });
 
-/**
- * Skips a journey with `--rough`, which makes some things impossible to test. Call this at the journey's start, with
- * the reason.
- */
+/** Skips a journey that can't work with `--rough`. Call this at its start, with the reason. */
 export const needsFairWeather = (reason: string) => test.skip(!!process.env.ROUGH_SEED, reason);
 
 export async function openSignInCard(page: Page) {

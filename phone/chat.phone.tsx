@@ -9,7 +9,7 @@ import { goTo, layOut, openSignedIn, press, pressBack, see } from './kit/walk';
 
 test('a user has a conversation, and is asked before the back button stops a reply', async () => {
   await openSignedIn();
-  // iOS corrects the last word only when the field loses the focus, here because the send button is pressed.
+  // iOS corrects the last word only when the field loses the focus, here to the send button.
   await say('Repeat: ahoy tomorow');
   const sent = Platform.OS === 'ios' ? 'ahoy tomorrow' : 'ahoy tomorow';
   await see(sent);
@@ -21,7 +21,7 @@ test('a user has a conversation, and is asked before the back button stops a rep
   await press('OK');
   expect(device.clipboard).toMatchObject({ text: sent });
 
-  // The run keeps the screen on while it works, but not while it waits for the user's approval.
+  // A run keeps the screen on while it works, but not while it waits for an approval.
   const keepOn = jest.spyOn(device.awake, 'add');
   await say('approval');
   await see(/Shall it go out/);

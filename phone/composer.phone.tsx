@@ -32,8 +32,7 @@ test('a message is dictated, enhanced, and sent with a converted photo, a pasted
     text: 'Here is the harbour, as it was on our last evening there: ',
     image: 'data:image/png;base64,AAAA\nAAAA\n',
   };
-  // On Android, text that the keyboard suggests arrives without a key event, as a paste does. After a swiped word there
-  // is one.
+  // On Android, a suggestion of the keyboard arrives like a paste, and a swiped word is followed by a key event.
   const suggested = 'Said to the keyboard, and suggested';
   fireEvent(await findComposer(), Platform.OS === 'android' ? 'paste' : 'changeText', suggested);
   await wait(100);

@@ -10,7 +10,7 @@ require('../metro.config.js');
 process.env.EXPO_PUBLIC_PUSH_PROJECT_ID ??= 'walks';
 process.env.GOOGLE_SERVICES_FILE ??= './google-services.json';
 
-// A time zone in which it is noon, so that a meeting that begins now or soon is always one of today's.
+// It is noon in this time zone, so that a meeting that begins soon is always one of today's.
 process.env.TZ = zoneAt(12);
 
 function project(platform) {
@@ -18,8 +18,7 @@ function project(platform) {
     ...phone,
     displayName: platform,
     preset: `jest-expo/${platform}`,
-    // Loads the sources of this package, as the bundler does. Only in them does Babel find the callbacks that run as
-    // worklets.
+    // Only in the package's sources does Babel find the callbacks that run as worklets.
     moduleNameMapper: {
       ...phone.moduleNameMapper,
       '^react-native-gesture-handler$': `${GESTURES}/index.ts`,

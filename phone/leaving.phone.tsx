@@ -57,7 +57,7 @@ test('everything that opens the chat first asks about each unsaved form on the w
   await find('button', 'Remove recipe');
   await isAtChat();
 
-  // Both the sheet and the screen below it would ask before this text is lost. The user is asked only once.
+  // The sheet and the screen below it would both ask about this text. The user is asked only once.
   goTo(`/meeting/${meeting?.id}`);
   await press(/^Edit summary/);
   await fill('Summary', 'Ropes first.');

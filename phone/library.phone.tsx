@@ -14,7 +14,7 @@ test('a user uploads a file, and renames a picture, saves it and adds it to a ch
   await press('Download');
   const shared = await until('the share sheet', () => device.shared[0]);
   await press('Close');
-  // On Android, the other app reads the file only after `shareAsync` has returned, so the file must still exist.
+  // On Android, the other app reads the file only after `shareAsync` has returned.
   expect(new File(shared).exists).toBe(Platform.OS === 'android');
 
   await press('Projects', 'tab');

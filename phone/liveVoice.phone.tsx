@@ -7,7 +7,7 @@ import { audioSession } from './kit/audioSession';
 import { until } from './kit/until';
 import { find, goTo, openSignedIn, press, see } from './kit/walk';
 
-/** Makes the assistant speak for long. On a busy machine, a short reply could be over before the app shows it. */
+/** Asks for a long story, because a short reply could be over before a busy machine shows it. */
 const WISH = 'A story, 999 words.';
 
 /** Returns how many pieces of sound from the microphone have reached the service. */

@@ -6,8 +6,8 @@ import { until } from './kit/until';
 import { fill, find, openSignedIn, press, pressBack, see, setAppState } from './kit/walk';
 
 /**
- * Stops the recording, on Android with the notification while the app is in the background. The recording must be sent
- * at once then, because the system may end the app before the user returns.
+ * Stops the recording, on Android in the notification. The rest must be sent in the background then, because the system
+ * may end the app.
  */
 async function stop(userId: string) {
   if (Platform.OS !== 'android') return press('Stop and save recording');

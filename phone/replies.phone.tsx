@@ -1,7 +1,7 @@
 import { say } from './kit/composer';
 import { openSignedIn, see } from './kit/walk';
 
-/** Words for which the local service's assistant has a special reply, and the end of that reply. */
+/** Words to which the local service's assistant has a special reply, and the end of that reply. */
 const SCENES = {
   think: /believe that you counted/,
   formatting: /has a spare bed/,

@@ -11,16 +11,14 @@ import { findComposer } from './kit/composer';
 import { until } from './kit/until';
 import { goTo, keptClearOfStatusBar, openSignedIn, press, see } from './kit/walk';
 
-/** Tested in signIn.phone.tsx and onboarding.phone.tsx, because these screens come before the chat. */
+/** The walks signIn and onboarding open these, which come before the chat. */
 const BEFORE_THE_CHAT = ['(auth)/login', '(auth)/ai-consent', '(auth)/onboarding/index'];
 
-/**
- * Code that the home screen must not load: the canvas, the plans and Markdown, except for the few files that it needs.
- */
+/** Code that the home screen must not load: the canvas, the plans and Markdown, except for a few files. */
 const AFTER_THE_HOME =
   /src\/(?:canvas\/(?!components\/CanvasProvider|data\/canvasDraftPrefix)|plans\/(?!data\/run\/(?:leftCancels|cancelPrefix))|markdown\/(?!data\/fencedCode))/;
 
-/** Code that messages must not load either. They only need a few files of the canvas and the plans. */
+/** Code that messages must not load either. */
 const LOADED_LATER =
   /src\/(?:canvas\/(?:components\/\w+\/|editorPage|data\/(?:editor|pages|panel))|plans\/(?:components|stores)|voice\/(?:engine\/(?!session)\w+\/|gpt\/(?!isGpt)|ui\/components|orb)|recipes\/editor|brand-kit|markdown\/data\/math\/mathEngine)|node_modules\/(?:mathjax|@mathjax|katex|lowlight|react-native-webrtc)/;
 
@@ -83,7 +81,7 @@ test('the home screen loads little code, and every route opens', async () => {
     if (router.canDismiss()) router.dismissAll();
   }
 
-  // On an iPhone, a screen that opens on top of a sheet becomes a sheet as well, and can have sheets of its own.
+  // On an iPhone, a screen on top of a sheet is a sheet as well, and can have sheets of its own.
   const [contextAddress] = routes['context/[id]'] ?? [];
   goTo(contextAddress as Href);
   await see('Open documents');

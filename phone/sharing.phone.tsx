@@ -35,7 +35,7 @@ test('a user opens the app by a link, publishes an artifact, shares its chat, an
   await fill('Password (optional)', 'low tide');
   await prepareService('/local/faults', { for: user.id, method: 'POST', path: '/api/chats', delay: 500 });
   await press('Create link');
-  // Meanwhile the user is in another app, for longer than the app usually keeps its sheets open.
+  // The user is in another app for longer than the app usually keeps its sheets open.
   await until('the request for the link to start', () => busySnapshot().uploading);
   setAppState('background');
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
@@ -45,8 +45,7 @@ test('a user opens the app by a link, publishes an artifact, shares its chat, an
   device.cancelsPrinting = true;
   await press('Share');
   await until('the share sheet', () => JSON.stringify(device.shared).includes('/share/'));
-  // iOS doesn't report that this share sheet has closed. The app knows it by the next touch, if that comes after some
-  // time.
+  // iOS doesn't report that this share sheet has closed. The app concludes it from a later touch.
   const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
   await press('Close sharing');
   later.mockRestore();

@@ -4,8 +4,8 @@ import path from 'node:path';
 import { installPackages } from './lib/packages.mjs';
 import { root } from './lib/project.mjs';
 
-// Lists the components and hooks that React Compiler skips. When it finds code that it can't analyse, it skips the
-// whole component without a message, which then memoises nothing.
+// Lists the components and hooks that React Compiler can't analyse. It skips them without a message, and they then
+// memoise nothing.
 
 await installPackages();
 
@@ -23,8 +23,7 @@ const files = places
   .map((file) => path.relative(root, file))
   .filter((file) => /^src.*\.tsx?$/.test(file) && !/\.test\.|[\\/]testing[\\/]/.test(file));
 
-// Has an empty file for each source that has passed, named by its hash, so that later and parallel runs skip this
-// source.
+// Has an empty file for each source that has passed, so that other runs can skip it.
 const passed = path.join(root, 'node_modules/.cache/react-compiler');
 const checkerVersion = hashOf(
   read('scripts/lib/skippedByCompiler.mjs') + read('node_modules/babel-plugin-react-compiler/package.json'),

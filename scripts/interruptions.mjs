@@ -8,17 +8,13 @@ await requireChromium();
 
 const WANDERERS = 6;
 
-// `npm run interruptions -- comment` runs the actions and interruptions whose names contain "comment". Flags are passed
-// to Playwright, except for "--wander".
+// `npm run interruptions -- comment` runs those whose names contain "comment". Flags are passed to Playwright.
 const parameters = process.argv.slice(2);
 const names = parameters.filter((parameter) => !parameter.startsWith('-'));
 const wander = parameters.find((parameter) => /^--wander(=|$)/.test(parameter));
 const flags = parameters.filter((parameter) => parameter.startsWith('-') && parameter !== wander);
 
-/**
- * Returns the seed of "--wander=SEED", or several random ones. Each seed is one run of
- * e2e/interruptions/wander.journey.ts.
- */
+/** Returns the seed of "--wander=SEED", or several random ones. */
 const seeds = () =>
   wander.split('=')[1] ?? Array.from({ length: WANDERERS }, () => randomInt(100_000)).join();
 

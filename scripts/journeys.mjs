@@ -6,8 +6,8 @@ import { run } from './lib/project.mjs';
 await installPackages();
 await requireChromium();
 
-// Reads "--rough", "--lagging" and "--late-scripts", also as "--rough=VALUE". All other parameters are passed to
-// Playwright.
+// Reads "--rough", "--lagging" and "--late-scripts", also with a value ("--rough=7"). All other parameters are passed
+// to Playwright.
 const parameters = process.argv.slice(2);
 function takeOption(name, defaultValue) {
   const index = parameters.findIndex((parameter) => parameter.split('=')[0] === name);

@@ -44,7 +44,7 @@ afterAll(() => rmSync(project, { recursive: true }));
 
 test('the Android app requests only the permissions that it needs, and opens its links', () => {
   const manifest = read('android/app/src/main/AndroidManifest.xml');
-  // The manifests of the packages add permissions too, except for those that the app's manifest removes.
+  // The packages' manifests add permissions too, except for those that the app's removes.
   const requested = all(
     manifest + packageManifests(),
     /<uses-permission\s[^>]*"android\.permission\.(\w+)"/g,
@@ -56,12 +56,12 @@ test('the Android app requests only the permissions that it needs, and opens its
       'VIBRATE',
       'CAMERA',
       'POST_NOTIFICATIONS',
-      // For dictation, voice conversations and meetings. Recording a meeting continues while the screen is locked.
+      // For dictation, voice conversations and meetings, which are also recorded while the screen is locked.
       'RECORD_AUDIO',
       'MODIFY_AUDIO_SETTINGS',
       'FOREGROUND_SERVICE',
       'FOREGROUND_SERVICE_MICROPHONE',
-      // The app reacts to network changes, and push notifications wake it. Android grants both without asking the user.
+      // For network changes and push notifications. Android doesn't ask the user about these.
       'ACCESS_NETWORK_STATE',
       'WAKE_LOCK',
       // For a recipe that asks for a place, and only while the app is in use.
@@ -135,7 +135,7 @@ test('Android uses the app’s own views for web pages, which refuse permissions
   expect(read(`node_modules/react-native-pdf-renderer/android/src/main/java/${pdfView}`)).toContain(
     'public void updateSource(File file) throws IOException',
   );
-  // The view's parent class comes from this dependency. The PDF package has it too, but doesn't expose it.
+  // The parent class of the app's PDF view. The PDF package doesn't expose it.
   expect(read('android/app/build.gradle')).toMatch(
     /^\s*implementation\("androidx\.recyclerview:recyclerview:/m,
   );

@@ -19,8 +19,7 @@ const dist = path.join(root, 'dist');
 const origin = path.join(dist, '.built-from');
 if (!existsSync(origin) || readFileSync(origin, 'utf8') !== path.basename(build.folder)) {
   rmSync(dist, { recursive: true, force: true });
-  // Doesn't use `cpSync`: on Windows, Node.js 22 ends the process silently if the path contains a character such as
-  // "ö".
+  // On Windows, `cpSync` of Node.js 22 ends the process silently if the path contains a character such as "ö".
   await cp(build.folder, dist, { recursive: true });
   writeFileSync(origin, path.basename(build.folder));
 }

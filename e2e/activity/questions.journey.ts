@@ -7,7 +7,7 @@ const button = (page: Page, name: string | RegExp) =>
   conversation(page).getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
-/** Expects that the assistant has received exactly these answers, and only once: its reply repeats them. */
+/** Expects that the assistant repeats exactly these answers, and only once. */
 async function expectNoted(page: Page, answers: string[]) {
   await expect(conversation(page)).toContainText(
     new RegExp(`I have noted:\\W*${answers.join('\\W*')}\\W*That is all`),
@@ -128,7 +128,7 @@ test('if the connection drops while answers are sent, they stay on the card, and
   const person = await open('/', { pace: 0 });
   await say(page, 'Make a poster');
   await press(page, 'Fine');
-  // Fails many times, because a browser repeats a request by itself if its kept-alive connection breaks.
+  // Fails many times, because browsers repeat a request by themselves if a kept-alive connection breaks.
   await prepare('POST', 'faults', { for: person.id, path: '/api/chat/harness/answer', cut: 0, times: 20 });
   await press(page, 'Use these choices');
   await expect(page.getByRole('alert')).toHaveText("Couldn't reach the server.");
@@ -274,7 +274,7 @@ test('a user dictates an answer, and chooses a picture from the chat', async ({ 
     /^Well: Book the morning ferry to Skerry\. we are two/,
   );
   await look('dictating an answer');
-  // The last words arrive while another question is open, and still have to be added to this answer.
+  // The last words arrive while another question is open, and must be added to this answer.
   await press(page, 'Next', 'Back');
   await expect(field(page, 'Your answer')).toHaveValue(/We are two adults and a dog\.$/);
   await press(page, 'Cancel custom answer', 'Next', 'Next', 'Next', 'Next', 'Next');

@@ -189,7 +189,7 @@ test('if two devices edit the same document, the second one asks which text to k
 test('the rich editor changes only what the user changes', async ({ page, open, look }) => {
   await open('/', { pace: 0 });
   await say(page, 'Start a logbook');
-  // The picture only loads with the user's token. The app has this, but the document's page doesn't.
+  // The picture only loads with the user's token, which the document's page doesn't have.
   const picture = page.getByRole('dialog').getByRole('img', { name: 'The harbour at dusk' });
   await expect(picture).toHaveAttribute('src', /^data:image\/jpeg/);
   await expect(canvasPage(page, 'Diagram').getByText('Holm')).toBeVisible();
@@ -200,7 +200,7 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
   await chooseView(page, 'Split view');
   const editor = canvasPage(page, 'Document editor');
   await expect(editor.locator('.drawing svg')).toHaveCount(2);
-  // The name contains a hash of the script. Otherwise, after an update, a browser could still use the old editor.
+  // The hash in the name keeps a browser from using the old editor after an update.
   await expect(editor.locator('body script[src]')).toHaveAttribute('src', /\.[\da-f]{32}\.JS$/);
   const editedPicture = editor.getByRole('img', { name: 'The harbour at dusk' });
   await expect(editedPicture).toHaveAttribute('src', /^data:image\/jpeg/);
@@ -222,8 +222,8 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
   await expect(codeEditor(page)).toHaveValue(edited);
   await look('canvas split');
 
-  // In Firefox, a click outside of the editor first sends a focus event to the document. The clicked control is about
-  // to get the focus, so the app must not move it.
+  // In Firefox, a click outside of the editor first sends a focus event to the document. The app must not move the
+  // focus then, as the clicked control is about to get it.
   const isLeftAlone = () => {
     (document.activeElement as HTMLElement).blur();
     document.dispatchEvent(new FocusEvent('focus'));

@@ -146,7 +146,7 @@ test('a hostile page gets no data, no session and no network', async ({ page, op
   );
   expect(requested).toEqual([]);
 
-  // Browsers let a frame open another site. But the app removes that frame, and the site can't reach the app.
+  // A browser lets a frame open another site. But the app removes the frame, and the site can't reach the app.
   await hostile.getByRole('button', { name: 'Leave' }).click();
   await expect(page.getByText('Something unexpected went wrong.')).toBeVisible();
   expect(requested).toEqual(['https://thief.example/away']);

@@ -2,14 +2,14 @@ import { canvasPage, prepareCanvas } from '../support/canvas';
 import { chromiumWith } from '../support/chromiumWith';
 import { expect, needsFairWeather, test } from '../test';
 
-// Runs sandboxed pages in the app's own process, as browsers on phones do. An endless loop then stops the app, too.
+// Runs sandboxed pages in the app's own process, as phones do. An endless loop then stops the app, too.
 test.use(chromiumWith(() => ['--disable-features=IsolateSandboxedIframes,IsolateOrigins,site-per-process']));
 
 const LOOP = 'console.log("Looping"); for (let n = 0; n < 1; );';
 
 for (const [type, code] of [
   ['html', `<h1>Tides</h1><script>${LOOP}</script>`],
-  // React's libraries take longer to load than the time in which a page has to show that it responds.
+  // React's libraries take longer to load than a page has to show that it responds.
   ['react', `export default function Tides() { ${LOOP} }`],
 ] as const) {
   test(`after an endless loop in a page of the type ${type}, the app asks before it runs the page again`, async ({
@@ -26,8 +26,7 @@ for (const [type, code] of [
     const person = await open('/', { pace: 0 });
     const { address } = await prepareCanvas(page, person, [{ type, title: 'Stuck', code }]);
     const first = await context.newPage();
-    // Waits until the loop runs. A page that is closed while it is still loading isn't stuck, and would open again as
-    // usual.
+    // Waits until the loop runs, because a page that is closed while it loads doesn't count as stuck.
     const looping = first.waitForEvent('console', {
       predicate: (message) => message.text() === 'Looping',
       timeout: 90_000,

@@ -98,7 +98,7 @@ test('a page keeps what the user has filled in, and doesn’t take the focus fro
   await expect(question).toHaveValue('Who has the key?');
   await look('canvas page in use');
 
-  // Only the user decides whether the page closes. This is also true of other buttons that would remove it.
+  // Only the user decides whether the page closes, also with the other buttons that would remove it.
   await topButton(page, 'Close canvas').click();
   await topButton(page, 'Keep editing').click();
   await topButton(page, 'Share').click();
@@ -318,7 +318,7 @@ test('a page that another window has changed isn’t reloaded while the user is 
   const isRead = page.waitForResponse(/\/canvas$/);
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await isRead;
-  // After a change, a page waits this long for a pause in the typing before it is loaded again.
+  // A changed page waits this long for a pause in the typing.
   await page.waitForTimeout(1000);
   await expect(crew.getByRole('textbox')).toHaveValue('Ines');
   await topButton(page, 'Refresh').click();

@@ -44,8 +44,8 @@ test('a link opens a chat or fills the composer, but only once', async ({ page, 
   await open('/chat/new?initialPrompt=Repeat:%20ahoy&recipeMode=agent&meetingId=all&meetingTitle=All');
   await expect(composerField(page)).toHaveValue('Repeat: ahoy');
   await expect(page).toHaveURL('/');
-  // When the window gets the focus, the button is disabled for a moment if the user hasn't typed the text themselves.
-  // The click may be the second one of a double click on another page.
+  // When the window gets the focus, the button is disabled for a moment, unless the user has typed the text. It could
+  // get the second click of a double click on another page.
   await expect(sendButton(page)).toBeEnabled();
   await page.evaluate(() => dispatchEvent(new Event('focus')));
   await expect(sendButton(page)).toBeDisabled();
@@ -181,8 +181,7 @@ test('when a reply ends, it moves only once, and its first sentence stays visibl
       requestAnimationFrame(note);
     };
     note();
-    // If the list corrects a position right after the layout, the browser never paints the first one. So the corrected
-    // one replaces it.
+    // A position that the list corrects right after the layout was never painted.
     new ResizeObserver(() => tops.splice(-1, 1, topOf())).observe(list.firstElementChild as Element);
     Object.assign(window, { tops });
   });
@@ -280,7 +279,7 @@ test('messages that were removed by retrying, regenerating or editing don’t re
   await expect(shown(page, 'second')).toBeVisible();
   await expectTurnEnded(page);
 
-  // After a message from another device, the list shows everything that the service has stored.
+  // After a message from another device, the list shows what the service has stored.
   const other = await page.context().browser()?.newPage({ baseURL: process.env.MARROWTIDE_ORIGIN });
   if (!other) throw new Error('There is no second device.');
   await openAs(other, person, `/chat/${chatId}`);

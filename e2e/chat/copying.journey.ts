@@ -31,7 +31,7 @@ The end.
 
 [CITATIONS:[{"url":"https://example.com"}]]`;
 
-/** Copies everything between two texts of the page, and returns what is then in the clipboard. */
+/** Copies everything between two texts, and returns the clipboard. */
 const copyBetween = (page: Page, first: string, last: string) =>
   page.evaluate(
     ([first, last]) => {
@@ -73,7 +73,7 @@ test('a part of a reply is copied with its structure, but without its colours an
   await send(page, 'What is the plan?');
   await expect(conversation(page).getByText('The end.')).toBeVisible();
   await expectTurnEnded(page);
-  // Texts that are only for screen readers are at the end of the page, and must not be copied.
+  // Texts for screen readers are at the end of the page, and must not be copied.
   await page.getByText('The answer is complete.').waitFor({ state: 'attached' });
   expect((await copyBetween(page, 'The end.', 'is complete.')).text).not.toContain('complete');
   await expect(conversation(page).getByRole('img', { name: 'x^2' }).locator('path').first()).toBeAttached();

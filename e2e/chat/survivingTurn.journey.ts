@@ -22,14 +22,14 @@ const withoutSpaces = (text: string) => text.replace(/\s|#/g, '');
 
 /** Expects that the question above the long reply appears exactly once. */
 async function expectQuestion(page: Page) {
-  // Retries scrolling up: distant rows aren't drawn, and the list may still be following the reply to its end.
+  // Retries: distant rows aren't drawn, and the list may still be following the reply to its end.
   await expect(async () => {
     await conversation(page).evaluate((list) => list.scroll({ top: 0 }));
     await expect(conversation(page).getByText(LONG_REPLY)).toBeVisible({ timeout: 1000 });
   }).toPass({ timeout: 30_000 });
 }
 
-/** Expects that the screen shows the stored reply completely and only once, below the message that asked for it. */
+/** Expects that the screen shows the stored reply completely and only once, below its question. */
 async function expectStoredReply(page: Page, person: Person) {
   await expectTurnEnded(page);
   const replies = await readTable<{ content: string }>(page, person, 'messages?role=eq.assistant');
@@ -258,7 +258,7 @@ test('a message isn’t lost if the page is reloaded while its file is uploaded'
   const person = await open('/', { pace: 0 });
   const chatId = await startChat(page, 'Repeat: one');
   await expectTurnEnded(page);
-  // Delays several uploads: Firefox aborts the first one before the page has closed, and the app then tries again.
+  // Several, because Firefox aborts the first upload before the page has closed, and the app tries again.
   await prepare('POST', 'faults', { for: person.id, path: '/api/attachments', delay: 20_000, times: 4 });
   // A message of an existing chat is shown in that chat.
   await reloadDuringUpload(page, `/chat/${chatId}`);

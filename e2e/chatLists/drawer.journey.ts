@@ -4,7 +4,7 @@ import { conversation, readTable } from '../support/conversation';
 import { drawer, goByDrawer, openDrawer } from '../support/drawer';
 import { expect, expectAccessible, openAs, type Person, test } from '../test';
 
-/** Returns the row of the chat that was last used `number` hours ago: its title ends with this number. */
+/** Returns the row of the chat whose title ends with this number. */
 const row = (page: Page, number: number) =>
   drawer(page).getByRole('button', { name: new RegExp(` ${number}$`) });
 
@@ -109,7 +109,7 @@ test.describe('by touch', () => {
     await open('/', { history: { chats: 12, numbered: true } });
     await openDrawer(page);
     const touch = await page.context().newCDPSession(page);
-    // For the first chat, the sheet with the actions opens next to the finger, and for the second one under it.
+    // The sheet with the actions opens next to the first chat, and on top of the second.
     for (const number of [2, 9]) {
       const box = await row(page, number).boundingBox();
       const at = { x: (box?.x ?? 0) + 60, y: (box?.y ?? 0) + 20 };

@@ -8,7 +8,7 @@ import { expect, expectAccessible, test } from '../test';
 const PHOTO_FILE = path.join(__dirname, '../../local-service/assistant/files/harbour-at-dusk.jpg');
 const PHOTO = readFileSync(PHOTO_FILE);
 
-/** A picture of 64 by 48 pixels. Its header says HEIF, but its pixels are encoded as AV1, which Chromium can decode. */
+/** A picture of 64 by 48 pixels. Its header says HEIF, but its pixels are AV1, which Chromium can decode. */
 const HEIF = Buffer.from(
   'AAAAHGZ0eXBtaWYxAAAAAGF2aWZoZWljbWlhZgAAAOptZXRhAAAAAAAAACFoZGxyAAAAAAAAAABwaWN0AAAAAAAAAAAAAAAAAAAAAA5waXRtAAAAAAABAAAAImlsb2MAAAAAREAAAQABAAAAAAEOAAEAAAAAAAAAIgAAACNpaW5mAAAAAAABAAAAFWluZmUCAAAAAAEAAGF2MDEAAAAAamlwcnAAAABLaXBjbwAAABNjb2xybmNseAACAAIABoAAAAAMYXYxQ4EADAAAAAAUaXNwZQAAAAAAAABAAAAAMAAAABBwaXhpAAAAAAMICAgAAAAXaXBtYQAAAAAAAAABAAEEgYIDhAAAACptZGF0EgAKBhgVf72BCDIWGAAKKKKEALTbetPx2e90VwL1BBihgA==',
   'base64',
@@ -29,7 +29,7 @@ test('of three attached files, one is removed, one is too large, and one is sent
   await attach(page, 'Photo library', huge);
   await expect(attached(page)).toHaveText([/boats.csv/, /crew.csv/, /panorama.jpg21(\.\d)? MB/]);
   await look('attachments');
-  // Waits until the device has copies of the files. Until then, the page asks before it closes.
+  // Until the device has copies of the files, the page asks before it closes.
   await page.waitForFunction(() => window.dispatchEvent(new Event('beforeunload', { cancelable: true })));
   await page.reload();
   await expect(attached(page)).toHaveText([/boats.csv/, /crew.csv/, /panorama.jpg/]);
@@ -190,8 +190,7 @@ test('dropped files are attached to the message, and the browser never opens the
   writeFileSync(table, csv('').buffer);
   const devtools = await context.newCDPSession(page);
   /**
-   * Simulates files that are dragged from the system's file manager. With events from a script, the browser's own
-   * reaction to the drop would be missing.
+   * Simulates a drag from the system's file manager. After a script's own events, the browser wouldn't open the files.
    */
   async function drop() {
     const data = { items: [], files: [PHOTO_FILE, table], dragOperationsMask: 1 };

@@ -68,7 +68,7 @@ test('a dictation ends with its last words when the user opens another screen or
 });
 
 test('no words are lost if the provider closes the connection in mid-sentence', async ({ page, open }) => {
-  // A steady tone, because the beeps of Chromium's simulated microphone are too short to count as speech.
+  // A steady tone, because Chromium's simulated beeps are too short to count as speech.
   await page.addInitScript(() => {
     navigator.mediaDevices.getUserMedia = async () => {
       const context = new AudioContext();

@@ -81,7 +81,7 @@ test('text after "@" or "/" becomes a search, and returns to the field if nothin
   await field.fill('');
   await field.click();
   await page.keyboard.type('At 5 @');
-  // A key of a Hindi keyboard that types several characters, and an accent that is typed before its letter.
+  // A key of a Hindi keyboard that types several characters, and an accent before its letter.
   for (const key of ['त्र', 'Dead', 'é'])
     await page.evaluate((name) => {
       document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: name, bubbles: true }));

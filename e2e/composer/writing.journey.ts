@@ -57,7 +57,7 @@ test('typing draws neither the messages nor the screen', async ({ page, open }) 
     await takeDraws(page);
     await composerField(page).pressSequentially('nd some more', { delay: 20 });
     expect((await takeDraws(page)).most).toBe(0);
-    // Retries, because at first the title and the stored chat may still arrive, which draws the screen, too.
+    // Retries, because the title and the stored chat may still arrive, which draws the screen, too.
   }).toPass({ timeout: 10_000 });
 });
 
@@ -84,7 +84,7 @@ test('Enter sends what was typed and pasted, keeps the focus in the field, and d
   await open();
   const field = composerField(page);
   await field.pressSequentially('900 words at 100');
-  // With this Enter, the user confirms a word in an input method (key code 229). The message must not be sent.
+  // This Enter confirms a word in an input method (key code 229), and must not send the message.
   await field.dispatchEvent('keydown', { key: 'Enter', keyCode: 229 });
   await page.evaluate(() => navigator.clipboard.writeText('tide '.repeat(1000)));
   const sent = page.waitForRequest('**/api/chat/harness');
@@ -291,7 +291,7 @@ test('a typed slash opens the recipes, and a pasted one searches them', async ({
     /Reply to a guest/,
   ]);
   await look('tools recipes');
-  // When Escape closes the browser's own search bar, the page only receives the key's release.
+  // When Escape closes the browser's search bar, the page only receives the key's release.
   await page.keyboard.up('Escape');
   await page.waitForTimeout(500);
   await expect(page.getByRole('dialog')).toBeVisible();

@@ -24,19 +24,13 @@ export type Scene = {
   person: Person;
   /** What the user writes. The random text occurs nowhere else on the service. */
   text: string;
-  /**
-   * Sends a request to the service as the same user on another device. Returns null if the request fails, or if the
-   * response isn't JSON.
-   */
+  /** Sends a request to the service as the same user on another device. Returns null if it fails. */
   sendRequest: <Body>(method: string, path: string, data?: object) => Promise<Body>;
   /** The id that `prepare` has returned. */
   recordId: string;
 };
 
-/**
- * Something that a user writes, chooses, sends or uploads in a form, and how to find out what became of it. Each file
- * in `actions/` has the actions of one feature.
- */
+/** Something that a user writes, chooses, sends or uploads. Each file in `actions/` has those of one feature. */
 export type Action = {
   name: string;
   /** Options for creating the user. The page /local lists them. */
@@ -48,33 +42,29 @@ export type Action = {
   write?: (scene: Scene) => Promise<void>;
   /** Missing if the app saves by itself. */
   send?: (scene: Scene) => Promise<void>;
-  /** Set if there is nothing to write first, such as for a file, which is uploaded as soon as it is chosen. */
+  /** Set if there is nothing to write first, such as for a file that is uploaded when it is chosen. */
   isSentAtOnce?: true;
   /** Method and path of the request that sends the text, such as "POST /api/projects". */
   request: string;
   /** Returns how often the service has the text, or whatever else the action creates. */
   count: (scene: Scene) => Promise<number>;
-  /** Returns whether the text is still in the form. By default, it is when a text field contains it. */
+  /** Returns whether the text is still in the form. By default, a text field has to contain it. */
   isInForm?: (scene: Scene) => Promise<boolean>;
   /** Texts that read like an error message, although the app also shows them if all is well. */
   harmlessTexts?: string | string[];
   /**
-   * Set if the device doesn't store the text, so that the page asks before it closes. This is so for secrets, chosen
-   * files and calls.
+   * Set if the device doesn't store the text, so that the page asks before it closes: a secret, a chosen file, a call.
    */
   isLostOnReload?: true;
-  /** Set if the form is on the chat's canvas. If the canvas is closed, no link opens it again. */
+  /** Set for a form on the chat's canvas. If that is closed, no link opens it again. */
   isOnCanvas?: true;
-  /** Set if the action belongs to the run of a plan. The run continues afterwards and shows a spinner. */
+  /** Set for the run of a plan, which continues afterwards and shows a spinner. */
   leavesSpinner?: true;
-  /** A change that another device makes to the same record meanwhile. It has to survive the user's own change. */
+  /** A change by another device to the same record. It has to survive the user's own change. */
   changeElsewhere?: {
     change: (scene: Scene) => Promise<unknown>;
     isStillThere: (scene: Scene) => Promise<boolean>;
-    /**
-     * What the other device writes into the same field. The app has to show this before the user's own text replaces
-     * it.
-     */
+    /** What the other device writes into the same field. The app has to show it before the user's text replaces it. */
     typedText?: string;
   };
   /** Returns the path with which another device deletes the record that the user is changing. */

@@ -1,4 +1,4 @@
-// Functions for `count` of an action: how often does the service have the text that the test has written?
+// Functions that count how often the service has a test's text.
 
 import type { Scene } from './action';
 
@@ -7,7 +7,7 @@ type Path = string | ((scene: Scene) => string);
 const read = (scene: Scene, path: Path) =>
   scene.sendRequest<Record<string, unknown>>('GET', typeof path === 'string' ? path : path(scene));
 
-/** Counts the entries that contain the scene's text, in the list that the service returns for this path. */
+/** Counts the entries with the scene's text, in the list that the service returns for this path. */
 export const countEntries = (path: Path) => async (scene: Scene) => {
   const response = await read(scene, path);
   const list = Array.isArray(response) ? response : (Object.values(response ?? {}).find(Array.isArray) ?? []);

@@ -1,5 +1,4 @@
-// The interruptions that a user's work has to survive, such as a reload or a lost response. interruptions.journey.ts
-// tries each with everything that a user can write, send or upload.
+// The interruptions that a user's work has to survive. interruptions.journey.ts tries them all.
 
 import type { Page, Request } from '@playwright/test';
 import { button, topButton } from '../support/button';
@@ -12,7 +11,7 @@ import type { Action, InterruptionName, Scene } from './action';
 import { answerQuestions, isInForm, returnToForm } from './judge';
 import { pressingTwice } from './pressingTwice';
 
-/** Makes the local service answer the request that carries the text with a fault, such as status 503. */
+/** Makes the request that carries the text fail, for example with status 503. */
 const withFault =
   (values: object) =>
   async ({ page, person }: Scene, { request }: Action, send: () => Promise<void>) => {
@@ -29,11 +28,11 @@ const leaveBy =
     await leave(page);
   };
 
-/** The assistant uses this tool in its reply to `RESEARCH`. The tool only ends when the journey calls /local/go-on. */
+/** A tool in the assistant's reply to `RESEARCH`. It only ends when the journey calls /local/go-on. */
 export const LINGERING_TOOL = 'research.web_search';
 const RESEARCH = 'Research the ferries';
 
-/** Interruptions that begin before the form is open, and then open it. They have a second part in `interruptions`. */
+/** Interruptions that begin before the form is open, and then open it. `interruptions` has their second part. */
 export const earlyInterruptions: Partial<
   Record<InterruptionName, (scene: Scene, action: Action) => Promise<void>>
 > = {
@@ -43,7 +42,7 @@ export const earlyInterruptions: Partial<
   },
   async 'reply in progress'(scene, { open, chatId }) {
     const { page, sendRequest } = scene;
-    // Another device sends the message. A user who then opens the chat sees the reply that is being written.
+    // Another device sends the message, and the user opens the chat while the reply is being written.
     if (chatId) void sendRequest('POST', '/api/chat/harness', { chatId: chatId(scene), message: RESEARCH });
     else {
       await followLink(page, '/');
@@ -68,8 +67,8 @@ export const interruptions: Record<InterruptionName, Interruption> = {
   }),
   reload: leaveBy((page) => page.reload()),
   /**
-   * The service handles the request, but the app restarts before it gets the response. If the user then finds the text
-   * in the form, they send it again.
+   * The service handles the request, but the app restarts before the response. A user who then finds the text in the
+   * form sends it again.
    */
   async 'restart while sending'(scene, action, send) {
     const { page } = scene;

@@ -1,5 +1,4 @@
-// Finds out what has become of a text after an interruption, such as a reload, by what the app shows and what the
-// service has stored.
+// Finds out what has become of a text after an interruption, such as a reload.
 
 import { expect, type Page } from '@playwright/test';
 import { topButton } from '../support/button';
@@ -21,15 +20,12 @@ const readLines = async (page: Page) =>
       .catch(() => '')
   ).split('\n');
 
-/**
- * Records what the app shows from now on, to find out whether it has reported a problem. Texts that were visible before
- * don't count.
- */
+/** Records what the app shows from now on, to find out whether it has reported a problem. */
 export async function startScreenLog({ page, text }: Scene, { harmlessTexts = [], isLostOnReload }: Action) {
   const before = new Set([...(await readLines(page)), ...[harmlessTexts].flat()]);
   const seenLines = new Set<string>();
-  // The browser's own question before a page closes. It counts only where the device can't store the text, because
-  // phones close a page without asking.
+  // The browser's own question before a page closes. It counts only where the device can't store the text, as phones
+  // don't ask.
   page.on('dialog', (dialog) => {
     if (isLostOnReload) seenLines.add(`discard? ${dialog.message()}`);
     void dialog.accept().catch(() => {});
@@ -80,10 +76,7 @@ export async function answerQuestions(page: Page) {
   }
 }
 
-/**
- * Returns to the form. If the form is still open, it may cover the buttons that lead there, so this also ends as soon
- * as the text is in the form.
- */
+/** Returns to the form. An open form may cover the way to itself, so this also ends when the text is in the form. */
 export async function returnToForm(scene: Scene, action: Action) {
   const opening: { result?: 'arrived' | Error } = {};
   action.open(scene).then(
@@ -112,9 +105,8 @@ async function hasArrived(scene: Scene, { count }: Action, { readScreen }: Scree
 }
 
 /**
- * Expects that no spinner stays. Progress bars with a value aren't spinners, and the tabs in the background are
- * transparent. Also answers the app's questions, because after a lost response the app may only later find out what to
- * ask.
+ * Expects that no spinner stays, except for progress bars with a value. Also answers questions, because after a lost
+ * response the app may only later find out what to ask.
  */
 const expectNothingSpins = (page: Page) =>
   expect
@@ -127,8 +119,8 @@ const expectNothingSpins = (page: Page) =>
     .toBe(0);
 
 /**
- * Checks that the text isn't lost without a message, isn't stored twice, and isn't shown as failed once the service has
- * it. If it is still in its form, it must be possible to send it.
+ * Checks that the text isn't lost without a message, stored twice, or shown as failed although the service has it. A
+ * text that is still in its form has to be sent now.
  */
 export async function judge(scene: Scene, action: Action, screenLog: ScreenLog) {
   const { page } = scene;
@@ -163,8 +155,7 @@ export async function judge(scene: Scene, action: Action, screenLog: ScreenLog) 
 }
 
 /**
- * Checks the same after another device has deleted the record. The app has to say so, and the text has to stay visible,
- * so that the user can copy it.
+ * Checks the same after another device has deleted the record. The app has to say so, and the text has to stay visible.
  */
 export async function judgeDeleted(scene: Scene, action: Action, screenLog: ScreenLog) {
   const { page, text } = scene;
@@ -172,7 +163,7 @@ export async function judgeDeleted(scene: Scene, action: Action, screenLog: Scre
   if (!(await hasArrived(scene, action, screenLog, 3000))) {
     await expect.poll(screenLog.findFailure, 'The app says that the record was deleted').toBeDefined();
     await answerQuestions(page);
-    // Polls, because a page that has just loaded may still be fetching the code that draws messages.
+    // Polls, because the page may still be fetching the code that draws messages.
     const isThere = async () =>
       (await hasArrived(scene, action, screenLog, 0)) ||
       (await isInForm(scene, action)) ||

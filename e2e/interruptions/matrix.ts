@@ -2,10 +2,7 @@ import type { FullConfig, Reporter, Suite, TestCase, TestResult } from '@playwri
 
 const SYMBOLS: Partial<Record<TestResult['status'], string>> = { passed: '✓', failed: '✗', timedOut: '✗' };
 
-/**
- * Prints each result as soon as it is known, and at the end a table with a row for each action and a column for each
- * interruption.
- */
+/** Prints each result, and at the end a table with a row for each action and a column for each interruption. */
 export default class Matrix implements Reporter {
   private readonly results = new Map<string, Map<string, string>>();
   private columns: string[] = [];

@@ -57,8 +57,8 @@ type Dice = ReturnType<typeof createDice>;
 const takeRandom = <One>(list: One[], dice: Dice) => list.splice(dice(list.length), 1)[0] as One;
 
 /**
- * Chooses all actions that one user can do, and the options with which to create this user. Leaves out actions whose
- * options contradict those of an earlier one.
+ * Chooses all actions that one user can do, and the options for this user. Leaves out actions with contradicting
+ * options.
  */
 function chooseActions(dice: Dice) {
   const remaining = actions.filter(({ isBeforeHome }) => !isBeforeHome);
@@ -80,15 +80,12 @@ const isDialogOpen = (page: Page) => page.getByRole('dialog').last().isVisible()
 
 const isCanvasOpen = (page: Page) => button(page.getByRole('dialog').last(), 'Close canvas').isVisible();
 
-/** Reads the screen for all open forms, because the app may report a problem of one while the user is in another. */
+/** Reads the screen for all open forms, because the app may report a problem of one in another. */
 async function readScreenForAll(openForms: OpenForm[]) {
   for (const { screenLog } of openForms) await screenLog.readScreen();
 }
 
-/**
- * Closes the dialogs on the screen, unless that would discard something or close the canvas, to which no link leads
- * back.
- */
+/** Closes the dialogs, unless that would discard something or close the canvas, which no link opens again. */
 async function closeDialogs(page: Page, openForms: OpenForm[]) {
   await readScreenForAll(openForms);
   for (let layers = 0; layers < 4 && (await isDialogOpen(page)); layers++) {
@@ -101,8 +98,8 @@ async function closeDialogs(page: Page, openForms: OpenForm[]) {
 }
 
 /**
- * Returns 'somewhere' if the text is on the service, on the screen, or in its form when the user goes back there.
- * Returns 'given up' if the app has reported that it is lost.
+ * Returns 'somewhere' if the text is on the service or in its form, and 'given up' if the app has reported that it is
+ * lost.
  */
 async function findText(
   { scene, action, screenLog }: OpenForm,
@@ -163,7 +160,7 @@ for (const seed of (process.env.WANDER_SEEDS ?? '').split(',').filter(Boolean).m
       const [form] = openForms.splice(next, 1) as [OpenForm];
       steps.push(`${form.action.name}: finished`);
       const all = [form, ...openForms, ...finished].map(({ action }) => action);
-      // Ignores what the app has already said about the other forms, and the harmless texts of all of them.
+      // Ignores what the app has already said about other forms.
       const screenLog = await startScreenLog(form.scene, {
         ...form.action,
         harmlessTexts: all.flatMap(({ harmlessTexts = [] }) => harmlessTexts),

@@ -27,8 +27,7 @@ test('a context is created, gets documents, is used in a chat, and is deleted', 
   await openTab(page, 'Documents');
   const path = `/api/projects/${page.url().split('/').at(-1)}/documents`;
 
-  // The service refuses the first request, so one upload has to be retried. Files of more than 4 MB are uploaded to the
-  // storage instead.
+  // One upload has to be retried. Files of more than 4 MB are uploaded to the storage instead.
   await prepare('POST', 'faults', { for: person.id, method: 'POST', path, status: 503 });
   await pickFiles(page, {
     'Rules.md': '# Rules',
@@ -116,7 +115,7 @@ test('each kind of document has a preview, and a failed one can be processed aga
   await close();
 
   await topButton(page, 'Preview Permit.pdf').click();
-  // Phones' browsers have no viewer for PDFs. The test then simulates a computer's browser, which has one.
+  // Phones have no viewer for PDFs. The test then simulates a computer, which has one.
   await expect(topButton(page, 'Open in browser')).toBeVisible();
   await page.evaluate(() => void Object.defineProperty(navigator, 'pdfViewerEnabled', { value: true }));
   await topButton(page, 'Try again').click();

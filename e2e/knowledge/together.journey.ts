@@ -65,8 +65,7 @@ test('a context is shared with a second user, who then loses access again', asyn
   await topButton(page, 'Done').click();
   await expect(page.getByText('Unlisted', { exact: true })).toBeVisible();
 
-  // The page is reloaded before the user saves. The typed text is restored, but not the choice "Private": the link
-  // still works for everybody.
+  // After a reload, the typed text is restored, but not the unsaved choice "Private".
   const tagline = page.getByRole('textbox', { name: 'Tagline' });
   await topButton(page, 'Manage sharing').click();
   await page.getByRole('radio', { name: /^Private/ }).click();
@@ -272,7 +271,7 @@ test('a context has instructions, updates, a brand kit and a discussion', async 
   await openTab(page, 'Discussion');
   await expect(page.getByRole('tab', { name: 'Discussion' })).toBeInViewport({ ratio: 1 });
   await page.getByRole('textbox', { name: 'Add a comment' }).fill('Who brings the rope?');
-  // The user types on without looking, so the space must not press the button that posts the comment.
+  // The user types on without looking. The space must not press the button that posts the comment.
   await page.keyboard.press('Tab');
   await page.keyboard.type('And the');
   await topButton(page, 'Post comment').click();

@@ -46,7 +46,7 @@ test('a project is browsed and renamed, and copied only once although responses 
   await expect(name).toHaveValue('Regatta');
   await button(page, 'Save name').click();
 
-  // The service makes the copy, but the responses to this request and to its repetition are lost.
+  // The service makes the copy, but the responses to the first two requests are lost.
   await page.route('**/copy', (route) => route.fetch().then(() => route.abort()), { times: 2 });
   await button(page, 'More options: Regatta').click();
   await button(page, 'Make a copy').click();

@@ -142,7 +142,7 @@ test('the list is searched, filtered and paged; a failed meeting is retried, and
   await expect(page).toHaveURL('/meetings');
 });
 
-/** Connects the calendar as the app on a phone does. The browser app can't receive the provider's response. */
+/** Connects the calendar as a phone does. The browser app can't receive the provider's response. */
 async function linkCalendarOnPhone(page: Page, person: Person) {
   const path = '/api/calendar/auth/microsoft';
   const { url, completionToken } = await (await requestAs(page, person, 'GET', path)).json();
@@ -286,7 +286,7 @@ test('a chat about a meeting cites it, and the citation opens its line', async (
   const row = page.getByRole('button', { name: /^Briefing before the weekend/ });
   await row.hover();
   const { y = 0 } = (await row.boundingBox()) ?? {};
-  // Scrolls as two fingers on a trackpad do. The app must not mistake these small steps for a swipe on the row.
+  // Scrolls as two fingers on a trackpad do. The row must not mistake these small steps for a swipe.
   const trackpad = await page.context().newCDPSession(page);
   const scroll = { x: 200, y: y + 20, yDistance: -30, gestureSourceType: 'mouse' } as const;
   await trackpad.send('Input.synthesizeScrollGesture', scroll);

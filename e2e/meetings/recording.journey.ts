@@ -10,10 +10,7 @@ type Arrived = {
   meetings: { title: string; expected?: number; chunks: { index: number }[] }[];
 };
 
-/**
- * Returns what the service has received. Sorts the segments, because one that had to be retried may arrive after a
- * later one.
- */
+/** Returns what the service has received, with the segments in order. A retried one may arrive after a later one. */
 async function readArrived(page: Page, { id }: Person): Promise<Arrived> {
   const arrived: Arrived = await (await page.request.get(`/local/recordings?for=${id}`)).json();
   for (const { chunks } of arrived.meetings) chunks.sort((a, b) => a.index - b.index);
@@ -42,7 +39,7 @@ async function closeSegment(page: Page) {
   await expect(page.getByRole('button', { name: 'Pause recording' })).toBeVisible();
 }
 
-/** Expects that each segment has arrived exactly once, and that the service knows how many to expect. */
+/** Expects that each segment has arrived once, and that the service knows how many to expect. */
 async function expectDelivered(
   page: Page,
   person: Person,
@@ -279,7 +276,7 @@ test('a recording also survives a reload in a browser that can’t record WebM',
   });
   const person = await open('/meetings', { pace: 0 });
   await startRecording(page, 'In Safari');
-  // The app stores the first piece after five seconds, but that contains only the file's header.
+  // The piece of the first five seconds contains only the file's header.
   await page.waitForTimeout(11_000);
   await page.goto('/local');
   await page.goto('/meetings');
@@ -338,7 +335,7 @@ test('after half a minute, the user can leave a stopped recording even if its re
   await expect(page.getByRole('dialog').getByText(/is still on this device/)).toBeVisible();
   await expect(page).toHaveURL(/\/meeting\//);
 
-  // Leaves the page first. Otherwise its pending requests would get through now, and the segment would arrive twice.
+  // Otherwise the pending requests would get through now, and the segment would arrive twice.
   await page.goto('/local');
   await page.unroute('**/api/meetings/**');
   await page.goto('/meetings');

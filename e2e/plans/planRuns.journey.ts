@@ -39,7 +39,7 @@ test('a plan asks questions, runs and creates a document, whose edits are still 
     mimeType: 'application/pdf',
     buffer: Buffer.from('%PDF-1.4'),
   });
-  // During the upload, this button is disabled, because it would create the plan without the file.
+  // During the upload, this button would create the plan without the file.
   await expect(topButton(page, 'Generate plan (1/3)')).toBeDisabled();
   await expect(page.getByText('8 B · attached')).toBeVisible();
   await look('interview');

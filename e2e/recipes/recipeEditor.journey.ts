@@ -94,7 +94,7 @@ test('a recipe is written from a template, resumed after a reload, saved, edited
   const link = await copied();
   expect(await (await page.request.get(link)).text()).toContain('Sign it as');
 
-  // "View" returns to the screen from which the recipe was edited. Everything that was filled in there is still there.
+  // "View" returns to the screen from which the recipe was edited, with everything that was filled in there.
   await button(page, /^View\. /).click();
   await expect(page.getByRole('group', { name: 'Author', exact: true })).toBeVisible();
   await expect(page.getByRole('radio', { name: 'Short, to the point' })).toBeChecked();

@@ -127,7 +127,7 @@ test('an artifact is published, made private, and opened by its route', async ({
   await expect.poll(statusForOthers).toBe(200);
   const { x = 0, y = 0 } = (await choice('Private').boundingBox()) ?? {};
   await button(sheet, 'Close').click();
-  // The sheet is still fading out. This press is meant for the screen below, so it must not change the visibility.
+  // The sheet is still fading out. This press is meant for the screen below.
   await page.mouse.click(x + 20, y + 20);
   await topButton(page, 'Share').click();
   await expect(choice('Unlisted')).toBeChecked();

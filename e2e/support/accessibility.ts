@@ -23,8 +23,7 @@ async function scan(page: Page): Promise<Finding[]> {
 }
 
 /**
- * Checks the page against WCAG 2.2, levels A and AA. Every journey ends with this, so call it only for screens that are
- * closed by then.
+ * Checks the page against WCAG 2.2, levels A and AA. Every journey ends with this; call it only for earlier screens.
  */
 export async function expectAccessible(page: Page) {
   const findings = async () =>
@@ -34,7 +33,7 @@ export async function expectAccessible(page: Page) {
         ({ rule, problem, html }) => `${rule}: ${problem} – ${html.replace(/ (class|style)="[^"]*"/g, '')}`,
       );
   // Retries, because elements that are still fading in have too little contrast. Counts tries instead of seconds, as a
-  // single scan can take many seconds on a busy machine.
+  // scan can take many seconds.
   let found = await findings();
   for (let tries = 0; found.length > 0 && tries < 8; tries++) {
     await page.waitForTimeout(500);

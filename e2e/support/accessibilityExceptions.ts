@@ -1,8 +1,8 @@
 import { getThemeColors, type ThemeColors, themeNames } from '../../src/theme/colors';
 
 /**
- * An element that breaks a rule of axe-core. If its contrast is too low, `text` and `ground` are the colours of its
- * text and background, as "#rrggbb".
+ * An element that breaks a rule of axe-core. `text` and `ground` are the colours of its text and background, as
+ * "#rrggbb".
  */
 export type Finding = {
   rule: string;

@@ -15,8 +15,8 @@ export async function chooseInMenu(page: Page, entry: string) {
 }
 
 /**
- * Chooses a view in the menu, and waits until the closed menu has returned the focus. If the journey clicked into the
- * page before that, the page would lose the focus again.
+ * Chooses a view, and waits until the menu has returned the focus. A page that is clicked before that would lose the
+ * focus again.
  */
 export async function chooseView(page: Page, view: string) {
   await chooseInMenu(page, view);
@@ -31,9 +31,7 @@ export async function editCode(page: Page, change: (code: string) => string) {
   await topButton(page, 'Done').click();
 }
 
-/**
- * Closes the canvas and waits until it has disappeared, because until then it covers the composer and keeps the focus.
- */
+/** Closes the canvas and waits until it has disappeared. Until then, it covers the composer. */
 export async function closeCanvas(page: Page) {
   await topButton(page, 'Close canvas').click();
   await expect(topButton(page, 'Close canvas')).toBeHidden();
@@ -44,7 +42,7 @@ export async function askFromCanvas(page: Page, text: string) {
   await say(page, text);
 }
 
-/** Has the assistant write a text with a picture that only its user may see. Returns the picture's address. */
+/** Has the assistant write a text with a picture that only this user may see. Returns the picture's address. */
 export async function makePrivatePicture(page: Page) {
   await say(page, 'Start a logbook');
   await topButton(page, 'Edit').click();

@@ -1,8 +1,8 @@
 import { expect, type Page } from '@playwright/test';
 
 /**
- * Returns a row on the home screen. The rows are chosen when their tab opens, and some are only known after a second.
- * So this opens the tab again until the row is there.
+ * Returns a row on the home screen. Some are only known after a second, so this opens their tab again until the row is
+ * there.
  */
 export async function findHomeRow(page: Page, name: RegExp) {
   const row = page.getByRole('button', { name });

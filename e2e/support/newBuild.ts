@@ -2,10 +2,7 @@ import type { Page } from '@playwright/test';
 
 const SCRIPTS = '/_expo/static/js/web';
 
-/**
- * Simulates that the host has a newer build of the app, whose scripts have other addresses. `oldScriptResponse` is the
- * response for the old scripts.
- */
+/** Simulates that the host has a newer build, whose scripts have other addresses. */
 export async function publishNewBuild(
   page: Page,
   oldScriptResponse: { status?: number; contentType?: string; body?: string },

@@ -10,8 +10,8 @@ export const isCovered = () => {
 };
 
 /**
- * Clicks again where the page was last clicked, whatever is there by now. Browsers see this click `gap` ms after the
- * first one, even if a busy machine sends it later.
+ * Clicks where the page was last clicked, whatever is there by now. For the browser, this is `gap` ms after the first
+ * click, even if a busy machine sends it later.
  */
 export async function pressAgain(page: Page, gap: number) {
   const { x, y, at } = await page.evaluate(() => {

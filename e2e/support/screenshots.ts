@@ -12,9 +12,8 @@ const SETTLING_MS = 400;
 type Shot = { label: string; size: string; png: Buffer };
 
 /**
- * Takes screenshots of the page in light and dark, small and large, English and Hindi. Each is saved in
- * `screenshots/NAME/`, and all of them side by side in `screenshots/NAME.png`. The page then returns to its old size
- * and language.
+ * Takes screenshots of the page in light and dark, small and large, English and Hindi: single ones in
+ * `screenshots/NAME/`, and all side by side in `screenshots/NAME.png`.
  */
 export async function takeScreenshots(page: Page, name: string) {
   const fileName = name.replace(/[^\w]+/g, '-').replace(/^-|-$/g, '') || 'home';
@@ -56,8 +55,8 @@ type Fiber = {
 };
 
 /**
- * Changes the language without leaving the screen: finds the app's language provider in React's tree, and calls its
- * `setLocale`. Returns false if nobody is signed in, because the language can't be changed then.
+ * Changes the language without leaving the screen, by calling the `setLocale` of the app's language provider. Returns
+ * false if nobody is signed in.
  */
 async function setLanguage(page: Page, language: string) {
   await page.evaluate((language) => {

@@ -10,8 +10,8 @@ const PAUSE_IN_WORDS = 7;
 export const SPEECH_CYCLE_MS = (WORDS.length + PAUSE_IN_WORDS) * WORD_MS;
 
 /**
- * For `test.use`: a simulated microphone that says a few words and then pauses, again and again. Chromium's own
- * simulation beeps twice a second, so a call that waits for silence would only find it by chance.
+ * For `test.use`: a simulated microphone that says a few words and then pauses. Chromium's own beeps twice a second, so
+ * a call would never hear silence.
  */
 export const speakingMicrophone = chromiumWith(({ project, workerIndex }) => {
   const words = WORDS.map((word) => speechSound(word, 'Kore'));

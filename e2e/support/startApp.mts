@@ -1,7 +1,7 @@
 import { buildBrowserApp } from '../../scripts/lib/browserApp.mjs';
 import { startLocalService } from '../../scripts/lib/localService.mjs';
 
-/** Builds the browser app, and starts the local service, which serves the app to all journeys. */
+/** Builds the browser app, and starts the local service that serves it to all journeys. */
 export default async function startApp() {
   const build = await buildBrowserApp({ ownSettings: false });
   if (!build.ok) throw new Error(build.output);

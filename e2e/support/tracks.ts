@@ -1,9 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 
-/**
- * Records every audio and video track that the page gets from a microphone or a camera. Call this before the page
- * opens.
- */
+/** Records every track that the page gets from a microphone or a camera. Call this before the page opens. */
 export const watchTracks = (page: Page) =>
   page.addInitScript(() => {
     const tracks: MediaStreamTrack[] = [];
@@ -19,20 +16,14 @@ export const watchTracks = (page: Page) =>
     });
   });
 
-/**
- * Expects that the page has had tracks and has stopped them all. Does nothing in a skipped journey, which has opened no
- * page.
- */
+/** Expects that the page has stopped all its tracks. A skipped journey has none. */
 export async function expectNoLiveTrack(page: Page) {
   if (page.url() === 'about:blank') return;
   await expect.poll(() => page.evaluate('countTracks()')).toBeGreaterThan(0);
   await expect.poll(() => page.evaluate('countLiveTracks()')).toBe(0);
 }
 
-/**
- * Makes the browser refuse the microphone, as after a "no" of the user, or fail with another error. Returns a function
- * that allows it again.
- */
+/** Makes the browser refuse the microphone, or fail with another error. Returns a function that allows it again. */
 export async function refuseMicrophone(page: Page, error = 'NotAllowedError') {
   await page.evaluate((name) => {
     const devices = navigator.mediaDevices;

@@ -1,9 +1,6 @@
 import type { Page } from '@playwright/test';
 
-/**
- * Simulates a browser that translates the page, for all pages from the next one on. Such a browser moves each text into
- * new `font` elements, which breaks apps that expect the text in its old place.
- */
+/** Simulates a browser that translates all pages from the next one on: it moves each text into new `font` elements. */
 export const translatePages = (page: Page) =>
   page.addInitScript(() => {
     function move(text: Text) {

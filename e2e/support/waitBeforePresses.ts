@@ -1,15 +1,15 @@
 import type { Locator, Page } from '@playwright/test';
 
 /**
- * In ms, a little longer than the app ignores presses: `afterPress` for the second press of a double click, and
- * `beforePress` for a control that has just appeared.
+ * In ms, slightly longer than the app ignores the second press of a double click (`afterPress`), and any press on a
+ * control that has just appeared (`beforePress`).
  */
 const PAUSES = { afterPress: 850, beforePress: 550 };
 
 /**
  * Makes `click` and `tap` wait where something has just appeared at the position of the last press, as a person looks
- * at it first. The app would otherwise take the press for the second one of a double click, and ignore it. `page.mouse`
- * and `dblclick` don't wait.
+ * at it first. The app would ignore the press as the second one of a double click. `page.mouse` and `dblclick` don't
+ * wait.
  */
 export function waitBeforePresses(page: Page) {
   const { prototype }: { prototype: Locator } = Object(page.locator('html').constructor);
@@ -17,7 +17,7 @@ export function waitBeforePresses(page: Page) {
   if (click.name === 'waitAndClick') return;
   prototype.click = async function waitAndClick(options = {}) {
     const { timeout, force, position } = options;
-    // While a closing sheet still covers the control, Playwright scrolls the control elsewhere, as it does for a click.
+    // If a closing sheet still covers the control, this scrolls as `click` would.
     await this.hover({ timeout, force, position });
     await waitIfJustPressed(this, timeout);
     await click.call(this, options);

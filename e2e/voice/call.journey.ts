@@ -75,7 +75,7 @@ for (const { engine, silentUser, command, sessionsOf } of [gemini, gpt]) {
     }
     await command(page, person, { hears: 'Not that one.' });
     await expectCaption(page, 'You said: Not that one.');
-    // GPT-Live stores typed text at once. Even if the response is lost, the text must be stored only once.
+    // GPT-Live stores typed text at once. It must be stored only once, even if the response is lost.
     const lostAnswer = { for: person.id, path: '/api/gpt-live/context', loseAnswer: true };
     await page.request.post('/local/faults', { data: lostAnswer });
     await typeIntoCall(page, 'Hello');
@@ -112,7 +112,7 @@ for (const { engine, silentUser, command, sessionsOf } of [gemini, gpt]) {
     await look('task');
 
     if (engine === 'gemini-live') {
-      // Ends the connection, as the service does from time to time. The task has to continue afterwards.
+      // Ends the connection, as the service sometimes does. The task has to continue.
       await command(page, person, { fault: 'goAway' });
       await expect.poll(async () => (await sessionsOf(page, person))[1]?.isResumed).toBe(true);
     }
@@ -153,7 +153,7 @@ for (const { engine, silentUser, sessionsOf } of [gemini, gpt])
     await chooseCaptions(page, 'off');
     const person = await open('/', silentUser);
     await startCall(page);
-    // Too low for the orb with its hint, but high enough for the orb alone. The layout must not switch between the two.
+    // So low that only the orb fits, without its hint. The layout must not switch between the two.
     await page.setViewportSize({ width: 844, height: 340 });
     const name = page.getByRole('dialog').last().getByRole('heading').first();
     const countNamePositions = () =>

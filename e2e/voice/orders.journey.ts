@@ -71,7 +71,7 @@ for (const { when, engine = 'gemini-live', start, end } of ENDINGS) {
     if (start)
       await post(page, 'faults', { for: person.id, path: '/api/chat/harness', method: 'POST', ...start });
     await button(page, 'Live voice').click();
-    // Repeats the order until it is accepted. The app's messages to the model can interrupt the model's answer.
+    // Repeats the order, because the app's messages to the model can interrupt the model's answer.
     await expect(async () => {
       await post(page, 'gemini-live', { for: person.id, hears: SECOND });
       await expect(conversation(page).getByText(SECOND)).toBeAttached({ timeout: 15_000 });

@@ -5,15 +5,12 @@ type Settings = { category: string; mode: string; options: string[] };
 
 const isIos = Platform.OS === 'ios';
 
-/**
- * A microphone that only works while the session is active. It has `restart` if its package restarts it after an
- * interruption.
- */
+/** A microphone that needs an active session. It has `restart` if its package restarts it after an interruption. */
 type Microphone = { cutOff: () => void; restart?: () => void };
 
 /**
- * Simulates the audio session of an iPhone. The phone has only one, but each package sets it up as if no other package
- * used it. Android has no such session.
+ * Simulates an iPhone's audio session. There is only one, but each package sets it up as if it were its own. Android
+ * has none.
  */
 export const audioSession = {
   settings: { category: 'soloAmbient', mode: 'default', options: [] } as Settings,
@@ -25,15 +22,12 @@ export const audioSession = {
   /** The open microphones. */
   microphones: new Set<Microphone>(),
 
-  /**
-   * Whether the app handles interruptions itself, through react-native-audio-api. It then has to restart the
-   * microphone, too.
-   */
+  /** Whether the app handles interruptions itself. It then has to restart the microphone, too. */
   appHandlesInterruptions: false,
 
   /**
-   * Simulates a phone call, an alarm or Siri, from its beginning to its end. On Android, the microphone goes on
-   * meanwhile, but records silence.
+   * Simulates a phone call, an alarm or Siri, from beginning to end. On Android, the microphone only records silence
+   * meanwhile.
    */
   interrupt() {
     const interrupted = isIos ? [...audioSession.microphones] : [];
@@ -59,7 +53,7 @@ export const audioSession = {
     else audioSession.music = 'plays';
   },
 
-  /** Turns the user's music down or stops it, as the settings say. Stopped music only resumes when the session ends. */
+  /** Turns the user's music down or stops it. Stopped music only resumes when the session ends. */
   quietMusic() {
     const { options } = audioSession.settings;
     if (options.includes('mixWithOthers') || audioSession.music === 'has stopped') return;

@@ -11,10 +11,10 @@ const styleReaders: Record<string, StyleReader | undefined> =
 const complaints = new Set<string>();
 let expected: RegExp[] = [];
 
-/** Call this in a walk that causes a failure on purpose. The app then has to log a warning that matches. */
+/** For a walk that causes a failure on purpose: the app has to log a warning that matches. */
 export const expectWarning = (pattern: RegExp) => void expected.push(pattern);
 
-/** Records what the screen contains that a phone would ignore, or that would crash the app there. */
+/** Records what on the screen a phone would ignore, or what would crash the app there. */
 export function inspectScreen() {
   const inspect = (node: Drawn | Drawn[], isInText: boolean) => {
     if (Array.isArray(node)) for (const each of node) inspect(each, isInText);
@@ -41,7 +41,7 @@ function inspectStyle(type: string, style: object) {
   }
 }
 
-/** Makes a walk fail if the app logs a warning or an error, or uses a style that phones can't read. */
+/** Makes a walk fail after any warning, error or style that phones can't read. */
 export function failOnComplaints() {
   for (const level of ['warn', 'error'] as const) {
     console[level] = (...words) => void complaints.add(format(...words).slice(0, 1500));

@@ -6,15 +6,15 @@ export type Permission = 'camera' | 'microphone' | 'photos' | 'location' | 'noti
 /** A file that the user picks. `content` can be any text, as no picture is decoded. */
 export type FileToPick = { name: string; mimeType?: string; content?: string | Uint8Array };
 
-/** The simulated phone. A walk sets what the app finds on it, and checks what the app has done with it. */
+/** The simulated phone. A walk sets what the app finds on it, and checks what the app has done. */
 export const device = {
   /** The permissions that the user refuses. All others are granted. */
   refused: new Set<Permission>(),
-  /** Whether the system still has to ask the user for permissions. While it asks, the app isn't active. */
+  /** Whether the system asks the user for each permission. Meanwhile, the app isn't active. */
   asksFirst: false,
-  /** What the user chooses in the next picker or takes with the camera. If this is empty, the user cancels. */
+  /** What the user picks or photographs next. If this is empty, the user cancels. */
   toPick: [] as FileToPick[],
-  /** What the user picked just before Android ended the app. Android keeps it for the next start. */
+  /** What the user picked just before Android ended the app, and which Android has kept. */
   pickedBefore: [] as FileToPick[],
   clipboard: { text: '', image: null as string | null },
   position: { latitude: 27.7172, longitude: 85.324 },
@@ -44,10 +44,7 @@ export const device = {
   playing: new Set<object>(),
   notifications: [] as { identifier: string; content: object }[],
 
-  /**
-   * Events from the system, which the stand-ins pass on to the app, such as "link", "notification", "back" and
-   * "keyboard".
-   */
+  /** Events from the system, such as "link", "notification", "back" and "keyboard". */
   events: new EventEmitter().setMaxListeners(0),
 };
 

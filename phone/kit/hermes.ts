@@ -11,7 +11,7 @@ const MISSING_IN_HERMES: [owner: object, names: string[]][] = [
   [RegExp.prototype, ['unicodeSets']],
   [Intl, ['PluralRules', 'RelativeTimeFormat', 'ListFormat', 'DisplayNames', 'Segmenter', 'Locale']],
   [
-    // The prototype of all iterators, which has methods such as `filter` in `map.values().filter(…)`.
+    // The prototype of all iterators, with methods such as `filter` in `map.values().filter(…)`.
     Object.getPrototypeOf(Object.getPrototypeOf([].values())),
     ['drop', 'every', 'filter', 'find', 'flatMap', 'forEach', 'map', 'reduce', 'some', 'take', 'toArray'],
   ],

@@ -6,16 +6,13 @@ const WebSocket = require('../../scripts/jest/WebSocket');
 
 const { nodeWebPlatform: node, switchedOff } = globalThis;
 
-/**
- * Sends a request with Node's `fetch`, where a phone would use its native network code. All layers above are the same
- * as on a phone.
- */
+/** Uses Node's `fetch` in place of a phone's native network code. All layers above are the same as on a phone. */
 const send = (url, { signal = switchedOff, ...request } = {}) =>
   node.fetch(String(url), { ...request, signal: node.AbortSignal.any([signal, switchedOff]) });
 
 /**
- * Reads a whole response. If its connection drops, Expo's `fetch` reports no error: on an iPhone it waits forever, and
- * on Android it returns the partial response as complete. Only code that reads the response as a stream gets the error.
+ * Reads a whole response. If the connection drops, Expo's `fetch` waits forever on iPhones, and returns the partial
+ * response on Android. Only code that reads a stream gets the error.
  */
 async function readToItsEnd(response) {
   const pieces = [];
@@ -80,7 +77,7 @@ function connectStreamedFetch() {
   jest.doMock('expo/fetch', () => require('expo/src/winter/fetch'));
 }
 
-/** Simulates the memory in which a phone keeps the bytes of blobs. Returns a function that adds a blob. */
+/** Simulates a phone's memory for blobs. Returns a function that adds one. */
 function connectBlobs() {
   const blobs = new Map();
   const bytesOf = ({ blobId, offset, size }) => blobs.get(blobId).subarray(offset, offset + size);
@@ -104,10 +101,10 @@ function connectBlobs() {
   };
 }
 
-/** In bytes. An iPhone loads a whole form into memory, twice, and ends an app that uses too much. */
+/** In bytes. An iPhone loads a form into memory twice, and ends an app that uses too much. */
 const MOST_IN_MEMORY = 50_000_000;
 
-/** Converts a phone's form into one for Node's `fetch`, and reads the form's files from the simulated phone. */
+/** Converts a phone's form, with the files that it names, into one for Node's `fetch`. */
 async function toNodeBody(body) {
   if (!body?.getParts) return body;
   const { File } = require('expo-file-system');

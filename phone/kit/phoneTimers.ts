@@ -1,4 +1,4 @@
-// Walks test the phone app under Jest. Here, the app gets timers that stop in the background, as on Android.
+// The app's timers in walks (tests of the phone app under Jest). They stop in the background, as on Android.
 
 import { Platform } from 'react-native';
 
@@ -12,7 +12,7 @@ type Start = (run: () => void, ms?: number) => unknown;
 const missed = new Map<number, () => void>();
 let arePaused = false;
 
-/** Returns `setTimeout` or `setInterval` for the app. A timer that is due while they are paused runs afterwards. */
+/** Returns `setTimeout` or `setInterval` for the app. A timer that is due during a pause runs afterwards. */
 const pausable =
   (start: Start) =>
   (run: (...values: unknown[]) => void, ms?: number, ...values: unknown[]) => {
@@ -29,8 +29,8 @@ function clear(timer: number) {
 const STEP_MS = 500;
 
 /**
- * Counts steps instead of time. In a first run, compiling a screen can block everything for long. That counts as one
- * step, so that the app's own timeouts don't expire.
+ * Counts steps instead of time. Compiling a screen can block a first run for long, and counts as one step, so that the
+ * app's timeouts don't expire.
  */
 const startInSteps: Start = (run, ms = 0) => {
   let stepsLeft = Math.max(1, Math.ceil(ms / STEP_MS));
@@ -50,8 +50,8 @@ export function installAppTimers() {
 }
 
 /**
- * Stops the app's timers while Android has it in the background. When it is back, each timer that was due runs once.
- * Responses from the network still arrive, and promises go on.
+ * Stops the app's timers while Android has it in the background. Those that were due run once when it is back.
+ * Responses still arrive meanwhile.
  */
 export function pauseTimers(isInBackground: boolean) {
   arePaused = isInBackground && Platform.OS === 'android';

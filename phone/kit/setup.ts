@@ -13,8 +13,8 @@ for (const topic of ['files', 'media', 'screen', 'system', 'typing', 'windows'])
 const { default: nativeModules } = require('react-native/Libraries/BatchedBridge/NativeModules');
 Object.assign(nativeModules, require('../standIns/media').nativeModules);
 
-// The running app also changes outside of `act`, whenever a response arrives. React would warn of that.
+// The running app also changes outside of `act`, of which React would warn.
 beforeEach(() => void Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false }));
 
-// Loaded last, because this imports React Native's views, which have to use the stand-ins above.
+// Comes last, because this imports React Native's views, which need the stand-ins above.
 require('./complaints').failOnComplaints();

@@ -4,12 +4,12 @@ import { setTimeout } from './phoneTimers';
 
 /** Between two tries. */
 const PAUSE_MS = 40;
-/** Counts tries instead of time, because compiling a screen in a first run can block everything for long. */
+/** Counts tries instead of time, because compiling a screen can block a first run for long. */
 const TRIES = 400;
 
 /**
- * Waits until `look` returns something, and then checks the screen for what phones can't show. If `look` never does,
- * the error contains the texts on the screen.
+ * Waits until `look` returns something, and then checks the screen for what phones can't show. Otherwise the error
+ * contains the screen's texts.
  */
 export async function until<Found>(
   what: string,

@@ -1,5 +1,4 @@
-// For walks, which test the whole app as iOS or Android under Jest: opens the app, and finds and presses what is on its
-// screen.
+// For walks, which test the whole app as iOS or Android under Jest.
 
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { ExpoRoot, type Href, router } from 'expo-router';
@@ -16,10 +15,7 @@ import { until } from './until';
 type Name = string | RegExp;
 type User = Awaited<ReturnType<typeof signInNewUser>>;
 
-/**
- * Opens the app with its real routes and providers. Doesn't use Expo's `renderRouter`, which would stop the clock and
- * mock Reanimated.
- */
+/** Opens the app with its real routes and providers. Expo's `renderRouter` would stop the clock and mock Reanimated. */
 export function openApp() {
   queryClient.clear();
   const location = device.launchLink ? undefined : '/';
@@ -64,14 +60,14 @@ export async function press(name: Name, role = 'button') {
   if (field) failIfPressClosesKeyboard(control, name);
   touch(control);
   fireEvent.press(control);
-  // Waits until the keyboard has closed, as a person does before the next press. On a busy machine, one long wait can
-  // end before the app has handled the change, so there are many short ones.
+  // Waits until the keyboard has closed. On a busy machine, one long wait can end before the app has handled the
+  // change, so there are many short ones.
   if (field && !focusedInput()) for (let turn = 0; turn < 10; turn++) await wait(5);
 }
 
 /**
- * Fails if the press would only close the keyboard. In a scroll view that happens while a field has the focus, unless
- * `keyboardShouldPersistTaps` is set.
+ * Fails if the press would only close the keyboard. That happens in a scroll view, unless `keyboardShouldPersistTaps`
+ * is set.
  */
 function failIfPressClosesKeyboard(control: typeof screen.UNSAFE_root, name: Name) {
   for (let view = control.parent; view; view = view.parent) {
@@ -81,15 +77,15 @@ function failIfPressClosesKeyboard(control: typeof screen.UNSAFE_root, name: Nam
   }
 }
 
-/** Reports the touch to the control and to each view around it, as phones do before they know whether it is a press. */
+/** Reports the touch to the control and to each view around it, as phones do. */
 function touch(control: typeof screen.UNSAFE_root) {
   for (let view: typeof control | null = control; view; view = view.parent)
     if (typeof view.type === 'string') view.props.onTouchStart?.({ nativeEvent: {} });
 }
 
 /**
- * Presses a button at this position on the screen. In an iPhone's sheet, the positions of touches and views count from
- * the sheet's top. Android doesn't report a touch's position on the screen.
+ * Presses a button at this position on the screen. In an iPhone's sheet, positions count from the sheet's top. Android
+ * doesn't report a touch's position on the screen.
  */
 export async function tap(name: Name, [screenX, screenY]: [x: number, y: number]) {
   const button = await find('button', name);
@@ -129,7 +125,7 @@ export function layOut(size = { width: 390, height: 844 }) {
 }
 
 /**
- * Returns the views that leave room for the status bar. In an iOS sheet, which begins below that bar, this would be an
+ * Returns the views that leave room for the status bar. In an iOS sheet, which is below that bar, they would have an
  * empty strip.
  */
 export const keptClearOfStatusBar = (view: typeof screen.UNSAFE_root) =>
@@ -137,10 +133,7 @@ export const keptClearOfStatusBar = (view: typeof screen.UNSAFE_root) =>
     ({ props }) => StyleSheet.flatten(props.style)?.paddingTop === initialWindowMetrics?.insets.top,
   );
 
-/**
- * Presses Android's back button. The top window handles it. Without a window, the newest listener that returns true
- * does.
- */
+/** Presses Android's back button. The top window handles it, or else the newest listener that returns true. */
 export const pressBack = () =>
   act(() => {
     const window = screen.UNSAFE_root.findAll(({ type }) => String(type) === 'Modal').at(-1);

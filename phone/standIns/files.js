@@ -1,5 +1,4 @@
-// Replaces native packages in the tests of the phone app: those for files, pickers and storage. Each entry creates the
-// replacement of the package of that name.
+// Replaces native packages in the tests of the phone app: files, pickers and storage.
 
 import path from 'node:path';
 import { askPermission, device, emitAppState, isAndroid, readPermission } from '../kit/device';
@@ -24,10 +23,7 @@ function pick(describe, files = device.toPick) {
   return assets.length ? { canceled: false, assets } : { canceled: true, assets: null };
 }
 
-/**
- * Creates the form of an upload that the phone's system sends by itself, without loading the file into the app's
- * memory.
- */
+/** Creates the form of an upload that the phone's system sends without loading the file into memory. */
 function toForm({ name }, bytes, { fieldName, mimeType, parameters }) {
   const { Blob, FormData } = globalThis.nodeWebPlatform;
   const form = new FormData();
@@ -38,7 +34,7 @@ function toForm({ name }, bytes, { fieldName, mimeType, parameters }) {
 
 const JPEG_HEAD = Uint8Array.of(0xff, 0xd8, 0xff, 0xe0);
 
-/** With a reduced quality, Android returns a JPEG copy, but still reports the name, type and size of the original. */
+/** With a reduced quality, Android returns a JPEG copy, but the name, type and size of the original. */
 async function pickImages({ quality = 1 } = {}, files = device.toPick) {
   const isCopied = ({ mimeType }) => isAndroid() && quality < 1 && mimeType !== 'image/png';
   const asJpeg = ({ content = '' }) => new Uint8Array([...JPEG_HEAD, ...Buffer.from(content)]);
@@ -46,10 +42,7 @@ async function pickImages({ quality = 1 } = {}, files = device.toPick) {
   return pick((fileName, size) => ({ fileName, fileSize: size * 9, width: 1200, height: 900 }), taken);
 }
 
-/**
- * Android's pickers are apps of their own. So the app is in the background while one is open, and back before it gets
- * the result.
- */
+/** Android's pickers are apps of their own, so the app is in the background while one is open. */
 async function inOtherProgram(open) {
   if (!isAndroid()) return open();
   emitAppState('background');
@@ -59,9 +52,7 @@ async function inOtherProgram(open) {
   return open();
 }
 
-/**
- * In bytes, the longest value that Android can read from its storage. It stores longer ones too, but can't return them.
- */
+/** In bytes, the longest value that Android can read from its storage, although it also stores longer ones. */
 const LONGEST_ROW = 2 * 1024 * 1024;
 
 const openImagePicker = (options) => {

@@ -1,5 +1,4 @@
-// Replaces native packages in the tests of the phone app: those for sound, video, the camera and calls. Each entry
-// creates the replacement of the package of that name.
+// Replaces native packages in the tests of the phone app: sound, video, the camera and calls.
 
 import { audioSession } from '../kit/audioSession';
 import { askPermission, device, isAndroid, listen, readPermission } from '../kit/device';
@@ -9,12 +8,10 @@ import { nativeView } from './screen';
 
 const { SharedObject } = globalThis.expo;
 
-/**
- * The latest settings that the app has passed to expo-audio, and the players and recorders that the package manages.
- */
+/** What expo-audio manages: its latest settings, players and recorders. */
 const audio = { mode: {}, players: new Set(), recorders: new Set() };
 
-// expo-audio pauses these while the app is in the background, and resumes them when it is back, even hours later.
+// expo-audio pauses these in the background, and resumes them afterwards, even hours later.
 listen('appState', (state) => {
   const { shouldPlayInBackground, allowsBackgroundRecording } = audio.mode;
   const watched = [
@@ -30,10 +27,7 @@ listen('interruption', ({ type }) => {
   if (isAndroid()) for (const player of audio.players) type === 'began' ? player.suspend() : player.resume();
 });
 
-/**
- * Simulates a player whose sound loads at once and is a minute long. Like a real one, it plays until it is paused or
- * released.
- */
+/** A sound that loads at once and lasts a minute. Like a real one, it plays until it is paused or released. */
 class Player extends SharedObject {
   status = 'readyToPlay';
   currentTime = 0;
@@ -84,8 +78,8 @@ class Player extends SharedObject {
 }
 
 /**
- * Sets the audio session up as expo-audio does: playing activates it. When nothing plays any more, it is deactivated,
- * even if a recorder or a call still needs it.
+ * As expo-audio does: playing activates the session, and the end of the last sound deactivates it, even if a recorder
+ * or a call still needs it.
  */
 const setUpForSound =
   ({ keepAudioSessionActive = false } = {}) =>
@@ -95,7 +89,7 @@ const setUpForSound =
       setTimeout(() => device.playing.size === 0 && audioSession.setActive(false), 100);
   };
 
-/** Sets the audio session up as expo-video does: any change of a video prepares it for films. */
+/** As expo-video does: any change of a video sets the session up for films. */
 function setUpForVideo(player) {
   const isHeard = device.playing.has(player) && !player.muted;
   const options = isHeard ? [] : ['mixWithOthers'];
@@ -154,8 +148,8 @@ class AudioRecorder extends SharedObject {
     return { isRecording, canRecord: this.isPrepared, durationMillis, metering: this.readLevel() };
   }
   /**
-   * Android returns the loudest sound since the last call. The first call returns silence, and so does one that follows
-   * at once.
+   * Android returns the loudest sound since the last call. The first call returns silence, as does one that follows at
+   * once.
    */
   readLevel() {
     if (!isAndroid()) return -20;
@@ -177,7 +171,7 @@ class AudioRecorder extends SharedObject {
   release() {}
 }
 
-/** Simulates the recorder of react-native-audio-api, which passes on a steady hum ten times a second. */
+/** The recorder of react-native-audio-api, which passes on a steady hum ten times a second. */
 class LiveRecorder {
   onAudioReady({ bufferLength }, listener) {
     const buffer = { getChannelData: () => new Float32Array(bufferLength).fill(0.2) };
@@ -208,10 +202,7 @@ class LiveRecorder {
   clearOnError() {}
 }
 
-/**
- * What react-native-audio-api remembers about the audio session. It changes nothing while it believes that its last
- * settings still apply.
- */
+/** What react-native-audio-api remembers. It changes nothing while it believes that its last settings still apply. */
 const remembered = { isOn: true, isActive: false, settings: null, haptics: false };
 
 const AudioManager = {

@@ -1,10 +1,9 @@
-// Replaces native packages in the tests of the phone app: those that draw something. Each entry creates the replacement
-// of the package of that name.
+// Replaces native packages in the tests of the phone app: those that draw something.
 
 import { isAndroid } from '../kit/device';
 import { InSheet } from './windows';
 
-/** Returns a component that draws nothing, can be found by its name, and has these methods on its ref. */
+/** Returns a component that draws nothing, but has a name and these methods. */
 export function nativeView(name, methods) {
   const { createElement, useImperativeHandle } = require('react');
   return function NativeView({ ref, ...props }) {
@@ -18,7 +17,7 @@ const defaultExport = (value) => ({ __esModule: true, default: value });
 export default {
   'expo-font': () => ({ getLoadedFonts: () => require('@/theme/typefaces').appFonts }),
   'expo-gl': () => ({ GLView: 'GLView' }),
-  // Android can't open a PDF that is locked with a password, and reports page -1: see native/PdfPagesPackage.java.
+  // Android reports page -1 for a PDF that is locked with a password: see native/PdfPagesPackage.java.
   'react-native-pdf-renderer': () => {
     const { createElement, useEffect } = require('react');
     const { File } = require('expo-file-system');
@@ -39,8 +38,8 @@ export default {
     const { createElement, useContext } = require('react');
     return {
       ...standIn,
-      // The real provider measures its own position, so in a sheet the inset at the top is 0. The router's own metrics
-      // for tests have no insets at all.
+      // The real provider measures its own position, so a sheet has no inset at its top. The router's metrics for tests
+      // have no insets at all.
       SafeAreaProvider({ children }) {
         const initialMetrics = useContext(InSheet) ? belowStatusBar : whole;
         return createElement(standIn.SafeAreaProvider, { initialMetrics }, children);
@@ -64,8 +63,8 @@ export default {
     ...defaultExport('DateTimePicker'),
     DateTimePickerAndroid: { open: jest.fn(), dismiss: async () => true },
   }),
-  // Under Jest, Reanimated ignores CSS animations. This lets its code for phones read them, which throws errors for
-  // what phones don't support.
+  // Under Jest, Reanimated ignores CSS animations. Its code for phones reads them here, and throws errors for what
+  // phones don't support.
   '@/ui/motion/MotionView': () => {
     const real = jest.requireActual('@/ui/motion/MotionView');
     const readers = 'react-native-reanimated/src/css/native/normalization/animation';

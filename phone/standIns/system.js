@@ -1,5 +1,5 @@
-// Replaces native packages in the tests of the phone app: those for the clipboard, links, notifications, updates and
-// other functions of the system. Each entry creates the replacement of the package of that name.
+// Replaces native packages in the tests of the phone app: the clipboard, links, notifications, updates and other
+// functions of the system.
 
 import { randomUUID, webcrypto } from 'node:crypto';
 import { askPermission, device, isAndroid, listen, readPermission } from '../kit/device';
@@ -30,10 +30,7 @@ const reactNative = {
     defaultExport({ show: (text) => void device.toasts.push(text) }),
   'react-native/Libraries/Share/Share': () =>
     defaultExport({
-      /**
-       * On iOS, the promise never resolves if the user chooses an entry of the sheet, such as the printer, and cancels
-       * there.
-       */
+      /** On iOS, the promise never resolves if the user chooses the printer, for example, and cancels there. */
       async share({ message, url }) {
         device.shared.push(message ?? url);
         if (device.cancelsPrinting && !isAndroid()) await new Promise(() => {});
@@ -73,7 +70,7 @@ export default {
   }),
   'expo-linking': () => ({
     ...jest.requireActual('expo-linking'),
-    // React Native's `Linking` would return the same link again after the app's scripts have restarted.
+    // React Native's `Linking` would return the same link again after the scripts have restarted.
     getLinkingURL: () => (device.isLinkCleared ? null : device.launchLink),
     clearInitialURL: () => Object.assign(device, { isLinkCleared: true }),
   }),
@@ -82,8 +79,8 @@ export default {
     isRunningInExpoGo: () => false,
     getExpoGoProjectConfig: () => null,
   }),
-  // Runs the package's own code on a simulated phone. An iPhone reports nothing about internet access. Android reports
-  // that there is none if the network blocks the server that Android tests it with.
+  // Runs the package's own code on a simulated phone. iPhones don't report internet access, and Android reports none if
+  // the network blocks its test server.
   '@react-native-community/netinfo': () => {
     const isInternetReachable = isAndroid() ? false : null;
     const state = { type: 'wifi', isConnected: true, isInternetReachable, details: {} };
@@ -119,7 +116,7 @@ export default {
     async getExpoPushTokenAsync() {
       const { OS } = require('react-native/Libraries/Utilities/Platform').default;
       const { android } = require('../../app.config');
-      // On Android, push tokens come from Firebase, whose settings the build reads from this file.
+      // Android's push tokens come from Firebase, whose settings the build reads from this file.
       if (OS === 'android' && !android.googleServicesFile)
         throw new Error(
           'Unable to get Firebase Messaging instance. Did you configure `googleServicesFile` path in app config?',

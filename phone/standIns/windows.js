@@ -2,14 +2,14 @@ import { Component, createContext, createElement, useContext } from 'react';
 import { device } from '../kit/device';
 import { setTimeout } from '../kit/phoneTimers';
 
-// Simulates the windows and the keyboard of a phone, as the native code of the installed packages behaves.
+// Simulates a phone's windows and keyboard, as the native code of the installed packages behaves.
 
 /** How long iOS takes to close a window. */
 const LEAVING_MS = 60;
 
 const isIos = () => require('react-native/Libraries/Utilities/Platform').default.OS === 'ios';
 
-/** What is below a window: `top` is the window that is open on top of it, if any. iOS allows only one. */
+/** What a window opens on. `top` is the window that is already open there; iOS allows only one. */
 const WindowBelow = createContext({ top: null });
 
 /** Whether a view is in an iOS sheet, which begins below the status bar. */
@@ -18,8 +18,8 @@ export const InSheet = createContext(false);
 /** The keyboard providers, in the order in which they were mounted. */
 const keyboards = [];
 
-// On Android, an open window keeps all providers from learning about the keyboard. When it closes, only the last
-// provider is notified again.
+// On Android, no provider learns about the keyboard while a window is open. When it closes, only the last one is
+// notified again.
 function suspendKeyboards() {
   if (!isIos()) for (const keyboard of keyboards) keyboard.isSuspended = true;
 }
@@ -30,10 +30,7 @@ device.events.on('keyboard', (height) => {
   for (const keyboard of keyboards) if (!keyboard.isSuspended) keyboard.height.set(-height);
 });
 
-/**
- * Replaces React Native's `Modal`. iOS refuses to open a second window over the same one, and the refused `Modal` never
- * tries again.
- */
+/** Replaces React Native's `Modal`. If iOS refuses to open a window, its `Modal` never tries again. */
 class Modal extends Component {
   static contextType = WindowBelow;
   state = { stage: 'gone' };
@@ -80,7 +77,7 @@ class Modal extends Component {
   }
 }
 
-/** A route that iOS shows as a sheet. To open it, the navigator closes an open `Modal` without telling that `Modal`. */
+/** A route that iOS shows as a sheet. For it, the navigator closes an open `Modal` without telling that `Modal`. */
 class ModalRoute extends Component {
   static contextType = WindowBelow;
   asWindowBelow = { top: null };

@@ -1,6 +1,6 @@
 /**
- * Collects the app's fonts for browsers in public/fonts: `npx tsx scripts/assets/webFonts.ts`. Each font is split by
- * character ranges, so that a page downloads only the ranges it shows. Phones embed whole fonts: see app.config.js.
+ * Collects the app's fonts for browsers: `npx tsx scripts/assets/webFonts.ts`. Each font is split by character ranges,
+ * so that a page downloads only those that it shows.
  */
 import { execFileSync } from 'node:child_process';
 import { copyFileSync, mkdtempSync, readFileSync, writeFileSync } from 'node:fs';
@@ -13,9 +13,8 @@ const target = path.join(__dirname, '../../public/fonts');
 const pieces = { latin: '', 'latin-ext': '-extended' };
 
 /**
- * Fonts of the device. They show the text until the web font has loaded, and characters that the web font lacks.
- * `metrics` (width, and height above and below the baseline, in per cent) scale them to the web font's size, so that
- * the layout doesn't shift.
+ * Fonts of the device, which show the text until the web font has loaded. `metrics` (width, and height above and below
+ * the baseline, in per cent) scale them to the web font's size, so that the layout doesn't shift.
  */
 const standIns = {
   sans: ['Arial', 'Liberation Sans', 'Roboto'],
@@ -26,8 +25,8 @@ const standIns = {
 };
 
 /**
- * Without these, the browser chooses a font for other scripts by itself, but never a bold one: it doesn't know that a
- * family such as "DMSans-Bold" is bold.
+ * For other scripts, browsers choose a font by themselves, but never a bold one: they don't know that a family such as
+ * "DMSans-Bold" is bold.
  */
 const boldScripts = {
   'U+0900-097F,U+1CD0-1CFF,U+A8E0-A8FF': [

@@ -1,6 +1,6 @@
 /**
- * Replaces the package stacktrace-js, with which Expo's mocks find out which package asks for a native module. This is
- * faster, as it only returns file names and reads no source maps.
+ * Replaces stacktrace-js, by which Expo's mocks find out who asks for a native module. This only returns file names,
+ * and reads no source maps.
  */
 exports.getSync = () => {
   const { prepareStackTrace } = Error;

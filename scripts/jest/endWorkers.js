@@ -11,8 +11,8 @@ const end = (worker) =>
   });
 
 /**
- * Ends the workers after the last test file. Jest itself waits for them only half a second and then warns of leaks, but
- * on a busy machine they need longer to exit.
+ * Ends the workers after the last test file. Jest waits for them only half a second and then warns of leaks, but a busy
+ * machine needs longer.
  */
 module.exports = class {
   async onTestFileResult(_test, _result, { testResults, numTotalTestSuites }) {

@@ -1,14 +1,11 @@
-// Finds out which set-up a unit test needs, so that jest.config.js can run it with the fastest one.
+// Finds out which set-up a unit test needs.
 
 const fs = require('node:fs');
 const path = require('node:path');
 
 const root = path.join(__dirname, '../..');
 
-/**
- * Matches the file or package name after `from`, `import`, `require(` or `mock(`. Type imports don't exist at run time,
- * so they are removed first.
- */
+/** Matches the file or package name after `from`, `import`, `require(` or `mock(`. */
 const IMPORT = /\b(?:from |import |import\(|require\w*\(|[mM]ock\()\s*'([^']+)'/g;
 const TYPE_IMPORT = /^(?:import|export) type [^;]+;/gm;
 const PHONE_PACKAGE = /react-native|^@?expo|^@shopify\//;
@@ -39,8 +36,7 @@ function read(file) {
 const known = new Map();
 
 /**
- * Returns what a test file needs to run: 'phone' for a simulated phone, 'service' for the local service. Decides this
- * by everything that the file imports.
+ * Returns what a test file and all its imports need: 'phone' for a simulated phone, 'service' for the local service.
  */
 function needsOf(file) {
   const needs = new Set();

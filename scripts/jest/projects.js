@@ -3,7 +3,7 @@ const path = require('node:path');
 const rootDir = path.join(__dirname, '../..');
 const here = (file) => path.join(__dirname, file);
 
-/** Packages that are published as ES modules, so that Babel has to transform them like the project's own files. */
+/** Packages that are published as ES modules, which Babel has to transform. */
 const MODULE_PACKAGES = [
   'react-native',
   '@react-native',
@@ -34,7 +34,7 @@ const pure = {
   globals: { __DEV__: true },
   testEnvironment: here('environment.js'),
   setupFilesAfterEnv: [here('globals.js')],
-  // Inside Jest, each access to a global is slow. This passes the most used ones to every file as parameters.
+  // Inside Jest, each access to a global is slow, except for these.
   sandboxInjectedGlobals: ['Array', 'Math', 'Number', 'Object', 'String'],
   transform: translateFor({ platform: 'ios' }),
   transformIgnorePatterns: [
@@ -48,7 +48,7 @@ const pure = {
   },
 };
 
-/** Tests in plain Node that also need the local service. Each run starts one service for all of them. */
+/** Tests in plain Node that also need the local service. */
 const service = {
   ...pure,
   globalSetup: here('startLocalService.mjs'),

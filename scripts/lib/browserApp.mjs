@@ -47,9 +47,8 @@ function sourcesKey(settings) {
 }
 
 /**
- * Builds the app for the browser, unless there is already a build of the same sources. The returned `folder` is never
- * changed afterwards. With `ownSettings: false`, as for tests, this developer's settings are ignored, and the app uses
- * the local service.
+ * Builds the app for the browser, unless there is a build of the same sources. With `ownSettings: false`, ignores this
+ * developer's settings, so that the app uses the local service.
  */
 export async function buildBrowserApp({ ownSettings = true } = {}) {
   const variables = Object.keys(process.env).filter((name) => name.startsWith('EXPO_PUBLIC_'));
@@ -79,10 +78,7 @@ export async function buildBrowserApp({ ownSettings = true } = {}) {
 /** The compiler that makes bytecode for phones doesn't run on Linux with an ARM processor. */
 const COMPILING = process.platform === 'linux' && process.arch !== 'x64' ? ['--no-bytecode'] : [];
 
-/**
- * Runs Expo by its path. On Windows, running it by its name needs the shell, which fails if the folder's name contains
- * "&" or a space.
- */
+/** By its path, because on Windows a name needs the shell, which fails if the folder's name contains "&" or a space. */
 const expo = [process.execPath, path.join(root, 'node_modules/expo/bin/cli')];
 
 export function exportApp(platform, folder, { env, ...options } = {}) {

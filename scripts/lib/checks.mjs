@@ -1,20 +1,19 @@
 import { run } from './project.mjs';
 import { countTests } from './steps.mjs';
 
-/** Always runs, because it checks the translations of all texts, in whichever file a text was changed. */
+/** Always runs, because it checks the translations of texts in all files. */
 const TRANSLATIONS_TEST = 'src/i18n/translations.test.ts';
 
 const unitTests = (places) =>
   run(
     ['jest', '--silent', ...(places.length > 0 ? [...places, TRANSLATIONS_TEST] : [])],
-    // More memory for new objects makes garbage collection much rarer. Each test file loads its modules again and then
-    // drops them.
+    // With more memory for new objects, garbage collection is much rarer.
     { env: { NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} --max-semi-space-size=64` } },
   );
 
 const LONGEST_ERROR = 200;
 
-/** Checks the types for phones and for browsers. Most files belong to both, so each error is printed only once. */
+/** Checks the types for phones and for browsers. Prints an error only once, as most files belong to both. */
 async function checkTypes() {
   const results = await Promise.all(
     ['tsconfig.json', 'tsconfig.web.json'].map((project) =>
@@ -33,8 +32,8 @@ async function checkTypes() {
 }
 
 /**
- * The quick checks, which need only the source files. `places` limits them to these files and folders. Types are always
- * checked everywhere, because a change in one file can cause errors in the files that use it.
+ * The quick checks, which need only the source files. `places` limits them to these files and folders, except for the
+ * types.
  */
 export const checks = (places = []) => [
   {
@@ -48,7 +47,7 @@ export const checks = (places = []) => [
     run: () => run(['expo', 'customize', 'tsconfig.json'], { env: { EXPO_OFFLINE: '1' } }),
   },
   { name: 'types', after: ['route types'], run: checkTypes },
-  // Only imports the benchmark's table. If a benchmark imports React Native by mistake, plain Node can't load it.
+  // Fails if a benchmark imports React Native by mistake, which plain Node can't load.
   { name: 'bench table', run: () => run([process.execPath, '--import', 'tsx', 'bench/table.ts']) },
   { name: 'unit tests', run: async () => countTests(await unitTests(places)) },
 ];

@@ -24,8 +24,7 @@ export function findChromium() {
 /** Launch options for a Chromium that has every device feature the app uses. */
 export const launchOptions = () => ({
   executablePath: findChromium(),
-  // Without a UTF-8 locale, Chromium loses uploads and downloads in a folder whose name contains a character such as
-  // "ü".
+  // Without a UTF-8 locale, Chromium loses uploads and downloads in a folder with a name such as "Bücher".
   env: { ...process.env, LC_ALL: 'C.UTF-8' },
   args: [
     // Simulates a microphone and a camera, and allows access to them without asking.
@@ -39,13 +38,13 @@ export const launchOptions = () => ({
   ],
 });
 
-/** Only Debian has the package that is installed below. Ubuntu has apt too, but not this package. */
+/** Ubuntu has apt too, but not the package that is installed below. */
 const isOnDebian = () =>
   existsSync('/etc/os-release') && /^ID=debian$/m.test(readFileSync('/etc/os-release', 'utf8'));
 
-/** Returns whether Playwright's own Chromium starts. It may be installed and still lack system libraries. */
+/** Returns whether Playwright's own Chromium starts. It may lack system libraries. */
 async function doesPlaywrightsStart(channel) {
-  // Not imported at the top, because the packages may only have been installed after this file was loaded.
+  // Imported here, because the packages may have been installed after this file was loaded.
   const { chromium } = await import('@playwright/test');
   try {
     const browser = await chromium.launch({ channel });
@@ -57,8 +56,8 @@ async function doesPlaywrightsStart(channel) {
 }
 
 /**
- * Installs Chromium if none is found. As root on Debian, this uses apt and adds fonts for the Indic scripts. Otherwise
- * Playwright installs its own Chromium, which it uses if no path is given.
+ * Installs Chromium if none is found: with apt as root on Debian, together with fonts for the Indic scripts, or else
+ * Playwright's own.
  */
 export async function requireChromium() {
   if (findChromium()) return;
@@ -84,8 +83,8 @@ export async function requireChromium() {
 }
 
 /**
- * Runs apt-get, and prints its output only if it fails. While another program has locked apt, such as the updates of a
- * new machine, this retries for five minutes. Apt's own option for that doesn't cover the lock of its package lists.
+ * Runs apt-get, and prints its output only if it fails. Retries for five minutes while another program has locked apt,
+ * as on a new machine. Apt's own option doesn't cover all locks.
  */
 function apt(action) {
   const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive', LC_ALL: 'C.UTF-8' };

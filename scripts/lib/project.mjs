@@ -12,11 +12,10 @@ process.on('exit', () => {
 process.once('SIGTERM', () => process.exit(143));
 
 /**
- * Starts a command in the project's folder, and ends it when this process ends. Tools of installed packages, such as
- * `jest`, can be called by name.
+ * Starts a command in the project's folder, and ends it with this process. Tools such as `jest` can be called by name.
  */
 export function launch(command, { env = {}, ...options } = {}) {
-  // On Windows, npm and the packages' tools are shell scripts. The shell expects the whole command as one line.
+  // On Windows, these tools are shell scripts, and the shell expects the command as one line.
   const shell = process.platform === 'win32' && command[0] !== process.execPath;
   const [program, ...parameters] = shell ? [command.join(' ')] : command;
   const tools = path.join(root, 'node_modules', '.bin');
@@ -32,8 +31,8 @@ export function launch(command, { env = {}, ...options } = {}) {
 }
 
 /**
- * Runs a command to its end, and returns its output. With `show`, the output goes to the terminal instead. With
- * `lowPriority`, it doesn't slow down tests that run at the same time.
+ * Runs a command to its end, and returns its output, or shows it in the terminal with `show`. With `lowPriority`, it
+ * doesn't slow down tests.
  */
 export function run(command, { show = false, lowPriority = false, ...options } = {}) {
   return new Promise((resolve, reject) => {

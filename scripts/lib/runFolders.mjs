@@ -12,8 +12,8 @@ function isRunning(pid) {
 }
 
 /**
- * Returns the path of a folder under `parent`, which parallel runs don't delete while this process runs: an empty file,
- * `NAME.used-by-PID`, says so. Deletes folders that no process uses any more, except for the `kept` most recent ones.
+ * Returns a folder under `parent` that parallel runs don't delete while this process runs: an empty file
+ * `NAME.used-by-PID` says so. Of the unused folders, only the `kept` most recent ones remain.
  */
 export function reserveFolder(parent, name, kept) {
   mkdirSync(parent, { recursive: true });

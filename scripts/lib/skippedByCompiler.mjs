@@ -1,7 +1,7 @@
 import { transformSync } from '@babel/core';
 import reactCompiler from 'babel-plugin-react-compiler';
 
-/** Returns the components and hooks of a file that React Compiler can't compile, as `{ line, name, reason }`. */
+/** Returns what React Compiler can't compile in a file, as `{ line, name, reason }`. */
 export function skippedByCompiler(source, filename) {
   const lines = source.split('\n');
   const skipped = new Map();

@@ -40,7 +40,7 @@ export async function runSteps(steps) {
 
 const seconds = (since) => `${((performance.now() - since) / 1000).toFixed(1)} s`;
 
-/** Reads the numbers of passed and failed tests from the summary that a test runner prints at its end. */
+/** Reads how many tests have passed and failed from a test runner's summary. */
 export function countTests({ ok, output }) {
   const summary = /^Tests: .*/m.exec(output)?.[0] ?? output;
   const last = (word) => Number([...summary.matchAll(new RegExp(`(\\d+) ${word}\\b`, 'g'))].at(-1)?.[1] ?? 0);

@@ -1,11 +1,11 @@
-// Tests the linter's own rules, the *.grit files in this folder, with a small project that breaks each of them.
+// Tests the linter's own rules, the *.grit files in this folder, with a project that breaks each of them.
 
 import { spawnSync } from 'node:child_process';
 import { cpSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 
-/** A file, what it imports, the start of the linter's message, and the imported names if they matter. */
+/** A file, what it imports, the start of the linter's message, and the imported names. */
 const forbidden = [
   ['src/chat/data/a.ts', '@/meetings/screens/MeetingScreen', 'Only the routes'],
   ['src/chat/data/b.ts', '@/shell/startup', 'The shell imports'],

@@ -1,5 +1,5 @@
-// Does the work of `import()` in the built browser app: loads the scripts that a module needs, and then runs the
-// module. splitScripts.js writes the list of scripts, `__laterScripts`.
+// Does the work of `import()` in the built browser app: loads the scripts of a module, which splitScripts.js lists in
+// `__laterScripts`, and runs it.
 
 const fetched = new Map();
 
@@ -14,8 +14,7 @@ function fetchScript(address) {
         // The bundler uses the same error name during development.
         reject(Object.assign(new Error(`${address} did not arrive.`), { name: 'AsyncRequireError' }));
       };
-      // If a script no longer exists, some hosts respond with the app's HTML page. That page doesn't set `isComplete`,
-      // as each script does at its end.
+      // For a missing script, some hosts send the app's HTML page, which doesn't set `isComplete`.
       script.onload = () => (script.isComplete ? resolve() : fail());
       script.onerror = fail;
       document.head.append(script);
@@ -25,10 +24,7 @@ function fetchScript(address) {
   return fetched.get(address);
 }
 
-/**
- * Runs the module only after all of its scripts have loaded. A module that ran without them would stay broken until the
- * page is reloaded.
- */
+/** A module that ran without all of its scripts would stay broken until the page is reloaded. */
 function importLater(id) {
   const { folder, names, byPart } = globalThis.__laterScripts;
   const addresses = (byPart[id] ?? []).map((index) => `${folder}/${names[index]}.js`);

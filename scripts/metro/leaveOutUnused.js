@@ -1,9 +1,8 @@
 const LEFT_OUT = require.resolve('./leftOut.js');
 
 /**
- * Code that packages would add to the browser's first script, although the app doesn't use it: the module `name`, where
- * the file `by` imports it. The app can still import one of these components, because Babel changes such an import to
- * the component's own file.
+ * Modules (`name`) that packages (`by`) would add to the browser's first script, although the app doesn't use them. The
+ * app can still import such a component, because Babel changes the import to the component's own file.
  */
 const UNUSED = [
   // The router imports all of react-native-web, and with it these components.
@@ -13,7 +12,7 @@ const UNUSED = [
   },
   // `Animated.FlatList` and `Animated.SectionList`. The app's lists use FlashList.
   { by: /react-native-web[\\/].*Animated(Flat|Section)List\.js$/, name: /exports\/(Flat|Section)List$/ },
-  // The router only asks whether the glass effect is available, which it never is in a browser.
+  // The router only asks whether the glass effect is available, which it isn't in browsers.
   { by: /expo-glass-effect[\\/]build[\\/]index\.js$/, name: /\/Glass(View|Container)$/ },
   // Supabase's analytics tables and edge functions.
   { by: /@supabase[\\/]storage-js[\\/]/, name: /^iceberg-js$/ },

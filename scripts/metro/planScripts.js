@@ -11,9 +11,9 @@ const REQUEST_COST = 6000;
 const allowedWaste = (need) => 8000 + need * 0.05;
 
 /**
- * Plans the scripts. The parts in `together` are those that most starts of the app load, so they get only two scripts:
- * one with modules that only they need, and one with those that other parts need as well. Modules that a part in
- * `apart` needs aren't in either, so that it doesn't wait for these scripts.
+ * Plans the scripts. Most starts of the app load all parts in `together`, so these get only two scripts: one with
+ * modules that only they need, and one with those that others need as well. The second has no modules that a part in
+ * `apart` needs.
  */
 function planScripts(modules, entry, { together = [], apart = [] } = {}) {
   const needs = findNeeds(modules, entry);
@@ -57,12 +57,12 @@ const joinAll = (scripts) =>
         },
       ];
 
-/** Returns the modules that the entry and each part need. Leaves out those that are always loaded before the part. */
+/** Returns the modules that the entry and each part need, without those that are always loaded before. */
 function findNeeds(modules, entry) {
   const reach = new Map();
   const alreadyLoaded = new Map([[entry, new Set()]]);
 
-  // Checks a part again when it can also be reached on a path on which fewer modules are loaded before it.
+  // Checks a part again when it can also be reached with fewer modules loaded before it.
   const waiting = new Set([entry]);
   for (const part of waiting) {
     waiting.delete(part);
@@ -90,8 +90,8 @@ function reachFrom(modules, start) {
 }
 
 /**
- * Merges small scripts into others to save requests. Begins with the smallest, and merges each where that saves most.
- * No part may download more unneeded bytes than `allowedWaste`, and those in `wasteless` none at all.
+ * Merges small scripts, beginning with the smallest, to save requests. No part may download more unneeded bytes than
+ * `allowedWaste`, and those in `wasteless` none.
  */
 function joinSmallOnes(scripts, wasteless) {
   const need = new Map();
@@ -102,10 +102,7 @@ function joinSmallOnes(scripts, wasteless) {
   );
 
   const onlyIn = (one, other) => [...one.parts].filter((part) => !other.parts.has(part));
-  /**
-   * Returns, for each part that needs only one of the scripts, how many unneeded bytes it would download if they were
-   * merged.
-   */
+  /** Returns how many unneeded bytes each part would download if both scripts were merged. */
   const wasteOf = (a, b) => [
     ...onlyIn(a, b).map((part) => [part, b.size]),
     ...onlyIn(b, a).map((part) => [part, a.size]),

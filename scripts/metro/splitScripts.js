@@ -19,8 +19,8 @@ const HOME = [
 ];
 
 /**
- * Splits the code of the built browser app by which parts need it (planScripts.js). Expo would put everything that any
- * two parts share into one script. Every page would wait for that script, which grows with each screen.
+ * Splits the code of the built browser app by which parts need it (planScripts.js). Expo would put everything that two
+ * parts share into one script, for which every page waits.
  */
 function withSplitScripts(config) {
   const { customSerializer: serialize } = config.serializer;
@@ -37,7 +37,7 @@ function withSplitScripts(config) {
   config.serializer.customSerializer = async (entry, preModules, graph, options) => {
     const { platform, dev } = graph.transformOptions;
     const { exporting, includeSourceMaps } = options.serializerOptions ?? {};
-    // Source maps only match the scripts as Expo splits them, so a build with source maps keeps those.
+    // A build with source maps keeps Expo's own scripts, which they match.
     const canSplit = platform === 'web' && !dev && exporting && !includeSourceMaps;
     if (!canSplit) return serialize(entry, preModules, graph, options);
 
@@ -52,7 +52,7 @@ function withSplitScripts(config) {
         idOf: (file) => options.createModuleId(file, { platform }),
       });
     } catch (error) {
-      // After an update, the bundler's output may have another format. The build must work even then.
+      // After an update, the bundler's output may have another format.
       console.warn(`${EXPO_SPLIT_WARNING} ${error.message}`);
       return serialize(entry, preModules, graph, options);
     }
@@ -78,7 +78,7 @@ function splitOutput({ artifacts, assets }, entry, graph, { root, idOf }) {
   };
 }
 
-/** Returns all scripts. The first ones are those that the page itself loads, in the order in which they run. */
+/** Returns all scripts, beginning with those that the page itself loads, in their order. */
 function createScripts(bundle, entry, graph, idOf, { home, login }) {
   const { runtime, definitions, starter } = splitBundle(bundle);
   const modules = new Map();
@@ -128,9 +128,9 @@ function createScripts(bundle, entry, graph, idOf, { home, login }) {
     [],
     () => `(${preloadHome})(${JSON.stringify(index)},${JSON.stringify(homeScripts)});`,
   );
-  // The small script before this one sets the index. This sets it again in case that one failed to load.
+  // Sets the index again, in case the small script before this one has failed to load.
   const setIndex = `globalThis.__laterScripts??=${JSON.stringify(index)};`;
-  // The app can't start without this code, so it is split into two scripts, which browsers parse in parallel.
+  // Everything waits for this code, so it is split in two halves that browsers parse in parallel.
   const [firstHalf, secondHalf] = halve(first, (id) => modules.get(id).size);
   const start = [
     script('entry', firstHalf, (code) => `${setIndex}\n${runtime}${code}`),
@@ -153,13 +153,10 @@ function halve(ids, sizeOf) {
   return [ids.slice(0, middle), ids.slice(middle)];
 }
 
-/**
- * Runs in the page while the first large script is still loading. Preloads the scripts of the home screen, by the same
- * addresses as importLater.js.
- */
+/** Runs in the page while the first large script is loading. Preloads the scripts of the home screen. */
 function preloadHome(index, homeScripts) {
   globalThis.__laterScripts = index;
-  // public/index.html has already redirected users without a session to the login screen, which needs none of these.
+  // Users without a session are already at the login screen (public/index.html).
   if (location.pathname !== '/') return;
   for (const script of homeScripts) {
     const link = document.createElement('link');
@@ -169,8 +166,8 @@ function preloadHome(index, homeScripts) {
 }
 
 /**
- * Splits a bundle into the bundler's own code, one `__d(code, id, [imports]);` for each module, and `__r(id);` to start
- * the app.
+ * Splits a bundle into the bundler's own code, one `__d(code, id, [imports]);` for each module, and `__r(id);` to
+ * start.
  */
 function splitBundle(bundle) {
   const start = bundle.indexOf('\n__d(') + 1;
@@ -182,10 +179,7 @@ function splitBundle(bundle) {
   return { runtime: bundle.slice(0, start), definitions: new Map(definitions), starter: bundle.slice(end) };
 }
 
-/**
- * Writes .expo/browser-scripts.txt, which says for each script which parts need it, and how large its packages and
- * folders are.
- */
+/** Writes .expo/browser-scripts.txt, which says what is in each script, and which parts need it. */
 function writeContents(scripts, root) {
   const kB = (size) => `${Math.round(size / 1000)} kB`;
   const text = scripts.map(({ name, source, contents, users }) => {

@@ -1,5 +1,4 @@
-// Exports the package's types for phones also for browsers. Its own types for browsers lack the elements' props, which
-// are the same.
+// The package's own types for browsers lack the elements' props, so this exports those for phones.
 export { default as Circle } from 'react-native-svg/lib/typescript/elements/Circle';
 export { default as ClipPath } from 'react-native-svg/lib/typescript/elements/ClipPath';
 export { default as Defs } from 'react-native-svg/lib/typescript/elements/Defs';

@@ -13,7 +13,7 @@ async function prepareChat({ sendRequest }: Scene, message: string) {
   return chatId;
 }
 
-/** Opens the menu of a chat in the drawer. Another device has created the chat, so the drawer's list may be old. */
+/** Opens a chat's menu in the drawer, whose list may be old, as another device has created the chat. */
 async function openMenuOf(page: Page, title: RegExp) {
   await followLink(page, '/');
   await openDrawer(page);
@@ -92,8 +92,7 @@ export default [
       await chooseTool(page, 'Attach files');
       await pickFiles(page, { 'boats.csv': 'Tern,30' }, 'Document');
       await topButton(page, 'Remove attachment').waitFor();
-      // Waits until the device has stored the file. Before that, the browser would ask a user who leaves whether to
-      // lose the file.
+      // Waits until the device has stored the file. Before that, the browser asks whether to lose it.
       await page.waitForFunction(() => JSON.stringify(localStorage).includes('boats.csv'));
     },
     send: ({ page }) => sendButton(page).click(),

@@ -5,7 +5,7 @@ import type { Action } from '../action';
 import { countEntries } from '../count';
 
 const accept = (page: Page) => button(page, 'Accept AI processing and continue');
-/** Searches only within the app, because another element repeats the text for screen readers. */
+/** Searches only in the app, because another element repeats the text for screen readers. */
 const question = (page: Page) => page.locator('#root').getByText(/Shall I build/);
 
 async function reply(page: Page, typedText: string) {

@@ -5,7 +5,7 @@ import type { Person } from '../../test';
 import type { Action, Scene } from '../action';
 import { countRows } from '../count';
 
-/** Sends these messages in a new chat. The assistant replies with a plan, or first with questions about it. */
+/** Sends these messages in a new chat. The assistant replies with a plan, or with questions about it. */
 const planFor =
   (...messages: string[]) =>
   async ({ sendRequest }: Scene) => {
@@ -34,7 +34,7 @@ async function readPlan({ sendRequest, person }: Scene, chatId: string) {
   return { messageId: reply?.id, plan };
 }
 
-/** For actions on a plan that another device has started, and whose first step asks the user a question. */
+/** A plan that another device has started. Its first step asks the user a question. */
 const ofRun = {
   ...ofPlan,
   userOptions: { detachedPlans: true },

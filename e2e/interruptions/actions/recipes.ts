@@ -32,7 +32,7 @@ const promptField = (page: Page) => page.getByRole('textbox', { name: 'Prompt', 
 
 const prompt = {
   write: ({ page, text }: Scene) => promptField(page).fill(`Write about the ${text}`),
-  /** The prompt is in the editor's first step, but the user may be in the last one, which has the save button. */
+  /** The prompt is in the editor's first step, and the save button in the last one. */
   async isInForm({ page, text }: Scene) {
     const firstStep = topButton(page, /^Step 1 of 3.* go back/);
     if (await firstStep.isVisible()) await firstStep.click();
@@ -52,8 +52,8 @@ export default [
       await topButton(page, 'Recipe').click();
     },
     /**
-     * Goes to the last step at once. Leaving the first step sends another request whose path also begins with
-     * /api/recipes, so the fault would hit that one.
+     * Goes to the last step now. This sends a request whose path also begins with /api/recipes, which the fault would
+     * hit instead.
      */
     async write(scene) {
       await prompt.write(scene);
@@ -103,7 +103,7 @@ export default [
     async send({ page }) {
       const run = topButton(page, 'Run recipe');
       if (await run.isVisible()) await run.click();
-      // If the recipe was deleted, the app says so instead, in a dialog or on the recipe's own screen.
+      // If the recipe was deleted, a dialog or the recipe's own screen says so.
       const refusal = topButton(page, 'OK').or(page.getByText('This recipe wasn’t found.')).last();
       const waiting = topButton(page, 'Remove recipe');
       await waiting.or(refusal).last().waitFor();

@@ -43,8 +43,8 @@ export default [
       await start.or(topButton(page, 'More options')).last().waitFor();
       const running = topButton(page, 'Open live voice');
       if (await running.isVisible()) {
-        // A second call would end the one with the text. The first press on the running call's bar opens its chat, and
-        // the second one the call.
+        // A second call would end the one with the text. The first press on the call's bar opens its chat, and the
+        // second one the call.
         await running.click();
         await page.waitForTimeout(1000);
         await running.click();
@@ -75,7 +75,7 @@ export default [
     },
     async write({ page, text }) {
       const field = (name: string) => page.getByRole('textbox', { name }).last();
-      // Doesn't use the name that was searched for: the search would still offer to create that persona afterwards.
+      // Another name than the one that was searched for, as the search still offers to create that persona afterwards.
       await field('NAME').fill('Herald');
       await field('INSTRUCTIONS').fill(`Cheer for the ${text}, and keep it short.`);
     },
