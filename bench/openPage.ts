@@ -60,7 +60,6 @@ async function inNewBrowser<Result>(
 export const onPhoneScreen = <Result>(app: App, visit: (page: Page) => Promise<Result>) =>
   inNewBrowser(app, visit, { viewport: { width: 412, height: 915 } });
 
-/** Opens the home screen as a new user who is signed in. */
 export async function openHome(page: Page) {
   await openAs(page, await (await page.request.post('/local/users')).json());
   await page.locator(landmarks.home).waitFor();

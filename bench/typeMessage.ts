@@ -17,7 +17,7 @@ type Typed = {
   /** From key press to paint, in per cent of what a plain text field takes. */
   median: number;
   slowest: number;
-  /** How often the message, the list or the screen that was drawn most was drawn. */
+  /** How often a message, the list or the screen was drawn, whichever was drawn most. */
   draws: number;
 };
 

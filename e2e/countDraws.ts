@@ -75,6 +75,5 @@ export const takeDraws = (page: Page) =>
 export const takeStepDraws = (page: Page) =>
   page.evaluate(() => (window as Counter).stepDraws?.splice(0) ?? []);
 
-/** Returns how often the voice orb was drawn since the last call. */
 export const takeOrbDraws = (page: Page) =>
   page.evaluate(() => (window as Counter).orbDraws?.splice(0).length ?? 0);

@@ -86,7 +86,6 @@ export const interruptions: Record<InterruptionName, Interruption> = {
     await send();
     await expect.poll(() => hasHandled, 'The service has handled the request').toBe(true);
     await page.reload();
-    // The scripts may take a while to load.
     await expect(page.locator('#splash')).toBeHidden();
     await expect(page.locator('#root')).toHaveText(/\S/);
     // A form that opens again with its page may first ask the user something.

@@ -6,7 +6,6 @@ import { requestAs } from '../support/requestAs';
 import type { Person } from '../test';
 import type { Action, Scene } from './action';
 
-/** All actions of the files in `actions/`. */
 export const actions: Action[] = findExports<Action[]>(join(__dirname, 'actions')).flat();
 
 export const createScene = (page: Page, person: Person): Scene => ({

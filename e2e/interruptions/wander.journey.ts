@@ -17,7 +17,6 @@ import { actions, createScene } from './scene';
 type OpenForm = { scene: Scene; action: Action; screenLog: ScreenLog };
 
 const STEPS = 12;
-/** How many forms may contain unsent texts at the same time. */
 const MOST_OPEN_FORMS = 3;
 /** How long to wait for a sent text to reach the service. */
 const LONGEST_WAIT_MS = 15_000;

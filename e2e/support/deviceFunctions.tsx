@@ -1,4 +1,5 @@
-// Offers the browser's versions of device functions, such as `takePhoto`, to an otherwise empty page.
+// For device.journey.ts: offers the browser's versions of device functions, such as `takePhoto`, to an otherwise empty
+// page.
 
 import { AppRegistry } from 'react-native';
 import { formatLocaleDate, formatLocaleNumber, formatLocaleRelativeValue } from '@/i18n/format';
@@ -37,7 +38,6 @@ const media = { downloadFile, shareFile, fetchSharedMedia, watchPastedImages };
 const all = { ...localFiles, ...pickers, ...jpeg, ...formats, ...media, sandbox };
 
 declare global {
-  /** For device.journey.ts, which calls these functions within the page. */
   var deviceFunctions: typeof all;
 }
 globalThis.deviceFunctions = all;

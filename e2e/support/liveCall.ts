@@ -20,7 +20,6 @@ export async function startCall(page: Page) {
   await expectConnected(page);
 }
 
-/** Ends the call, and returns to the chat. */
 export async function endCall(page: Page) {
   await button(page, 'End session').click();
   await button(page, 'Close live voice').click();

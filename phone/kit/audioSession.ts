@@ -19,7 +19,6 @@ export const audioSession = {
   music: 'plays' as 'plays' | 'is turned down' | 'has stopped',
   /** Only on Android: whether calls use the loudspeaker, even with headphones connected. */
   speakerphone: false,
-  /** The open microphones. */
   microphones: new Set<Microphone>(),
 
   /** Whether the app handles interruptions itself. It then has to restart the microphone, too. */

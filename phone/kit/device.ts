@@ -23,7 +23,6 @@ export const device = {
   /** An update of the app's own scripts, as expo-updates reports it. */
   update: { isThere: false, isLoaded: false, restarts: 0 },
   headphones: false,
-  /** The link with which the user opened the app. */
   launchLink: null as string | null,
   isLinkCleared: false,
 
@@ -32,7 +31,6 @@ export const device = {
   /** Whether the user chooses to print in the share sheet, and then cancels. */
   cancelsPrinting: false,
   savedToLibrary: [] as string[],
-  /** The toasts that Android has shown. */
   toasts: [] as string[],
   /** Links that were opened in the in-app browser or by the system. */
   openedLinks: [] as string[],
@@ -40,7 +38,6 @@ export const device = {
   systemWindows: 0,
   /** The tags with which the app has asked to keep the screen on. */
   awake: new Set<string>(),
-  /** The sounds and videos that are playing now. */
   playing: new Set<object>(),
   notifications: [] as { identifier: string; content: object }[],
 

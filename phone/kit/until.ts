@@ -2,7 +2,6 @@ import { screen } from '@testing-library/react-native';
 import { inspectScreen } from './complaints';
 import { setTimeout } from './phoneTimers';
 
-/** Between two tries. */
 const PAUSE_MS = 40;
 /** Counts tries instead of time, because compiling a screen can block a first run for long. */
 const TRIES = 400;
