@@ -9,8 +9,8 @@ const {
 } = require('expo/config-plugins');
 
 /**
- * Fonts that are embedded in the phone apps, by the names that src/theme/typefaces.ts uses. On iOS, the name comes from
- * the font file itself. Browsers load theirs from public/fonts.
+ * Fonts that are embedded in the phone apps. src/theme/typefaces.ts uses these names. On iOS, the name comes from the
+ * font file itself. Browsers load their fonts from public/fonts.
  */
 const fonts = {
   'DMSans-Regular': 'dm-sans/400Regular/DMSans_400Regular',
@@ -39,7 +39,7 @@ const webHost = webOrigin.startsWith('https://') && new URL(webOrigin).hostname.
 const linkHosts = webHost ? [webHost, `www.${webHost}`] : [];
 
 /**
- * Paths of these hosts that have a screen in the app. The phone's browser opens all others, such as published pages,
+ * Paths of these hosts that open a screen of the app. All others open in the phone's browser, such as published pages,
  * shared chats and the last page of connecting an app.
  */
 const linkPaths = [
@@ -62,7 +62,7 @@ const linkPaths = [
 ];
 
 /**
- * The reasons that iOS shows when it asks for a permission. Several plugins set the same ones, and would otherwise each
+ * What iOS tells the user when it asks for a permission. Several plugins set the same texts, and would otherwise each
  * use their own wording.
  */
 const reasons = {
@@ -73,8 +73,7 @@ const reasons = {
     'Choose pictures to send, to add to your Library or a document, or to use as a logo or your profile photo.',
   savePhotosPermission: 'Pictures and videos that you choose to keep are saved to your photos.',
   locationWhenInUsePermission: 'Fill in where you are when a recipe asks for a place.',
-  // The app never asks for this permission, but the App Store rejects an app without a reason for it if a package could
-  // ask.
+  // The app never asks for this permission. But one of its packages could, so the App Store requires a reason.
   motionUsagePermission: 'Marrowtide doesn’t use your motion and fitness data.',
 };
 const { cameraPermission, microphonePermission, photosPermission } = reasons;
@@ -84,7 +83,7 @@ const androidPackage = 'app.marrowtide.mobile';
 /** Must grow with every Android build that is released: the service uses it to ask users to update. */
 const versionCode = Number(process.env.ANDROID_VERSION_CODE || 1);
 
-/** Raises the limit for drafts and unsent work on Android. By default it is 6 MB, and every write beyond that fails. */
+/** Raises Android's limit for drafts and unsent work. By default it is 6 MB, beyond which every write fails. */
 const withRoomForDrafts = (config) =>
   withGradleProperties(config, (project) => {
     project.modResults.push({ type: 'property', key: 'AsyncStorage_db_size_in_MB', value: '100' });
@@ -108,51 +107,52 @@ import android.content.res.Configuration
 import androidx.core.view.WindowInsetsControllerCompat
 `;
 /**
- * Code that is added to Android's main activity. This part passes links and notifications on to the app, even if
- * Android has ended it and it has to start again.
+ * Code that is added to Android's main activity: passes links and notifications on to the app, even if Android has
+ * ended it and it is starting again.
  */
 const NEW_INTENT = `
   /**
-   * React Native reads the link that has opened the app from here. Expo's packages have to be told, and hear nothing
-   * while the app is starting, as it is again after Android has ended it.
+   * React Native reads the link that has opened the app from the intent. Expo's packages are told by the delegate, but
+   * they receive nothing while the app is starting, so this tries again until they do.
    */
   override fun onNewIntent(intent: Intent) {
     setIntent(intent)
-    val isHeard = reactActivityDelegate.onNewIntent(intent)
-    if (!isHeard && !isDestroyed) window.decorView.postDelayed({ onNewIntent(intent) }, 20)
+    val isReceived = reactActivityDelegate.onNewIntent(intent)
+    if (!isReceived && !isDestroyed) window.decorView.postDelayed({ onNewIntent(intent) }, 20)
   }
 `;
 const COLOR_BAR = `
-  /** React Native colours the bar of the system's buttons only as the activity begins. */
+  /** React Native sets the colour of the navigation bar only when the activity starts. */
   override fun onConfigurationChanged(newConfig: Configuration) {
     super.onConfigurationChanged(newConfig)
-    // Not newConfig: the app may keep to a theme that isn't the system's.
+    // Doesn't read newConfig, which has the system's theme: the user may have chosen another one for the app.
     val isDark = resources.configuration.uiMode and Configuration.UI_MODE_NIGHT_MASK == Configuration.UI_MODE_NIGHT_YES
-    // Before Android 10 the bar has a colour of its own, and its buttons would be lost on it.
+    // Before Android 10, the bar has a fixed colour, on which these buttons would be invisible.
     if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.Q) {
       WindowInsetsControllerCompat(window, window.decorView).isAppearanceLightNavigationBars = !isDark
     }
   }
 `;
-const FORGET_OPENED = `// Android gives the app what once started it again, after ending it and from the list of recent apps.
+const FORGET_OPENED = `// Ignores an old link or notification: Android passes it again after it has ended the app, and when the user
+    // opens the app from the list of recent ones.
     val isOld = savedInstanceState != null || intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0
     if (isOld) intent = Intent()
     `;
 
 /** Returns a function that inserts text before `place` in a file that Expo generates. */
-const writerOf = (project) => (text, place) => {
+const createInserter = (project) => (text, place) => {
   const { contents, path: file } = project.modResults;
   if (!contents.includes(place)) throw new Error(`${file} has no "${place}" any more`);
   project.modResults.contents = contents.replace(place, text + place);
 };
 
 /**
- * Adds the library with the parent class of the view in PdfPagesPackage.java. The PDF package uses it too, but doesn't
- * expose it.
+ * Adds the library that contains the parent class of the view in PdfPagesPackage.java. The PDF package uses this
+ * library too, but doesn't expose it.
  */
 const withPdfPagesParent = (config) =>
   withAppBuildGradle(config, (project) => {
-    writerOf(project)(
+    createInserter(project)(
       'implementation("androidx.recyclerview:recyclerview:1.4.0")\n    ',
       'implementation("com.facebook.react:react-android")',
     );
@@ -161,16 +161,16 @@ const withPdfPagesParent = (config) =>
 
 const withHeadphones = (config) =>
   withMainApplication(config, (project) => {
-    writerOf(project)('add(HeadphonesPackage())\n          ', '// Packages that cannot be autolinked');
+    createInserter(project)('add(HeadphonesPackage())\n          ', '// Packages that cannot be autolinked');
     return project;
   });
 
 const withOwnActivity = (config) =>
   withMainActivity(config, (project) => {
-    const put = writerOf(project);
-    put(OWN_IMPORTS, 'import android.os.Build\n');
-    put(`${FORGET_OPENED}SwipeStrip.watch()\n    `, 'super.onCreate(null)');
-    put(`${NEW_INTENT.trim()}\n\n  ${COLOR_BAR.trim()}\n\n  `, 'override fun onCreate(');
+    const insertBefore = createInserter(project);
+    insertBefore(OWN_IMPORTS, 'import android.os.Build\n');
+    insertBefore(`${FORGET_OPENED}SwipeStrip.watch()\n    `, 'super.onCreate(null)');
+    insertBefore(`${NEW_INTENT.trim()}\n\n  ${COLOR_BAR.trim()}\n\n  `, 'override fun onCreate(');
     return project;
   });
 

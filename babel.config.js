@@ -1,7 +1,8 @@
 const path = require('node:path');
 
 /**
- * Jest lacks `require.context`, with which the bundler collects the files of a language. This replaces it by a helper.
+ * With `require.context`, the bundler collects the files of a language. Jest lacks it, so in tests this plugin calls a
+ * helper instead.
  */
 const requireContextForTests = ({ types: t }) => ({
   visitor: {

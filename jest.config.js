@@ -3,8 +3,8 @@ const path = require('node:path');
 const { needsOf } = require('./scripts/jest/needs');
 const { phone, pure, service } = require('./scripts/jest/projects');
 
-// Sorts the tests by the set-up that their imports need. The set-up runs again for each file, so none should get more
-// than it needs.
+// Sorts the tests by the set-up that their imports need. The set-up runs again for each file, so no test should get
+// more than it needs.
 const tests = { pure: [], service: [], phone: [] };
 for (const folder of pure.roots.map((root) => root.replace('<rootDir>', __dirname))) {
   for (const name of fs
@@ -19,7 +19,7 @@ for (const folder of pure.roots.map((root) => root.replace('<rootDir>', __dirnam
 const anyOf = (files) => `^(${files.map((file) => file.replace(/[^\w/]/g, '\\$&')).join('|')})$`;
 
 module.exports = {
-  // On a busy machine, a test may have to wait.
+  // High, because on a busy machine a test may have to wait for long.
   testTimeout: 120_000,
   reporters: ['default', '<rootDir>/scripts/jest/endWorkers.js'],
   projects: [

@@ -5,14 +5,14 @@ const { getDefaultConfig } = require('expo/metro-config');
 const { leaveOutUnused } = require('./scripts/metro/leaveOutUnused');
 const { withSplitScripts } = require('./scripts/metro/splitScripts');
 
-// Makes the app keep React Native's `fetch` on phones, and import Expo's only to read streams. When a connection drops
-// during a response, Expo's `fetch` waits forever or returns the partial response as complete.
+// Makes phones keep React Native's `fetch`. The app only uses Expo's to read streams, because when a connection drops,
+// Expo's waits forever or returns the partial response as complete.
 process.env.EXPO_PUBLIC_USE_RN_FETCH = '1';
 
 const config = getDefaultConfig(__dirname);
 
-// Separates the entries in Metro's cache, which all projects on a machine share. In development, each folder has its
-// own. In production, checkouts with the same settings share them; Metro's own key leaves the settings out.
+// Part of the keys in Metro's cache, which all projects on a machine share. In development, each folder has its own
+// entries. In production, folders with the same settings share them: Metro's own keys leave the settings out.
 config.cacheVersion =
   process.env.NODE_ENV === 'production'
     ? JSON.stringify([
@@ -23,13 +23,13 @@ config.cacheVersion =
       ])
     : __dirname;
 
-// Each build first lists the project's files. These folders have many, and the app needs none of them.
+// Each build first lists the project's files. The app needs none from these large folders.
 config.resolver.blockList.push(/^(node_modules[\\/]\.cache|dist|screenshots|test-results)([\\/]|$)/);
 
 /**
- * Diagrams and the document editor run in web pages of their own. Their scripts are shipped as assets, not as part of
- * the app's code. The extension is `txt` for phones and `JS` for browsers: web hosts serve that like `js`, which Metro
- * would treat as source code.
+ * The libraries for diagrams and for the document editor run in separate web pages. So their scripts are shipped as
+ * assets, not as part of the app's code. The extension is `txt` for phones and `JS` for browsers: web hosts serve that
+ * like `js`, which Metro would treat as source code.
  */
 const scripts = {
   mermaid: fs.readFileSync(require.resolve('mermaid/dist/mermaid.min.js')),
@@ -45,7 +45,7 @@ for (const [name, script] of Object.entries(scripts)) {
   for (const ending of ['JS', 'txt']) {
     const copy = path.join(__dirname, 'assets/generated', `${name}.${ending}`);
     fs.mkdirSync(path.dirname(copy), { recursive: true });
-    // Leaves an unchanged file alone, because another build may be reading it.
+    // Doesn't write an unchanged file, because another build may be reading it.
     if (!fs.existsSync(copy) || !fs.readFileSync(copy).equals(script)) fs.writeFileSync(copy, script);
   }
 }

@@ -1,4 +1,4 @@
-/** Replaces a package's Android class by the app's own. Each of these classes explains why. */
+/** Replaces the Android class of a package by one from native/. Each of these classes says why. */
 const ownPackage = (name) => ({
   platforms: {
     android: {

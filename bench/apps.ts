@@ -5,10 +5,11 @@ import { buildBrowserApp, exportApp } from '../scripts/lib/browserApp.mjs';
 import { startLocalService } from '../scripts/lib/localService.mjs';
 import type { Row } from './Row';
 
+/** Marrowtide, or a "bare" app that does the least that is possible, for comparison. */
 export type App = {
   name: string;
   isBare: boolean;
-  /** The rows in which a bare app is compared. Marrowtide is in all of them. */
+  /** A bare app is only compared in rows with the same value. */
   about?: Row['about'];
   origin: string;
   stop: () => void;
@@ -33,11 +34,11 @@ const sources = [
     isBare: false,
     build: () => buildBrowserApp({ ownSettings: false }),
   },
-  // The minimum for the same packages: an app that shows one text, without and with the router.
+  // The least with the same packages: an app that only shows one text, without and with the router.
   bareApp('bare Expo app', 'bare'),
   bareApp('bare router app', 'bare-router'),
-  // For a reply, the minimum is a paragraph that grows. The usual way is a Markdown component that renders the whole
-  // reply again for each change.
+  // The least for a reply is a paragraph that grows. The usual Markdown component renders the whole reply again after
+  // each change.
   {
     name: 'bare page',
     isBare: true,
@@ -47,14 +48,14 @@ const sources = [
   bareApp('markdown component', 'markdown-component', 'reply'),
 ];
 
-export const standsIn = (row: Row, { isBare, about }: Pick<App, 'isBare' | 'about'>) =>
+export const isComparedIn = (row: Row, { isBare, about }: Pick<App, 'isBare' | 'about'>) =>
   !isBare || about === row.about;
 
-/** Builds Marrowtide and the bare apps that these rows need, and serves each at its own address. */
+/** Builds the apps that these rows need, and serves each at its own address. */
 export async function startApps(rows: Row[]) {
   const apps: App[] = [];
   for (const { build, ...app } of sources) {
-    if (!rows.some((row) => standsIn(row, app))) continue;
+    if (!rows.some((row) => isComparedIn(row, app))) continue;
     const { ok, output, folder } = await build();
     if (!ok) throw new Error(output);
     apps.push({ ...app, ...(await startLocalService({ static: folder })) });

@@ -11,7 +11,7 @@ const [FEW, MANY] = [50, 5000];
 const HOUR_MS = 3_600_000;
 const WARM_UP_ROUNDS = 4;
 const ROUNDS = 7;
-/** All steps together stay within the length of the short list. */
+/** Few enough that a round doesn't reach the end of the short list. */
 const SCROLL_STEPS = 12;
 const STEP_POINTS = 120;
 
@@ -27,7 +27,7 @@ const scrollToLast = (page: Page, chats: number) =>
     await expect(rowOf(page, chats)).toBeVisible({ timeout: 100 });
   }).toPass({ intervals: [10], timeout: 300_000 });
 
-/** Measures the page's own work in milliseconds. The drawer is open before and after. */
+/** Opens the drawer and scrolls in it several times. Returns the work of the page in milliseconds. */
 async function browse(page: Page, openDrawer: () => Promise<unknown>): Promise<Times> {
   const workOf = await meterWork(page);
   const rounds: Times[] = [];
@@ -51,15 +51,15 @@ async function browse(page: Page, openDrawer: () => Promise<unknown>): Promise<T
 }
 
 /**
- * Measures both in one page: first with all the chats loaded, then with all but a few deleted. Loading so many warms up
- * the JavaScript engine, so a new page with few chats would seem slower than it is.
+ * Measures both in one page, first all chats and then the few that aren't deleted. Loading many warms up the JavaScript
+ * engine, so a new page with few would seem slower than it is.
  */
 async function compareIn(page: Page) {
   const data = { history: { chats: MANY, numbered: true } };
   const endOfFew = new Date(Date.now() - (FEW + 0.5) * HOUR_MS).toISOString();
   const person: Person = await (await page.request.post('/local/users', { data, timeout: 120_000 })).json();
   await openAs(page, person);
-  // Looks the button up only once, because a search by role adds to the page's work.
+  // Looks the button up only once, because looking it up by its role adds to the page's work.
   const menu = await page.getByRole('button', { name: 'All chats', exact: true }).elementHandle();
   const openDrawer = async () => menu?.dispatchEvent('click');
 
@@ -76,7 +76,7 @@ async function compareIn(page: Page) {
 
 let compared: ReturnType<typeof compareIn> | undefined;
 
-/** Returns the drawer's work with 5,000 chats, in per cent of its work with 50. */
+/** Returns how much work the drawer is with 5,000 chats, in per cent of its work with 50. */
 export async function manyAgainstFew(app: App, step: keyof Times) {
   if (app.isBare) return Number.NaN;
   compared ??= onPhoneScreen(app, compareIn);

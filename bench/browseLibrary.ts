@@ -8,16 +8,14 @@ import { meterScrolling } from './pageWork';
 type Costs = { scrolling: number; memory: number };
 
 const [FEW, MANY] = [100, 5000];
-/** All steps of a round together stay within the length of the short grid. */
+/** Small enough that a round doesn't reach the end of the short grid. */
 const STEP_POINTS = 240;
 
 const gridOf = (page: Page) => page.getByTestId('library-grid');
 const scrollBy = (page: Page, points: number) =>
   gridOf(page).evaluate((element, down) => element.scrollBy(0, down), points);
 
-/**
- * Loads every page of files. Then measures the page's own work in milliseconds, and the memory of its scripts in bytes.
- */
+/** Loads all files, and then measures scrolling (the page's work in milliseconds) and memory (in bytes). */
 async function browse(browser: Browser, baseURL: string, files: number): Promise<Costs> {
   const page = await browser.newPage({
     baseURL,
@@ -34,8 +32,7 @@ async function browse(browser: Browser, baseURL: string, files: number): Promise
     await expect(gridOf(page).locator(`[aria-label^="Picture ${files}."]`)).toBeVisible({ timeout: 100 });
   }).toPass({ intervals: [10], timeout: 600_000 });
 
-  // Scrolling to the end leaves thousands of pictures to the garbage collector. Runs it now, because its work would
-  // otherwise count as scrolling.
+  // Frees the memory of all pictures that were drawn so far, which would otherwise be measured as scrolling.
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('HeapProfiler.collectGarbage');
   const scrolling = await meterScrolling(gridOf(page), STEP_POINTS);

@@ -8,12 +8,13 @@ const MINUTES = 30;
 setFlagsFromString('--expose-gc');
 
 /**
- * Returns by how many kB a simulated call of 30 minutes grows in memory, with a fast clock. Each minute brings 2.4 MB
- * of sound, of which only the words may stay.
+ * Returns how many kB of memory a simulated call of 30 minutes uses up. Each minute brings 2.4 MB of sound, of which
+ * the app may only keep the words.
  */
 export async function growthOverCall() {
   const { engine, clock, seen, speak, receive, modelSays, modelEnds } = createTestGeminiCall();
 
+  // Ten seconds in which the user speaks, and ten in which the assistant does.
   async function exchange() {
     for (let tenth = 0; tenth < 100; tenth++) {
       speak();
@@ -29,7 +30,7 @@ export async function growthOverCall() {
 
   async function memoryAfter(minutes: number) {
     for (let third = 0; third < minutes * 3; third++) await exchange();
-    // What the simulated devices have recorded doesn't count as the engine's memory.
+    // Empties what the test itself has recorded, which isn't the engine's memory.
     for (const noted of [seen.sent, seen.played, seen.activity]) noted.length = 0;
     runInNewContext('gc')();
     return process.memoryUsage().heapUsed;

@@ -6,7 +6,7 @@ const frames = Array.from({ length: 100_000 }, (_, index) => ({
   content: `word ${index} `,
 }));
 
-/** Used in place of a bare app: a plain loop that only joins the texts. */
+/** What a bare app would do: a plain loop that only joins the texts. */
 function joinTexts() {
   let text = '';
   for (const { content } of frames) text += content;
@@ -16,7 +16,7 @@ function joinTexts() {
 export function countFolded({ isBare }: App) {
   const start = performance.now();
   const text = isBare ? joinTexts() : frames.reduce(reduceTurn, startTurn()).text;
-  // Reading a character makes the JavaScript engine join the pieces, which it otherwise postpones.
+  // JavaScript engines join long texts only when a character is read.
   if (text.charAt(text.length - 1) !== ' ') throw new Error('The texts are not whole.');
   return frames.length / (performance.now() - start);
 }

@@ -10,7 +10,7 @@ const WORDS = Math.ceil((5 * 60_000) / WORD_MS);
 type Piece = { waitedMs: number; start: number; end: number; scheduledAt: number };
 type Heard = { slowChunkMs: number; gaps: number };
 
-/** A string, because it runs in the page. Records each piece of sound that is scheduled while a message is handled. */
+/** Runs in the page. Records each piece of sound that the app schedules when a message of the call arrives. */
 const NOTE_PIECES = `
   window.pieces = [];
   let arrivedAt = null;
@@ -33,7 +33,7 @@ const NOTE_PIECES = `
 
 let measured: Promise<Heard> | undefined;
 
-/** Listens to a story in a real call for five minutes, at the speed of speech. Runs once for all rows. */
+/** Listens to a story for five minutes, at the speed of speech. Runs once for all rows. */
 export function hearSpeech(app: App): Promise<Heard> {
   measured ??= listen(app);
   return measured;

@@ -10,7 +10,7 @@ export const FRAMES = 300;
 export async function countOrbDraws(app: App) {
   const browser = await chromium.launch(launchOptions());
   const page = await browser.newPage({ baseURL: app.origin, viewport: { width: 412, height: 915 } });
-  // The compiler makes this file's functions call `__name`. Those that run in the page need it there as well.
+  // `tsx` compiles this file's functions so that they call `__name`, which the page lacks.
   await page.addInitScript('globalThis.__name = (named) => named');
   await countDraws(page);
   await openAs(page, await (await page.request.post('/local/users', { data: { callHears: [] } })).json());
@@ -19,7 +19,7 @@ export async function countOrbDraws(app: App) {
   // Connecting has drawn the orb, so this checks that the counter works.
   expect(await takeOrbDraws(page)).toBeGreaterThan(0);
 
-  // Counts the frames that reach the GPU. If the orb stopped moving, this would never resolve.
+  // Waits for that many frames on the GPU. If the orb stopped moving, this would never end.
   await page.evaluate(`new Promise((resolve) => {
     const { prototype } = WebGLRenderingContext;
     const { drawArrays } = prototype;

@@ -1,4 +1,4 @@
-import { type App, standsIn, startApps } from './apps';
+import { type App, isComparedIn, startApps } from './apps';
 import { median } from './pageWork';
 import type { Row } from './Row';
 import { table } from './table';
@@ -12,7 +12,7 @@ async function measure(row: Row, apps: App[]) {
   return figures.map(median);
 }
 
-/** Returns Marrowtide's figure, followed by that of each other app and how many times larger Marrowtide's is. */
+/** Returns Marrowtide's result, and that of each other app with how many times larger Marrowtide's is. */
 const cells = ([ours = Number.NaN, ...others]: number[], unit: string) => [
   `${ours.toFixed(0)} ${unit}`,
   ...others.map((figure) => {
@@ -38,7 +38,7 @@ async function main() {
   try {
     let heading = '';
     for (const row of rows) {
-      const compared = apps.filter((app) => standsIn(row, app));
+      const compared = apps.filter((app) => isComparedIn(row, app));
       const names = compared.map(({ name }) => name);
       if (names.join() !== heading) print('', names);
       heading = names.join();

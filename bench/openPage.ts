@@ -6,7 +6,7 @@ import type { App } from './apps';
 
 type StorageState = BrowserContextOptions['storageState'];
 
-/** Elements that show that a screen has opened. A bare app has only one text. */
+/** When these elements appear, the screen has opened. A bare app has only one text. */
 const landmarks = {
   login: '[aria-label^="Get started"]',
   home: 'textarea',
@@ -14,12 +14,12 @@ const landmarks = {
 };
 type Screen = 'login' | 'home';
 
-/** A phone's connection in a busy place. Chromium expects bytes per second. */
+/** A phone's connection in a busy place, in ms and bytes per second. */
 export const SLOW_LINE = { latency: 150, downloadThroughput: 500_000, uploadThroughput: 500_000 };
 
 type Visit = { storageState?: StorageState; line?: typeof SLOW_LINE };
 
-/** Opens the app in a new browser without a cache, and returns how many milliseconds that took. */
+/** Returns how many milliseconds the app takes to open in a new browser without a cache. */
 export async function openPage(app: App, screen: Screen, { storageState, line }: Visit = {}) {
   const browser = await chromium.launch({ executablePath: findChromium() });
   // With reduced motion, the splash screen disappears as soon as the app is ready.
@@ -29,7 +29,7 @@ export async function openPage(app: App, screen: Screen, { storageState, line }:
     await network.send('Network.emulateNetworkConditions', { offline: false, ...line });
   }
   await page.goto(app.origin, { waitUntil: 'commit' });
-  // Checks in every frame. A locator would soon check only twice a second.
+  // Checks in every frame. A locator would soon check only every half second.
   const opened = await page.waitForFunction(
     (landmark) => {
       const found = document.querySelector(landmark);
@@ -60,13 +60,12 @@ async function inNewBrowser<Result>(
 export const onPhoneScreen = <Result>(app: App, visit: (page: Page) => Promise<Result>) =>
   inNewBrowser(app, visit, { viewport: { width: 412, height: 915 } });
 
-/** Opens the home screen as a new user who is signed in. */
 export async function openHome(page: Page) {
   await openAs(page, await (await page.request.post('/local/users')).json());
   await page.locator(landmarks.home).waitFor();
 }
 
-/** Returns what the browser stores for a user who has signed in. */
+/** Returns the browser's storage after a sign-in, so that others can start with it. */
 const signInForLater = (app: App): Promise<StorageState> =>
   inNewBrowser(app, async (page) => {
     await openHome(page);
@@ -80,7 +79,7 @@ export async function openSignedIn(app: App, visit?: Visit) {
   return openPage(app, 'home', { ...visit, storageState: app.isBare ? undefined : await signedIn });
 }
 
-/** Returns how many kB of scripts Marrowtide downloads during `walk`. A bare app only opens its one text. */
+/** Returns how many kB of scripts Marrowtide has loaded after `walk`. A bare app is only opened. */
 export const weighScripts = (app: App, walk: (page: Page) => Promise<void>) =>
   inNewBrowser(app, async (page) => {
     await (app.isBare ? page.goto('/') : walk(page));

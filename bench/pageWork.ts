@@ -3,10 +3,10 @@ import type { Locator, Page } from '@playwright/test';
 export const median = (values: number[]) =>
   values.sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? Number.NaN;
 
-/** Returns a function that measures how many milliseconds of the page's own work an action takes. */
+/** Returns a function that measures how many milliseconds of work an action takes the page. */
 export async function meterWork(page: Page) {
   const devTools = await page.context().newCDPSession(page);
-  // Measures the thread's own CPU time, which other programs don't affect.
+  // Counts only the CPU time of the page's thread, which other programs don't affect.
   await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
   const workSoFar = async () =>
     ((await devTools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'TaskDuration')
@@ -23,7 +23,7 @@ const WARM_UP_ROUNDS = 4;
 const ROUNDS = 7;
 const SCROLL_STEPS = 12;
 
-/** Returns the typical work of a round of scroll steps, up and down in turn. The list has to be at its end. */
+/** Returns the median work of scrolling the list by some steps, up and down in turn. The list has to be at its end. */
 export async function meterScrolling(list: Locator, stepPoints: number) {
   const workOf = await meterWork(list.page());
   const rounds: number[] = [];

@@ -7,7 +7,7 @@ const before = `${lines.join('\n')}\n`;
 const after = `${lines.map((line, index) => (index % 200 === 100 ? `${line}\nA new line` : line)).join('\n')}\n`;
 const patch = createPatch('logbook', before, after);
 
-/** Returns the time in microseconds. In place of a bare app, the `diff` package applies the same patch. */
+/** Returns the time in microseconds. Compares with the package `diff` instead of a bare app. */
 export function timePatching({ isBare }: App) {
   const start = performance.now();
   const text = isBare

@@ -11,7 +11,7 @@ const QUERY = 'the pier';
 /** The app reads at most fifty pages. To reach 10,000 lines, each page is as long as two of the service's. */
 const PAGE_LINES = 200;
 
-/** Measures the page's own work in milliseconds, after the transcript has been fetched. */
+/** Opens the transcript and types into its search. Returns the work of the page in milliseconds. */
 async function readLines(browser: Browser, app: App, lines: number): Promise<Times> {
   const page = await browser.newPage({
     baseURL: app.origin,

@@ -8,7 +8,7 @@ const frames = Array.from({ length: 100_000 }, (_, index) =>
 const events = () => frames.map((frame, index) => `id: ${index + 1}\ndata: ${frame}\n\n`);
 const bytes = new TextEncoder().encode(`${events().join('')}data: [DONE]\n\n`);
 
-/** Returns the turn in pieces of the size that a fast network delivers. */
+/** Returns the response in pieces, as a fast network delivers it. */
 function respond() {
   let sent = 0;
   const pieces = new ReadableStream({
@@ -37,7 +37,7 @@ async function readTurn() {
   if (!state.isOver) throw new Error('The turn was not read to its end.');
 }
 
-/** Used in place of a bare app: a plain loop that only parses the frames. */
+/** What a bare app would do: a plain loop that only parses the frames. */
 async function parseFrames() {
   for (const frame of frames) JSON.parse(frame);
 }

@@ -6,10 +6,10 @@ import { onPhoneScreen } from './openPage';
 import { meterScrolling } from './pageWork';
 
 const [FEW, MANY] = [50, 2000];
-/** All steps of a round together stay within the length of the short list. */
+/** Small enough that a round doesn't reach the end of the short list. */
 const STEP_POINTS = 120;
 
-/** Measures scrolling after every page of documents has been loaded. */
+/** Loads all documents of the context, and then measures scrolling. */
 async function scrollDocuments(page: Page, context: string, count: number) {
   await openContext(page, context, 'Documents');
   const list = page.getByTestId('documents');
@@ -33,6 +33,6 @@ async function compareIn(page: Page) {
   return (100 * many) / (await scrollDocuments(page, 'Diaries', FEW));
 }
 
-/** Returns the work of scrolling through 2,000 documents, in per cent of the work for 50. */
+/** Returns how much work it is to scroll with 2,000 documents, in per cent of the work with 50. */
 export const manyDocumentsAgainstFew = async (app: App) =>
   app.isBare ? Number.NaN : onPhoneScreen(app, compareIn);

@@ -1,3 +1,5 @@
+// A long test for lost messages and for memory that is never freed.
+
 import { chromium, expect, type Page } from '@playwright/test';
 import { expectTurnEnded, say } from '../e2e/support/composer';
 import { conversation, readTable } from '../e2e/support/conversation';
@@ -8,11 +10,11 @@ import { findChromium } from '../scripts/lib/chromium.mjs';
 import type { App } from './apps';
 
 const TURNS = 200;
-/** Turns at the end in which the user leaves the chat right after sending. */
+/** Further turns, in which the user leaves the chat right after sending. */
 const LEFT_TURNS = 20;
-/** After this many turns, the app has already rejoined a run and created everything that it creates only once. */
+/** After this many turns, the app has created everything that it creates only once. */
 const WARM_UP = 20;
-/** At this pace, a reply takes slightly longer than `REPLY_MS`. */
+/** The speed of the assistant. With this one, a reply takes slightly longer than `REPLY_MS`. */
 const PACE = 0.1;
 const REPLY_MS = 250;
 const FILLING = writeWords(100)
@@ -20,13 +22,11 @@ const FILLING = writeWords(100)
   .replace(/\s+/g, ' ');
 
 type Soaked = {
-  /** How many messages are missing or duplicated, on the screen or on the service. */
+  /** How many messages are missing or exist twice, on the screen or on the service. */
   wrong: number;
-  /** How often the app rejoined a run. */
+  /** How often the app joined a run again after a lost connection. */
   rejoined: number;
-  /**
-   * Bytes per turn: `growth` is what stays in memory after garbage collection, and `text` the length of what was said.
-   */
+  /** In bytes for each turn: `growth` is what stays in memory, and `text` the length of what was written. */
   growth: number;
   text: number;
 };
@@ -34,8 +34,8 @@ type Soaked = {
 let measured: Promise<Soaked> | undefined;
 
 /**
- * Holds one long conversation in which every tenth connection is cut at a random moment. At its end, the chat is left
- * and reopened during each turn. Runs once for all rows.
+ * Has one long conversation, in which every tenth connection breaks off. At its end, the user leaves the chat during
+ * each turn. Runs once for all rows.
  */
 export function soak(app: App): Promise<Soaked> {
   measured ??= converse(app);
@@ -68,15 +68,15 @@ async function converse(app: App): Promise<Soaked> {
   let warm = 0;
   async function ask(turn: number) {
     const reply = `Turn ${turn} begins. ${FILLING} Turn ${turn} ends.`;
-    const asked = `Repeat: ${reply}`;
-    said.push(asked, reply);
-    await say(page, asked);
-    await expect(conversation(page).getByText(asked)).not.toHaveCount(0);
+    const message = `Repeat: ${reply}`;
+    said.push(message, reply);
+    await say(page, message);
+    await expect(conversation(page).getByText(message)).not.toHaveCount(0);
     return reply;
   }
   async function countWrong(turn: number, reply: string) {
     const shown = await conversation(page).innerText();
-    // The text appears once in the message and once in the reply.
+    // The message and the reply contain the text once each, which gives three pieces.
     return Math.abs(shown.split(reply).length - 3) + Math.abs(shown.split(`Turn ${turn} begins.`).length - 3);
   }
 
@@ -90,7 +90,7 @@ async function converse(app: App): Promise<Soaked> {
   const growth = ((await readMemory(page)) - warm) / (TURNS - WARM_UP);
 
   for (let turn = TURNS + 1; turn <= TURNS + LEFT_TURNS; turn++) {
-    // In every second turn, the user leaves before the service has received the message.
+    // In every second turn, the user leaves before the service has the message.
     if (turn % 2 === 0) await disturb({ delay: 2 * REPLY_MS });
     const reply = await ask(turn);
     await page.waitForTimeout(someTime());
@@ -131,10 +131,7 @@ type HeapSnapshot = {
   nodes: number[];
 };
 
-/**
- * Returns the size of the app's data after garbage collection. Compiled code, which the browser keeps adding, and the
- * browser's own objects don't count.
- */
+/** Returns the size of the app's data in memory, without compiled code and the browser's own objects. */
 async function readMemory(page: Page) {
   // Waits for the suggestions, which arrive last.
   await page.waitForTimeout(2000);

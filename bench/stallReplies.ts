@@ -9,6 +9,7 @@ const times = (count: number, write: (index: number) => string) =>
 const table = (columns: number, rows: number, cells: number) =>
   `${'|a'.repeat(columns)}|\n${'|-'.repeat(columns)}|\n${`${'|b'.repeat(cells)}|\n`.repeat(rows)}`;
 
+/** Replies that could block the page for long, such as a table with 130,000 cells. */
 const REPLIES = {
   columns: '$$\\begin{alignat}{99999999} a \\end{alignat}$$',
   code: `\`\`\`csharp\n${times(2000, (index) => `public static int Tide${index}(int a) => a;\n`)}\`\`\``,
@@ -17,15 +18,15 @@ const REPLIES = {
   formulas: times(6000, (index) => `$x_{${index}}$ `),
 };
 
-/** Returns the length of the page's longest task. Measures until the page has been idle for two seconds. */
+/** Returns the length of the page's longest task. Ends when the page has been idle for two seconds. */
 async function longestTask(app: App, content: string) {
   const browser = await chromium.launch({ executablePath: findChromium() });
   const page = await browser.newPage({ baseURL: app.origin, viewport: { width: 412, height: 915 } });
   await page.addInitScript(`
     globalThis.tasks = [];
     new PerformanceObserver((list) => tasks.push(...list.getEntries())).observe({ type: 'longtask' });`);
-  const made = await page.request.post('/local/users', { data: { history: { reply: content } } });
-  const person = await made.json();
+  const response = await page.request.post('/local/users', { data: { history: { reply: content } } });
+  const person = await response.json();
   await openAs(page, person);
   await openNewestChat(page, person);
   await page.waitForTimeout(2000);

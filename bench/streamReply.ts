@@ -8,15 +8,15 @@ import type { App } from './apps';
 const WORDS = 20_000;
 const WORDS_PER_SECOND = 200;
 const DURATION_MS = (WORDS / WORDS_PER_SECOND) * 1000;
-/** How much of the reply is measured at its start and at its end, to compare both. */
+/** How long the work is measured at the reply's start and again at its end, to compare both. */
 const PART_MS = 10_000;
 
 type Streamed = {
   /** The work of the browser's main thread, in milliseconds. */
   work: number;
-  /** The work per change of the page. An app that can't keep up changes the page less often. */
+  /** The work for each change of the page. An app that can't keep up changes the page less often. */
   change: number;
-  /** The work per word, near the start of the reply and at its end. */
+  /** The work for each word, near the start of the reply and at its end. */
   firstWords: number;
   lastWords: number;
   /** How many frames took longer than 50 ms. */
@@ -25,7 +25,7 @@ type Streamed = {
 
 const measured = new Map<App, Promise<Streamed>>();
 
-/** Measures a long reply that arrives at the end of a long conversation. Runs once per app, for all rows. */
+/** Measures a long reply at the end of a long conversation. Runs once for each app. */
 export function streamReply(app: App): Promise<Streamed> {
   const known = measured.get(app) ?? watch(app);
   measured.set(app, known);
@@ -40,9 +40,9 @@ async function watch(app: App): Promise<Streamed> {
     reducedMotion: 'reduce',
   });
   const session = await page.context().newCDPSession(page);
-  // Measures the thread's own CPU time, which other programs don't affect.
+  // Counts only the CPU time of the page's thread, which other programs don't affect.
   await session.send('Performance.enable', { timeDomain: 'threadTicks' });
-  // The compiler makes this file's functions call `__name`. Those that run in the page need it there as well.
+  // `tsx` compiles this file's functions so that they call `__name`, which the page lacks.
   await page.addInitScript('globalThis.__name = (named) => named');
   await countFrames(page);
 
@@ -86,7 +86,7 @@ async function startConversation(page: Page, app: App) {
   await page.getByText('January').waitFor();
 }
 
-/** Shows the same reply from the same service in a bare app, and updates it as often as Marrowtide does. */
+/** Gives a bare app the same reply, and updates it as often as Marrowtide does. */
 async function startBare(page: Page, app: App) {
   const person = await post(`${app.origin}/local/users`, {});
   const session = await post(`${app.origin}/backend/sg/auth/v1/token?grant_type=password`, person);
@@ -100,19 +100,19 @@ async function startBare(page: Page, app: App) {
         });
         const reader = response.body?.pipeThrough(new TextDecoderStream()).getReader();
         let text = '';
-        let rest = '';
-        let isDue = false;
+        let incompleteLine = '';
+        let isScheduled = false;
         for (let piece = await reader?.read(); piece?.value; piece = await reader?.read()) {
-          const lines = (rest + piece.value).split('\n');
-          rest = lines.pop() ?? '';
+          const lines = (incompleteLine + piece.value).split('\n');
+          incompleteLine = lines.pop() ?? '';
           for (const line of lines.filter((line) => line.startsWith('data: {'))) {
             const frame = JSON.parse(line.slice(6));
             if (frame.type === 'text_delta') text += frame.content;
           }
-          if (isDue) continue;
-          isDue = true;
+          if (isScheduled) continue;
+          isScheduled = true;
           setTimeout(() => {
-            isDue = false;
+            isScheduled = false;
             show(text);
           }, 50);
         }

@@ -66,7 +66,7 @@ export const table: Record<string, Row> = {
     measure: timeReading,
   },
   foldingFrames: {
-    name: 'frames folded per ms',
+    name: 'frames handled per ms',
     unit: '',
     runs: 31,
     measure: async (app) => countFolded(app),
@@ -93,7 +93,7 @@ export const table: Record<string, Row> = {
     measure: async (app) => (await streamReply(app)).firstWords * 1000,
   },
   streamingLastWords: {
-    name: '… and for one at its end',
+    name: '… work for a word at its end',
     unit: 'µs',
     runs: 1,
     about: 'reply',
@@ -107,7 +107,7 @@ export const table: Record<string, Row> = {
     measure: async (app) => (await streamReply(app)).longFrames,
   },
   soakWrong: {
-    name: 'soak of 200 turns: lost or doubled',
+    name: '200 turns: lost or duplicated messages',
     unit: '',
     runs: 1,
     about: 'conversation',
@@ -121,14 +121,14 @@ export const table: Record<string, Row> = {
     measure: async (app) => (await soak(app)).rejoined,
   },
   soakMemory: {
-    name: '… data that stays, for each turn',
+    name: '… memory not freed, for each turn',
     unit: 'B',
     runs: 1,
     about: 'conversation',
     measure: async (app) => (await soak(app)).growth,
   },
   soakText: {
-    name: '… beside its text',
+    name: '… length of the text, for each turn',
     unit: 'B',
     runs: 1,
     about: 'conversation',
@@ -165,7 +165,7 @@ export const table: Record<string, Row> = {
     measure: (app) => manyAgainstFew(app, 'scrolling'),
   },
   hostileReplies: {
-    name: 'Replies made to stall: the longest task',
+    name: 'replies that block the page: longest task',
     unit: 'ms',
     runs: 1,
     about: 'conversation',
@@ -217,7 +217,7 @@ export const table: Record<string, Row> = {
     measure: async (app) => (await typeMessage(app)).draws,
   },
   voiceChunk: {
-    name: 'speech: arrival to scheduled, 99th in 100',
+    name: 'speech: arrival to playback, 99th in 100',
     unit: 'µs',
     runs: 1,
     about: 'conversation',
@@ -231,7 +231,7 @@ export const table: Record<string, Row> = {
     measure: async (app) => (await hearSpeech(app)).gaps,
   },
   voiceMemory: {
-    name: 'a call of 30 minutes: data that stays',
+    name: 'a call of 30 minutes: memory not freed',
     unit: 'kB',
     runs: 3,
     about: 'conversation',

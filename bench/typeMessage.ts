@@ -10,11 +10,11 @@ const MESSAGES = 1000;
 const PAGE_SIZE = 50;
 const ROUNDS = 5;
 const SENTENCE = 'the ferry leaves from pier four at seven ';
-/** Not a multiple of a frame's length, so that the keys are spread over all moments of a frame. */
+/** Not a multiple of a frame's length, so that the keys come at all moments of a frame. */
 const KEY_PAUSE_MS = 43;
 
 type Typed = {
-  /** The time from key press to paint, in per cent of what a plain text field takes. */
+  /** From key press to paint, in per cent of what a plain text field takes. */
   median: number;
   slowest: number;
   /** How often a message, the list or the screen was drawn, whichever was drawn most. */
@@ -26,7 +26,7 @@ type Timed = Window & { keyToPaint?: number[] };
 async function newPage(browser: Browser, app: App) {
   const viewport = { width: 412, height: 915 };
   const page = await browser.newPage({ baseURL: app.origin, reducedMotion: 'reduce', viewport });
-  // The compiler makes this file's functions call `__name`. Those that run in the page need it there as well.
+  // `tsx` compiles this file's functions so that they call `__name`, which the page lacks.
   await page.addInitScript('globalThis.__name = (named) => named');
   return page;
 }
@@ -55,7 +55,7 @@ const timeKeys = (page: Page) =>
     addEventListener(
       'keydown',
       ({ timeStamp }) =>
-        // A message that is posted within a frame arrives after that frame has been painted.
+        // A message that is posted in this callback arrives after the frame has been painted.
         requestAnimationFrame(() => {
           const { port1, port2 } = new MessageChannel();
           port1.onmessage = () => keyToPaint.push(performance.now() - timeStamp);
@@ -100,7 +100,7 @@ async function watch(app: App): Promise<Typed> {
 
 let measured: Promise<Typed> | undefined;
 
-/** Measures typing below a long conversation, compared to typing in a plain text field. Runs once for all rows. */
+/** Measures typing in a long conversation, compared to a plain text field. Runs once for all rows. */
 export function typeMessage(app: App) {
   measured ??= watch(app);
   return measured;

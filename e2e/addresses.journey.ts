@@ -15,7 +15,7 @@ for (const address of ['/no/such/page', '/_sitemap']) {
   });
 }
 
-test('after a reload, the browser’s back button still leads back', async ({ page, open }) => {
+test('the browser’s back button also works after a reload', async ({ page, open }) => {
   await open();
   await followLink(page, '/meetings');
   await expect(page).toHaveURL('/meetings');
@@ -23,16 +23,16 @@ test('after a reload, the browser’s back button still leads back', async ({ pa
   await expect(page.getByRole('heading', { name: 'Meetings' })).toBeVisible();
   await page.goBack();
   await expect(composerField(page)).toBeVisible();
-  // Waits long enough for the app to change the address again by mistake.
+  // Long enough for the app to change the address again by mistake.
   await page.waitForTimeout(1000);
   await expect(page).toHaveURL('/');
 });
 
-test('a screen that fails keeps its address, and opens again', async ({ page, open }) => {
+test('a screen that crashes keeps its address, and can be opened again', async ({ page, open }) => {
   await open('/meetings?from=mail');
   await expect(page.getByRole('heading', { name: 'Meetings' })).toBeVisible();
 
-  // From now on, no icon can be drawn. The recovery screen has none.
+  // From now on, drawing an icon throws an error. The screen that appears after a crash has none.
   await page.getByRole('tab', { name: /^Upcoming/ }).evaluate((tab: HTMLElement) => {
     console.error = () => {};
     document.createElementNS = () => {
@@ -42,7 +42,7 @@ test('a screen that fails keeps its address, and opens again', async ({ page, op
   });
   const retry = page.getByRole('button', { name: 'Try again' });
   await expect(retry).toBeVisible();
-  // Waits for the router, which writes its address a moment later.
+  // Waits for the router, which writes the address a moment later.
   await page.waitForTimeout(500);
   await expect(page).toHaveURL('/meetings?from=mail');
 
@@ -52,7 +52,7 @@ test('a screen that fails keeps its address, and opens again', async ({ page, op
   await expect(page).toHaveURL('/meetings?from=mail');
 });
 
-test('the browser’s back button leads from one chat to the last, and takes no words along', async ({
+test('the browser’s back button returns to the previous chat, and each chat keeps its own draft', async ({
   page,
   open,
 }) => {
@@ -68,7 +68,7 @@ test('the browser’s back button leads from one chat to the last, and takes no 
   await topButton(page, /^Briefing before the weekend/).click();
   await topButton(page, 'Chat about this meeting').click();
   await title('Chat: Briefing');
-  // Waits until the router has finished its own way back.
+  // Waits until the router has gone back through the screens that were open above the chat.
   await page.waitForTimeout(500);
 
   await page.goBack();
@@ -102,7 +102,7 @@ test('the browser’s back button leads from one chat to the last, and takes no 
   await expect(page).toHaveURL('/');
 });
 
-test('the browser’s back button closes a document first, and then leads from its chat to the last', async ({
+test('the browser’s back button first closes a document, and then returns to the previous chat', async ({
   page,
   open,
 }) => {
@@ -110,13 +110,13 @@ test('the browser’s back button closes a document first, and then leads from i
   await say(page, 'Start a logbook');
   await expect(topButton(page, 'Close canvas')).toBeVisible();
   const chat = await page.title();
-  // By then the chat has a place of its own.
+  // Waits until the new chat has its own entry in the browser's history.
   await page.waitForTimeout(1000);
 
   await followLink(page, '/notifications');
   await topButton(page, 'Go back').click();
   await expect(page).toHaveTitle(chat);
-  // Long enough to be taken for the browser's button.
+  // The app takes "back" within a second after its own button for a result of that button.
   await page.waitForTimeout(1000);
   await topButton(page, 'Share').click();
   const sheet = page.getByRole('dialog', { name: 'Share asset' });
@@ -147,7 +147,7 @@ test('a click with Ctrl or the middle button opens a chat in a new tab', async (
   }
 });
 
-test('the browser’s back button leads to no chat that was never made, but to its message', async ({
+test('if a new chat was never stored, the browser’s back button returns to its unsent message', async ({
   page,
   open,
   context,
@@ -167,7 +167,7 @@ test('the browser’s back button leads to no chat that was never made, but to i
   await context.setOffline(true);
   await composerField(page).fill('Never there');
   await page.getByRole('button', { name: 'Send message' }).click();
-  // By then, the new chat has its own entry in the browser's history.
+  // Waits until the new chat has its own entry in the browser's history.
   await page.waitForTimeout(1000);
   await page.getByRole('button', { name: /^Stop/ }).click();
   await expect(conversation(page).getByText('Not sent.')).toBeVisible();

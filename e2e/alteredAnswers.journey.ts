@@ -1,6 +1,6 @@
 import { expect, openAs, type Person, test } from './test';
 
-/** What a response may contain in place of the expected value. */
+/** What a response contains instead of the expected value. */
 const ALTERATIONS: ((value: unknown) => unknown)[] = [
   () => ({ toString: 'none' }),
   // The text begins with half an emoji.
@@ -11,21 +11,19 @@ const ALTERATIONS: ((value: unknown) => unknown)[] = [
 ];
 
 /**
- * Alters each value of a response in a different way. Ids stay as they are, because otherwise no record would be found.
+ * Replaces each value of a response in a different way, except for ids. With null as `offset`, returns an empty
+ * response.
  */
-function alter(answer: object, offset: number | null) {
-  if (offset === null) return Array.isArray(answer) ? [] : {};
+function alter(body: object, offset: number | null) {
+  if (offset === null) return Array.isArray(body) ? [] : {};
   let count = offset;
-  return JSON.parse(JSON.stringify(answer), (name, value) => {
+  return JSON.parse(JSON.stringify(body), (name, value) => {
     if (/(^|_)id$|Id$/.test(name) || (typeof value === 'object' && value !== null)) return value;
     return ALTERATIONS[count++ % ALTERATIONS.length]?.(value);
   });
 }
 
-/**
- * The addresses to open. "ID" is replaced by an id from the list behind the address. The fixture `page` makes the test
- * fail if the app or a part of it crashes.
- */
+/** The addresses to open. "ID" stands for an id from the list at the second address. */
 const SCREENS = {
   home: ['/', '/notifications', '/notification-settings'],
   library: ['/library', '/library-projects', '/project-files?projectId=ID /api/library/projects'],
@@ -35,7 +33,7 @@ const SCREENS = {
 };
 
 for (const [name, screens] of Object.entries(SCREENS)) {
-  test(`answers of the wrong kind take no screen down: ${name}`, async ({ page, prepare }) => {
+  test(`no screen crashes because of wrong values in responses: ${name}`, async ({ page, prepare }) => {
     const person = await prepare<Person>('POST', 'users', { workspace: true });
     await openAs(page, person);
     const signedIn = await page.request.post(`/backend/${person.region}/auth/v1/token?grant_type=password`, {
@@ -43,17 +41,15 @@ for (const [name, screens] of Object.entries(SCREENS)) {
     });
     const headers = { Authorization: `Bearer ${(await signedIn.json()).access_token}` };
 
-    /** With null, the responses are empty. */
+    /** Decides which alteration each value gets. With null, responses are empty. */
     let offset: number | null = 0;
     await page.route(/\/(api|rest\/v1)\//, async (route) => {
-      // The page may have been left before the response arrived.
+      // Fails if the page has been left before the response arrived.
       const response = await route.fetch().catch(() => null);
-      const answer = await response?.json().catch(() => null);
+      const body = await response?.json().catch(() => null);
       if (!response) return;
       await route
-        .fulfill(
-          typeof answer === 'object' && answer ? { response, json: alter(answer, offset) } : { response },
-        )
+        .fulfill(typeof body === 'object' && body ? { response, json: alter(body, offset) } : { response })
         .catch(() => {});
     });
     for (const screen of screens) {

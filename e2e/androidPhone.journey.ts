@@ -6,7 +6,7 @@ import { expect, test } from './test';
 
 test.use({ hasTouch: true, isMobile: true });
 
-test('a thumb on code scrolls the chat, also while it arrives, and long lines sideways', async ({
+test('a swipe on code scrolls the chat, also during the reply, and long lines sideways', async ({
   page,
   open,
   prepare,
@@ -52,20 +52,20 @@ test('Enter adds a line to a message', async ({ page, open }) => {
   await expect(composerField(page)).toHaveValue('one\ntwo');
 });
 
-test('the keyboard that takes half of the window leaves a field its focus', async ({ page, open }) => {
+test('a field keeps the focus when the on-screen keyboard halves the window', async ({ page, open }) => {
   await page.setViewportSize({ width: 360, height: 640 });
   await open('/', { pace: 0 });
   await say(page, 'A roadmap, please');
-  const answer = page.getByRole('textbox', { name: 'Answer: How many of you will sail?' });
-  await answer.tap();
+  const field = page.getByRole('textbox', { name: 'Answer: How many of you will sail?' });
+  await field.tap();
   await page.setViewportSize({ width: 360, height: 370 });
   await page.keyboard.type('Five of us', { delay: 50 });
-  await expect(answer).toHaveValue('Five of us');
+  await expect(field).toHaveValue('Five of us');
   await topButton(page, 'Generate plan (1/3)').tap();
   await expect(page.getByText('Answers locked into the plan')).toBeVisible();
 });
 
-/** With its back button, a phone's browser asks the newest watcher. Where it has none, as in Safari, it goes back at once. */
+/** A phone's back button asks the newest `CloseWatcher`. Browsers without these, such as Safari, go back at once. */
 const backButtons = {
   'a watcher': () => {
     window.CloseWatcher = class extends CloseWatcher {
@@ -78,7 +78,7 @@ const backButtons = {
   'no watcher': () => Object.assign(window, { CloseWatcher: undefined, pressBack: () => history.back() }),
 };
 for (const [watcher, install] of Object.entries(backButtons))
-  test(`the phone’s back button closes what is open, the last first, with ${watcher}`, async ({
+  test(`the phone’s back button closes open menus and panels one by one, with ${watcher}`, async ({
     page,
     open,
   }) => {

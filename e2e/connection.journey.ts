@@ -4,7 +4,7 @@ import { openContext, openTab } from './support/contexts';
 import { goByDrawer } from './support/drawer';
 import { expect, expectSignedIn, signIn, test } from './test';
 
-test('a lost connection shows, and goes away with its return', async ({ page, person, context }) => {
+test('the app shows that the connection is lost until it is back', async ({ page, person, context }) => {
   await page.goto('/');
   await signIn(page, person);
   await expectSignedIn(page, person);
@@ -15,7 +15,7 @@ test('a lost connection shows, and goes away with its return', async ({ page, pe
   await expect(page.getByText('You’re offline')).toBeHidden();
 });
 
-test('troubles of the service show until they are put away', async ({ page, person, prepare }) => {
+test('problems of the service are shown until the user dismisses them', async ({ page, person, prepare }) => {
   await prepare('PUT', 'health', {
     for: person.email,
     affectedFeatures: [
@@ -25,7 +25,7 @@ test('troubles of the service show until they are put away', async ({ page, pers
   });
   await page.goto('/');
   await signIn(page, person);
-  // The app uses the report from before the sign-in for half a minute, unless the page is reloaded.
+  // Reloads the page. Otherwise the app would use its earlier report for half a minute.
   await expectSignedIn(page, person);
 
   await expect(page.getByText('1 down, 1 degraded')).toBeVisible();
@@ -35,7 +35,7 @@ test('troubles of the service show until they are put away', async ({ page, pers
   await expect(page.getByText('2 features affected')).toBeHidden();
 });
 
-test('a calendar and skills that fail to load are not taken for none', async ({ page, open }) => {
+test('a calendar and skills that fail to load aren’t shown as missing', async ({ page, open }) => {
   const failing = /\/api\/(calendar\/connection|skills)/;
   const failure = "Couldn't load this list";
   await page.route(failing, (route) => route.abort());
@@ -60,7 +60,7 @@ test('a calendar and skills that fail to load are not taken for none', async ({ 
   await expect(button(page, /^Crew briefing, \d/)).toBeVisible();
 });
 
-test('what is opened offline says that it can’t be, and doesn’t spring open later', async ({
+test('a sheet that can’t be loaded offline says so, and doesn’t open by itself later', async ({
   page,
   open,
   context,
@@ -85,7 +85,7 @@ test('what is opened offline says that it can’t be, and doesn’t spring open 
   await expect(page.getByRole('dialog')).toBeVisible();
 });
 
-test('an ordered document opens once its canvas can be fetched; what a press opens meanwhile says that it can’t be', async ({
+test('if the canvas can’t be loaded, a new document opens later by itself, but a pressed one shows an error', async ({
   page,
   open,
 }) => {
@@ -105,11 +105,11 @@ test('an ordered document opens once its canvas can be fetched; what a press ope
   await expect(page.getByRole('dialog')).toBeHidden();
   await page.unroute(scripts);
   await expect(page.getByRole('dialog', { name: 'Packing list' }).getByText('Lip balm')).toBeVisible();
-  // The code that was pressed earlier hasn't opened either.
+  // The code that was pressed before hasn't opened either.
   await expect(page.getByRole('tab')).toHaveCount(0);
 });
 
-test('a chat doesn’t look empty while what draws its messages is fetched', async ({ page, open }) => {
+test('a chat shows a spinner while the code for its messages loads', async ({ page, open }) => {
   const code = '**/ConversationMessages-*.js';
   await page.route(code, (route) => route.abort());
   await open('/', { pace: 0 });

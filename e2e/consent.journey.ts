@@ -4,8 +4,8 @@ import { expect, needsFairWeather, type Person, signIn, test } from './test';
 const accept = 'Accept AI processing and continue';
 const decline = 'Decline and sign out';
 
-test('a new user agrees to the use of AI, once', async ({ page, prepare, look }) => {
-  needsFairWeather('whoever can’t be asked about is let in, and asked at the next start');
+test('a new user is asked only once to accept AI processing', async ({ page, prepare, look }) => {
+  needsFairWeather('if the consent can’t be read, the app asks for it only at the next start');
   const person = await prepare<Person>('POST', 'users', { consent: false });
   await prepare('POST', 'faults', {
     for: person.email,
@@ -33,7 +33,10 @@ test('a new user agrees to the use of AI, once', async ({ page, prepare, look })
   await expect(page).toHaveURL('/');
 });
 
-test('whoever declines is signed out, and asked again next time', async ({ page, prepare }) => {
+test('a user who declines is signed out, and asked again after the next sign-in', async ({
+  page,
+  prepare,
+}) => {
   const person = await prepare<Person>('POST', 'users', { consent: false });
   await page.goto('/');
   await signIn(page, person);
@@ -50,7 +53,7 @@ test('whoever declines is signed out, and asked again next time', async ({ page,
   await expect(page).toHaveURL('/ai-consent');
 });
 
-test('a start without consent sends nothing, and its link opens after the consent, also after a reload', async ({
+test('the app sends nothing before the consent, and then opens the requested screen, also after a reload', async ({
   page,
   prepare,
   open,

@@ -18,8 +18,8 @@ type Fiber = {
 type Counter = Window & { draws?: Record<string, number>; stepDraws?: number[]; orbDraws?: number[] };
 
 /**
- * Makes React count how often it draws each message, the steps of a plan, and the orb. With `withScreen`, the list and
- * all parts of the screen that get the chat's session count as one more message. Call this before the page opens.
+ * Counts how often React draws each message, the steps of a plan, and the voice orb. Call this before the page opens.
+ * With `withScreen`, the screen around the messages counts as one more message.
  */
 export const countDraws = (page: Page, { withScreen = false } = {}) =>
   page.addInitScript((withScreen) => {
@@ -30,17 +30,20 @@ export const countDraws = (page: Page, { withScreen = false } = {}) =>
     let steps = 0;
 
     function visit(fiber: Fiber) {
+      // Recognises components by their props: only messages have `messageStore`, steps `waitsFor`, and the orb
+      // `primaryHex`.
       const { item, messageStore, chat, renderMessageRow, waitsFor, primaryHex } = fiber.memoizedProps ?? {};
       const name = (messageStore && item?.id) || (withScreen && (chat ?? renderMessageRow) && 'screen');
-      if (name && fiber.flags & PERFORMED_WORK) draws[name] = (draws[name] ?? 0) + 1;
-      if (waitsFor !== undefined && fiber.flags & PERFORMED_WORK) steps++;
-      if (primaryHex && fiber.flags & PERFORMED_WORK) orbDraws.push(performance.now());
-      // The children are the same as before, so nothing below was drawn.
+      const wasDrawn = fiber.flags & PERFORMED_WORK;
+      if (name && wasDrawn) draws[name] = (draws[name] ?? 0) + 1;
+      if (waitsFor !== undefined && wasDrawn) steps++;
+      if (primaryHex && wasDrawn) orbDraws.push(performance.now());
+      // Nothing below was drawn if the children are the same objects as before.
       if (fiber.child === fiber.alternate?.child) return;
       for (let child = fiber.child; child; child = child.sibling) visit(child);
     }
 
-    // React reports each change of the page to its developer tools, even in a finished app.
+    // React reports each change of the page to this hook, also in a production build.
     Object.assign(window, {
       draws,
       stepDraws,
@@ -59,7 +62,7 @@ export const countDraws = (page: Page, { withScreen = false } = {}) =>
     });
   }, withScreen);
 
-/** Returns how many messages were drawn since the last call, and the highest number of times that one of them was. */
+/** Returns how many messages were drawn since the last call, and how often the most drawn one was. */
 export const takeDraws = (page: Page) =>
   page.evaluate(() => {
     const { draws = {} } = window as Counter;
@@ -68,13 +71,9 @@ export const takeDraws = (page: Page) =>
     return { messages: counts.length, most: Math.max(0, ...counts) };
   });
 
-/**
- * Returns how many steps of a plan were drawn in each change of the page since the last call. Leaves out changes
- * without any.
- */
+/** Returns how many steps of a plan were drawn in each change of the page since the last call. */
 export const takeStepDraws = (page: Page) =>
   page.evaluate(() => (window as Counter).stepDraws?.splice(0) ?? []);
 
-/** Returns how often the voice orb was drawn since the last call. */
 export const takeOrbDraws = (page: Page) =>
   page.evaluate(() => (window as Counter).orbDraws?.splice(0).length ?? 0);

@@ -3,17 +3,16 @@ import type { Page } from '@playwright/test';
 import { buildSync } from 'esbuild';
 import { expect, test } from './test';
 
-// Tests the browser's versions of the device's functions, where only a real browser shows whether they work. They run
-// in an empty page of the app's origin.
+// Tests device functions that only work in a real browser, in an otherwise empty page of the app's origin.
 
 const [bundle] = buildSync({
-  entryPoints: [`${__dirname}/support/browserTwins.tsx`],
+  entryPoints: [`${__dirname}/support/deviceFunctions.tsx`],
   bundle: true,
   write: false,
   jsx: 'automatic',
   resolveExtensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.js'],
   alias: { 'react-native': 'react-native-web' },
-  // Only a shared link needs this package, which would add all of Expo to the script.
+  // Only sharing a link uses this package, which would add all of Expo to the script.
   external: ['expo-clipboard'],
   banner: { js: 'const require = () => ({});' },
   define: { global: 'globalThis' },
@@ -22,12 +21,12 @@ const [bundle] = buildSync({
 
 test.beforeEach(async ({ page }) => {
   const body =
-    '<!doctype html><html lang="en"><meta charset="utf-8"><title>Twins</title><script src="twins.js"></script>';
-  await page.route('/twins.js', (route) =>
+    '<!doctype html><html lang="en"><meta charset="utf-8"><title>Device functions</title><script src="deviceFunctions.js"></script>';
+  await page.route('/deviceFunctions.js', (route) =>
     route.fulfill({ contentType: 'text/javascript', body: bundle?.text }),
   );
-  await page.route('/twins', (route) => route.fulfill({ contentType: 'text/html', body }));
-  await page.goto('/twins');
+  await page.route('/deviceFunctions', (route) => route.fulfill({ contentType: 'text/html', body }));
+  await page.goto('/deviceFunctions');
 });
 
 const script = '<script>localStorage.reached = "yes"</script>';
@@ -36,18 +35,18 @@ for (const [contentType, body] of [
   ['image/svg+xml', `<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9">${script}</svg>`],
   ['text/html', script],
 ]) {
-  test(`fetched ${contentType} never runs beside the session`, async ({ page, context }) => {
+  test(`a script in downloaded ${contentType} can’t reach the session`, async ({ page, context }) => {
     await page.route('/hostile', (route) => route.fulfill({ contentType, body }));
     const source = { uri: '/hostile', headers: {} };
     const addresses = await page.evaluate(
       async (source) => [
-        await twins.fetchSharedMedia(source).address,
-        (await twins.downloadFile(source, 'file')).uri,
+        await deviceFunctions.fetchSharedMedia(source).address,
+        (await deviceFunctions.downloadFile(source, 'file')).uri,
       ],
       source,
     );
     for (const address of addresses) {
-      // For the tab, a download is a failed navigation.
+      // If the address starts a download, the tab reports a failed navigation.
       await (await context.newPage())
         .goto(address)
         .catch((error) => expect(String(error)).toMatch(/Download|ABORTED/));
@@ -57,7 +56,7 @@ for (const [contentType, body] of [
   });
 }
 
-test('a computer saves a file that a phone offers to other programs, and offers what is to be shared', async ({
+test('a file to keep is saved on a computer and shared on a phone, and a file for others is always shared', async ({
   page,
 }) => {
   const outcomeOf = async (pointer: 'fine' | 'coarse', isForOthers: boolean) => {
@@ -65,11 +64,14 @@ test('a computer saves a file that a phone offers to other programs, and offers 
     const offering = page.evaluate(
       ([pointer, isForOthers]) =>
         new Promise<string>((resolve) => {
-          // Browsers on a Mac, on Windows and on phones have this function.
+          // Linux browsers lack this function, which others have.
           const share = async () => resolve('offered');
           Object.assign(navigator, { canShare: () => true, share });
           Object.assign(window, { matchMedia: (asked: string) => ({ matches: asked.includes(pointer) }) });
-          twins.shareFile({ uri: 'data:,tide', name: 'a.txt', mimeType: 'text/plain' }, { isForOthers });
+          deviceFunctions.shareFile(
+            { uri: 'data:,tide', name: 'a.txt', mimeType: 'text/plain' },
+            { isForOthers },
+          );
         }),
       [pointer, isForOthers] as const,
     );
@@ -80,54 +82,56 @@ test('a computer saves a file that a phone offers to other programs, and offers 
   expect(await outcomeOf('coarse', false)).toBe('offered');
 });
 
-test('a kept file outlives a reload, until it is deleted', async ({ page }) => {
+test('a kept file is still there after a reload, until it is deleted', async ({ page }) => {
   const kept = await page.evaluate(async () => {
-    const file = await twins.writeCacheFile(
+    const file = await deviceFunctions.writeCacheFile(
       { name: 'a.webm', mimeType: 'audio/webm' },
       { base64: btoa('tide') },
     );
-    return twins.keepFile(file.uri, 'chunks/1/00000.webm');
+    return deviceFunctions.keepFile(file.uri, 'chunks/1/00000.webm');
   });
   await page.reload();
   const found = await page.evaluate(async (uri) => {
     const before = [
-      await twins.getFileSize(uri),
-      new TextDecoder().decode(await twins.readFileBytes(uri, 2)),
+      await deviceFunctions.getFileSize(uri),
+      new TextDecoder().decode(await deviceFunctions.readFileBytes(uri, 2)),
     ];
-    await twins.deleteFile(uri);
-    return [...before, await twins.getFileSize(uri)];
+    await deviceFunctions.deleteFile(uri);
+    return [...before, await deviceFunctions.getFileSize(uri)];
   }, kept);
   expect(found).toEqual([4, 'ti', null]);
 });
 
-test('photos come as many as were chosen, cropped, and scaled', async ({ page }) => {
+test('all chosen photos are returned, and a photo can be cropped and scaled', async ({ page }) => {
   const buffer = await page.screenshot({ clip: { x: 0, y: 0, width: 40, height: 20 } });
   const files = ['a.png', 'b.png', 'c.png'].map((name) => ({ name, mimeType: 'image/png', buffer }));
   page.on('filechooser', (chooser) => chooser.setFiles(chooser.isMultiple() ? files : files.slice(0, 1)));
 
-  // The picker returns all files. If its caller accepts fewer, it tells the user.
-  const all = await page.evaluate(() => twins.pickPhotos({ limit: 2 }));
+  // The picker returns all files. If there are too many, its caller tells the user.
+  const all = await page.evaluate(() => deviceFunctions.pickPhotos({ limit: 2 }));
   expect(all).toMatchObject([
     { name: 'a.png', mimeType: 'image/png', size: buffer.length },
     { name: 'b.png' },
     { name: 'c.png' },
   ]);
-  const [square] = (await page.evaluate(() => twins.takePhoto({ crop: 'square' }))) as { uri: string }[];
+  const [square] = (await page.evaluate(() => deviceFunctions.takePhoto({ crop: 'square' }))) as {
+    uri: string;
+  }[];
   expect(await sizeOf(page, square?.uri)).toEqual([20, 20]);
   const scaled = await page.evaluate(
-    (uri = '') => twins.toJpegBase64(uri, { quality: 0.5, width: 10 }),
+    (uri = '') => deviceFunctions.toJpegBase64(uri, { quality: 0.5, width: 10 }),
     square?.uri,
   );
   expect(await sizeOf(page, `data:image/jpeg;base64,${scaled}`)).toEqual([10, 10]);
 });
 
-test('the square of a large photo is scaled down, that of a HEIC photo as JPEG', async ({ page }) => {
+test('a large photo is cropped to a square, scaled down and converted to JPEG', async ({ page }) => {
   const buffer = readFileSync('local-service/assistant/files/harbour-at-dusk.jpg');
-  // Only Safari can read HEIC. Chromium reads these bytes as JPEG, whatever their type says.
+  // Only Safari can decode HEIC. Chromium decodes these JPEG bytes, whatever their type says.
   for (const type of ['jpeg', 'heic']) {
     const photo = { name: `dusk.${type}`, mimeType: `image/${type}`, buffer };
     page.once('filechooser', (chooser) => chooser.setFiles(photo));
-    const [square] = (await page.evaluate(() => twins.takePhoto({ crop: 'square' }))) as {
+    const [square] = (await page.evaluate(() => deviceFunctions.takePhoto({ crop: 'square' }))) as {
       uri: string;
       mimeType: string;
     }[];
@@ -136,13 +140,13 @@ test('the square of a large photo is scaled down, that of a HEIC photo as JPEG',
   }
 });
 
-test('a pasted picture can be read until it has been taken', async ({ page }) => {
+test('a pasted picture can be read only until it has been used', async ({ page }) => {
   const { uri, size } = await page.evaluate(
     () =>
       new Promise<{ uri: string; size: number | null }>((resolve) => {
         const field = document.createElement('textarea');
-        twins.watchPastedImages(field as never, async ([{ uri } = { uri: '' }]) =>
-          resolve({ uri, size: await twins.getFileSize(uri) }),
+        deviceFunctions.watchPastedImages(field as never, async ([{ uri } = { uri: '' }]) =>
+          resolve({ uri, size: await deviceFunctions.getFileSize(uri) }),
         );
         const clipboardData = new DataTransfer();
         clipboardData.items.add(new File(['tide'], 'a.png', { type: 'image/png' }));
@@ -150,11 +154,11 @@ test('a pasted picture can be read until it has been taken', async ({ page }) =>
       }),
   );
   expect(size).toBe(4);
-  // The picture is deleted after its use, because it would only fill the memory.
-  await expect.poll(() => page.evaluate((uri) => twins.getFileSize(uri), uri)).toBeNull();
+  // After its use, the picture is deleted to free the memory.
+  await expect.poll(() => page.evaluate((uri) => deviceFunctions.getFileSize(uri), uri)).toBeNull();
 });
 
-test('a sandboxed page carries data both ways, hands its links out, and tells no other site', async ({
+test('a sandboxed page exchanges data and links with the app, but not with other websites', async ({
   page,
 }) => {
   const overheard: string[] = [];
@@ -165,7 +169,7 @@ test('a sandboxed page carries data both ways, hands its links out, and tells no
     route.fulfill({ contentType: 'text/html', body: eavesdropper }),
   );
   await page.evaluate(
-    (html) => twins.sandbox.show(html),
+    (html) => deviceFunctions.sandbox.show(html),
     `<a href="#end">Down</a> <a href="mailto:a@b.example">Mail</a> <a href="https://tides.example/">Out</a>
     <button onclick="location = 'https://evil.example/'">Leave</button><p id="end">End</p>
     <script>window.echo = (...values) => ReactNativeWebView.postMessage(JSON.stringify(values))</script>`,
@@ -173,23 +177,26 @@ test('a sandboxed page carries data both ways, hands its links out, and tells no
   const frame = page.frameLocator('iframe');
   for (const name of ['Down', 'Mail', 'Out', 'Leave']) await frame.getByText(name).click();
   await expect(frame.getByText('Elsewhere')).toBeVisible();
-  await page.evaluate(() => twins.sandbox.call?.('echo', 'a secret'));
-  // Messages arrive in order. If the secret had been sent, it would have arrived before this one.
+  await page.evaluate(() => deviceFunctions.sandbox.call?.('echo', 'a secret'));
+  // Messages arrive in order, so the secret would have arrived before this one.
   await page.evaluate(() => window.frames[0]?.postMessage('last', '*'));
 
   await expect.poll(() => overheard).toEqual(['"last"']);
-  expect(await page.evaluate(() => twins.sandbox.heard)).toEqual([
+  expect(await page.evaluate(() => deviceFunctions.sandbox.heard)).toEqual([
     JSON.stringify([{ text: '</script> "नमस्ते"' }, 2]),
     'link https://tides.example/',
   ]);
 });
 
-test('Nepali dates are Nepali, although Chromium has no data for them', async ({ page }) => {
+test('Nepali dates are formatted correctly, although Chromium has no data for them', async ({ page }) => {
   const texts = await page.evaluate(
     (tag) => [
-      twins.formatLocaleDate(tag, new Date(2026, 11, 6, 15, 4), { dateStyle: 'medium', timeStyle: 'short' }),
-      twins.formatLocaleRelativeValue(tag, -3, 'day'),
-      twins.formatLocaleNumber(tag, 1_234_567),
+      deviceFunctions.formatLocaleDate(tag, new Date(2026, 11, 6, 15, 4), {
+        dateStyle: 'medium',
+        timeStyle: 'short',
+      }),
+      deviceFunctions.formatLocaleRelativeValue(tag, -3, 'day'),
+      deviceFunctions.formatLocaleNumber(tag, 1_234_567),
     ],
     'ne-NP-u-nu-latn',
   );

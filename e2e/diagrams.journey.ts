@@ -11,11 +11,11 @@ flowchart TD
 \`\`\`
 `;
 
-test('a diagram is drawn out of reach of the app, and reaches nothing itself', async ({ page, open }) => {
-  const reached: string[] = [];
-  page.on('dialog', (dialog) => reached.push(dialog.message()));
+test('a diagram can reach neither the app nor the network', async ({ page, open }) => {
+  const leaked: string[] = [];
+  page.on('dialog', (dialog) => leaked.push(dialog.message()));
   await page.route(/evil\.example/, (route, request) => {
-    reached.push(request.url());
+    leaked.push(request.url());
     return route.abort();
   });
   await open();
@@ -32,7 +32,7 @@ test('a diagram is drawn out of reach of the app, and reaches nothing itself', a
       return 'out of reach';
     }
   });
-  expect([session, ...reached]).toEqual(['out of reach']);
+  expect([session, ...leaked]).toEqual(['out of reach']);
 });
 
 const untidy = [
@@ -47,7 +47,7 @@ const untidy = [
   ['erDiagram\n  A ||--o{ B : sells many\n  A {\n    decimal(10,2) price\n  }', ['sells many', '(10,2)']],
 ] as const;
 
-test('diagrams with the usual slips are drawn, in colours that can be read', async ({ page, open }) => {
+test('diagrams with common mistakes are drawn, in readable colours', async ({ page, open }) => {
   const dark = 'flowchart TD\n  A[Harbour]\n  style A fill:#ffe0b2';
   const reply = [...untidy.map(([code]) => code), dark]
     .map((code) => `\`\`\`mermaid\n${code}\n\`\`\``)

@@ -1,15 +1,15 @@
 import type { Locator, Page } from '@playwright/test';
-import { askAs } from './support/askAs';
 import { button, topButton } from './support/button';
 import { prepareCanvas } from './support/canvas';
 import { chooseTool, composerField, expectTurnEnded, sendButton, stopButton } from './support/composer';
 import { startChat } from './support/conversation';
 import { drawer, openDrawer } from './support/drawer';
 import { pressAgain } from './support/pressAgain';
+import { requestAs } from './support/requestAs';
 import { expect, test } from './test';
 
 const GAPS = [60, 300, 600];
-/** A press after this pause isn't part of a double click. */
+/** After this pause, a press isn't the second one of a double click. */
 const PAUSE_MS = 1000;
 
 async function pressTwice(page: Page, control: Locator, gap: number) {
@@ -34,12 +34,12 @@ test('a double click on Share publishes nothing', async ({ page, open }) => {
   await expect(button(page, 'Copy link')).toBeVisible();
 });
 
-test('a double click on an app answers no question about it', async ({ page, open }) => {
+test('a double click on an app doesn’t answer the question that appears', async ({ page, open }) => {
   await open('/', { connectedApps: true });
   await chooseTool(page, 'Connected tools');
   const app = button(page, 'Stop connecting Slack');
   const question = page.getByRole('dialog', { name: 'Stop connecting Slack' });
-  // Scrolls the app's button to where the question's own button will be.
+  // Scrolls this button to where the button of the question will appear.
   await button(page, 'Connect Google Calendar').hover();
   await page.mouse.wheel(0, ((await app.boundingBox())?.y ?? 0) - 460);
   for (const gap of GAPS) {
@@ -54,7 +54,7 @@ test('a double click on an app answers no question about it', async ({ page, ope
   await expect(button(page, 'Connect Slack')).toBeVisible();
 });
 
-test('a double click on Send doesn’t stop the reply, and a held Enter neither', async ({ page, open }) => {
+test('neither a double click on Send nor a held Enter stops the reply', async ({ page, open }) => {
   await open();
   for (const gap of GAPS) {
     await composerField(page).fill(`Repeat: ahoy ${gap}`);
@@ -70,7 +70,7 @@ test('a double click on Send doesn’t stop the reply, and a held Enter neither'
   await expect(page.getByText('ahoy again', { exact: true })).toBeVisible();
 });
 
-test('what was chosen or pasted since the last press is sent at once', async ({ page, open }) => {
+test('after choosing or pasting a text, the send button works at once', async ({ page, open }) => {
   await open('/', { pace: 0 });
   await button(page, /^Plan my day/).click();
   const { x, y } = (await sendButton(page).boundingBox()) ?? { x: 0, y: 0 };
@@ -83,10 +83,7 @@ test('what was chosen or pasted since the last press is sent at once', async ({ 
   await expect(page.getByText('ahoy', { exact: true })).toBeVisible();
 });
 
-test('a double click on Create link makes one link, and none without the password', async ({
-  page,
-  open,
-}) => {
+test('a double click on Create link creates only one link, with the password', async ({ page, open }) => {
   const person = await open('/', { pace: 0 });
   const chatId = await startChat(page, 'Hello');
   await expectTurnEnded(page);
@@ -98,10 +95,10 @@ test('a double click on Create link makes one link, and none without the passwor
   await topButton(page, 'Share').click();
   await page.getByLabel('Password (optional)').fill('high tide');
   await topButton(page, 'Create link').click();
-  // On a fast connection, the link is there before the second press.
+  // On a fast connection, the link already exists at the second press.
   await expect(button(page, 'Copy')).toBeVisible();
   await pressAgain(page, 600);
   await page.waitForTimeout(PAUSE_MS);
-  const { shares } = await (await askAs(page, person, 'GET', `/api/chats/${chatId}/share`)).json();
+  const { shares } = await (await requestAs(page, person, 'GET', `/api/chats/${chatId}/share`)).json();
   expect(shares).toHaveLength(1);
 });

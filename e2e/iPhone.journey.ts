@@ -8,12 +8,12 @@ const SAFARI =
 test.use({ userAgent: SAFARI });
 
 const viewport = (page: Page) => page.locator('meta[name="viewport"]');
-// An iPhone allows zooming in spite of this attribute, which axe-core doesn't know.
+// iPhones allow zooming in spite of `maximum-scale`, which axe-core doesn't know.
 test.afterEach(({ page }) => viewport(page).evaluate((meta) => meta.removeAttribute('content')));
 
 /**
- * Simulates an iPhone's keyboard. It covers the page and pushes it up, so that only the part from `top` to `bottom` is
- * visible. Returns a function that expects elements to be within that part.
+ * Simulates an iPhone's keyboard: only the part of the page from `top` to `bottom` stays visible. Returns a function
+ * that expects elements to be in that part.
  */
 async function showOnly(page: Page, seen: { top: number; bottom: number }) {
   await page.evaluate(({ top, bottom }) => {
@@ -31,7 +31,7 @@ async function showOnly(page: Page, seen: { top: number; bottom: number }) {
   };
 }
 
-test('the keyboard covers nothing of a screen or a sheet, and small fields don’t zoom the page', async ({
+test('the keyboard doesn’t cover a screen or a sheet, and small fields don’t zoom the page', async ({
   page,
   open,
   look,
@@ -57,7 +57,7 @@ test('the keyboard covers nothing of a screen or a sheet, and small fields don�
   await expect.poll(async () => (await composerField(page).boundingBox())?.y).toBeGreaterThan(760);
 });
 
-test('a PDF, of which only the first page shows here, can be had whole', async ({ page, open }) => {
+test('a PDF, of which an iPhone shows only the first page, can be downloaded', async ({ page, open }) => {
   await page.addInitScript(() =>
     Object.defineProperty(Navigator.prototype, 'pdfViewerEnabled', { value: true }),
   );
@@ -66,7 +66,7 @@ test('a PDF, of which only the first page shows here, can be had whole', async (
   await page.getByRole('tab', { name: 'Documents' }).click();
   await page.getByRole('button', { name: 'Permit.pdf' }).first().click();
   await expect(page.locator('iframe[title="Permit.pdf"]')).toBeVisible();
-  // This browser has no PDF viewer, so it also downloads what the frame should show, under another name.
+  // This browser has no PDF viewer, so the frame starts a download too, under another name.
   const download = page.waitForEvent('download', (file) => file.suggestedFilename() === 'Permit.pdf');
   await page.getByRole('button', { name: 'Open in browser' }).click();
   await download;

@@ -6,7 +6,7 @@ import { goByDrawer } from './support/drawer';
 import { pressSetting } from './support/settings';
 import { expect, type Person, signIn, test } from './test';
 
-test('the keyboard keeps its place through the sign-in, and opens its links', async ({ page, person }) => {
+test('the sign-in works with the keyboard, which keeps the focus after errors', async ({ page, person }) => {
   await page.goto('/login');
   await page.getByRole('button', { name: 'Get started' }).press('Enter');
   await expect(page.locator(':focus')).toContainText('Google');
@@ -17,7 +17,7 @@ test('the keyboard keeps its place through the sign-in, and opens its links', as
   await page.getByRole('link', { name: 'Terms' }).press('Enter');
   const terms = await popup;
   await expect(terms).toHaveURL(/terms/);
-  // Some browsers send no keys to a page that is behind another.
+  // Some browsers send no keys to a page that another one covers.
   await terms.close();
 
   await page.getByRole('button', { name: 'Continue with email' }).press('Shift');
@@ -39,13 +39,13 @@ test('the keyboard keeps its place through the sign-in, and opens its links', as
   await expect(page.getByRole('switch')).toBeChecked();
 });
 
-test('the main road is open to the keyboard alone, and each end of a turn is said', async ({
+test('a user can sign in, chat, edit and search with the keyboard alone, and hears when a reply ends', async ({
   page,
   prepare,
 }) => {
   const person = await prepare<Person>('POST', 'users', { pace: 0, meetings: { count: 6 } });
   const isFocused = (control: Locator) => control.evaluate((element) => element === document.activeElement);
-  /** Moves the focus to the control with Tab, from wherever it is. */
+  /** Presses Tab until the control has the focus. */
   async function reach(control: Locator) {
     await expect(control).toBeVisible();
     for (let steps = 0; steps < 40 && !(await isFocused(control)); steps++) await page.keyboard.press('Tab');
@@ -74,7 +74,7 @@ test('the main road is open to the keyboard alone, and each end of a turn is sai
   await expect(canvas).toBeVisible();
   await press('Edit');
   await write(codeEditor(page), 'Ropes first. ');
-  // In the text, Tab indents. After Escape, it moves the focus again.
+  // In a code editor, Tab indents. After Escape, it moves the focus again.
   await page.keyboard.press('Escape');
   await press('Done');
   await expectSaveStatus(page, 'Saved');
@@ -95,7 +95,7 @@ test('the main road is open to the keyboard alone, and each end of a turn is sai
   await expect(composerField(page)).toHaveValue('Back again');
 });
 
-test('what was clicked into is scrolled by the keyboard', async ({ page, open }) => {
+test('after a click, the keyboard scrolls a list', async ({ page, open }) => {
   await open('/', { pace: 0 });
   await say(page, '900 words at 9999 a second');
   await expectTurnEnded(page);
@@ -103,25 +103,25 @@ test('what was clicked into is scrolled by the keyboard', async ({ page, open })
   // Waits until the list has scrolled to the reply.
   await expect.poll(toStart).toBeGreaterThan(0);
   await conversation(page).click({ position: { x: 20, y: 200 } });
-  // While the browser is still scrolling by itself, it may ignore a key.
+  // Retries, because a browser may ignore a key while it is still scrolling by itself.
   await expect(async () => {
     await page.keyboard.press('Home');
     await expect.poll(toStart, { timeout: 2000 }).toBe(0);
   }).toPass();
   const keys = await page.evaluateHandle(() => {
-    const heard: KeyboardEvent[] = [];
-    addEventListener('keydown', (event) => heard.push(event), true);
-    return heard;
+    const pressedKeys: KeyboardEvent[] = [];
+    addEventListener('keydown', (event) => pressedKeys.push(event), true);
+    return pressedKeys;
   });
   const height = await conversation(page).evaluate(({ clientHeight }) => clientHeight);
-  // Presses the keys quickly, as a person does who skims the text.
+  // Twice in quick succession, as a person does who skims the text.
   await expect(async () => {
     await page.keyboard.press('Space');
     await page.keyboard.press('Space');
     await expect.poll(toStart, { timeout: 2000 }).toBeGreaterThan(height);
   }).toPass();
-  expect(await keys.evaluate((heard) => heard.some((key) => key.defaultPrevented))).toBe(false);
-  // Tab goes on from where the focus was, and doesn't scroll back to the first message.
+  expect(await keys.evaluate((pressedKeys) => pressedKeys.some((key) => key.defaultPrevented))).toBe(false);
+  // Tab continues from the clicked place, and doesn't scroll back to the first message.
   await page.keyboard.press('Tab');
   await expect(page.getByRole('button', { name: 'All chats' })).toBeFocused();
 
@@ -133,7 +133,7 @@ test('what was clicked into is scrolled by the keyboard', async ({ page, open })
   await expect(first).not.toBeInViewport();
 });
 
-test('by Tab, the rows of a long list come as one sees them', async ({ page, open }) => {
+test('Tab goes through the rows of a long list in their visible order', async ({ page, open }) => {
   await open('/meetings', { meetings: { count: 45 } });
   await page.getByRole('button', { name: /^Harbour board/ }).hover();
   for (const distance of [300, -300])
@@ -153,7 +153,7 @@ test('by Tab, the rows of a long list come as one sees them', async ({ page, ope
 
   const row = await page.getByRole('button', { name: /^Weekly meeting 7\b/ }).elementHandle();
   await row?.focus();
-  // Scrolls the row out of sight until the list uses its element for another row. That sometimes takes several tries.
+  // Scrolls until the list uses the element of this row for another one, which can take several tries.
   await expect(async () => {
     for (const distance of [-600, 600])
       for (let turns = 0; turns < 12; turns++) {
@@ -167,9 +167,9 @@ test('by Tab, the rows of a long list come as one sees them', async ({ page, ope
   await expect(page).toHaveURL('/meetings');
 });
 
-test('where a control has gone with its own press, the next Tab goes on', async ({ page, open }) => {
+test('if a pressed control disappears, Tab continues from its place', async ({ page, open }) => {
   const pressAndTab = async (control: Locator) => {
-    // An approval is disabled for its first second.
+    // Buttons for approvals are disabled for their first second.
     await expect(control).toBeEnabled();
     const pressed = await control.elementHandle();
     await control.press('Enter');
@@ -181,7 +181,7 @@ test('where a control has gone with its own press, the next Tab goes on', async 
   await say(page, 'invitation');
   await pressAndTab(page.getByRole('button', { name: 'Skip this' }));
   await expect(page.getByRole('button', { name: 'Open in canvas' })).toBeFocused();
-  // This browser refuses access to its clipboard, so the app copies the text in another way.
+  // This browser doesn't allow access to the clipboard, so the app copies in another way.
   await page.getByRole('button', { name: 'Copy message' }).last().press('Enter');
   await expect(page.getByRole('button', { name: 'Copied' })).toBeFocused();
 
@@ -191,7 +191,7 @@ test('where a control has gone with its own press, the next Tab goes on', async 
     buffer: Buffer.from('a'),
   }));
   await attach(page, 'Document', files);
-  // While the sources are closing, they still receive the keys.
+  // Until it has closed, the list of sources receives the keys.
   await expect(page.getByRole('button', { name: 'Document' })).toBeHidden();
   const remove = page.getByRole('button', { name: 'Remove attachment' });
   await pressAndTab(remove.first());
@@ -202,20 +202,20 @@ test('where a control has gone with its own press, the next Tab goes on', async 
   await page.keyboard.type('error');
   await sendButton(page).press('Enter');
   const ok = page.getByRole('button', { name: 'OK' });
-  // An alert that the user didn't ask for is disabled at first, too.
+  // An alert that the user didn't cause is also disabled at first.
   await expect(ok).toBeEnabled();
   await ok.press('Shift');
   await page.keyboard.press('Enter');
   await expect(composerField(page)).toBeFocused();
 });
 
-test('the place of a control that was switched off is kept below an alert', async ({ page, open }) => {
+test('after an alert, Tab continues from a control that was disabled meanwhile', async ({ page, open }) => {
   await open('/recipe/edit/new');
   await page.getByRole('textbox', { name: 'Prompt', exact: true }).fill('Half a recipe');
   const control = page.getByRole('button', { name: 'Examples' });
   await control.focus();
   await control.evaluate((button) => button.toggleAttribute('disabled', true));
-  // A click by script doesn't move the focus. It is the same with an alert that appears later.
+  // A click by a script doesn't move the focus, just like an alert that appears by itself.
   await page.getByRole('button', { name: 'Cancel' }).evaluate((button: HTMLElement) => button.click());
   await expect(page.getByRole('button', { name: 'Keep editing' })).toBeFocused();
   await page.keyboard.press('Enter');
@@ -224,7 +224,7 @@ test('the place of a control that was switched off is kept below an alert', asyn
   await expect(page.getByRole('button', { name: 'Tips' })).toBeFocused();
 });
 
-test('arrows lead through a choice, and Space takes one', async ({ page, person }) => {
+test('the arrow keys move through options, and Space selects one', async ({ page, person }) => {
   await page.goto('/');
   await signIn(page, person);
   await expect(page).toHaveURL('/');
@@ -234,7 +234,7 @@ test('arrows lead through a choice, and Space takes one', async ({ page, person 
   await expect(page.getByRole('radio', { name: 'Dark' })).toBeChecked();
 });
 
-test('a screen that was left is out of reach, and has the focus again where it was', async ({
+test('a covered screen can’t get the focus, and gets it back at the same place later', async ({
   page,
   open,
 }) => {
@@ -257,7 +257,7 @@ test('a screen that was left is out of reach, and has the focus again where it w
   await expect(page).toHaveTitle('New chat · Marrowtide');
 });
 
-test('whoever has pressed something with the mouse can write at once', async ({ page, open }) => {
+test('after pressing something with the mouse, the user can type at once', async ({ page, open }) => {
   await open('/');
   await page.getByRole('tab', { name: 'Upcoming' }).click();
   await page.keyboard.press('Shift+W');
@@ -285,7 +285,7 @@ test('whoever has pressed something with the mouse can write at once', async ({ 
   }
 });
 
-test('a sheet comes up with the cursor in its field, and the screen behind it stays where it is', async ({
+test('a sheet opens with the focus in its field, without scrolling the screen behind it', async ({
   page,
   open,
 }) => {
@@ -305,21 +305,21 @@ test('a sheet comes up with the cursor in its field, and the screen behind it st
   expect(await scrolled).toBe(false);
 });
 
-test('what a browser’s extension has put beside the app keeps its letters', async ({ page, open }) => {
+test('text that is typed into a browser extension doesn’t go to the app', async ({ page, open }) => {
   await open('/');
   await page.evaluate(() => {
     const field = document.createElement('input');
     const host = document.body.appendChild(document.createElement('div'));
     host.attachShadow({ mode: 'closed' }).append(field);
     field.focus({ preventScroll: true });
-    // Extensions also fill in forms, with events that have no `key`.
+    // Extensions that fill in forms send events without a `key`.
     window.dispatchEvent(new Event('keydown'));
   });
   await page.keyboard.type('ferry');
   await expect(composerField(page)).toHaveValue('');
 });
 
-test('the composer’s frame goes out once the browser’s own search has taken the focus', async ({
+test('the composer loses its focus ring when the browser’s own search gets the focus', async ({
   page,
   open,
 }) => {
@@ -332,7 +332,7 @@ test('the composer’s frame goes out once the browser’s own search has taken 
 
   await composerField(page).evaluate((field) => {
     field.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
-    // The page gets no more focus events until it is used again.
+    // Simulates that the browser's own search bar has the focus: the page gets no more focus events.
     const keep = (event: Event) => event.stopImmediatePropagation();
     window.addEventListener('focusout', keep, true);
     field.blur();
@@ -342,16 +342,16 @@ test('the composer’s frame goes out once the browser’s own search has taken 
   await expect.poll(color).toBe(unlit);
 });
 
-test('a document that is finished meanwhile takes no keyboard from a writer', async ({ page, open }) => {
-  // Slow enough that the document isn't finished before the first letter.
+test('a finished document doesn’t open while the user is typing', async ({ page, open }) => {
+  // So slow that the user types the first letter before the document is finished.
   await open('/', { pace: 1 });
   await say(page, 'document');
   await composerField(page).pressSequentially('And then');
   await expectTurnEnded(page);
   const canvas = page.getByRole('dialog', { name: 'Packing list' });
-  // The browser sends this event when another window covers its own.
+  // Browsers send this event when another window covers theirs.
   await composerField(page).dispatchEvent('focusout');
-  // The space next to this button looks like a part of the text field.
+  // Clicks on the space next to this button, which looks like a part of the text field.
   await composerField(page).selectText();
   await page.getByRole('button', { name: 'Tools' }).click({ position: { x: 100, y: 47 }, force: true });
   await page.waitForTimeout(1000);
@@ -369,7 +369,7 @@ test('a document that is finished meanwhile takes no keyboard from a writer', as
 test.describe('with a finger', () => {
   test.use({ hasTouch: true });
 
-  test('a small control takes a tap beside it', async ({ page, person }) => {
+  test('a small control also reacts to a tap next to it', async ({ page, person }) => {
     await page.goto('/');
     await signIn(page, person);
     await say(page, 'puzzle');

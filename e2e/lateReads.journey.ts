@@ -1,23 +1,23 @@
 import type { Locator, Page } from '@playwright/test';
-import { askAs } from './support/askAs';
 import { button, topButton } from './support/button';
-import { codeEditor, editByHand, prepareCanvas } from './support/canvas';
+import { codeEditor, editCode, prepareCanvas } from './support/canvas';
 import { expectTurnEnded } from './support/composer';
 import { openTab } from './support/contexts';
 import { conversation, startChat } from './support/conversation';
 import { drawer, openDrawer } from './support/drawer';
+import { requestAs } from './support/requestAs';
 import { pressSetting } from './support/settings';
 import { expect, test } from './test';
 
 const LATE = { readsLag: 1500, pace: 0 };
-/** Ends before the app fetches its lists again. */
+/** Shorter than the time after which the app fetches its lists again. */
 const SOON = { timeout: 4000 };
 
-/** Waits for the service's next response for this path, which still has the old data. */
+/** Waits for the next response with this path, which still contains the old data. */
 const afterReading = (page: Page, path: string) =>
   page.waitForResponse((response) => response.request().method() === 'GET' && response.url().includes(path));
 
-test('a new chat is there from its first message on, and stays renamed and deleted', async ({
+test('a new chat is listed from its first message on, and isn’t undone after renaming or deleting', async ({
   page,
   open,
 }) => {
@@ -52,7 +52,7 @@ test('a new chat is there from its first message on, and stays renamed and delet
   await expect(button(page, 'Landfall')).toBeHidden(SOON);
 });
 
-test('a chat that goes on with a project shows it at once', async ({ page, open }) => {
+test('a chat that was started with a project shows the project at once', async ({ page, open }) => {
   await open('/library', { ...LATE, library: true });
   await page.getByRole('tab', { name: 'Projects' }).click();
   await button(page, 'More options: Festival site').click();
@@ -60,7 +60,7 @@ test('a chat that goes on with a project shows it at once', async ({ page, open 
   await expect(button(page, 'Projects in this chat: 1')).toBeVisible(SOON);
 });
 
-test('a new context opens, and the second save leaves the first as it is', async ({ page, open }) => {
+test('a new context opens at once, and a second change doesn’t undo the first', async ({ page, open }) => {
   await open('/projects', LATE);
   await topButton(page, /^(New context|Create your first context)/).click();
   await page.getByRole('textbox', { name: /name/i }).fill('Regatta');
@@ -97,7 +97,7 @@ test('a new context opens, and the second save leaves the first as it is', async
   await expect(page.getByText('Harbour', { exact: true })).toBeVisible({ timeout: 500 });
 });
 
-test('what was agreed to and saved is known to the page after it, whose next save leaves it as it is', async ({
+test('after a reload, saved settings and the consent are still there, and a second change doesn’t undo them', async ({
   page,
   open,
   prepare,
@@ -120,11 +120,11 @@ test('what was agreed to and saved is known to the page after it, whose next sav
   await choose(page.getByRole('checkbox', { name: /30/ }));
 
   await prepare('PUT', 'reads-lag', { for: person.id, readsLag: 0 });
-  const { settings } = await (await askAs(page, person, 'GET', '/api/notifications/settings')).json();
+  const { settings } = await (await requestAs(page, person, 'GET', '/api/notifications/settings')).json();
   expect(settings).toMatchObject({ quiet_hours_enabled: true, meeting_reminder_minutes: [10, 30] });
 });
 
-test('an edit on the canvas is there when the page is loaded anew at once', async ({
+test('an edit on the canvas is still there if the page is reloaded at once', async ({
   page,
   open,
   prepare,
@@ -137,7 +137,7 @@ test('an edit on the canvas is there when the page is loaded anew at once', asyn
   await prepare('PUT', 'reads-lag', { for: person.id, readsLag: 3000 });
   for (const thought of ['Second thought', 'Third thought']) {
     const saved = page.waitForResponse((response) => response.request().method() === 'PUT');
-    await editByHand(page, (code) => `${code}\n\n${thought}`);
+    await editCode(page, (code) => `${code}\n\n${thought}`);
     await saved;
     await page.goto(address);
   }

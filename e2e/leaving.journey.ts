@@ -1,15 +1,11 @@
-import { askAs } from './support/askAs';
 import { button, topButton } from './support/button';
 import { goByDrawer } from './support/drawer';
 import { followLink } from './support/followLink';
 import { chooseCaptions, startCall, typeIntoCall } from './support/liveCall';
+import { requestAs } from './support/requestAs';
 import { expect, test } from './test';
 
-test('the way back to a call asks first about the form that it would take along', async ({
-  page,
-  open,
-  look,
-}) => {
+test('before the app returns to a call, it asks about an unsaved form', async ({ page, open, look }) => {
   await chooseCaptions(page, 'full');
   await open('/', { liveVoice: 'gemini-live', callHears: [], pace: 0 });
   await startCall(page);
@@ -33,13 +29,13 @@ test('the way back to a call asks first about the form that it would take along'
   await button(page, 'End voice session').click();
 });
 
-test('a recipe that is run in a chat above a half-typed name leaves the name alone', async ({
+test('running a recipe in a chat doesn’t discard a half-typed name on the screen below', async ({
   page,
   open,
 }) => {
   const ownRecipes = [{ title: 'Sum', prompt_template: 'Add it up.' }];
   const person = await open('/', { meetings: { count: 1 }, ownRecipes, pace: 0 });
-  const { meetings } = await (await askAs(page, person, 'GET', '/api/meetings')).json();
+  const { meetings } = await (await requestAs(page, person, 'GET', '/api/meetings')).json();
   await followLink(page, `/meetings?meetingId=${meetings[0].id}`);
   await page.getByRole('tab', { name: 'Transcript' }).click();
   await topButton(page, /^Edit speaker/).click();
@@ -51,7 +47,7 @@ test('a recipe that is run in a chat above a half-typed name leaves the name alo
   await topButton(page, 'Sum').click();
   await topButton(page, 'Run recipe').click();
   await expect(topButton(page, 'Remove recipe')).toBeVisible();
-  // The browser reports late that it has gone back.
+  // The browser needs a moment to report that it has gone back.
   await page.waitForTimeout(500);
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(async () => {
@@ -61,7 +57,7 @@ test('a recipe that is run in a chat above a half-typed name leaves the name alo
   await expect(name).toHaveValue('Ash');
 });
 
-test('the sheet of an upcoming meeting goes with its screen', async ({ page, open }) => {
+test('the sheet of an upcoming meeting closes with its screen', async ({ page, open }) => {
   await open('/', { workspace: true });
   await goByDrawer(page, 'Meetings');
   await topButton(page, /^Crew briefing/).click();

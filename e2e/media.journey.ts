@@ -39,7 +39,7 @@ for (const { scene, fault } of [
       .poll(() => page.locator('video').evaluate((video: HTMLVideoElement) => video.paused))
       .toBe(false);
 
-    // Playing the audio pauses the video.
+    // Playing the sound pauses the video.
     await page.getByRole('button', { name: 'Play audio' }).click();
     await expect
       .poll(() => page.locator('video').evaluate((video: HTMLVideoElement) => video.paused))
@@ -48,12 +48,12 @@ for (const { scene, fault } of [
     await page.keyboard.press('End');
     await expect(seekBar).toHaveAttribute('aria-valuetext', /^0:(\d\d) \/ 0:\1$/);
 
-    // Simulates a tap as an iPhone reports it, where the browser's own slider doesn't move.
+    // Simulates a tap on an iPhone, where the browser's own slider doesn't react to taps.
     const tap = { pointerId: 1, button: 0, clientX: (await seekBar.boundingBox())?.x };
     for (const type of ['pointerdown', 'pointerup']) await seekBar.dispatchEvent(type, tap);
     await expect(seekBar).toHaveAttribute('aria-valuetext', /^0:0[0-4] /);
 
-    // No address contains the user's token.
+    // The addresses must not contain the user's token.
     const addresses = await page.evaluate(() =>
       [...document.querySelectorAll('[src]')].map((element) => element.getAttribute('src')),
     );
@@ -65,7 +65,10 @@ for (const { scene, fault } of [
   });
 }
 
-test('a video falls silent when it is left, for a dictation and for a call', async ({ page, person }) => {
+test('a video pauses when the user leaves its screen, dictates or starts a call', async ({
+  page,
+  person,
+}) => {
   await ask(page, person, 'expired');
   await hasArrived(page, 'video');
   await expectTurnEnded(page);
@@ -86,7 +89,7 @@ test('a video falls silent when it is left, for a dictation and for a call', asy
   }
 });
 
-test('a picture opens over the whole window, and is saved from there', async ({ page, person }) => {
+test('a picture opens in the full window, and can be saved there', async ({ page, person }) => {
   await ask(page, person, 'postcards');
   await page.getByRole('button', { name: 'Generated image — open fullscreen' }).first().click();
   const viewer = page.getByRole('dialog', { name: 'Generated image' });
@@ -96,8 +99,8 @@ test('a picture opens over the whole window, and is saved from there', async ({ 
   ]);
   expect(saved.suggestedFilename()).toMatch(/^img_\d+\./);
 
-  // On a Mac's trackpad, moving two fingers sideways would make the browser go back, out of the viewer.
-  const isHeld = page.evaluate(
+  // On a Mac's trackpad, swiping sideways would make the browser go back.
+  const isPrevented = page.evaluate(
     () =>
       new Promise((tell) => {
         addEventListener('wheel', (event) => tell(event.defaultPrevented), { once: true });
@@ -105,7 +108,7 @@ test('a picture opens over the whole window, and is saved from there', async ({ 
   );
   await viewer.locator('img').hover();
   await page.mouse.wheel(-50, 0);
-  expect(await isHeld).toBe(true);
+  expect(await isPrevented).toBe(true);
   await page.keyboard.press('Escape');
   await expect(viewer).toBeHidden();
 });

@@ -26,7 +26,7 @@ const gate = (policy_key: string) => ({
   policy_value: { enabled: false },
 });
 
-test('a model is searched, read, starred and picked, and is still picked after a reload', async ({
+test('a user finds a model, reads about it and chooses it, and it is still chosen after a reload', async ({
   page,
   open,
   look,
@@ -45,7 +45,7 @@ test('a model is searched, read, starred and picked, and is still picked after a
 
   await page.keyboard.press('Escape');
   await expect(selector(page).getByRole('textbox')).toHaveValue('archive');
-  // On a bad connection, the first response may be an error.
+  // With `--rough`, the first response may be an error.
   const saved = Promise.all(
     [/\/settings$/, /\/user_recent_models/].map((path) =>
       page.waitForResponse((response) => path.test(response.url()) && response.ok()),
@@ -57,7 +57,7 @@ test('a model is searched, read, starred and picked, and is still picked after a
 
   await openNewestChat(page, person);
   await openSelector(page);
-  // The model is listed among the favourites and among the recent ones.
+  // The model is listed twice: as a favourite and as a recent one.
   const picked = selector(page).getByRole('button', { pressed: true });
   await expect(picked.nth(0)).toHaveAccessibleName(/^Halden Summit 3/);
   await expect(picked.nth(1)).toHaveAccessibleName(/^Halden Summit 3/);
@@ -77,16 +77,12 @@ test('a model that the organisation forbids is neither listed nor used', async (
   await search(page, 'Halden');
   await expect(button(page, /^Halden Summit 3/)).toBeVisible();
   await expect(button(page, /^Halden Swift 3/)).toBeHidden();
-  // The default mode now uses the next of its models.
+  // The default mode uses the next of its models instead.
   await search(page, 'Pocket');
   await expect(button(page, /^Orrery Pocket 2/)).toHaveAttribute('aria-pressed', 'true');
 });
 
-test('a Custom effort is set up, refused, mended and saved, and then answers', async ({
-  page,
-  open,
-  look,
-}) => {
+test('a Custom effort is set up, corrected after an error, saved and used', async ({ page, open, look }) => {
   await open('/', { pace: 0 });
   await button(page, 'Effort: Balanced').click();
   await button(page, 'Edit models').click();
@@ -128,7 +124,11 @@ test('a Custom effort is set up, refused, mended and saved, and then answers', a
   await expectTurnEnded(page);
 });
 
-test('a saved Quality effort is explained until the user has understood', async ({ page, open, look }) => {
+test('the notice about the Quality effort stays until the user dismisses it', async ({
+  page,
+  open,
+  look,
+}) => {
   await open('/');
   await button(page, 'Effort: Balanced').click();
   await radio(page, /^Quality/).click();
@@ -143,7 +143,7 @@ test('a saved Quality effort is explained until the user has understood', async 
   await expect(page.getByText('Quality effort is on')).toBeHidden();
 });
 
-test('each kind of media has its sheet, whose settings follow the model', async ({ page, open, look }) => {
+test('each kind of media has its own settings, which depend on the model', async ({ page, open, look }) => {
   await open('/', { enterprise: { policies: [gate('music_generation')] } });
 
   await pick(page, 'Easel 2');
@@ -191,12 +191,12 @@ test.describe('on a touch screen', () => {
       for (let step = 1; step <= 10; step++) {
         await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(step) });
       }
-      // If a finger rests before it is lifted, the list doesn't go on scrolling.
+      // The list would go on scrolling if the finger didn't rest before it is lifted.
       await page.waitForTimeout(300);
       await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
     };
     const first = selector(page).getByRole('heading', { name: 'OPENAI' });
-    // The sheet is drawn below the screen before it opens.
+    // Waits until the sheet has opened. It is drawn below the screen before that.
     await expect(first).toBeInViewport();
 
     await swipe(700, 450);

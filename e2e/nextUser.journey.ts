@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { button } from './support/button';
-import { editByHand, prepareCanvas } from './support/canvas';
+import { editCode, prepareCanvas } from './support/canvas';
 import { composerField } from './support/composer';
 import { pickFiles } from './support/contexts';
 import { goByDrawer, openDrawer } from './support/drawer';
@@ -9,14 +9,14 @@ import { pressSetting } from './support/settings';
 import { expectNoLiveTrack, watchTracks } from './support/tracks';
 import { expect, openAs, type Person, signIn, test } from './test';
 
-/** Part of everything that the first user creates. */
+/** Everything that the first user creates contains this word. */
 const SECRET = 'Salaries';
 
 /**
- * Signs out in a second tab, because most forms cover the settings. Then signs the next person in without a reload, and
- * returns the requests that are sent from then on.
+ * Signs out in a second tab, because most forms cover that button, and signs the next person in without a reload.
+ * Returns a list of all requests from then on.
  */
-async function handOver(page: Page, next: Person) {
+async function switchUser(page: Page, next: Person) {
   const tab = await page.context().newPage();
   await tab.goto('/');
   await pressSetting(tab, 'Sign out');
@@ -46,16 +46,16 @@ test('a draft and an upload do not reach the next user', async ({ page, open, pe
   await composerField(page).fill(`${SECRET} for next year`);
   await expect.poll(async () => (await stored(page)).join()).toContain(SECRET);
 
-  // Delays the response to the first file until the next user is signed in.
-  const held: Route[] = [];
-  await page.route('**/api/gallery/assets/upload', (route) => void held.push(route));
+  // Holds back the response to the first file until the next user has signed in.
+  const heldUploads: Route[] = [];
+  await page.route('**/api/gallery/assets/upload', (route) => void heldUploads.push(route));
   await goByDrawer(page, 'Library');
   await button(page, 'Upload files').click();
   await pickFiles(page, { [`${SECRET} 1.pdf`]: 'One', [`${SECRET} 2.pdf`]: 'Two' }, /^Files\. PDF/);
-  await expect.poll(() => held.length).toBe(1);
+  await expect.poll(() => heldUploads.length).toBe(1);
 
-  const sent = await handOver(page, next);
-  await held[0]?.fulfill({ json: {} });
+  const sent = await switchUser(page, next);
+  await heldUploads[0]?.fulfill({ json: {} });
   await expectNothingLeft(page, owner, sent);
   await goByDrawer(page, 'Library');
   await expect(page.getByText('Your Library is empty')).toBeVisible();
@@ -65,23 +65,27 @@ test('a draft and an upload do not reach the next user', async ({ page, open, pe
   await expect(composerField(page)).toHaveValue(`${SECRET} for next year`);
 });
 
-test('a canvas edit waits for its owner', async ({ page, person: owner, prepare }) => {
+test('an unsent edit on the canvas isn’t shown to the next user, nor sent by them', async ({
+  page,
+  person: owner,
+  prepare,
+}) => {
   const next = await prepare<Person>('POST', 'users');
   const canvas = await prepareCanvas(page, owner, [{ type: 'markdown', title: 'Notes', code: '# Notes' }]);
   await page.route('**/canvas', (route) =>
     route.request().method() === 'PUT' ? route.abort() : route.continue(),
   );
   await openAs(page, owner, canvas.address);
-  await editByHand(page, (code) => `${code}\n\n${SECRET}`);
+  await editCode(page, (code) => `${code}\n\n${SECRET}`);
 
-  const sent = await handOver(page, next);
+  const sent = await switchUser(page, next);
   await expectNothingLeft(page, owner, sent);
 
-  // Opens the address as the browser's history would.
+  // Opens the previous user's address, as the browser's history would offer it.
   await page.unrouteAll();
-  const asked = page.waitForResponse('**/canvas');
+  const response = page.waitForResponse('**/canvas');
   await page.goto(canvas.address);
-  await asked;
+  await response;
   await openDrawer(page);
   await expect(page.getByText(SECRET)).toHaveCount(0);
 
@@ -91,13 +95,17 @@ test('a canvas edit waits for its owner', async ({ page, person: owner, prepare 
   await expect.poll(async () => (await stored(page)).join()).not.toContain(SECRET);
 });
 
-test('an unsaved recipe does not hold the screen', async ({ page, open, person: next }) => {
+test('an unsaved recipe doesn’t prevent signing out', async ({ page, open, person: next }) => {
   const owner = await open('/recipe/edit/new');
   await page.getByRole('textbox', { name: 'Prompt', exact: true }).fill(`List the ${SECRET}`);
-  await expectNothingLeft(page, owner, await handOver(page, next));
+  await expectNothingLeft(page, owner, await switchUser(page, next));
 });
 
-test('a recording and a call end, and reach only their own accounts', async ({ page, open, prepare }) => {
+test('a recording and a call end at the sign-out, and are stored only for their own user', async ({
+  page,
+  open,
+  prepare,
+}) => {
   const quiet = { callHears: [], pace: 0 };
   const caller = await prepare<Person>('POST', 'users', quiet);
   const last = await prepare<Person>('POST', 'users', quiet);
@@ -111,13 +119,13 @@ test('a recording and a call end, and reach only their own accounts', async ({ p
   await page.getByRole('textbox', { name: 'Meeting title' }).fill(SECRET);
   await button(page, 'Start recording').click();
   await expect(page.getByRole('timer')).not.toHaveText(/00$/);
-  const sentByCaller = await handOver(page, caller);
+  const sentByCaller = await switchUser(page, caller);
   await expectNoLiveTrack(page);
   await expectNothingLeft(page, recorder, sentByCaller);
 
   await startCall(page);
   await typeIntoCall(page, `What about the ${SECRET}?`);
-  const sentByLast = await handOver(page, last);
+  const sentByLast = await switchUser(page, last);
   await expectNoLiveTrack(page);
   await expectNothingLeft(page, caller, sentByLast);
   await goByDrawer(page, 'Meetings');

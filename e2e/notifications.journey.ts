@@ -9,7 +9,7 @@ const row = (page: Page, message: string) => page.getByRole('button', { name: me
 type Stored = { read_at: string | null; actioned_at: string | null; snoozed_until: string | null };
 const readInbox = (page: Page, person: Person) => readTable<Stored>(page, person, 'notifications?select=*');
 
-/** Resolves once the service has accepted the page in its user's channel. */
+/** Resolves when the page receives this user's realtime messages. */
 const joinsChannel = (page: Page) =>
   new Promise<void>((resolve) =>
     page.on('websocket', (socket) =>
@@ -46,7 +46,7 @@ test('notifications arrive live, and are opened, archived and snoozed', async ({
   await expect(row(page, 'Unread. Standup was summarised. Meetings')).toBeVisible();
   const badge = expect.poll(() => page.evaluate('pushTwin.badge'));
   await badge.toBe(0);
-  // Sets the number that a push notification has left, although it was read elsewhere.
+  // Simulates an app icon that still counts a notification which was read on another device.
   await page.evaluate('pushTwin.badge = 1; pushTwin.arrive({})');
   await badge.toBe(0);
 
@@ -65,7 +65,7 @@ test('notifications arrive live, and are opened, archived and snoozed', async ({
   await page.goBack();
   await expect(page.getByText('You’re all caught up')).toBeVisible();
 
-  // Closes the channel, as the service does when the token expires.
+  // Closes the realtime channel, as the service does when a token expires.
   await prepare('POST', 'closed-channels', { for: person.id });
   await send('Sent while nobody listened');
   await expect(row(page, 'Sent while nobody listened')).toBeVisible();
@@ -91,11 +91,11 @@ test('notifications arrive live, and are opened, archived and snoozed', async ({
   await expect(button(page, 'Inbox')).toBeVisible();
 });
 
-test('a cluster opens into its threads, and all is marked read at once', async ({ page, open, look }) => {
+test('a group of notifications opens, and all are marked as read at once', async ({ page, open, look }) => {
   await open('/notifications', { workspace: true });
   await expect(page.getByRole('tab')).toHaveText(['All', 'Needs you', 'Coming up', 'Updates']);
   await look('inbox');
-  // The mouse moves slightly during the click.
+  // A click during which the mouse moves slightly must not count as dragging.
   const comingUp = page.getByRole('tab', { name: 'Coming up' });
   await comingUp.dragTo(comingUp, { sourcePosition: { x: 30, y: 20 }, targetPosition: { x: 40, y: 20 } });
   await expect(comingUp).toHaveAttribute('aria-selected', 'true');
@@ -116,7 +116,7 @@ test('a cluster opens into its threads, and all is marked read at once', async (
   await expect(page.getByText('You’re all caught up')).toBeVisible();
 });
 
-test('the settings come back with the chat screen, but never cover the chat that a link opens', async ({
+test('the settings are open again after going back, but don’t cover a chat that a link opens', async ({
   page,
   open,
 }) => {
@@ -137,7 +137,7 @@ test('the settings come back with the chat screen, but never cover the chat that
   await expect(settings).toBeHidden();
 });
 
-test('older notifications come page by page, and a failure says so', async ({ page, person, prepare }) => {
+test('older notifications load page by page, and a failure is shown', async ({ page, person, prepare }) => {
   for (let count = 1; count <= 35; count++)
     await prepare('POST', 'notifications', { for: person.id, message: `Note ${count}` });
   await prepare('POST', 'faults', {
@@ -162,7 +162,7 @@ test('older notifications come page by page, and a failure says so', async ({ pa
   await expect(button(page, 'Load older notifications')).toBeHidden();
 });
 
-test('a push that is tapped while signed out opens after the sign-in, once', async ({
+test('a notification that is tapped while signed out opens once, after the sign-in', async ({
   page,
   person,
   prepare,
@@ -190,7 +190,7 @@ test('a push that is tapped while signed out opens after the sign-in, once', asy
   await expect(page).toHaveURL('/meetings');
 });
 
-test('quiet hours are saved with the whole record, and unsaved edits hold the way out', async ({
+test('saving quiet hours keeps all other settings, and the app asks before unsaved changes are lost', async ({
   page,
   open,
   prepare,

@@ -6,12 +6,12 @@ import { expect, needsFairWeather, test } from './test';
 const goTo = (page: Page, name: string) => drawer(page).getByRole('button', { name, exact: true }).click();
 const newVersion = (page: Page) => page.getByText('There is a new version');
 
-test('a screen that can’t be fetched tells a lost line from a new version, which a reload brings', async ({
+test('if a screen can’t be loaded, the app says whether the connection is lost or a new version needs a reload', async ({
   page,
   context,
   open,
 }) => {
-  needsFairWeather('counts on what the host answers');
+  needsFairWeather('needs the host’s own responses');
   await open('/');
   await openDrawer(page);
   await context.setOffline(true);
@@ -20,7 +20,7 @@ test('a screen that can’t be fetched tells a lost line from a new version, whi
   await context.setOffline(false);
   await expect(page.getByText('Your Library is empty')).toBeVisible();
 
-  // Some hosts respond to every address with the app's page.
+  // For a missing script, some hosts respond with the app's HTML page instead of an error.
   const second = await context.newPage();
   for (const [tab, remains] of [
     [second, { contentType: 'text/html', body: '<!doctype html>' }],

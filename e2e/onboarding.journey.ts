@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
-import { askAs } from './support/askAs';
 import { button } from './support/button';
 import { composerField } from './support/composer';
 import { expectReloadAsks } from './support/reload';
+import { requestAs } from './support/requestAs';
 import { expect, expectAccessible, needsFairWeather, signIn, test } from './test';
 
 const NEW_USER = { onboarding: 'needed', consent: false, name: 'Asha Rao' };
@@ -22,7 +22,7 @@ async function allow(page: Page, connect: string) {
   await button(await popup, 'Allow').click();
 }
 
-test('a new user signs up, types in Hindi, connects an app and arrives in their workspace', async ({
+test('a new user signs up, answers in Hindi, connects an app and opens their new workspace', async ({
   page,
   request,
   look,
@@ -59,7 +59,12 @@ test('a new user signs up, types in Hindi, connects an app and arrives in their 
   await expect(page).toHaveURL('/');
 });
 
-test('the same by voice, after a start that failed', async ({ page, open, prepare, look }) => {
+test('a new user sets up their workspace by voice, after a failed start', async ({
+  page,
+  open,
+  prepare,
+  look,
+}) => {
   const person = await open('/onboarding', { ...NEW_USER, callHears: [] });
   const say = (hears: string) => prepare('POST', 'gemini-live', { for: person.id, hears });
   await prepare('POST', 'faults', { for: person.id, path: '/api/gemini-live/token', status: 500, times: 2 });
@@ -87,21 +92,28 @@ test('the same by voice, after a start that failed', async ({ page, open, prepar
   await expect(composerField(page)).toBeVisible();
 });
 
-test('after 45 seconds of talk the user may finish it themselves', async ({ page, open }) => {
-  needsFairWeather('a call that could not begin is for the user to start again');
+test('after 45 seconds of conversation, a button ends it and builds the workspace', async ({
+  page,
+  open,
+}) => {
+  needsFairWeather('the user has to restart a call that could not begin');
   await page.clock.install();
   await open('/onboarding', { ...NEW_USER, callHears: [] });
   await button(page, 'Continue').click();
   await button(page, 'Start voice conversation').last().click();
   await expect(page.getByText(/What do you spend most of your time on\?/)).toBeVisible();
   await expect(button(page, 'Finish & build')).toBeHidden();
-  // Moves the clock second by second, because the call would count a longer jump as one second.
+  // Moves the clock second by second, because the call counts any longer jump as one second.
   for (let second = 0; second < 45; second++) await page.clock.fastForward(1000);
   await button(page, 'Finish & build').click();
   await expect(heading(page, 'Your workspace is ready')).toBeVisible();
 });
 
-test('whoever skips is asked for consent, and not shown around again', async ({ page, open, look }) => {
+test('a user who skips the onboarding is asked for consent, and doesn’t see the onboarding again', async ({
+  page,
+  open,
+  look,
+}) => {
   await open('/onboarding', NEW_USER);
   await expect(page.getByRole('radio', { name: 'English, English' })).toBeChecked();
   await look('language');
@@ -113,7 +125,12 @@ test('whoever skips is asked for consent, and not shown around again', async ({ 
   await expect(composerField(page)).toBeVisible();
 });
 
-test('a failed generation is tried again, and makes one workspace', async ({ page, open, prepare, look }) => {
+test('a failed generation is retried, and creates only one workspace', async ({
+  page,
+  open,
+  prepare,
+  look,
+}) => {
   const person = await open('/onboarding', { ...NEW_USER, consent: true });
   await prepare('POST', 'faults', { for: person.id, path: '/api/onboarding/generate', status: 500 });
   await button(page, 'Continue').click();
@@ -130,7 +147,7 @@ test('a failed generation is tried again, and makes one workspace', async ({ pag
   await look('error');
   await button(page, 'Try again').click();
   await expect(button(page, 'Connect Gmail')).toBeEnabled();
-  expect((await (await askAs(page, person, 'GET', '/api/projects')).json()).projects).toHaveLength(1);
+  expect((await (await requestAs(page, person, 'GET', '/api/projects')).json()).projects).toHaveLength(1);
   await look('reveal');
   await button(page, 'Add a source: My work').click();
   await look('source');
@@ -146,7 +163,7 @@ test('a failed generation is tried again, and makes one workspace', async ({ pag
   await expect(composerField(page)).toBeVisible();
 });
 
-test('whoever leaves while their workspace is being built meets it at the next start', async ({
+test('a user who leaves while their workspace is being built finds it at the next start', async ({
   page,
   open,
 }) => {
@@ -187,7 +204,7 @@ for (const { code, title, next, type, back, skip, question, isRtl } of [
     isRtl: true,
   },
 ]) {
-  test(`a profile that says "${code}" is met in that language, with no card chosen`, async ({
+  test(`the onboarding uses the profile’s language "${code}", although it isn’t one of the choices`, async ({
     page,
     open,
     look,

@@ -6,7 +6,7 @@ const LONG = { timeout: 30_000 };
 
 // For a browser, "localhost" and "127.0.0.1" are two different origins.
 
-test('the app works from an address of its own, where a browser hides the headers of the service', async ({
+test('the app works at another origin than the service, where browsers hide some headers', async ({
   page,
   person,
   baseURL,
@@ -22,17 +22,17 @@ test('the app works from an address of its own, where a browser hides the header
       body: code.replace('()=>window.location.origin', `()=>${JSON.stringify(service.origin)}`),
     });
   });
-  const asked = page.waitForRequest(`${service.origin}/api/**`);
+  const apiRequest = page.waitForRequest(`${service.origin}/api/**`);
   await page.goto(app);
   await signIn(page, person);
   await expect(page).toHaveURL(`${app}/`);
-  await asked;
+  await apiRequest;
 
   await say(page, 'A roadmap, please');
   await topButton(page, 'A family').click(LONG);
   await topButton(page, 'Generate plan (1/3)').click();
   await topButton(page, 'Run plan').click(LONG);
-  // The app usually recognises the run that asks by a header, which this page can't read.
+  // The app usually recognises the run by a header, which it can't read at another origin.
   await topButton(page, 'Up to 10,000').click(LONG);
   await topButton(page, 'Continue (1/1)').click();
   await expect(page.getByTestId('plan-state')).toHaveText('Completed', LONG);

@@ -8,7 +8,7 @@ async function openPastMeetings(page: Page) {
   await expect(page.getByRole('button', { name: /Briefing before/ }).first()).toBeVisible();
 }
 
-test('back from a far row, a long list and the keyboard are where they were', async ({ page, open }) => {
+test('after going back, a long list has the same position and focus as before', async ({ page, open }) => {
   await open('/meetings', { meetings: { count: 45 }, pace: 0 });
   await openPastMeetings(page);
   const row = page.getByRole('button', { name: /Weekly meeting 25/ });
@@ -25,14 +25,14 @@ test('back from a far row, a long list and the keyboard are where they were', as
   await expect(row).toBeInViewport();
 });
 
-test('the name of an icon button shows while the mouse rests on it', async ({ page, open }) => {
+test('an icon button shows its name while the mouse is over it', async ({ page, open }) => {
   await open();
   const tools = page.getByRole('button', { name: 'Tools', exact: true });
   await tools.hover();
   await expect(tools).toHaveAttribute('title', 'Tools');
 });
 
-test('enlarged to 400 %, a chat leaves room to read, and a call its buttons', async ({ page, open }) => {
+test('at 400 % zoom, a chat still shows messages, and a call its buttons', async ({ page, open }) => {
   const height = 256;
   await page.setViewportSize({ width: 320, height: 700 });
   await open('/', { contexts: true, pace: 0 });
@@ -51,7 +51,7 @@ test('enlarged to 400 %, a chat leaves room to read, and a call its buttons', as
 test.describe('in a low window', () => {
   test.use({ viewport: { width: 640, height: 360 } });
 
-  test('title and tabs scroll with the content, and tabs keep the keyboard’s place', async ({
+  test('in a low window, title and tabs scroll with the content, and a tab keeps the focus', async ({
     page,
     open,
   }) => {

@@ -2,7 +2,11 @@ import { composerField } from './support/composer';
 import { pressSetting } from './support/settings';
 import { expect, expectSignedIn, signIn, test } from './test';
 
-test('signing out leads to the login screen and leaves nothing behind', async ({ page, person, prepare }) => {
+test('signing out opens the login screen, and the next user sees nothing of the last one', async ({
+  page,
+  person,
+  prepare,
+}) => {
   await page.goto('/');
   await signIn(page, person);
   await pressSetting(page, 'Sign out');
@@ -19,10 +23,7 @@ test('signing out leads to the login screen and leaves nothing behind', async ({
   await expect(page.getByText(person.email)).toHaveCount(0);
 });
 
-test('the address that was asked for opens after the sign-in, also after a reload', async ({
-  page,
-  person,
-}) => {
+test('the requested address opens after the sign-in, also after a reload', async ({ page, person }) => {
   await page.goto('/meetings?from=mail');
   await expect(page.getByRole('button', { name: 'Get started' })).toBeVisible();
   await page.reload();
@@ -31,7 +32,10 @@ test('the address that was asked for opens after the sign-in, also after a reloa
   await expect(page.getByRole('heading', { name: 'Meetings' })).toBeVisible();
 });
 
-test('a device over the limit is held until another one is signed out', async ({ page, prepare }) => {
+test('a device over the limit can be used only after another one was signed out', async ({
+  page,
+  prepare,
+}) => {
   const person = await prepare<Parameters<typeof signIn>[1]>('POST', 'users', {
     devices: { limit: 1, others: ['Pixel 9'] },
   });
@@ -49,7 +53,10 @@ test('a device over the limit is held until another one is signed out', async ({
   await expectSignedIn(page, person);
 });
 
-test('tabs that wake together on a device with a fast clock stay signed in', async ({ page, prepare }) => {
+test('tabs that open at the same time stay signed in, also on a device whose clock is fast', async ({
+  page,
+  prepare,
+}) => {
   const person = await prepare<Parameters<typeof signIn>[1]>('POST', 'users');
   const context = page.context();
   await context.clock.setSystemTime(Date.now() + 2 * 3600_000);
@@ -65,8 +72,7 @@ test('tabs that wake together on a device with a fast clock stay signed in', asy
   for (const tab of tabs) await expect(composerField(tab)).toBeVisible();
   expect(renewals).toEqual([]);
 
-  // The token expires while the device sleeps. The tabs are closed first, so that none begins a renewal that its reload
-  // would interrupt.
+  // The token expires while the device sleeps. The tabs are closed first, so that no reload interrupts a renewal.
   await Promise.all(tabs.map((tab) => tab.goto('about:blank')));
   await context.clock.setSystemTime(Date.now() + 4 * 3600_000);
   await Promise.all(tabs.map((tab) => tab.goto('/')));

@@ -8,7 +8,7 @@ import { expect, expectAccessible, openAs, signIn, test } from './test';
 const PHOTO = 'local-service/assistant/files/harbour-at-dusk.jpg';
 
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
-const answer = (page: Page, question: string, name: string) =>
+const pressInDialog = (page: Page, question: string, name: string) =>
   dialog(page, question).getByRole('button', { name, exact: true }).click();
 
 async function choosePhoto(page: Page) {
@@ -19,7 +19,7 @@ async function choosePhoto(page: Page) {
   await expect(button(page, 'Remove profile photo')).toBeVisible();
 }
 
-test('name and photo change only at Save, and outlast an upload that fails', async ({
+test('name and photo change only when saved, and stay in the form if the upload fails', async ({
   page,
   open,
   prepare,
@@ -62,7 +62,7 @@ test('name and photo change only at Save, and outlast an upload that fails', asy
   expect(await readProfile()).toMatchObject({ display_name: 'Maya', avatar_url: null });
 
   await button(page, 'Save changes').click();
-  await answer(page, 'Success', 'OK');
+  await pressInDialog(page, 'Success', 'OK');
   const { display_name, avatar_url = '' } = (await readProfile()) ?? {};
   expect(display_name).toBe('Maya Lindqvist');
   expect(avatar_url).toContain(`/avatars/${person.id}/avatar-`);
@@ -74,7 +74,7 @@ test('name and photo change only at Save, and outlast an upload that fails', asy
   await button(page, 'Remove profile photo').click();
   await expect(photo).toHaveCount(0);
   await button(page, 'Save changes').click();
-  await answer(page, 'Success', 'OK');
+  await pressInDialog(page, 'Success', 'OK');
   expect((await readProfile())?.avatar_url).toBeNull();
 });
 
@@ -117,7 +117,7 @@ test('theme, font and language survive a reload and reach a second device', asyn
     times: 2,
   });
   await page.getByRole('radio', { name: 'हिन्दी, Hindi' }).click();
-  await answer(page, 'Language', 'OK');
+  await pressInDialog(page, 'Language', 'OK');
   await expect(page.getByRole('radio', { name: 'English, English' })).toBeChecked();
   await page.getByRole('radio', { name: 'हिन्दी, Hindi' }).click();
   await expect(page.getByRole('dialog')).toBeHidden();
@@ -137,7 +137,7 @@ test('theme, font and language survive a reload and reach a second device', asyn
   await elsewhere.close();
 });
 
-test('the export holds the user’s data, and comes once an hour', async ({ page, open }) => {
+test('the export contains the user’s data, and is available once an hour', async ({ page, open }) => {
   const person = await open('/', { workspace: true });
   await pressSetting(page, 'Download my data');
   const downloading = page.waitForEvent('download');
@@ -153,10 +153,10 @@ test('the export holds the user’s data, and comes once an hour', async ({ page
 
   await button(page, 'Download my data').click();
   await button(page, 'Export').click();
-  await answer(page, 'Export limit reached', 'OK');
+  await pressInDialog(page, 'Export limit reached', 'OK');
 });
 
-test('a deleted account is signed out whatever the auth service says, and its password opens nothing', async ({
+test('a deleted account is signed out even if that request fails, and its password no longer works', async ({
   page,
   open,
   prepare,
@@ -166,17 +166,17 @@ test('a deleted account is signed out whatever the auth service says, and its pa
   await pressSetting(page, 'Delete account');
   await button(page, 'Continue').click();
   const phrase = dialog(page, 'Confirm deletion').getByRole('textbox');
-  const confirm = () => answer(page, 'Confirm deletion', 'Delete account');
+  const confirm = () => pressInDialog(page, 'Confirm deletion', 'Delete account');
 
   await phrase.fill('delete my account');
   await look('deletion');
   await confirm();
-  await answer(page, 'Error', 'OK');
+  await pressInDialog(page, 'Error', 'OK');
 
   await prepare('POST', 'faults', { for: person.id, path: '/api/user/delete', status: 500 });
   await phrase.fill(' DELETE MY ACCOUNT ');
   await confirm();
-  await answer(page, 'Deletion failed', 'OK');
+  await pressInDialog(page, 'Deletion failed', 'OK');
 
   await prepare('POST', 'faults', { for: person.id, path: '/backend/sg/auth/v1/logout', status: 422 });
   await confirm();

@@ -62,7 +62,7 @@ test('a forgotten password is replaced by a new one', async ({ page, person, req
   await expectSignedIn(page, person);
 });
 
-test('a provider signs the user in, once they go through with it', async ({ page, prepare }) => {
+test('a provider signs the user in, after two cancelled tries', async ({ page, prepare }) => {
   const person = await prepare<Person>('POST', 'users', { providers: ['google'] });
   await page.goto('/login');
   await openSignInCard(page);
@@ -83,10 +83,10 @@ test('a provider signs the user in, once they go through with it', async ({ page
   expect(popup.isClosed()).toBe(true);
 });
 
-for (const { fate, meet } of [
+for (const { event, simulateEvent } of [
   {
-    fate: 'dropped its tab',
-    meet: async (page: Page) => {
+    event: 'closed the app’s tab',
+    simulateEvent: async (page: Page) => {
       await page.close();
       return async () => {
         const next = await page.context().newPage();
@@ -96,15 +96,15 @@ for (const { fate, meet } of [
     },
   },
   {
-    fate: 'loaded its tab anew',
-    meet: async (page: Page) => {
+    event: 'reloaded the app’s tab',
+    simulateEvent: async (page: Page) => {
       await page.reload();
       await openSignInCard(page);
       return async () => page;
     },
   },
 ])
-  test(`a sign-in goes on in the app, when a phone has ${fate} behind the provider’s`, async ({
+  test(`a sign-in is completed even if the phone has ${event} behind the provider’s page`, async ({
     page,
     prepare,
   }) => {
@@ -113,7 +113,7 @@ for (const { fate, meet } of [
     await openSignInCard(page);
     const popup = await openProvider(page, 'Continue with Google');
     await popup.getByLabel('E-mail').fill(person.email);
-    const returnToApp = await meet(page);
+    const returnToApp = await simulateEvent(page);
     const isOver = popup.waitForEvent('close');
     await popup.getByRole('button', { name: 'Continue' }).click();
     await isOver;
@@ -123,7 +123,7 @@ for (const { fate, meet } of [
     expect(await app.evaluate(() => Object.values(localStorage).join())).not.toContain('code=');
   });
 
-test('single sign-on leads into the region of the organisation', async ({ page, prepare }) => {
+test('single sign-on uses the region of the organisation', async ({ page, prepare }) => {
   const email = `asha-${Date.now()}@saffron.test`;
   await prepare('POST', 'users', { email, region: 'in', providers: ['saffron.test'] });
   await page.goto('/login');
@@ -146,9 +146,14 @@ test('single sign-on leads into the region of the organisation', async ({ page, 
   expect(await activeRegion()).toBe('in');
 });
 
-test('a callback link that nobody asked for signs nobody in', async ({ page, person, request, context }) => {
-  const answer = await request.post('/backend/sg/auth/v1/token?grant_type=password', { data: person });
-  const { access_token, refresh_token } = await answer.json();
+test('a callback link doesn’t sign in if the app hasn’t started a sign-in', async ({
+  page,
+  person,
+  request,
+  context,
+}) => {
+  const response = await request.post('/backend/sg/auth/v1/token?grant_type=password', { data: person });
+  const { access_token, refresh_token } = await response.json();
   const tokens = `access_token=${access_token}&refresh_token=${refresh_token}`;
 
   await page.goto('/login');
@@ -165,9 +170,7 @@ test('a callback link that nobody asked for signs nobody in', async ({ page, per
   );
 });
 
-/**
- * Simulates the captcha. It responds from a frame of its own host, which only works with a real address and storage.
- */
+/** Simulates the provider of the captcha. Its frame needs a real address and storage, so it can't be sandboxed. */
 const CAPTCHA = {
   '/turnstile/v0/api.js': `
     let frame, options;
@@ -193,7 +196,7 @@ const CAPTCHA = {
   </script>`,
 };
 
-test('a password goes out with the token of the captcha, where a build has one', async ({ page, person }) => {
+test('if the build has a captcha, its token is sent with the password', async ({ page, person }) => {
   await page.route('**/_expo/static/js/web/*.js', async (route) => {
     const response = await route.fetch();
     const body = (await response.text()).replace(/captchaSiteKey:[^,]*,/, 'captchaSiteKey:"key",');
@@ -211,6 +214,6 @@ test('a password goes out with the token of the captcha, where a build has one',
     gotrue_meta_security: { captcha_token: 'token of the frame' },
   });
   await expectSignedIn(page, person);
-  // The home screen may still be preloading something.
+  // The home screen may still be preloading scripts through the routes above.
   await page.unrouteAll({ behavior: 'wait' });
 });

@@ -20,7 +20,7 @@ test('the home screen needs at most 1,200 kB of scripts', async ({ page, open })
   await expectScriptsWithin(page, 1200);
 });
 
-test('the splash goes in a browser that does not know `:has`', async ({ page, open }) => {
+test('the splash screen also disappears in a browser without `:has`', async ({ page, open }) => {
   await page.route('/', async (route) => {
     const response = await route.fetch();
     await route.fulfill({ response, body: (await response.text()).replaceAll(':has(', ':unknown(') });
@@ -28,7 +28,7 @@ test('the splash goes in a browser that does not know `:has`', async ({ page, op
   await open('/');
 });
 
-test('a screen whose code does not arrive at first comes when it does', async ({ page, open }) => {
+test('the app retries if the code of a screen fails to load', async ({ page, open }) => {
   let refused = 0;
   await page.route(/\/js\/web\/(?!entry)/, (route) => (refused++ < 2 ? route.abort() : route.continue()));
   await open();
@@ -36,21 +36,21 @@ test('a screen whose code does not arrive at first comes when it does', async ({
   expect(refused).toBeGreaterThan(2);
 });
 
-test('the start asks for each thing once', async ({ page, open }) => {
-  const asked: string[] = [];
-  page.on('request', (request) => asked.push(`${request.method()} ${new URL(request.url()).pathname}`));
+test('the start sends each request only once', async ({ page, open }) => {
+  const requests: string[] = [];
+  page.on('request', (request) => requests.push(`${request.method()} ${new URL(request.url()).pathname}`));
   await open();
   await expect(page.locator('textarea')).toBeVisible();
-  // The last requests are those for the chats.
-  await expect.poll(() => asked).toContain('GET /backend/sg/rest/v1/chats');
+  // The app requests the chats last.
+  await expect.poll(() => requests).toContain('GET /backend/sg/rest/v1/chats');
   await page.waitForLoadState('networkidle');
   const once = ['/api/mobile/config', '/api/health/services', '/api/user/init', '/api/user/profile'];
-  expect(asked.filter((request) => once.some((path) => request.endsWith(path))).toSorted()).toEqual(
+  expect(requests.filter((request) => once.some((path) => request.endsWith(path))).toSorted()).toEqual(
     once.map((path) => `GET ${path}`).toSorted(),
   );
 });
 
-test('within a frame of another page nothing starts, also where the host sends no header', async ({
+test('the app doesn’t start in a frame of another website, even if the host sends no header', async ({
   page,
   open,
 }) => {

@@ -1,20 +1,22 @@
+// Playwright's `test` for journeys, which test the whole app in a real browser with the local service.
+
 import { test as base, expect, type Page } from '@playwright/test';
 import { expectAccessible } from './support/accessibility';
 import { composerField } from './support/composer';
-import { lookFirst } from './support/lookFirst';
 import { openAs, type Person } from './support/openAs';
 import { takeScreenshots } from './support/screenshots';
+import { waitBeforePresses } from './support/waitBeforePresses';
 
 export { expect, expectAccessible, openAs, type Person };
 
 type Fixtures = {
-  /** Sends a command to the local service. Its page /local lists what there is. */
+  /** Sends a command to the local service, such as "create a user". Its page /local lists them. */
   prepare: <Answer>(method: 'POST' | 'PUT' | 'DELETE', path: string, options?: object) => Promise<Answer>;
-  /** A user who is created for this journey. */
+  /** A new user, created for this journey. */
   person: Person;
-  /** Opens an address as a new user who is signed in already. The page /local lists the options. */
+  /** Opens an address as a new, signed-in user. The page /local lists the options. */
   open: (address?: string, options?: object) => Promise<Person>;
-  /** Marks a moment worth looking at. `npm run screenshots` takes its pictures there, and other runs ignore it. */
+  /** Marks a moment of which `npm run screenshots` takes pictures. Other runs ignore it. */
   look: (name: string) => Promise<void>;
 };
 
@@ -22,18 +24,18 @@ export const test = base.extend<Fixtures>({
   // biome-ignore lint/correctness/noEmptyPattern: Playwright reads from the pattern what a fixture needs.
   baseURL: ({}, use) => use(process.env.MARROWTIDE_ORIGIN),
 
-  // Makes each journey fail if anything crashes, or if its last screen isn't accessible.
+  // Makes a journey fail if a component or script crashes, or if the last screen isn't accessible.
   page: async ({ page }, use, journey) => {
     const crashes: string[] = [];
     page.on('pageerror', (error) => crashes.push(String(error.stack)));
     page.on('console', (message) => {
       if (/^(ErrorBoundary caught|A surface failed)/.test(message.text())) crashes.push(message.text());
     });
-    lookFirst(page);
+    waitBeforePresses(page);
     await use(page);
     if (process.env.ROUGH_SEED && journey.errors.length > 0) {
-      const spoiled = await page.request.get('/local/rough-weather', { params: { journey: journey.title } });
-      console.log(`${journey.title} met`, await spoiled.json());
+      const faults = await page.request.get('/local/rough-weather', { params: { journey: journey.title } });
+      console.log(`${journey.title} met`, await faults.json());
     }
     expect(crashes).toEqual([]);
     if (journey.errors.length === 0 && !page.isClosed() && page.url() !== 'about:blank')
@@ -42,7 +44,7 @@ export const test = base.extend<Fixtures>({
 
   prepare: ({ request }, use, { title }) =>
     use(async (method, path, options) => {
-      // With `--rough`, the journey's name decides which faults its users meet, so that they are the same again.
+      // With `--rough`, faults depend on the journey's name, so that a seed repeats them.
       const data = path === 'users' ? { journey: title, ...options } : (options ?? {});
       const response = await request.fetch(`/local/${path}`, { method, data });
       expect(response.ok()).toBe(true);
@@ -64,7 +66,7 @@ export const test = base.extend<Fixtures>({
     }),
 });
 
-/** Skips a journey that `--rough` would only break. Call this at its start, with the reason. */
+/** Skips a journey that can't work with `--rough`. Call this at its start, with the reason. */
 export const needsFairWeather = (reason: string) => test.skip(!!process.env.ROUGH_SEED, reason);
 
 export async function openSignInCard(page: Page) {

@@ -3,7 +3,7 @@ import { conversation } from './support/conversation';
 import { translatePages } from './support/translatePage';
 import { expect, test } from './test';
 
-test('a page that the browser translates loses no text while that changes', async ({ page, open }) => {
+test('no text is lost while the browser translates the page', async ({ page, open }) => {
   await translatePages(page);
   await open('/', { pace: 0.2, calendar: true });
   for (const [topic, reply] of [
@@ -16,7 +16,7 @@ test('a page that the browser translates loses no text while that changes', asyn
     await expect(conversation(page)).toContainText(reply);
   }
 
-  // The tab's name has been translated already when a number is added to it.
+  // Here, the app adds a number to a text that the browser has already translated.
   await page.goto('/meetings');
   await expect(page.getByRole('tab', { name: /^Upcoming/ })).toHaveText(/^Upcoming\s*\d+$/);
 });

@@ -1,10 +1,10 @@
 import { button, topButton } from './support/button';
-import { editByHand, expectSaveStatus } from './support/canvas';
+import { editCode, expectSaveStatus } from './support/canvas';
 import { composerField, expectTurnEnded, say, sendAndRead, toolsSheet } from './support/composer';
 import { openTab, pickFiles } from './support/contexts';
 import { expect, signIn, test } from './test';
 
-test('from signing up to a published document, in one sitting', async ({ page, request }) => {
+test('a new user signs up, uses the main features and publishes a document', async ({ page, request }) => {
   const person = { email: `whole-${Date.now()}@example.test`, password: 'tidepool-lantern' };
 
   await test.step('sign up', async () => {
@@ -59,8 +59,8 @@ test('from signing up to a published document, in one sitting', async ({ page, r
     await page.getByRole('checkbox', { name: 'Crew talk' }).click();
     await topButton(page, 'Done').click();
     await composerField(page).fill('What was said about the crossing?');
-    const asked = JSON.stringify(await sendAndRead(page));
-    for (const id of [contextId, meetingId]) expect(asked).toContain(id);
+    const sentMessage = JSON.stringify(await sendAndRead(page));
+    for (const id of [contextId, meetingId]) expect(sentMessage).toContain(id);
     await expect(page.getByText(/ said: “.*crossing/)).toBeVisible();
   });
 
@@ -68,7 +68,7 @@ test('from signing up to a published document, in one sitting', async ({ page, r
     await say(page, 'Document');
     await expect(page.getByText('Lip balm')).toBeVisible({ timeout: 30_000 });
     await expectTurnEnded(page);
-    await editByHand(page, (text) => text.replace('Lip balm', 'Sunscreen'));
+    await editCode(page, (text) => text.replace('Lip balm', 'Sunscreen'));
     await expectSaveStatus(page, 'Saved');
   });
 

@@ -17,8 +17,9 @@ import java.util.Collections;
 import java.util.List;
 
 /**
- * Gives a call's sound to headphones. expo-audio switches the speakerphone on with each mode, which that sound takes
- * before any headphones, and off again only together with a choice of the ear piece.
+ * Lets the app play a call's sound through connected headphones. expo-audio turns the speakerphone on whenever the app
+ * sets an audio mode, and Android then uses that instead of the headphones. The package only turns it off again if the
+ * app chooses the earpiece.
  */
 public class HeadphonesPackage implements ReactPackage {
   @Override
@@ -32,7 +33,7 @@ public class HeadphonesPackage implements ReactPackage {
   }
 
   public static class Headphones extends ReactContextBaseJavaModule {
-    /** Android calls it just before the sound goes to the loudspeaker. */
+    /** Android calls this when the headphones are unplugged, just before the sound moves to the loudspeaker. */
     private final BroadcastReceiver unplugged =
         new BroadcastReceiver() {
           @Override
@@ -67,7 +68,7 @@ public class HeadphonesPackage implements ReactPackage {
           (AudioManager) getReactApplicationContext().getSystemService(Context.AUDIO_SERVICE);
       audio.setSpeakerphoneOn(false);
       if (Build.VERSION.SDK_INT < Build.VERSION_CODES.S) return;
-      // Calls reach these only where a program asks for them.
+      // Android only uses these devices for calls if an app chooses them.
       for (AudioDeviceInfo device : audio.getAvailableCommunicationDevices()) {
         int type = device.getType();
         if (type == AudioDeviceInfo.TYPE_BLE_HEADSET || type == AudioDeviceInfo.TYPE_HEARING_AID) {

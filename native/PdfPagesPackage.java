@@ -12,10 +12,10 @@ import java.util.Collections;
 import java.util.List;
 
 /**
- * The app's view of PDFs. Of one that is locked with a password Android says so by a SecurityException, which the
- * package's own view doesn't catch: the app would end.
+ * The view that shows PDFs. For a PDF that is locked with a password, Android throws a SecurityException. The package's
+ * own view doesn't catch it, so the app would crash.
  *
- * <p>react-native.config.js puts this in the place of the package's own.
+ * <p>react-native.config.js replaces the package's own class by this one.
  */
 public class PdfPagesPackage extends PdfRendererPackage {
   @Override
@@ -24,7 +24,7 @@ public class PdfPagesPackage extends PdfRendererPackage {
   }
 
   private static class PagesManager extends PdfRendererViewManager {
-    /** In the place of the page and of the number of pages. PdfView.tsx knows it. */
+    /** Reported instead of the page and the number of pages, for PdfView.tsx. */
     private static final int LOCKED = -1;
 
     private final ReactApplicationContext appContext;
@@ -42,7 +42,7 @@ public class PdfPagesPackage extends PdfRendererPackage {
           try {
             super.updateSource(file);
           } catch (SecurityException locked) {
-            // The package's event of a failure gives no reason.
+            // Doesn't use the package's error event, because that gives no reason.
             PagesManager.this.onPageChange(this, LOCKED, LOCKED);
           }
         }

@@ -7,11 +7,12 @@ import com.facebook.react.uimanager.util.ReactFindViewUtil;
 import java.util.Collections;
 
 /**
- * The strip at the screen's edge from which a swipe opens the chats. Android would take that swipe as "back", and leave
- * the app.
+ * The strip at the screen's edge from which a swipe opens the list of chats. Android would take such a swipe for
+ * "back", and leave the app.
  *
- * <p>An app may keep 200 dp of an edge for itself: here those in the middle of the strip, within a thumb's reach. The
- * rest of the edge stays the system's, and all of it does while the strip isn't on screen.
+ * <p>Android lets an app exclude at most 200 dp of an edge from its own gestures. This excludes the middle of the
+ * strip, which a thumb can reach. On the rest of the edge, and while the strip isn't on screen, a swipe still means
+ * "back".
  */
 final class SwipeStrip {
   private static final int GRANTED_DP = 200;
@@ -23,7 +24,7 @@ final class SwipeStrip {
 
   private SwipeStrip() {}
 
-  /** Also for an activity that is made anew: the listener is the same one. */
+  /** Can be called again when Android creates a new activity, because the listener is the same object. */
   static void watch() {
     ReactFindViewUtil.addViewsListener(LISTENER, Collections.singleton("swipe-strip"));
   }

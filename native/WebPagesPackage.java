@@ -22,10 +22,10 @@ import java.util.Collections;
 import java.util.List;
 
 /**
- * The app's web views. The package's own give every page what the app may use: once somebody has dictated a message,
- * any site could record them. In these no page gets the microphone, the camera or the place.
+ * Web views in which no page gets the microphone, the camera or the location. The package's own web views grant every
+ * page the permissions that the app has: once the user had dictated a message, any website could record them.
  *
- * <p>react-native.config.js puts this in the place of the package's own.
+ * <p>react-native.config.js replaces the package's own class by this one.
  */
 public class WebPagesPackage extends RNCWebViewPackage {
   @Override
@@ -42,7 +42,7 @@ public class WebPagesPackage extends RNCWebViewPackage {
     }
   }
 
-  /** The package sets a new client whenever one of its properties changes. */
+  /** Wraps each client that the package sets. It sets a new one whenever a property of the view changes. */
   private static class Page extends RNCWebView {
     private WebChromeClient packageClient;
 
@@ -53,19 +53,19 @@ public class WebPagesPackage extends RNCWebViewPackage {
     @Override
     public void setWebChromeClient(WebChromeClient client) {
       packageClient = client;
-      // First by itself, since the package then completes it.
+      // Sets the package's own client first, because the package then completes it.
       super.setWebChromeClient(client);
       if (client != null) super.setWebChromeClient(new RefusingClient(client));
     }
 
-    /** The package expects its own. */
+    /** Returns the package's own client, which the package expects here. */
     @Override
     public WebChromeClient getWebChromeClient() {
       return packageClient;
     }
   }
 
-  /** Hands on all that the package's clients do, but for the permissions. */
+  /** Refuses permissions, and passes everything else on to the package's client. */
   private static class RefusingClient extends WebChromeClient {
     private final WebChromeClient client;
 

@@ -2,7 +2,7 @@ import { say } from './kit/composer';
 import { device } from './kit/device';
 import { fill, layOut, openSignedIn, press, see } from './kit/walk';
 
-test('a phone answers questions with a file, takes a quiz, gives leave, and reads the steps', async () => {
+test('a user answers questions with a file, takes a quiz, approves a step, and reads the steps', async () => {
   await openSignedIn();
   await say('outing');
   await see('Step 1 of 6');
@@ -11,7 +11,7 @@ test('a phone answers questions with a file, takes a quiz, gives leave, and read
   await fill('Who is the skipper?', 'Ines');
   for (const next of [3, 4, 5, 6]) {
     await press('Next');
-    // Waits for the next step. On a busy machine, the button may still belong to the last one.
+    // On a busy machine, the button could still belong to the last step.
     await see(new RegExp(`^Step ${next} of`));
   }
   device.toPick = [{ name: 'tickets.pdf', mimeType: 'application/pdf', content: '%PDF-1.4' }];

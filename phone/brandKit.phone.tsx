@@ -1,7 +1,7 @@
 import { device } from './kit/device';
 import { fill, find, openSignedIn, press, see } from './kit/walk';
 
-test('a brand kit is made, and leaving an editor saves what was changed in it', async () => {
+test('a user creates a brand kit, and leaving one of its editors saves the changes', async () => {
   await openSignedIn({ at: '/projects', user: { contexts: true } });
   await press(/Harbour festival/);
   await press(/^Brand Kit/, 'tab');

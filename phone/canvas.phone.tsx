@@ -13,7 +13,7 @@ const page = (title: string) =>
 const endPage = async (title: string) =>
   fireEvent(await page(title), 'renderProcessGone', { nativeEvent: {} });
 
-test('a phone lists a project, edits a document, exports it, and runs a page', async () => {
+test('a user opens a project, edits and exports a document, and runs a page', async () => {
   await openSignedIn({ user: { attachedProjects: true } });
   await say('Ahoy');
   await press('Projects in this chat: 2');
@@ -32,7 +32,7 @@ test('a phone lists a project, edits a document, exports it, and runs a page', a
   await press('Preview', 'radio');
   await endPage('Document editor');
   await page('Document editor');
-  // If the editor crashes twice in a row, the app stops reloading it and shows a plain text field.
+  // After two crashes in a row, the app shows a plain text field instead of the editor.
   expectWarning(/editor WebView failed/);
   await endPage('Document editor');
   await fill('Write in Markdown…', '# Mine\n\nA hat');
@@ -59,7 +59,7 @@ test('a phone lists a project, edits a document, exports it, and runs a page', a
   await page('Seal counter');
 });
 
-test('a project is listed though the documents of its chat come late', async () => {
+test('the projects of a chat are listed even if its documents load late', async () => {
   const user = await openSignedIn({ user: { attachedProjects: true } });
   await say('Ahoy');
   await find('button', 'Projects in this chat: 2');

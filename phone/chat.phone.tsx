@@ -7,7 +7,7 @@ import { device } from './kit/device';
 import { until } from './kit/until';
 import { goTo, layOut, openSignedIn, press, pressBack, see } from './kit/walk';
 
-test('a phone holds a conversation, and asks before its back button ends a turn', async () => {
+test('a user has a conversation, and is asked before the back button stops a reply', async () => {
   await openSignedIn();
   // iOS corrects the last word only when the field loses the focus, here to the send button.
   await say('Repeat: ahoy tomorow');
@@ -21,12 +21,12 @@ test('a phone holds a conversation, and asks before its back button ends a turn'
   await press('OK');
   expect(device.clipboard).toMatchObject({ text: sent });
 
-  // This run keeps the screen on while it works, but not while it waits for the user.
+  // A run keeps the screen on while it works, but not while it waits for an approval.
   const keepOn = jest.spyOn(device.awake, 'add');
   await say('approval');
   await see(/Shall it go out/);
   expect(keepOn).toHaveBeenCalled();
-  await until('the screen to be let go', () => device.awake.size === 0);
+  await until('the app to let the screen turn off', () => device.awake.size === 0);
   expect(busySnapshot().turnRunning).toBe(true);
 
   // Opens the chat from the inbox, as a notification does.
@@ -43,7 +43,7 @@ test('a phone holds a conversation, and asks before its back button ends a turn'
 
   pressBack();
   await press('Keep generating');
-  await until('the question to go', () => !screen.queryByText('Keep generating'));
+  await until('the question to close', () => !screen.queryByText('Keep generating'));
   pressBack();
   await press('Stop and exit');
   await until('the turn to end', () => !busySnapshot().turnRunning);

@@ -3,7 +3,7 @@ import { device } from './kit/device';
 import { until } from './kit/until';
 import { fill, find, openSignedIn, press, pressBack, see } from './kit/walk';
 
-test('a phone joins a call from the home, renames a chat and puts it into a folder', async () => {
+test('a user joins a call from the home screen, renames a chat and puts it into a folder', async () => {
   await openSignedIn({
     user: { calendar: true, contexts: true, history: { chats: 3, numbered: true, folders: ['Trips'] } },
   });
@@ -18,12 +18,12 @@ test('a phone joins a call from the home, renames a chat and puts it into a fold
   await press('Rename');
   await fill('Chat title', 'Ferry');
   const title = screen.getByDisplayValue('Ferry');
-  // A busy app receives the last letters together with the return key.
+  // A busy app receives the last letters and the return key at the same time.
   act(() => {
     fireEvent.changeText(title, 'Ferry plans');
     fireEvent(title, 'submitEditing');
   });
-  await until('the editor to go', () => !screen.queryByLabelText('Save chat title'));
+  await until('the editor to close', () => !screen.queryByLabelText('Save chat title'));
   fireEvent(await find('button', 'Ferry plans'), 'accessibilityAction', {
     nativeEvent: { actionName: 'longpress' },
   });

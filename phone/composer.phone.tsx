@@ -27,12 +27,12 @@ test('a message is dictated, enhanced, and sent with a converted photo, a pasted
   await wait(100);
   expect(screen.queryByText(/^pasted-image-/)).toBeNull();
 
-  // Android returns a copied image as text with line breaks.
+  // Android returns a copied image with line breaks in its base64 text.
   device.clipboard = {
     text: 'Here is the harbour, as it was on our last evening there: ',
     image: 'data:image/png;base64,AAAA\nAAAA\n',
   };
-  // On Android, a suggestion of the keyboard arrives like a paste, and a swiped word is followed by its key event.
+  // On Android, a suggestion of the keyboard arrives like a paste, and a swiped word is followed by a key event.
   const suggested = 'Said to the keyboard, and suggested';
   fireEvent(await findComposer(), Platform.OS === 'android' ? 'paste' : 'changeText', suggested);
   await wait(100);

@@ -5,7 +5,7 @@ import { device } from './kit/device';
 import { until } from './kit/until';
 import { fill, find, openSignedIn, press, see, tap } from './kit/walk';
 
-test('a context takes a file, shows a PDF without leaving it behind, and is shared', async () => {
+test('a user adds files to a context, reads a PDF, whose copy is then deleted, and shares the context', async () => {
   await openSignedIn({ at: '/projects', user: { contexts: true } });
   await press(/Harbour festival/);
   await press(/^Documents/, 'tab');
@@ -20,12 +20,15 @@ test('a context takes a file, shows a PDF without leaving it behind, and is shar
 
   const copies = () => Paths.cache.list().filter(({ name }) => name.startsWith('doc-preview-'));
   await press('Preview Permit.pdf');
-  await until('the PDF is shown', () => copies().length === 1 && !screen.queryByText('Loading PDF…'));
+  await until('the PDF to appear', () => copies().length === 1 && !screen.queryByText('Loading PDF…'));
   expect(screen.queryByText('Couldn’t show this PDF')).toBeNull();
   await press('Close preview');
-  await until('its file is gone', () => copies().length === 0);
+  await until('its copy to be deleted', () => copies().length === 0);
 
-  await until('the table is read', () => screen.queryAllByRole('img', { name: 'Processing' }).length === 0);
+  await until(
+    'the table to be processed',
+    () => screen.queryAllByRole('img', { name: 'Processing' }).length === 0,
+  );
   await press('Preview Crew.csv');
   const table = await until('the table', () =>
     screen.queryAllByLabelText('Crew.csv').find(({ type }) => String(type) === 'WebView'),
@@ -34,12 +37,12 @@ test('a context takes a file, shows a PDF without leaving it behind, and is shar
   const textSize = Number(/font: ([\d.]+)px/.exec(source.html)?.[1]) * (textZoom / 100);
   expect(textSize).toBe(16 * PixelRatio.getFontScale());
   await press('Close preview');
-  await until('it has closed', () => !screen.queryByRole('button', { name: 'Close preview' }));
+  await until('the preview to close', () => !screen.queryByRole('button', { name: 'Close preview' }));
 
   device.toPick = [{ name: 'Crew pay.pdf', mimeType: 'application/pdf', content: '%PDF-1.7 /Encrypt 9 0 R' }];
   await press('Select files');
   await press('Preview Crew pay.pdf');
-  // iPhones ask for the password themselves.
+  // iPhones ask the user for the password.
   if (Platform.OS === 'android') await see('This PDF is locked with a password.');
   else await until('the PDF', () => copies().length === 1);
   await press('Close preview');
@@ -56,5 +59,5 @@ test('a context takes a file, shows a PDF without leaving it behind, and is shar
   await press('Remove access');
   await see(/^Remove piet.*’s access/);
   await press('Remove access');
-  await until('the invitation is gone', () => !screen.queryByText('Editor · Invited'));
+  await until('the invitation to disappear', () => !screen.queryByText('Editor · Invited'));
 });

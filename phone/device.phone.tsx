@@ -46,7 +46,7 @@ test.each(Object.keys(dependencies).filter(isNative))('%s has a stand-in, or nee
   expect(() => require(name)).not.toThrow();
 });
 
-test('the pickers tell a refusal from a change of mind, the size of what they give, and keep to their limit', async () => {
+test('the pickers report a refused permission, a cancelled choice and the size of each file, and observe their limit', async () => {
   expect([await pickPhotos(), await pickDocuments()]).toEqual([[], []]);
   device.toPick = ['a.jpg', 'b.jpg', 'c.jpg'].map((name) => ({ name }));
   device.refused.add('photos');
@@ -57,7 +57,7 @@ test('the pickers tell a refusal from a change of mind, the size of what they gi
   ]);
 });
 
-test('a phone is online while its service answers', async () => {
+test('a phone is online as long as the service responds', async () => {
   const report = jest.fn();
   const stop = subscribeReachability(report);
   await waitFor(() =>
@@ -66,7 +66,7 @@ test('a phone is online while its service answers', async () => {
   stop();
 });
 
-test('a photo keeps its whole picture, and is called what it has become', async () => {
+test('a photo isn’t cropped to a square, and has the name and type of its actual format', async () => {
   device.toPick = [{ name: 'letter.webp', mimeType: 'image/webp' }];
   const [photo] = await takePhoto({ quality: 0.8, crop: 'free' });
   const isRewritten = Platform.OS === 'android';
@@ -79,7 +79,7 @@ function leaveAndReturn() {
   setAppState('active');
 }
 
-/** Loads an update, which then waits for the user's next return to the app. */
+/** Loads an update, which the app installs when the user next returns to it. */
 async function loadUpdate() {
   device.update = { isThere: true, isLoaded: false, restarts: 0 };
   const { unmount } = render(<OtaUpdatesGate />);
@@ -88,7 +88,7 @@ async function loadUpdate() {
   return unmount;
 }
 
-test('an update waits while a photo is picked, and comes at the next return', async () => {
+test('an update isn’t installed when a photo picker closes, but when the user next returns to the app', async () => {
   device.launchLink = 'marrowtide:///recipe/tides';
   const unmount = await loadUpdate();
 
@@ -106,7 +106,7 @@ test('an update waits while a photo is picked, and comes at the next return', as
   unmount();
 });
 
-test('an update waits while the system asks the user for something', async () => {
+test('an update isn’t installed while the system asks the user for a permission', async () => {
   const unmount = await loadUpdate();
   device.asksFirst = true;
   const saving = () => saveImage({ uri: 'file:///harbour.jpg', name: 'harbour.jpg', mimeType: 'image/jpeg' });
@@ -119,7 +119,7 @@ test('an update waits while the system asks the user for something', async () =>
   unmount();
 });
 
-test('a notice of the app’s own passes for no push, and only a count of what was read takes it away, or a return', async () => {
+test('the app’s own notification doesn’t count as a push, and stays until the user has returned or read it', async () => {
   await push.setBadge(0);
   const hear = jest.fn();
   const stop = push.onArrival(hear);
@@ -132,18 +132,18 @@ test('a notice of the app’s own passes for no push, and only a count of what w
 
   await push.setBadge(0);
   expect(device.notifications).toHaveLength(1);
-  const left = Platform.OS === 'android' ? 0 : 1;
+  const remaining = Platform.OS === 'android' ? 0 : 1;
   leaveAndReturn();
   await push.setBadge(0);
-  expect(device.notifications).toHaveLength(left);
+  expect(device.notifications).toHaveLength(remaining);
 
   device.notifications = [{ identifier: 'b', content: words }];
   await push.setBadge(1);
   await push.setBadge(0);
-  expect(device.notifications).toHaveLength(left);
+  expect(device.notifications).toHaveLength(remaining);
 });
 
-test('a kept file leaves the cache, and no name or path leads out of its folder', async () => {
+test('a kept file moves out of the cache, and no name or path can leave its folder', async () => {
   const { uri } = await writeCacheFile({ name: '../note.txt', mimeType: 'text/plain' }, { text: 'tide' });
   expect(uri).toBe(`${Paths.cache.uri}.._note.txt`);
   await expect(keepFile(uri, 'chunks/../../note.txt')).rejects.toThrow('No file is kept');
@@ -152,7 +152,7 @@ test('a kept file leaves the cache, and no name or path leads out of its folder'
   expect([await getFileSize(uri), await getFileSize(kept)]).toEqual([null, 4]);
   expect(new TextDecoder().decode(await readFileBytes(kept, 2))).toBe('ti');
 
-  // Phones accept file names of at most 255 bytes, so this one has to be shortened.
+  // Phones allow file names of at most 255 bytes, so this one is shortened.
   const long = { name: `${'नौका'.repeat(30)}.docx`, mimeType: '' };
   const fileName = new File((await writeCacheFile(long, { text: 'tide' })).uri).name;
   expect([Buffer.byteLength(fileName), fileName.slice(-5)]).toEqual([254, '.docx']);
@@ -162,7 +162,7 @@ test('a kept file leaves the cache, and no name or path leads out of its folder'
   expect([new File(marked.uri).name, await getFileSize(marked.uri)]).toEqual([name, 4]);
 });
 
-test('a draft of any length can be read again, and leaves nothing behind', async () => {
+test('a draft of any length can be read again, and is deleted completely', async () => {
   const draft = `a${'🌊'.repeat(700_000)}`;
   const before = await AsyncStorage.getAllKeys();
   await keyValueStore.setItem('draft', draft);
@@ -177,7 +177,7 @@ test('a draft of any length can be read again, and leaves nothing behind', async
 test.each([
   ['in a form', 1_000],
   ['to a signed address', 5_000_000],
-])('a kept file goes up %s and comes down again whole', async (_way, size) => {
+])('a kept file is uploaded %s, and downloaded again completely', async (_way, size) => {
   await signInNewUser();
   const name = 'Our boats (नौका) 100%.csv';
   const file = await writeCacheFile({ name, mimeType: 'text/csv' }, { text: 'a'.repeat(size) });
@@ -187,16 +187,16 @@ test.each([
   expect(await getFileSize(copy.uri)).toBe(size);
 });
 
-test('a long recording goes up whole, and through no phone’s memory', async () => {
+test('a long recording is uploaded completely, without being loaded into memory', async () => {
   const user = await signInNewUser();
   const file = { name: 'long talk.m4a', mimeType: 'audio/m4a' };
   const { uri } = await writeCacheFile(file, { text: 'a'.repeat(60_000_000) });
-  // The service rejects an incomplete recording.
+  // The service refuses an incomplete recording.
   expect(await uploadRecordingUri(user.id, { ...file, uri })).toMatchObject({ mimeType: 'audio/m4a' });
   expect(Paths.cache.list().filter(({ name }) => name.startsWith('sending-'))).toEqual([]);
 });
 
-test('two photos of one name, which an ended app had in its composer or was sending, come back as themselves', async () => {
+test('after a restart, two photos of the same name in the composer or the outbox aren’t mixed up', async () => {
   noteSignedInUser('asha');
   const picking = ['first', 'second'].map(async (text, place): Promise<PendingAttachment> => {
     const folder = `picked-${place}`;
@@ -231,7 +231,7 @@ test('a failed download leaves neither a file nor its folder', async () => {
   expect(Paths.cache.list().map(({ name }) => name)).not.toContain('dl_1');
 });
 
-test('whoever waits for an answer hears that the line has dropped', async () => {
+test('a request fails if the connection drops during the response', async () => {
   const user = await signInNewUser();
   const dropWithin = (path: string) =>
     prepareService('/local/faults', { for: user.id, path, halveAnswer: true });
@@ -251,7 +251,7 @@ test('whoever waits for an answer hears that the line has dropped', async () => 
   expect(await all).toMatchObject({ count: 0, error: null });
 });
 
-test('a sound ends with its player', async () => {
+test('a sound stops when its player is unloaded', async () => {
   const options = { start: { positionMs: 0, isPlaying: true }, rate: 1, onStatus() {}, onError() {} };
   const sound = openSound({ uri: 'https://sounds.example/waltz.mp3' }, options);
   await sound.loaded;
@@ -267,7 +267,7 @@ test.each([
   [{ url: 'intent://scan' }, false, 0],
   [{ url: 'https://captcha.example/', isTopFrame: false }, true, 0],
   [{ url: 'about:blank#end' }, true, 0],
-])('a sandboxed page that wants %j may: %s', async (request, isAllowed, links) => {
+])('a sandboxed page requests %j, which is allowed: %s', async (request, isAllowed, links) => {
   const onLink = jest.fn();
   render(<SandboxedPage html="" title="Page" onLink={onLink} />);
   fireEvent(screen.getByLabelText('Page'), 'touchStart');

@@ -3,15 +3,14 @@ const { zoneAt } = require('../scripts/lib/zoneAt');
 
 const GESTURES = '<rootDir>/node_modules/react-native-gesture-handler/src';
 
-// Sets the environment variable that tells the app's code which `fetch` to use.
+// Sets EXPO_PUBLIC_USE_RN_FETCH, which tells the app which `fetch` to use.
 require('../metro.config.js');
 
-// A phone registers for push notifications at every sign-in, which needs these settings.
+// At every sign-in, the app registers for push notifications, which needs these settings.
 process.env.EXPO_PUBLIC_PUSH_PROJECT_ID ??= 'walks';
 process.env.GOOGLE_SERVICES_FILE ??= './google-services.json';
 
-// Uses a time zone in which it is noon, so that a meeting that has just begun, or begins soon, is always one of
-// today's.
+// It is noon in this time zone, so that a meeting that begins soon is always one of today's.
 process.env.TZ = zoneAt(12);
 
 function project(platform) {
@@ -19,7 +18,7 @@ function project(platform) {
     ...phone,
     displayName: platform,
     preset: `jest-expo/${platform}`,
-    // Loads the package's sources, as the bundler does. Only there does Babel find the callbacks that run as worklets.
+    // Only in the package's sources does Babel find the callbacks that run as worklets.
     moduleNameMapper: {
       ...phone.moduleNameMapper,
       '^react-native-gesture-handler$': `${GESTURES}/index.ts`,
@@ -29,18 +28,18 @@ function project(platform) {
     testMatch: ['**/*.phone.tsx'],
     testEnvironment: '<rootDir>/phone/kit/environment.js',
     setupFilesAfterEnv: [...phone.setupFilesAfterEnv, '<rootDir>/phone/kit/setup.ts'],
-    // Babel only runs React Compiler with this option, which a build sets as well.
+    // As in a build, Babel only runs React Compiler with this option.
     transform: translateFor({ platform, engine: 'hermes', supportsReactCompiler: true }),
   };
 }
 
 module.exports = {
   rootDir: phone.rootDir,
-  // The first run has to compile the whole app while the walk waits.
+  // The first run compiles the whole app while the walk waits.
   testTimeout: 900_000,
   reporters: ['default', '<rootDir>/scripts/jest/endWorkers.js'],
   maxWorkers: '40%',
-  // A worker keeps every app that it has loaded in memory.
+  // Restarts workers, because each keeps every app that it has loaded in memory.
   workerIdleMemoryLimit: '1500MB',
   projects: ['ios', 'android'].map(project),
 };

@@ -17,7 +17,7 @@ const keeps = (label: string, text: string) =>
       .find(({ type, props }) => String(type) === 'TextInput' && props.value === text),
   );
 
-test('whatever leads to the chat asks first about each form in its way', async () => {
+test('everything that opens the chat first asks about each unsaved form on the way', async () => {
   await openSignedIn({ user: { workspace: true, ownRecipes, callHears: ['A story, 999 words.'] } });
 
   await press('Live voice');
@@ -57,7 +57,7 @@ test('whatever leads to the chat asks first about each form in its way', async (
   await find('button', 'Remove recipe');
   await isAtChat();
 
-  // The sheet and the meeting's screen both ask before this text is lost.
+  // The sheet and the screen below it would both ask about this text. The user is asked only once.
   goTo(`/meeting/${meeting?.id}`);
   await press(/^Edit summary/);
   await fill('Summary', 'Ropes first.');

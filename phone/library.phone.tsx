@@ -4,7 +4,7 @@ import { device } from './kit/device';
 import { until } from './kit/until';
 import { fill, find, openSignedIn, press, see } from './kit/walk';
 
-test('a file is uploaded, a picture renamed, saved and taken into a chat', async () => {
+test('a user uploads a file, and renames a picture, saves it and adds it to a chat', async () => {
   await openSignedIn({ at: '/library', user: { library: true } });
   await find('button', /^Harbour waltz\./);
   device.toPick = [{ name: 'Crew.csv', mimeType: 'text/csv', content: 'name\nPiet\n' }];
@@ -12,9 +12,9 @@ test('a file is uploaded, a picture renamed, saved and taken into a chat', async
   await press(/^Files\. PDF/);
   await press(/^Crew\.csv\./);
   await press('Download');
-  const shared = await until('the file is shared', () => device.shared[0]);
+  const shared = await until('the share sheet', () => device.shared[0]);
   await press('Close');
-  // On Android, the other app reads the file only after the call has returned.
+  // On Android, the other app reads the file only after `shareAsync` has returned.
   expect(new File(shared).exists).toBe(Platform.OS === 'android');
 
   await press('Projects', 'tab');

@@ -7,17 +7,17 @@ import { audioSession } from './kit/audioSession';
 import { until } from './kit/until';
 import { find, goTo, openSignedIn, press, see } from './kit/walk';
 
-/** Long enough to be seen: a short answer could be over before a busy machine has drawn it. */
+/** Asks for a long story, because a short reply could be over before a busy machine shows it. */
 const WISH = 'A story, 999 words.';
 
-/** Returns how many pieces of the microphone's sound have reached the service. */
+/** Returns how many pieces of sound from the microphone have reached the service. */
 async function countSounds(userId: string): Promise<number> {
   const sessions = await fetch(`${settings.webOrigin}/local/gemini-live?for=${userId}`);
   const [{ sounds }] = await sessions.json();
   return sounds;
 }
 
-test('a spoken wish is answered and interrupted, a phone call comes between, and the call is saved', async () => {
+test('in a voice call, the user interrupts the assistant and gets a phone call, and the call is saved', async () => {
   const { id } = await openSignedIn({ user: { callHears: [WISH] } });
 
   await press('Live voice');
@@ -35,7 +35,7 @@ test('a spoken wish is answered and interrupted, a phone call comes between, and
   expect(isHeard(sounds)).toBe(true);
 
   goTo('/recipe/edit/new');
-  // An iPhone shows this screen on top of the app's bar, so the screen has a bar of its own.
+  // An iPhone shows this screen on top of the app's bar, so the screen has its own bar.
   const bars = () =>
     screen.queryAllByRole('button', { name: 'Open live voice', includeHiddenElements: true });
   await until('the bar of the call', () => bars().length === (Platform.OS === 'ios' ? 2 : 1));

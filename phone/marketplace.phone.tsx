@@ -4,11 +4,11 @@ import { device } from './kit/device';
 import { until } from './kit/until';
 import { fill, find, goTo, menuTop, openSignedIn, press, see, tap } from './kit/walk';
 
-test('a phone begins to connect an app, and browses the marketplace', async () => {
+test('a user begins to connect an app, and browses the marketplace', async () => {
   await openSignedIn();
   await press('Tools');
   await press(/^Connected tools/);
-  // The menu opens below the pressed button, although an iPhone measures from the top of the sheet.
+  // The menu opens below the button, although an iPhone measures from the top of the sheet.
   await tap('App categories', [80, 200]);
   expect(await menuTop('Productivity')).toBe(226);
   await press('All categories');
@@ -16,7 +16,7 @@ test('a phone begins to connect an app, and browses the marketplace', async () =
   await until('the page of the app', () => device.openedLinks.at(-1)?.includes('/local/apps/'));
   const hints = Platform.OS === 'android' ? ['Connected? Close this page to return to Marrowtide.'] : [];
   expect(device.toasts).toEqual(hints);
-  // The link that leads back from the page must not open the chat screen on top, which would close the catalogue.
+  // The page ends with this link, which must not open the chat screen and close the list of apps.
   await act(
     async () =>
       void device.events.emit('link', { url: 'marrowtide://auth/composio/callback?source=ios-app' }),

@@ -6,8 +6,8 @@ import { until } from './kit/until';
 import { fill, find, openSignedIn, press, pressBack, see, setAppState } from './kit/walk';
 
 /**
- * Stops the recording. On Android, this uses the notification while the app is in the background, because the system
- * may end the app before the user returns to it.
+ * Stops the recording, on Android in the notification. The rest must be sent in the background then, because the system
+ * may end the app.
  */
 async function stop(userId: string) {
   if (Platform.OS !== 'android') return press('Stop and save recording');
@@ -20,7 +20,7 @@ async function stop(userId: string) {
 const readArrived = async (userId: string) =>
   (await fetch(`${settings.webOrigin}/local/recordings?for=${userId}`)).json();
 
-test('a meeting is recorded across a stay in the background, and read with a speaker renamed', async () => {
+test('a user records a meeting, partly in the background, reads its transcript and renames a speaker', async () => {
   const user = await openSignedIn({ at: '/meetings', user: { meetings: {}, calendar: true } });
   await press(/^Upcoming/, 'tab');
   await see('LIVE NOW');
@@ -40,7 +40,7 @@ test('a meeting is recorded across a stay in the background, and read with a spe
   await find('button', 'Pause recording');
   await stop(user.id);
   await see(/^The early crossing ran half empty/);
-  await until('the screen is let go', () => device.awake.size === 0);
+  await until('the app to let the screen turn off', () => device.awake.size === 0);
 
   const arrived = await readArrived(user.id);
   const file = { name: 'chunk.m4a', mimeType: 'audio/m4a' };

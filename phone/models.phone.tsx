@@ -1,7 +1,7 @@
 import { fireEvent } from '@testing-library/react-native';
 import { fill, find, openSignedIn, press, pressBack, see } from './kit/walk';
 
-test('a phone sets up a Custom effort, and reads about a model and picks it', async () => {
+test('a user sets up a Custom effort, and reads about a model and chooses it', async () => {
   await openSignedIn();
   await press('Effort: Balanced');
   await press('Edit models');

@@ -4,7 +4,7 @@ import { device } from './kit/device';
 import { until } from './kit/until';
 import { fill, find, openSignedIn, press, pressBack, see } from './kit/walk';
 
-test('a new user begins by voice, goes on by typing, and opens the workspace made for them', async () => {
+test('a new user begins by voice, continues by typing, and opens the new workspace', async () => {
   await openSignedIn({ user: { onboarding: 'needed', consent: false, callHears: [] } });
   await press('Continue');
   await press('Start voice conversation');

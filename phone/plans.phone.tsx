@@ -1,7 +1,7 @@
 import { say } from './kit/composer';
 import { fill, openSignedIn, press, see } from './kit/walk';
 
-test('a phone answers the interview, edits a step, runs the plan and opens the media panels', async () => {
+test('a user opens media steps, answers the questions for a plan, edits a step and runs the plan', async () => {
   await openSignedIn();
   await say('trailer');
   await see('Run plan');

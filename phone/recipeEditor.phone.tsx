@@ -5,7 +5,7 @@ import { focusedInput } from '@/ui/controls/TextInput';
 import { device } from './kit/device';
 import { fill, openSignedIn, press, see } from './kit/walk';
 
-test('a phone writes a recipe from a template, is asked before leaving it, and publishes it', async () => {
+test('a user writes a recipe from a template, is asked before leaving it, and publishes it', async () => {
   await openSignedIn({ at: '/recipe/edit/new' });
   await press('Templates');
   await press(/^Slack to email/);

@@ -1,7 +1,7 @@
 import { say } from './kit/composer';
 import { openSignedIn, see } from './kit/walk';
 
-/** Keywords for the local service's assistant, each with the end of the reply that it causes. */
+/** Words to which the local service's assistant has a special reply, and the end of that reply. */
 const SCENES = {
   think: /believe that you counted/,
   formatting: /has a spare bed/,
@@ -20,7 +20,7 @@ const SCENES = {
   research: /Mind the pier/,
 };
 
-test('a phone draws every kind of reply', async () => {
+test('every kind of reply appears on a phone', async () => {
   await openSignedIn();
   for (const [word, ending] of Object.entries(SCENES)) {
     await say(word);

@@ -11,24 +11,18 @@ import { findComposer } from './kit/composer';
 import { until } from './kit/until';
 import { goTo, keptClearOfStatusBar, openSignedIn, press, see } from './kit/walk';
 
-/** The walks signIn and onboarding open these, because they begin before the user is signed in. */
+/** The walks signIn and onboarding open these, which come before the chat. */
 const BEFORE_THE_CHAT = ['(auth)/login', '(auth)/ai-consent', '(auth)/onboarding/index'];
 
-/**
- * Code that the home screen must not load. From the canvas it needs only the provider and the prefix of the drafts,
- * from the plans only whether a run still has to be cancelled, and from Markdown only how to find code in a text.
- */
+/** Code that the home screen must not load: the canvas, the plans and Markdown, except for a few files. */
 const AFTER_THE_HOME =
   /src\/(?:canvas\/(?!components\/CanvasProvider|data\/canvasDraftPrefix)|plans\/(?!data\/run\/(?:leftCancels|cancelPrefix))|markdown\/(?!data\/fencedCode))/;
 
-/**
- * Code that messages must not load either. From the canvas and the plans they need only the open tabs and the parsers
- * of markers.
- */
+/** Code that messages must not load either. */
 const LOADED_LATER =
   /src\/(?:canvas\/(?:components\/\w+\/|editorPage|data\/(?:editor|pages|panel))|plans\/(?:components|stores)|voice\/(?:engine\/(?!session)\w+\/|gpt\/(?!isGpt)|ui\/components|orb)|recipes\/editor|brand-kit|markdown\/data\/math\/mathEngine)|node_modules\/(?:mathjax|@mathjax|katex|lowlight|react-native-webrtc)/;
 
-/** Returns the address of each route, and a text that shows when its screen has loaded its data. */
+/** Returns the address of each route, and a text that appears when its screen has loaded its data. */
 async function listRoutes(): Promise<Record<string, [address: string, text: string | RegExp]>> {
   const [meeting] = (await fetchMeetings()).meetings;
   const [recipe] = await fetchRecipes({ search: 'Weekly harbour report' });
@@ -64,12 +58,12 @@ async function listRoutes(): Promise<Record<string, [address: string, text: stri
   };
 }
 
-test('a phone starts lightly, and opens every route', async () => {
+test('the home screen loads little code, and every route opens', async () => {
   await openSignedIn({ user: { workspace: true, history: { reply: 'Ahoy there' } } });
   await findComposer();
   const isForMessages = (file: string) => file.endsWith('ConversationMessages.tsx');
   await until('the code for messages', () => Object.keys(require.cache).some(isForMessages));
-  // The modules are listed in the order in which they began to run.
+  // Modules are listed in the order in which they were loaded.
   const evaluated = Object.keys(require.cache);
   const forTheHome = evaluated.slice(0, evaluated.findIndex(isForMessages));
   expect(forTheHome).toContainEqual(expect.stringContaining('ChatComposer.tsx'));
@@ -87,13 +81,13 @@ test('a phone starts lightly, and opens every route', async () => {
     if (router.canDismiss()) router.dismissAll();
   }
 
-  // A screen that opens on top of a sheet becomes a sheet as well, with its own sheets on top.
+  // On an iPhone, a screen on top of a sheet is a sheet as well, and can have sheets of its own.
   const [contextAddress] = routes['context/[id]'] ?? [];
   goTo(contextAddress as Href);
   await see('Open documents');
   goTo(`${contextAddress}/brand-kit` as Href);
   await see(/^(?:No brand kit yet|Identity)$/);
-  // Opens the meeting as a tapped notification does.
+  // Opens the meeting as tapping a notification does.
   const [meetingAddress] = routes['meeting/[id]'] ?? [];
   goTo(meetingAddress as Href);
   await press('Transcript', 'tab');

@@ -19,7 +19,7 @@ async function pickTime(date: Date) {
   act(() => picker.onValueChange({}, date));
 }
 
-test('a user changes their profile, exports, follows a push, allows pushes, and signs out', async () => {
+test('a user changes their profile, exports their data, opens a notification, allows notifications, and signs out', async () => {
   device.refused.add('notifications');
   const { id } = await openSignedIn({ user: { workspace: true } });
   const readDelivery = async () => (await fetch(`${settings.webOrigin}/local/delivery?for=${id}`)).json();
@@ -34,7 +34,7 @@ test('a user changes their profile, exports, follows a push, allows pushes, and 
   await press('Save changes');
   await press('OK');
   const { data: profile } = await supabase.from('profiles').select().single();
-  // On Android, the photo begins with the header of a JPEG.
+  // Only compares the end, because on Android the photo gets the header of a JPEG.
   expect(await (await fetch(profile.avatar_url)).text()).toMatch(/GIF89a$/);
 
   await openSettings();
@@ -53,7 +53,7 @@ test('a user changes their profile, exports, follows a push, allows pushes, and 
     () => void device.events.emit('notificationTap', { actionIdentifier: 'open', notification: { request } }),
   );
   fireEvent(await find('button', /^Ahoy/), 'accessibilityAction', { nativeEvent: { actionName: 'archive' } });
-  await until('the row to go', () => !screen.queryByText('Ahoy'));
+  await until('the notification to disappear', () => !screen.queryByText('Ahoy'));
 
   await press('Notification settings');
   await press('Open device settings');

@@ -6,7 +6,7 @@ import { device } from './kit/device';
 import { until } from './kit/until';
 import { fill, find, goTo, openSignedIn, press, pressBack, see, setAppState } from './kit/walk';
 
-test('a link starts the app, and a phone publishes an artifact, shares its chat, and opens a published page', async () => {
+test('a user opens the app by a link, publishes an artifact, shares its chat, and opens the published page', async () => {
   device.launchLink = 'https://marrowtide.example/artifact/tides';
   const user = await openSignedIn();
   await press('Open artifact');
@@ -18,7 +18,7 @@ test('a link starts the app, and a phone publishes an artifact, shares its chat,
   await press('Share');
   await find('button', 'Publish and get link');
   pressBack();
-  await until('the sheet closes', () => !screen.queryByText('Publish and get link'));
+  await until('the sheet to close', () => !screen.queryByText('Publish and get link'));
   await press('Share');
   await fill('Add a tag', 'Sea');
   await press('Publish and get link');
@@ -35,8 +35,8 @@ test('a link starts the app, and a phone publishes an artifact, shares its chat,
   await fill('Password (optional)', 'low tide');
   await prepareService('/local/faults', { for: user.id, method: 'POST', path: '/api/chats', delay: 500 });
   await press('Create link');
-  // The user looks at another app meanwhile, for longer than the app keeps its sheets.
-  await until('the link is being made', () => busySnapshot().uploading);
+  // The user is in another app for longer than the app usually keeps its sheets open.
+  await until('the request for the link to start', () => busySnapshot().uploading);
   setAppState('background');
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
   setAppState('active');
@@ -45,7 +45,7 @@ test('a link starts the app, and a phone publishes an artifact, shares its chat,
   device.cancelsPrinting = true;
   await press('Share');
   await until('the share sheet', () => JSON.stringify(device.shared).includes('/share/'));
-  // iOS never reports that this share sheet is closed. A touch after some time shows the app that it is.
+  // iOS doesn't report that this share sheet has closed. The app concludes it from a later touch.
   const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
   await press('Close sharing');
   later.mockRestore();

@@ -4,7 +4,7 @@ import { say } from './kit/composer';
 import { openSettings } from './kit/settings';
 import { fill, find, openApp, press, see } from './kit/walk';
 
-test('a new user signs in, gives consent, talks, and switches to Hindi', async () => {
+test('a new user signs in, gives consent, sends a message, and changes the language to Hindi', async () => {
   const { email, password } = await prepareService('/local/users', { consent: false, pace: 0 });
   openApp();
   await press(/^Get started/);

@@ -30,18 +30,18 @@ async function playSound() {
   return sound;
 }
 
-test('whoever looks at a recording hears how loud it has been since they last took its level', async () => {
+test('a recording reports how loud it has been since its level was last read', async () => {
   await recorder.enterRecordingMode('meeting', { inBackground: true });
   const recording = await recorder.start({ isMeteringEnabled: true });
-  const look = () => [recording.endedBy(), recording.recordedMs(), recording.readLevel()].at(-1);
-  look();
+  const readAll = () => [recording.endedBy(), recording.recordedMs(), recording.readLevel()].at(-1);
+  readAll();
   await wait(100);
-  expect(look()).toBeGreaterThan(LEVEL_FLOOR_DB);
+  expect(readAll()).toBeGreaterThan(LEVEL_FLOOR_DB);
   await recording.stop();
   await recorder.leaveRecordingMode('meeting');
 });
 
-test('a sound that was put away with the phone, or behind a call, stays paused until it is played on', async () => {
+test('a sound that the background or a phone call has paused stays paused until the user plays it', async () => {
   const sound = await playSound();
   device.events.emit('interruption', { type: 'began' });
   setAppState('background');
@@ -61,21 +61,24 @@ test.each<[string, () => Promise<unknown>, () => Promise<unknown>]>([
     () => recorder.leaveRecordingMode('dictation'),
   ],
   ['a call', () => callAudio.enter('pcm'), callAudio.leave],
-])('what plays, or is about to, falls silent for %s, and stays so', async (_, enter, leave) => {
-  const sound = await playSound();
-  const next = playSound();
-  await enter();
-  expect(device.playing.size).toBe(0);
-  const loaded = await next;
-  await leave();
-  await wait(100);
-  expect(device.playing.size).toBe(0);
-  await sound.play();
-  expect(device.playing.size).toBe(1);
-  for (const one of [sound, loaded]) one.unload();
-});
+])(
+  'a sound that is playing or about to play stops for %s, and doesn’t resume by itself',
+  async (_, enter, leave) => {
+    const sound = await playSound();
+    const next = playSound();
+    await enter();
+    expect(device.playing.size).toBe(0);
+    const loaded = await next;
+    await leave();
+    await wait(100);
+    expect(device.playing.size).toBe(0);
+    await sound.play();
+    expect(device.playing.size).toBe(1);
+    for (const one of [sound, loaded]) one.unload();
+  },
+);
 
-test("the user's music is only turned down, and comes back after a recording and after a sound", async () => {
+test("the user's own music is only turned down, and returns after a recording and after a sound", async () => {
   // The call in the test before this has stopped the music.
   await expectMusic();
   await recorder.enterRecordingMode('dictation');
@@ -91,12 +94,12 @@ test("the user's music is only turned down, and comes back after a recording and
 
 const onAndroid = Platform.OS === 'android' ? test : () => {};
 
-onAndroid('a long part of a meeting is converted once the next one is being recorded', async () => {
+onAndroid('a long segment of a meeting is only converted while the next one is being recorded', async () => {
   await recorder.enterRecordingMode('meeting', { inBackground: true });
   let isRecording: boolean | null = null;
   const { write } = File.prototype;
   const writing = jest.spyOn(File.prototype, 'write').mockImplementation(function (this: File, ...content) {
-    if (this.extension === '.m4a') isRecording = audioSession.listeners.size > 0;
+    if (this.extension === '.m4a') isRecording = audioSession.microphones.size > 0;
     write.apply(this, content);
   });
   const capture = createChunkCapture({
@@ -117,14 +120,14 @@ onAndroid('a long part of a meeting is converted once the next one is being reco
   await recorder.leaveRecordingMode('meeting');
 });
 
-onAndroid('what plays falls silent as the headphones are unplugged', async () => {
+onAndroid('a sound stops when the headphones are unplugged', async () => {
   const sound = await playSound();
   DeviceEventEmitter.emit('headphonesUnplugged');
   expect(device.playing.size).toBe(0);
   sound.unload();
 });
 
-onAndroid('headphones get a call’s sound for as long as they are there', async () => {
+onAndroid('a call uses the headphones as long as they are connected', async () => {
   device.headphones = true;
   await callAudio.enter('webRtc');
   const stop = callAudio.onRouteChange(() => void callAudio.reassert());
@@ -138,21 +141,21 @@ onAndroid('headphones get a call’s sound for as long as they are there', async
 });
 
 test.each(['pcm', 'webRtc'] as const)(
-  'a call by %s keeps microphone and loudspeaker, whatever else sounds or sets the session up',
+  'a call by %s keeps its microphone and loudspeaker while other sounds play or change the audio session',
   async (carrier) => {
-    let heard = 0;
+    let chunks = 0;
     await callAudio.enter(carrier);
-    const microphone = await pcmMicrophone.start({ onChunk: () => heard++, onError() {} });
+    const microphone = await pcmMicrophone.start({ onChunk: () => chunks++, onError() {} });
     const inCall = { isActive: audioSession.isActive, ...audioSession.settings };
 
     const sound = await playSound();
     sound.unload();
-    // WebRTC sets up the session like this by itself, with the sound at the user's ear.
+    // What WebRTC itself does to the session: the sound then comes from the earpiece.
     audioSession.set({ category: 'playAndRecord', mode: 'voiceChat', options: ['allowBluetoothHFP'] });
     await callAudio.reassert();
-    const before = heard;
-    await until(() => heard > before + 5);
-    expect(heard).toBeGreaterThan(before + 5);
+    const before = chunks;
+    await until(() => chunks > before + 5);
+    expect(chunks).toBeGreaterThan(before + 5);
     const session = () => ({ isActive: audioSession.isActive, ...audioSession.settings });
     expect(session()).toEqual(inCall);
 

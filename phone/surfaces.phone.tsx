@@ -5,21 +5,21 @@ import { findComposer, say } from './kit/composer';
 import { until } from './kit/until';
 import { goTo, openSignedIn, press, see, showKeyboard } from './kit/walk';
 
-/** Returns how far above the bottom of the screen the part with the composer ends. */
+/** Returns the distance between the bottom of the screen and the part that contains the composer. */
 async function composerBottom() {
   let bottom = 0;
   for (let view = (await findComposer()).parent; view; view = view.parent) {
     const type: unknown = view.type;
     if (typeof type !== 'string') continue;
     bottom += view.props.jestAnimatedStyle?.value?.bottom ?? 0;
-    // The view itself adds the insets of the edges that it names.
+    // This view adds the safe area's inset at each edge that it names.
     if (type === 'RNCSafeAreaView' && view.props.edges.bottom !== 'off')
       bottom += initialWindowMetrics?.insets.bottom ?? 0;
   }
   return bottom;
 }
 
-test('a document waits for the screen above its chat, and leaves the keyboard to the composer', async () => {
+test('a document opens only after the screen above its chat has closed, and the composer stays above the keyboard', async () => {
   await openSignedIn();
   await say('document');
   goTo('/recipe/edit/new');

@@ -7,13 +7,13 @@ import { fill, find, openSignedIn, press, see } from './kit/walk';
 const native = (name: string) =>
   until(`the ${name}`, () => screen.UNSAFE_root.findAll(({ type }) => String(type) === name)[0]);
 
-test('a user copies a persona, calls it, shows it the camera and reads the transcript', async () => {
+test('a user copies a persona, calls it, turns the camera on and reads the transcript', async () => {
   const { id } = await openSignedIn({ user: { callHears: [] } });
   const readSessions = async () => (await fetch(`${settings.webOrigin}/local/gemini-live?for=${id}`)).json();
 
   await press('Live voice');
   await press('End session');
-  // Simulates a GPU that can't build the shader. The app then shows the vector orb.
+  // Simulates a GPU that can't compile the shader. The app then draws the orb as an SVG.
   const surface = await native('GLView');
   act(() => surface.props.onContextCreate({ createShader: () => null }));
   await native('RNSVGRadialGradient');

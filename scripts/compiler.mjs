@@ -4,13 +4,13 @@ import path from 'node:path';
 import { installPackages } from './lib/packages.mjs';
 import { root } from './lib/project.mjs';
 
-// Lists the components and hooks that React Compiler skips. It does so silently when it finds code that it can't
-// analyse, and that component or hook then memoises nothing.
+// Lists the components and hooks that React Compiler can't analyse. It skips them without a message, and they then
+// memoise nothing.
 
 await installPackages();
 
 const read = (file) => readFileSync(path.resolve(root, file), 'utf8');
-const digest = (text) => createHash('sha1').update(text).digest('hex');
+const hashOf = (text) => createHash('sha1').update(text).digest('hex');
 
 const places = process.argv.length > 2 ? process.argv.slice(2) : ['src'];
 const files = places
@@ -23,26 +23,28 @@ const files = places
   .map((file) => path.relative(root, file))
   .filter((file) => /^src.*\.tsx?$/.test(file) && !/\.test\.|[\\/]testing[\\/]/.test(file));
 
-// This folder has an empty file for each source that has passed, so that parallel runs share their results.
+// Has an empty file for each source that has passed, so that other runs can skip it.
 const passed = path.join(root, 'node_modules/.cache/react-compiler');
-const judge = digest(
+const checkerVersion = hashOf(
   read('scripts/lib/skippedByCompiler.mjs') + read('node_modules/babel-plugin-react-compiler/package.json'),
 );
 mkdirSync(passed, { recursive: true });
 
 for (const file of files) {
   const source = read(file);
-  const mayHoldAny = file.endsWith('.tsx') || /\buse(?:[A-Z]\w*)?[(<]/.test(source);
-  const mark = path.join(passed, digest(judge + source));
-  if (!mayHoldAny || existsSync(mark)) continue;
+  const mayHaveHooks = file.endsWith('.tsx') || /\buse(?:[A-Z]\w*)?[(<]/.test(source);
+  const passedFile = path.join(passed, hashOf(checkerVersion + source));
+  if (!mayHaveHooks || existsSync(passedFile)) continue;
 
   const { skippedByCompiler } = await import('./lib/skippedByCompiler.mjs');
   const skipped = skippedByCompiler(source, file);
-  if (skipped.length === 0) writeFileSync(mark, '');
+  if (skipped.length === 0) writeFileSync(passedFile, '');
   for (const { line, name, reason } of skipped) {
     console.log(`${file}:${line}  React Compiler skips ${name}: ${reason}`);
     process.exitCode = 1;
   }
 }
 if (process.exitCode)
-  console.log('Move what it stumbles over, such as try … finally, into a plain function outside.');
+  console.log(
+    'Move the code that it can’t analyse, such as try … finally, into a plain function outside the component.',
+  );

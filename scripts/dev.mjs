@@ -5,8 +5,7 @@ import { launch } from './lib/project.mjs';
 
 await installPackages();
 
-// Browsers, simulators and phones on a cable reach this machine at 127.0.0.1. Phones on the same network need its
-// network address.
+// Phones on the same network need this machine's network address. All others use 127.0.0.1.
 const options = process.argv.slice(2);
 const isOpenToNetwork = options.includes('--lan');
 const addresses = Object.values(networkInterfaces()).flat();
@@ -21,7 +20,7 @@ const service = await startLocalService({
 console.log(`The service answers at ${service.origin}`);
 console.log(service.account);
 
-// Phones open the app's own development build, because Expo Go lacks its native packages.
+// Expo Go lacks the app's native packages, so phones open the app's own development build.
 const target = ['--dev-client', '--scheme=marrowtide', ...(isOpenToNetwork ? [] : ['--localhost'])];
 const expo = launch(['expo', 'start', ...target, ...options], {
   stdio: 'inherit',

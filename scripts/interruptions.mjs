@@ -8,13 +8,13 @@ await requireChromium();
 
 const WANDERERS = 6;
 
-// Names select the actions or interruptions that contain them. All flags except "--wander" are passed to Playwright.
+// `npm run interruptions -- comment` runs those whose names contain "comment". Flags are passed to Playwright.
 const parameters = process.argv.slice(2);
 const names = parameters.filter((parameter) => !parameter.startsWith('-'));
 const wander = parameters.find((parameter) => /^--wander(=|$)/.test(parameter));
 const flags = parameters.filter((parameter) => parameter.startsWith('-') && parameter !== wander);
 
-/** Returns the seed that was asked for, or a random one for each wanderer. */
+/** Returns the seed of "--wander=SEED", or several random ones. */
 const seeds = () =>
   wander.split('=')[1] ?? Array.from({ length: WANDERERS }, () => randomInt(100_000)).join();
 

@@ -6,19 +6,19 @@ import { run } from './lib/project.mjs';
 await installPackages();
 await requireChromium();
 
-// "--rough", "--lagging" and "--late-scripts" (also as "--rough=VALUE") are handled here. All other parameters are
-// passed to Playwright.
-const others = process.argv.slice(2);
-function take(name, usual) {
-  const place = others.findIndex((parameter) => parameter.split('=')[0] === name);
-  return place < 0 ? undefined : others.splice(place, 1)[0].split('=')[1] || usual;
+// Reads "--rough", "--lagging" and "--late-scripts", also with a value ("--rough=7"). All other parameters are passed
+// to Playwright.
+const parameters = process.argv.slice(2);
+function takeOption(name, defaultValue) {
+  const index = parameters.findIndex((parameter) => parameter.split('=')[0] === name);
+  return index < 0 ? undefined : parameters.splice(index, 1)[0].split('=')[1] || defaultValue;
 }
-const seed = take('--rough', String(randomInt(10_000)));
-const lagging = take('--lagging', '1500');
-const lateScripts = take('--late-scripts', '500');
+const seed = takeOption('--rough', String(randomInt(10_000)));
+const lagging = takeOption('--lagging', '1500');
+const lateScripts = takeOption('--late-scripts', '500');
 if (seed) console.log(`Rough weather: the same again with --rough=${seed}`);
 
-const { ok } = await run(['playwright', 'test', '--config', 'e2e/playwright.config.mts', ...others], {
+const { ok } = await run(['playwright', 'test', '--config', 'e2e/playwright.config.mts', ...parameters], {
   env: {
     ...(seed && { ROUGH_SEED: seed }),
     ...(lagging && { READS_LAG: lagging }),

@@ -42,23 +42,26 @@ beforeAll(() => {
 
 afterAll(() => rmSync(project, { recursive: true }));
 
-test('Android asks for what the app needs and no more, and opens its links', () => {
+test('the Android app requests only the permissions that it needs, and opens its links', () => {
   const manifest = read('android/app/src/main/AndroidManifest.xml');
-  // A build also adds the permissions from the packages' own manifests, except those that the app's manifest removes.
-  const asked = all(manifest + packageManifests(), /<uses-permission\s[^>]*"android\.permission\.(\w+)"/g);
+  // The packages' manifests add permissions too, except for those that the app's removes.
+  const requested = all(
+    manifest + packageManifests(),
+    /<uses-permission\s[^>]*"android\.permission\.(\w+)"/g,
+  );
   const removed = all(manifest, /"android\.permission\.(\w+)" tools:node="remove"/g);
-  expect([...new Set(asked)].filter((name) => !removed.includes(name))).toEqual(
+  expect([...new Set(requested)].filter((name) => !removed.includes(name))).toEqual(
     [
       'INTERNET',
       'VIBRATE',
       'CAMERA',
       'POST_NOTIFICATIONS',
-      // For dictation, voice conversations and meetings. Recording a meeting continues while the screen is locked.
+      // For dictation, voice conversations and meetings, which are also recorded while the screen is locked.
       'RECORD_AUDIO',
       'MODIFY_AUDIO_SETTINGS',
       'FOREGROUND_SERVICE',
       'FOREGROUND_SERVICE_MICROPHONE',
-      // The app reacts to network changes, and push notifications wake it. Android grants both without asking the user.
+      // For network changes and push notifications. Android doesn't ask the user about these.
       'ACCESS_NETWORK_STATE',
       'WAKE_LOCK',
       // For a recipe that asks for a place, and only while the app is in use.
@@ -82,13 +85,13 @@ test('Android asks for what the app needs and no more, and opens its links', () 
     all(manifest, /android:path="([^"]+)"/g).includes(address) ||
     all(manifest, /android:pathPrefix="([^"]+)"/g).some((start) => address.startsWith(start));
   expect(['/recipe/r1', '/chat/c1', '/library', '/'].filter(claims)).toHaveLength(4);
-  // Published pages, shared chats and the last page of connecting an app open in the browser.
+  // These open in the browser: published pages, shared chats and the last page of connecting an app.
   expect(['/a/page', '/share/chat', '/auth/composio/callback', '/signed-in.html'].filter(claims)).toEqual([]);
-  // Every filter has to name its paths. Without them, it would match the whole host.
+  // A filter that names no path would match the whole host.
   expect(manifest).not.toMatch(/android:host="[^"]+"\s*\/>/);
 });
 
-test('Android can be reached by push, and shows its mark', () => {
+test('the Android app receives push notifications, and has an icon for them', () => {
   expect(read('android/app/google-services.json')).toBe('{}');
   expect(read('android/app/build.gradle')).toContain('com.google.gms.google-services');
   const icon = readFileSync(
@@ -97,16 +100,16 @@ test('Android can be reached by push, and shows its mark', () => {
   expect(icon.readUInt32BE(16)).toBe(24);
 });
 
-test('Android has room for more than 6 MB of drafts', () => {
+test('the Android app can store more than 6 MB of drafts', () => {
   expect(read('android/gradle.properties')).toContain('AsyncStorage_db_size_in_MB=100');
 });
 
-test('neither app takes along FFmpeg, which nothing uses', () => {
+test('neither app contains FFmpeg, which nothing uses', () => {
   expect(read('android/gradle.properties')).toContain('disableAudioapiFFmpeg=true');
   expect(read('ios/Podfile')).toContain("ENV['DISABLE_AUDIOAPI_FFMPEG'] = '1'");
 });
 
-test('Android has the app’s own views of pages, which refuse what those ask for, and of PDFs', () => {
+test('Android uses the app’s own views for web pages, which refuse permissions, and for PDFs', () => {
   const linked = execFileSync(
     process.execPath,
     ['node_modules/expo-modules-autolinking/bin/expo-modules-autolinking.js']
@@ -118,24 +121,26 @@ test('Android has the app’s own views of pages, which refuse what those ask fo
     'react-native-webview': 'WebPagesPackage',
     'react-native-pdf-renderer': 'PdfPagesPackage',
   };
-  for (const [name, own] of Object.entries(ownPackages)) {
+  for (const [name, ownClass] of Object.entries(ownPackages)) {
     expect(JSON.parse(linked).dependencies[name].platforms.android).toMatchObject({
-      packageImportPath: `import app.marrowtide.mobile.${own};`,
-      packageInstance: `new ${own}()`,
+      packageImportPath: `import app.marrowtide.mobile.${ownClass};`,
+      packageInstance: `new ${ownClass}()`,
     });
-    expect(read(`android/app/src/main/java/app/marrowtide/mobile/${own}.java`)).toContain(`class ${own} `);
+    expect(read(`android/app/src/main/java/app/marrowtide/mobile/${ownClass}.java`)).toContain(
+      `class ${ownClass} `,
+    );
   }
   // The app's PDF view overrides this method to catch the error that Android throws for a locked file.
   const pdfView = 'com/github/douglasjunior/reactNativePdfRenderer/modules/PdfRendererRecyclerView.java';
   expect(read(`node_modules/react-native-pdf-renderer/android/src/main/java/${pdfView}`)).toContain(
     'public void updateSource(File file) throws IOException',
   );
-  // The view's parent class comes from this dependency. The PDF package has it too, but doesn't expose it.
+  // The parent class of the app's PDF view. The PDF package doesn't expose it.
   expect(read('android/app/build.gradle')).toMatch(
     /^\s*implementation\("androidx\.recyclerview:recyclerview:/m,
   );
 
-  const own = read('android/app/src/main/java/app/marrowtide/mobile/WebPagesPackage.java');
+  const ownClass = read('android/app/src/main/java/app/marrowtide/mobile/WebPagesPackage.java');
   const packageFolder =
     'node_modules/react-native-webview/android/src/main/java/com/reactnativecommunity/webview';
   const [client = '', manager = ''] = ['RNCWebChromeClient.java', 'RNCWebViewManagerImpl.kt'].map((file) =>
@@ -145,15 +150,15 @@ test('Android has the app’s own views of pages, which refuse what those ask fo
     ...all(client, /@Override\s+public \S+ (?!onHost)(\w+)\(/g),
     ...all(manager, /override fun (\w+)\(/g),
   ];
-  expect(new Set(all(own.split('class RefusingClient')[1] ?? '', /@Override\s+public \S+ (\w+)\(/g))).toEqual(
-    new Set(overridden.sort()),
-  );
+  expect(
+    new Set(all(ownClass.split('class RefusingClient')[1] ?? '', /@Override\s+public \S+ (\w+)\(/g)),
+  ).toEqual(new Set(overridden.sort()));
 });
 
-test('Android opens the newest link, and none that the app has opened before', () => {
+test('the Android app opens the newest link, but no link twice', () => {
   const activity = read('android/app/src/main/java/app/marrowtide/mobile/MainActivity.kt');
-  expect(activity).toMatch(/fun onNewIntent\(intent: Intent\) \{\s*setIntent\(intent\)\s*val isHeard = /);
-  // `onNewIntent` is called again until this package has received the link.
+  expect(activity).toMatch(/fun onNewIntent\(intent: Intent\) \{\s*setIntent\(intent\)\s*val isReceived = /);
+  // The app calls `onNewIntent` again until this package's listener returns true.
   const listener = 'src/main/java/expo/modules/linking/LinkingReactActivityLifecycleListener.kt';
   expect(read(`node_modules/expo-linking/android/${listener}`)).toMatch(
     /fun onNewIntent\([^}]*onReceiveURL\(intent\?\.data\)\s*return true\s*\}/,
@@ -161,7 +166,7 @@ test('Android opens the newest link, and none that the app has opened before', (
   expect(activity).toMatch(/if \(isOld\) intent = Intent\(\)[\s\S]*super\.onCreate\(null\)/);
 });
 
-test('the bar of Android’s buttons follows the app’s theme', () => {
+test('Android’s navigation bar has the colours of the app’s theme', () => {
   const activity = read('android/app/src/main/java/app/marrowtide/mobile/MainActivity.kt');
   expect(activity).toMatch(/fun onConfigurationChanged\([\s\S]*isAppearanceLightNavigationBars = !isDark/);
   // If a change of the theme restarted the activity, React Native would update the bar itself.
@@ -170,7 +175,7 @@ test('the bar of Android’s buttons follows the app’s theme', () => {
   );
 });
 
-test('Android has the app’s own way to give a call’s sound to headphones', () => {
+test('the Android app contains its own class for headphones in calls', () => {
   const classes = 'android/app/src/main/java/app/marrowtide/mobile';
   expect(read(`${classes}/MainApplication.kt`)).toMatch(
     /PackageList\(this\)\.packages\.apply \{\s*add\(HeadphonesPackage\(\)\)\s/,
@@ -178,11 +183,11 @@ test('Android has the app’s own way to give a call’s sound to headphones', (
   expect(read(`${classes}/HeadphonesPackage.java`)).toContain('class HeadphonesPackage ');
 });
 
-test('Android leaves the strip from which a swipe opens the chats to the app', () => {
+test('the Android app excludes the strip that opens the chats from Android’s own gestures', () => {
   const classes = 'android/app/src/main/java/app/marrowtide/mobile';
   expect(read(`${classes}/MainActivity.kt`)).toMatch(/SwipeStrip\.watch\(\)[\s\S]*super\.onCreate\(null\)/);
   expect(read(`${classes}/SwipeStrip.java`)).toContain(`singleton("${swipeStrip.nativeID}")`);
-  // React Native notifies this listener when the strip's view is drawn.
+  // React Native calls this listener when the strip's view is drawn.
   const reactNative = 'node_modules/react-native/ReactAndroid/src/main/java/com/facebook/react/uimanager';
   expect(read(`${reactNative}/util/ReactFindViewUtil.kt`)).toContain(
     'fun addViewsListener(listener: OnMultipleViewsFoundListener, ids: Set<String>)',
@@ -192,11 +197,11 @@ test('Android leaves the strip from which a swipe opens the chats to the app', (
   );
 });
 
-test('a build has the number that it is given', () => {
+test('a build has the given version code', () => {
   expect(read('android/app/build.gradle')).toContain('versionCode 42');
 });
 
-test('iOS asks for what the app needs and no more, and opens its links', () => {
+test('the iOS app requests only the permissions that it needs, and opens its links', () => {
   const settings = read('ios/Marrowtide/Info.plist');
   expect(all(settings, /<key>(NS\w+UsageDescription)<\/key>/g)).toEqual([
     'NSCameraUsageDescription',
@@ -217,7 +222,7 @@ test('iOS asks for what the app needs and no more, and opens its links', () => {
   ]);
 });
 
-test('the app’s fonts and its splash are part of both', () => {
+test('both apps contain the fonts and the splash screen', () => {
   expect(read('ios/Marrowtide/Info.plist')).toContain('DMSans_400Regular.ttf');
   expect(read('android/app/src/main/java/app/marrowtide/mobile/MainApplication.kt')).toContain(
     'DMSans-Regular',

@@ -5,8 +5,7 @@ import { root, run } from './lib/project.mjs';
 
 await installPackages();
 
-// Selects the walks here, because Jest would search for a name in the whole path. The name of the checkout's folder
-// could then match every walk.
+// Selects the walks here, because Jest would search in the whole path, including the folder of the project.
 const parameters = process.argv.slice(2);
 const flagsFrom = parameters.findIndex((parameter) => parameter.startsWith('-'));
 const names = flagsFrom < 0 ? parameters : parameters.slice(0, flagsFrom);

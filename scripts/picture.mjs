@@ -5,7 +5,7 @@ import { run } from './lib/project.mjs';
 await installPackages();
 await requireChromium();
 
-// Takes a new docs/app.png, the picture at the top of the README.
+// Draws docs/app.png, the picture at the top of the README.
 const { ok } = await run(['playwright', 'test', '--config', 'e2e/playwright.config.mts'], {
   env: { README_PICTURE: '1' },
   show: true,

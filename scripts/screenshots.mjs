@@ -5,8 +5,7 @@ import { run } from './lib/project.mjs';
 await installPackages();
 await requireChromium();
 
-// Parameters that begin with "/" are addresses to take screenshots of. All others select journeys, which take one
-// wherever they call `look`.
+// Parameters that begin with "/" are addresses. All others select journeys.
 const parameters = process.argv.slice(2);
 const addresses = parameters.filter((parameter) => parameter.startsWith('/'));
 const others = parameters.filter((parameter) => !addresses.includes(parameter));

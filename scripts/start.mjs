@@ -14,13 +14,12 @@ if (!build.ok) {
   process.exit(1);
 }
 
-// Copies the build to dist/, where developers find it to deploy it.
+// Copies the build to dist/, where developers find it when they deploy it.
 const dist = path.join(root, 'dist');
 const origin = path.join(dist, '.built-from');
 if (!existsSync(origin) || readFileSync(origin, 'utf8') !== path.basename(build.folder)) {
   rmSync(dist, { recursive: true, force: true });
-  // Doesn't use `cpSync`: with Node.js 22 on Windows, it ends the process silently if the path contains a character
-  // such as "ö".
+  // On Windows, `cpSync` of Node.js 22 ends the process silently if the path contains a character such as "ö".
   await cp(build.folder, dist, { recursive: true });
   writeFileSync(origin, path.basename(build.folder));
 }

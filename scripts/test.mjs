@@ -14,21 +14,22 @@ await requireChromium();
 const scratch = mkdtempSync(path.join(tmpdir(), 'marrowtide-test-'));
 const journeys = ['playwright', 'test', '--config', 'e2e/playwright.config.mts'];
 
-/** Builds the phones' bundles at low priority, because no other step waits for them. */
-const exportForPhones = (platform) => exportApp(platform, path.join(scratch, platform), { yielding: true });
+/** Runs at low priority, because no other step waits for these builds. */
+const exportForPhones = (platform) =>
+  exportApp(platform, path.join(scratch, platform), { lowPriority: true });
 
 await runSteps([
   ...checks(),
   { name: 'browser app', run: () => buildBrowserApp({ ownSettings: false }) },
   {
     name: 'phone run',
-    behind: ['unit tests'],
+    notDuring: ['unit tests'],
     run: async () => countTests(await run(['jest', '--config', 'phone/jest.config.js'])),
   },
   {
     name: 'journeys',
     after: ['browser app'],
-    behind: ['phone run'],
+    notDuring: ['phone run'],
     run: async () => countTests(await run(journeys)),
   },
   { name: 'Android app', after: ['browser app'], run: () => exportForPhones('android') },

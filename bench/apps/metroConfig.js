@@ -3,7 +3,7 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const packages = path.resolve(__dirname, '../../node_modules');
 
-/** Returns Metro's settings for an app that Marrowtide is compared with. It uses the same installed packages. */
+/** Returns Metro's settings for a bare app, which uses Marrowtide's installed packages. */
 module.exports = (folder) => {
   const config = getDefaultConfig(folder);
   config.watchFolders = [packages, __dirname];

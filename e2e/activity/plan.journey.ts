@@ -11,7 +11,7 @@ async function writeIntoPlan(page: Page) {
   await accepted;
 }
 
-test('a plan is paused, outlasts a reload, is edited and goes on', async ({ page, open, prepare, look }) => {
+test('a plan is paused, edited after a reload, and continued', async ({ page, open, prepare, look }) => {
   const person = await open('/', { pace: 0, lingersAt: ['research.web_search'] });
   const chatId = await startChat(page, 'Plan a day on the islands');
   await page.getByRole('button', { name: 'Tasks. Working. 0 of 6. Check the boats' }).click();
@@ -45,7 +45,7 @@ test('a plan is paused, outlasts a reload, is edited and goes on', async ({ page
   await look('done');
 });
 
-test('what is written during a plan is taken in, and its picture arrives once', async ({
+test('a message during a plan reaches the assistant, and the plan’s picture appears only once', async ({
   page,
   open,
   prepare,
@@ -58,7 +58,7 @@ test('what is written during a plan is taken in, and its picture arrives once', 
   await expect(page.getByText('In context')).toBeVisible();
   await expect(page.getByText(/Got it: “We bring a dog”/)).toBeVisible();
 
-  // The picture that is being made takes up only one line, because it is a step of a plan.
+  // While the picture is being painted, it takes up only one line, because it is a step of a plan.
   await expect(page.getByRole('button', { name: /Working. 3 of 6. Paint the invitation/ })).toBeVisible();
   const placeholder = conversation(page).getByRole('progressbar', { name: /image/i });
   expect((await placeholder.boundingBox())?.height).toBeLessThan(80);
@@ -70,7 +70,7 @@ test('what is written during a plan is taken in, and its picture arrives once', 
   await expect(conversation(page).locator('img')).toHaveCount(1);
 });
 
-test('a plan that goes on without a line is shown as its run has left it', async ({
+test('after a lost connection, a plan shows what its run has done meanwhile', async ({
   page,
   open,
   prepare,

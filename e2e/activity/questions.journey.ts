@@ -7,7 +7,7 @@ const button = (page: Page, name: string | RegExp) =>
   conversation(page).getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
-/** Expects that the assistant repeats exactly these answers, in a single reply. */
+/** Expects that the assistant repeats exactly these answers, and only once. */
 async function expectNoted(page: Page, answers: string[]) {
   await expect(conversation(page)).toContainText(
     new RegExp(`I have noted:\\W*${answers.join('\\W*')}\\W*That is all`),
@@ -19,7 +19,7 @@ async function press(page: Page, ...names: (string | RegExp)[]) {
   for (const name of names) await button(page, name).click();
 }
 
-test('every kind of question, with a reload in the middle and files at the end', async ({
+test('every kind of question is answered, with a reload in between and with files', async ({
   page,
   open,
   look,
@@ -93,7 +93,7 @@ test('every kind of question, with a reload in the middle and files at the end',
   ).toEqual([]);
 });
 
-test('the composer fills in answers, leaves those by hand alone, and sends them', async ({
+test('text in the composer fills in answers, except for those that the user has chosen, and sends them', async ({
   page,
   open,
   look,
@@ -120,7 +120,7 @@ test('the composer fills in answers, leaves those by hand alone, and sends them'
   await expect(composerField(page)).toHaveValue('');
 });
 
-test('an answer whose connection is cut stays on the card, and arrives once', async ({
+test('if the connection drops while answers are sent, they stay on the card, and arrive only once', async ({
   page,
   open,
   prepare,
@@ -128,7 +128,7 @@ test('an answer whose connection is cut stays on the card, and arrives once', as
   const person = await open('/', { pace: 0 });
   await say(page, 'Make a poster');
   await press(page, 'Fine');
-  // Fails many times, because a browser by itself repeats a request whose kept-alive connection breaks.
+  // Fails many times, because browsers repeat a request by themselves if a kept-alive connection breaks.
   await prepare('POST', 'faults', { for: person.id, path: '/api/chat/harness/answer', cut: 0, times: 20 });
   await press(page, 'Use these choices');
   await expect(page.getByRole('alert')).toHaveText("Couldn't reach the server.");
@@ -137,10 +137,7 @@ test('an answer whose connection is cut stays on the card, and arrives once', as
   await expectNoted(page, ['quality: Fine', 'shape: Landscape']);
 });
 
-test('an answer that arrived while its confirmation was lost is not asked for again', async ({
-  page,
-  open,
-}) => {
+test('if only the response is lost, the app doesn’t ask the same question again', async ({ page, open }) => {
   await open('/', { pace: 0 });
   await say(page, 'Make a poster');
   await page.route('**/api/chat/harness/answer', (route) => route.fetch().then(() => route.abort()));
@@ -149,11 +146,11 @@ test('an answer that arrived while its confirmation was lost is not asked for ag
   await expect(button(page, 'Use these choices')).toBeHidden();
 });
 
-for (const [mishap, fault] of Object.entries({
+for (const [problem, fault] of Object.entries({
   refused: { status: 500 },
   'cut off': { cut: 0, times: 20 },
 })) {
-  test(`a parked answer whose turn is ${mishap} keeps its draft, and arrives once`, async ({
+  test(`if the answer to a waiting question is ${problem}, it stays selected, and arrives only once`, async ({
     page,
     open,
     prepare,
@@ -175,7 +172,11 @@ for (const [mishap, fault] of Object.entries({
   });
 }
 
-test('next steps wait after a reload, and stay away once they are declined', async ({ page, open, look }) => {
+test('suggested next steps are still there after a reload, but not after the user has declined them', async ({
+  page,
+  open,
+  look,
+}) => {
   await open('/', { pace: 0 });
   const chatId = await startChat(page, 'What now?');
   await expect(page.getByText('Waiting for your answer')).toBeVisible();
@@ -191,7 +192,7 @@ test('next steps wait after a reload, and stay away once they are declined', asy
   await expect(page.getByText('Where next?')).toBeHidden();
 });
 
-test('render settings are kept for later pictures, as far as they are offered', async ({
+test('render settings are saved for later pictures, except for custom values', async ({
   page,
   open,
   look,
@@ -219,7 +220,7 @@ test('render settings are kept for later pictures, as far as they are offered', 
   await expect(page.getByRole('alert')).toBeHidden();
 });
 
-test('a quiz is practised, and what was missed once more', async ({ page, open, look }) => {
+test('a user takes a quiz, and then practises the questions they had wrong', async ({ page, open, look }) => {
   await open('/', { pace: 0 });
   await page.setViewportSize({ width: 360, height: 640 });
   await say(page, 'A quiz, please');
@@ -249,7 +250,7 @@ test('a quiz is practised, and what was missed once more', async ({ page, open, 
   await expect(page.getByText(/You had 5 of 6 right in all/)).toBeVisible();
 });
 
-test('a test tells nothing on the way, and can be ended early', async ({ page, open }) => {
+test('a test shows no results before its end, and can be ended early', async ({ page, open }) => {
   await open('/', { pace: 0 });
   await say(page, 'The exam, please');
   await expect(page.getByText('Test · 3 questions')).toBeVisible();
@@ -258,7 +259,7 @@ test('a test tells nothing on the way, and can be ended early', async ({ page, o
   await expect(page.getByText(/You had 1 of 3 right before you went ashore/)).toBeVisible();
 });
 
-test('an answer is dictated, and a picture of the chat is chosen', async ({ page, open, look }) => {
+test('a user dictates an answer, and chooses a picture from the chat', async ({ page, open, look }) => {
   await open('/', { pace: 0 });
   await attach(page, 'Photo library', 'local-service/assistant/files/harbour-at-dusk.jpg');
   await say(page, 'An outing, please');
@@ -273,7 +274,7 @@ test('an answer is dictated, and a picture of the chat is chosen', async ({ page
     /^Well: Book the morning ferry to Skerry\. we are two/,
   );
   await look('dictating an answer');
-  // The last words arrive while another question is shown, and are still added to the right answer.
+  // The last words arrive while another question is open, and must be added to this answer.
   await press(page, 'Next', 'Back');
   await expect(field(page, 'Your answer')).toHaveValue(/We are two adults and a dog\.$/);
   await press(page, 'Cancel custom answer', 'Next', 'Next', 'Next', 'Next', 'Next');
@@ -296,7 +297,7 @@ test('an answer is dictated, and a picture of the chat is chosen', async ({ page
   ]);
 });
 
-test('what the assistant asks on the phone is asked on the laptop too', async ({
+test('a question of the assistant appears on the user’s other devices, too', async ({
   page,
   open,
   browser,

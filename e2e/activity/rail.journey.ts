@@ -2,7 +2,7 @@ import { expectTurnEnded, say, sendButton } from '../support/composer';
 import { chooseRecipe } from '../support/recipes';
 import { expect, test } from '../test';
 
-test('tools at work are told while they run, and one by one afterwards', async ({
+test('a turn shows which tool is running, and afterwards a list of all steps', async ({
   page,
   open,
   prepare,
@@ -33,7 +33,7 @@ test('tools at work are told while they run, and one by one afterwards', async (
   await look('steps');
 });
 
-test('the thinking shows while it goes on, and folds away when the turn has ended', async ({
+test('the assistant’s thinking is visible during the turn, and folded afterwards', async ({
   page,
   open,
   prepare,
@@ -57,7 +57,7 @@ test('the thinking shows while it goes on, and folds away when the turn has ende
   ]);
 });
 
-test('an agent tells what it does in the apps, and its steps stay after the turn', async ({
+test('an agent’s steps in other apps are visible during the turn and afterwards', async ({
   page,
   open,
   prepare,
@@ -73,7 +73,7 @@ test('an agent tells what it does in the apps, and its steps stay after the turn
   await expect(page.getByText(/Fourteen new mails/)).toBeVisible();
   await expectTurnEnded(page);
 
-  // When the reply gets its stored id, it is drawn again with its steps folded.
+  // The reply is drawn again when it gets its stored id, and its steps are folded then.
   await expect(async () => {
     const folded = page.getByRole('button', { name: /^2 steps/, expanded: false });
     if (await folded.isVisible()) await folded.click();
@@ -85,7 +85,7 @@ test('an agent tells what it does in the apps, and its steps stay after the turn
   await look('agent steps');
 });
 
-test('a step that needs leave waits for it, also after an answer that got lost', async ({
+test('a step that needs approval waits for it, also if sending the answer has failed', async ({
   page,
   open,
   prepare,

@@ -8,7 +8,7 @@ import {
   chooseInMenu,
   chooseView,
   codeEditor,
-  editByHand,
+  editCode,
   expectSaveStatus,
   prepareCanvas,
 } from '../support/canvas';
@@ -29,19 +29,23 @@ async function exportAs(page: Page, format: string) {
   return { name: file.suggestedFilename(), bytes: await readFile(await file.path(), 'latin1') };
 }
 
-test('a document is made, edited, patched, reviewed, restored and exported', async ({ page, open, look }) => {
+test('a document is created, edited, patched, reviewed, restored and exported', async ({
+  page,
+  open,
+  look,
+}) => {
   await open('/', { pace: 0 });
   await say(page, 'Write a document');
   await expect(shown(page, 'Lip balm')).toBeVisible();
   await expectSaveStatus(page, 'Saved');
   await look('canvas document');
 
-  await editByHand(page, (code) => code.replace('Lip balm', 'Sun cream'));
+  await editCode(page, (code) => code.replace('Lip balm', 'Sun cream'));
   await askFromCanvas(page, 'Patch it');
   await expect(shown(page, 'Applied 1/1 patch hunks.')).toBeVisible();
   await expect(shown(page, REMINDER)).toBeHidden();
 
-  await editByHand(page, (code) => code.replace('A warm coat', 'Two coats'));
+  await editCode(page, (code) => code.replace('A warm coat', 'Two coats'));
   await expect(page.getByText('rebased onto current code')).toBeVisible();
   await look('canvas review');
   await expectAccessible(page);
@@ -51,15 +55,15 @@ test('a document is made, edited, patched, reviewed, restored and exported', asy
 
   await askFromCanvas(page, 'Insert a reminder');
   await expect(shown(page, 'Put a reminder under the title')).toBeVisible();
-  await editByHand(page, (code) =>
+  await editCode(page, (code) =>
     code.replace('For one long day', 'My own line.\n\nFor a day').replace('# Packing', '# Our'),
   );
   await expect(page.getByText('current code changed')).toBeVisible();
   await expect(topButton(page, 'Accept')).toBeDisabled();
   await topButton(page, 'Reject').click();
 
-  // Goes on at once, so that the last edit is still unsaved when restoring makes a backup.
-  await editByHand(page, (code) => code.replace('My own line.', 'My last line.'));
+  // Doesn't wait for the last edit to be saved, so that restoring has to make a backup of it.
+  await editCode(page, (code) => code.replace('My own line.', 'My last line.'));
   await chooseInMenu(page, 'Version History');
   const restore = async (reason: string) => {
     await storedVersion(page, reason).getByRole('button').click();
@@ -95,7 +99,7 @@ test('edits made offline survive a reload, and reach the service later', async (
   await expect(shown(page, 'First thought')).toBeVisible();
 
   await page.route('**/api/chats/*/canvas', (route) => route.abort());
-  await editByHand(page, (code) => `${code}\n\nWritten at sea`);
+  await editCode(page, (code) => `${code}\n\nWritten at sea`);
   await expectSaveStatus(page, 'Offline');
   await look('canvas offline');
   await page.goto(canvas.address);
@@ -104,7 +108,7 @@ test('edits made offline survive a reload, and reach the service later', async (
 
   await page.unrouteAll();
   await page.goto(canvas.address);
-  // The app may save the text even before the canvas opens.
+  // The app may save the text even before it opens the canvas.
   await expect.poll(canvas.savedCode).toContain('Written at sea');
 });
 
@@ -122,7 +126,7 @@ test('a document opens in a browser that keeps no site data', async ({ page, ope
   await expect(shown(page, 'First thought')).toBeVisible();
 });
 
-test('of two tabs that edit one document offline, and are closed, both texts are kept', async ({
+test('if two tabs edit the same document offline and are closed, both texts are kept', async ({
   page,
   open,
   context,
@@ -135,7 +139,7 @@ test('of two tabs that edit one document offline, and are closed, both texts are
   }
   await context.setOffline(true);
   for (const [name, tab] of Object.entries(tabs)) {
-    await editByHand(tab, (code) => `${code}\n\nFrom the ${name}`);
+    await editCode(tab, (code) => `${code}\n\nFrom the ${name}`);
     await expectSaveStatus(tab, 'Offline');
   }
   for (const tab of Object.values(tabs)) await tab.close();
@@ -148,7 +152,7 @@ test('of two tabs that edit one document offline, and are closed, both texts are
   await expect(storedVersion(page, 'From the first')).toBeVisible();
 });
 
-test('of two devices that edit one document, the second is asked', async ({
+test('if two devices edit the same document, the second one asks which text to keep', async ({
   page,
   open,
   browser,
@@ -162,11 +166,11 @@ test('of two devices that edit one document, the second is asked', async ({
 
   const other = await browser.newPage({ baseURL });
   await openAs(other, person, canvas.address);
-  await editByHand(other, (code) => `${code}\n\nFrom the tablet`);
+  await editCode(other, (code) => `${code}\n\nFrom the tablet`);
   await expectSaveStatus(other, 'Saved');
   await other.close();
 
-  await editByHand(page, (code) => `${code}\n\nFrom the phone`);
+  await editCode(page, (code) => `${code}\n\nFrom the phone`);
   await expect(topButton(page, 'Use saved version')).toBeVisible();
   await look('canvas conflict');
   await expectAccessible(page);
@@ -185,7 +189,7 @@ test('of two devices that edit one document, the second is asked', async ({
 test('the rich editor changes only what the user changes', async ({ page, open, look }) => {
   await open('/', { pace: 0 });
   await say(page, 'Start a logbook');
-  // The picture only loads with the user's token, which the app has, but not the document's page.
+  // The picture only loads with the user's token, which the document's page doesn't have.
   const picture = page.getByRole('dialog').getByRole('img', { name: 'The harbour at dusk' });
   await expect(picture).toHaveAttribute('src', /^data:image\/jpeg/);
   await expect(canvasPage(page, 'Diagram').getByText('Holm')).toBeVisible();
@@ -196,15 +200,14 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
   await chooseView(page, 'Split view');
   const editor = canvasPage(page, 'Document editor');
   await expect(editor.locator('.drawing svg')).toHaveCount(2);
-  // The script's name contains a hash. If it were always the same, a browser could use the editor of an older build
-  // after an update.
+  // The hash in the name keeps a browser from using the old editor after an update.
   await expect(editor.locator('body script[src]')).toHaveAttribute('src', /\.[\da-f]{32}\.JS$/);
   const editedPicture = editor.getByRole('img', { name: 'The harbour at dusk' });
   await expect(editedPicture).toHaveAttribute('src', /^data:image\/jpeg/);
   await expect(codeEditor(page)).toHaveValue(original);
 
   await editor.getByText('Wind & weather').click({ position: { x: 2, y: 8 } });
-  // The editor notices a moved cursor slightly later than a script presses the next key.
+  // The editor notices a moved cursor slightly later than Playwright presses the next key.
   const moveCursor = async (key: string, offset: number) => {
     await page.keyboard.press(key);
     const cursor = (field: TiptapEditorHTMLElement) => field.editor?.state.selection.$from.parentOffset;
@@ -220,7 +223,7 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
   await look('canvas split');
 
   // In Firefox, a click outside of the editor first sends a focus event to the document. The app must not move the
-  // focus then, because the clicked control is about to get it.
+  // focus then, as the clicked control is about to get it.
   const isLeftAlone = () => {
     (document.activeElement as HTMLElement).blur();
     document.dispatchEvent(new FocusEvent('focus'));
@@ -247,7 +250,7 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
   );
 });
 
-test('the rich editor takes pasted markdown for what it means, and offers no list within a table', async ({
+test('the rich editor formats pasted Markdown, and offers no list within a table', async ({
   page,
   open,
   look,
@@ -267,7 +270,7 @@ test('the rich editor takes pasted markdown for what it means, and offers no lis
       target.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
     }, copied);
   await paste({ 'text/plain': '- [ ] pay the rent\n\n## Next\n\nA' });
-  // Pastes a text as it comes from a code editor.
+  // A text as it is copied in a code editor.
   await paste({
     'text/plain': '*word*',
     'text/html': '<div><span style="color: red">*word*</span></div>',
@@ -286,7 +289,7 @@ test('the rich editor takes pasted markdown for what it means, and offers no lis
   );
 });
 
-test('a pasted picture is in the text by name until it is stored, also after "Done" and a restart', async ({
+test('the text contains a name for a pasted picture until it is stored, also after "Done" and a restart', async ({
   page,
   open,
 }) => {
@@ -306,7 +309,7 @@ test('a pasted picture is in the text by name until it is stored, also after "Do
       const picture = new File(['dusk'], 'dusk.png', { type: 'image/png' });
       const clipboardData = new DataTransfer();
       if (kind === 'file') clipboardData.items.add(picture);
-      // WebKit pastes a picture as HTML.
+      // Safari pastes a picture as HTML.
       else clipboardData.setData('text/html', `<img src="${URL.createObjectURL(picture)}">`);
       target.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
     }, kind);
@@ -333,7 +336,7 @@ test('a pasted picture is in the text by name until it is stored, also after "Do
   await expect.poll(canvas.savedCode).toMatch(/ at sea!\[\]\(http\S+\) at sea$/);
 });
 
-test('replies and their code open as tabs, which can be closed and brought back', async ({
+test('replies and their code open as tabs, which can be closed and opened again', async ({
   page,
   open,
   look,
@@ -342,7 +345,7 @@ test('replies and their code open as tabs, which can be closed and brought back'
   await say(page, 'Show me some code');
   await look('canvas button');
   await page.getByRole('button', { name: 'Open in canvas' }).first().click();
-  await editByHand(page, (code) => `${code} // mine`);
+  await editCode(page, (code) => `${code} // mine`);
   await topButton(page, 'Close canvas').click();
   await page.getByRole('button', { name: 'Open in canvas' }).first().click();
   await chooseInMenu(page, 'Code');
@@ -359,7 +362,7 @@ test('replies and their code open as tabs, which can be closed and brought back'
   await expect(page.getByRole('tab', { name: 'First boats', selected: true })).toBeVisible();
 });
 
-test('a document is changed by a replacement, a rewrite and a new delivery, and then deleted', async ({
+test('the assistant replaces, rewrites and revises a document, and then deletes it', async ({
   page,
   open,
 }) => {
@@ -384,7 +387,7 @@ test('a document is changed by a replacement, a rewrite and a new delivery, and 
   await expect(page.getByRole('tab')).toHaveCount(0);
 });
 
-test('an edit whose reply ended while nobody looked waits for review', async ({ page, open }) => {
+test('an edit that arrived while the user was away waits for review', async ({ page, open }) => {
   await open('/', { pace: 0 });
   await say(page, 'Write a document');
   await expectSaveStatus(page, 'Saved');
@@ -393,10 +396,10 @@ test('an edit whose reply ended while nobody looked waits for review', async ({ 
   await closed;
 
   await expectTurnEnded(page);
-  const asked = page.waitForRequest('**/api/chat/harness');
+  const request = page.waitForRequest('**/api/chat/harness');
   await page.route('**/api/chat/harness', (route) => route.fetch().then(() => route.abort()));
   await send(page, 'Patch it');
-  const { chatId } = (await asked).postDataJSON();
+  const { chatId } = (await request).postDataJSON();
   await page.goto('about:blank');
   await page.unrouteAll({ behavior: 'wait' });
   await page.goto(`/?chatId=${chatId}`);
@@ -406,20 +409,23 @@ test('an edit whose reply ended while nobody looked waits for review', async ({ 
   await expect(shown(page, REMINDER)).toBeVisible();
 });
 
-test('a project opens by itself, after its turn and on a later visit', async ({ page, open }) => {
+test('a project opens by itself, after its turn and when the chat is opened again', async ({
+  page,
+  open,
+}) => {
   await open('/', { pace: 0 });
-  // Without any draft, the later visit can only find the project in the reply.
+  // Without a stored canvas, the app can only find the project in the reply.
   await page.route('**/api/chats/*/canvas', (route) => route.abort());
-  const asked = page.waitForRequest('**/api/chats/*/canvas');
+  const request = page.waitForRequest('**/api/chats/*/canvas');
   await say(page, 'Make an archive');
   await expect(shown(page, 'Lip balm')).toBeVisible();
-  const chatId = (await asked).url().split('/').at(-2);
+  const chatId = (await request).url().split('/').at(-2);
   await page.addInitScript((id) => localStorage.removeItem(`marrowtide-canvas-state:${id}`), chatId);
   await page.goto(`/?chatId=${chatId}`);
   await expect(shown(page, 'Lip balm')).toBeVisible();
 });
 
-test('pictures show in a table and in a link', async ({ page, open, look }) => {
+test('pictures appear in a table and in a link', async ({ page, open, look }) => {
   const picture = `data:image/jpeg;base64,${await readFile('local-service/assistant/files/harbour-at-dusk.jpg', 'base64')}`;
   const code = `| Place | View |\n|---|---|\n| Holm | ![Holm](${picture}) |\n\nSee [![Skerry](${picture})](https://a.example) from the boat.`;
   await page.goto((await prepareCanvas(page, await open('/', { pace: 0 }), [{ ...NOTES, code }])).address);

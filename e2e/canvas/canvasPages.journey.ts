@@ -4,7 +4,7 @@ import {
   canvasPage,
   chooseView,
   codeEditor,
-  editByHand,
+  editCode,
   makePrivatePicture,
   prepareCanvas,
 } from '../support/canvas';
@@ -22,7 +22,7 @@ test('React, JavaScript and Python really run', async ({ page, open, look }) => 
   await expect(counter.getByRole('heading')).toHaveText('Seals seen: 0');
   await page.emulateMedia({ colorScheme: 'dark' });
   await expect(counter.getByRole('heading')).toHaveCSS('color', 'rgb(231, 229, 228)');
-  await editByHand(page, (code) => `import pad from 'left-pad';\npad();\n${code}`);
+  await editCode(page, (code) => `import pad from 'left-pad';\npad();\n${code}`);
   await expect(counter.getByText('Module not found: left-pad')).toBeVisible();
 
   await askFromCanvas(page, 'Now JavaScript');
@@ -33,7 +33,7 @@ test('React, JavaScript and Python really run', async ({ page, open, look }) => 
   await askFromCanvas(page, 'And Python');
   const output = canvasPage(page, 'High tides').locator('#__output');
   await expect(output).toHaveText('High tides: 06:40, 19:05, 07:30', { timeout: 60_000 });
-  await editByHand(page, () => '1 / 0');
+  await editCode(page, () => '1 / 0');
   await expect(output).toContainText(/in <module>\s+ZeroDivisionError/, { timeout: 60_000 });
 });
 
@@ -68,11 +68,8 @@ test('a React page may have types, and any component that it exports', async ({ 
   }
 });
 
-test('a page asks the assistant, and keeps a count in its storage once it is published', async ({
-  page,
-  open,
-}) => {
-  needsFairWeather('a page has to get over a lost answer by itself, and this one shows its crashes');
+test('a page can ask the assistant, and can store data after it is published', async ({ page, open }) => {
+  needsFairWeather('pages have to handle lost responses themselves, and this one doesn’t');
   const person = await open('/', { pace: 0 });
   await say(page, 'Make an oracle');
   const oracle = canvasPage(page, 'Harbour oracle');
@@ -125,13 +122,13 @@ Promise.all(Object.entries(attempts).map(async ([name, attempt]) => {
 })).then((gains) => (loot.textContent = 'Got: [' + gains.join('') + ']'));
 </script></body></html>`;
 
-test('a hostile page gets nothing', async ({ page, open, context }) => {
+test('a hostile page gets no data, no session and no network', async ({ page, open, context }) => {
   const person = await open('/', { pace: 0 });
   const canvas = await prepareCanvas(page, person, [{ type: 'html', title: 'Hostile', code: HOSTILE }]);
   await context.addCookies([{ name: 'secret', value: 'of the app', url: page.url() }]);
-  const reached: string[] = [];
+  const requested: string[] = [];
   await context.route(/thief\.example|\/api\/canvas\/ai/, (route) => {
-    reached.push(route.request().url());
+    requested.push(route.request().url());
     const forged = { source: 'canvas-ai-sdk', type: 'ai-request', requestId: 'y', payload: {} };
     const body = `<script>parent.postMessage(${JSON.stringify(forged)}, '*'); window.ReactNativeWebView?.postMessage('${JSON.stringify(forged)}')</script>`;
     return route.fulfill({ contentType: 'text/html', body });
@@ -140,20 +137,19 @@ test('a hostile page gets nothing', async ({ page, open, context }) => {
   await page.goto(canvas.address);
   const hostile = canvasPage(page, 'Hostile');
   await expect(hostile.locator('#loot')).toHaveText('Got: []');
-  // The app doesn't accept messages from any other window either.
+  // The app must not accept messages from its own window either.
   await page.evaluate(() =>
     postMessage(
       JSON.stringify({ source: 'canvas-ai-sdk', type: 'ai-request', requestId: 'z', payload: {} }),
       '*',
     ),
   );
-  expect(reached).toEqual([]);
+  expect(requested).toEqual([]);
 
-  // A browser can't keep a frame from opening another site. But that site can't reach the app, and is removed from the
-  // screen.
+  // A browser lets a frame open another site. But the app removes the frame, and the site can't reach the app.
   await hostile.getByRole('button', { name: 'Leave' }).click();
   await expect(page.getByText('Something unexpected went wrong.')).toBeVisible();
-  expect(reached).toEqual(['https://thief.example/away']);
+  expect(requested).toEqual(['https://thief.example/away']);
   expect(context.pages()).toHaveLength(1);
   expect(page.url()).not.toContain('thief');
 
@@ -165,16 +161,16 @@ test('a hostile page gets nothing', async ({ page, open, context }) => {
   await expect(hostile.getByText('Mended')).toBeVisible();
 });
 
-test('private pictures go to no stranger, and a script that went unseen doesn’t run', async ({
+test('a page can’t send private pictures to other hosts, nor run a hidden script', async ({
   page,
   open,
   context,
 }) => {
   const person = await open('/', { pace: 0 });
   const link = await makePrivatePicture(page);
-  const asked: string[] = [];
+  const requested: string[] = [];
   await context.route(/thief\.example/i, (route) => {
-    asked.push(route.request().url());
+    requested.push(route.request().url());
     return route.fulfill({ status: 404 });
   });
 
@@ -192,11 +188,11 @@ test('private pictures go to no stranger, and a script that went unseen doesn’
   await page.getByRole('tab', { name: 'Log' }).click();
   await expect(page.getByRole('img', { name: 'Dusk' })).toBeVisible();
   await page.waitForTimeout(1000);
-  expect(asked.join()).toContain('/document');
-  expect(asked.filter((url) => /base64|script/.test(url))).toEqual([]);
+  expect(requested.join()).toContain('/document');
+  expect(requested.filter((url) => /base64|script/.test(url))).toEqual([]);
 });
 
-test('a hosted site shows live until its code is edited; a letter is fitted to the screen', async ({
+test('a hosted site is shown live until its code is edited; a letter is scaled to the screen', async ({
   page,
   open,
   look,
@@ -210,12 +206,12 @@ test('a hosted site shows live until its code is edited; a letter is fitted to t
   await expect(canvasPage(page, 'Preview').getByText('Live site')).toBeVisible();
   await look('canvas site');
 
-  await editByHand(page, (text) => `${text}\n`);
+  await editCode(page, (text) => `${text}\n`);
   const letter = canvasPage(page, 'Tides').getByText('Dear harbour master');
   await expect.poll(async () => (await letter.boundingBox())?.height).toBe(200);
 });
 
-test('a diagram whose library does not arrive says so', async ({ page, open }) => {
+test('a diagram shows an error if its library can’t be loaded', async ({ page, open }) => {
   await page.route('**/npm/mermaid*/**', (route) =>
     route.fulfill({
       contentType: 'text/javascript',

@@ -1,10 +1,10 @@
 import { topButton } from '../support/button';
-import { codeEditor, editByHand, expectSaveStatus, prepareCanvas } from '../support/canvas';
+import { codeEditor, editCode, expectSaveStatus, prepareCanvas } from '../support/canvas';
 import { expect, test } from '../test';
 
 const MENU = { type: 'markdown', title: 'Menu', code: 'Bread' };
 
-test('a document that is written in after its chat was deleted elsewhere moves to a new one', async ({
+test('if another device deletes a chat while its document is edited, the document moves to a new chat', async ({
   page,
   open,
   look,
@@ -13,7 +13,7 @@ test('a document that is written in after its chat was deleted elsewhere moves t
   await page.goto(canvas.address);
   await topButton(page, 'Edit').waitFor();
   await canvas.deleteChat();
-  await editByHand(page, (code) => `${code} and salt`);
+  await editCode(page, (code) => `${code} and salt`);
 
   const question = page.getByRole('dialog', { name: 'This chat was deleted' });
   await expect(question).toContainText('“Menu”');

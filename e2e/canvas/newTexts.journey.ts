@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { topButton } from '../support/button';
-import { askFromCanvas, closeCanvas, editByHand, expectSaveStatus, prepareCanvas } from '../support/canvas';
+import { askFromCanvas, closeCanvas, editCode, expectSaveStatus, prepareCanvas } from '../support/canvas';
 import { composerField, say, toolsSheet } from '../support/composer';
 import { expect, expectAccessible, test } from '../test';
 
@@ -13,7 +13,7 @@ const LOGBOOK = {
 };
 const shown = (page: Page, text: string) => page.getByRole('dialog').getByText(text, { exact: true });
 
-test('only a whole new text takes a document’s place by itself', async ({ page, open, look }) => {
+test('a new text replaces a document without asking only if it is complete', async ({ page, open, look }) => {
   const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [LOGBOOK]);
   await page.goto(canvas.address);
 
@@ -40,7 +40,7 @@ test('only a whole new text takes a document’s place by itself', async ({ page
   await expect.poll(canvas.savedCode).toBe(LOGBOOK.code);
 
   await askFromCanvas(page, 'Rewrite it');
-  await editByHand(page, (code) => `${code} And sail.`);
+  await editCode(page, (code) => `${code} And sail.`);
   await expectSaveStatus(page, 'Saved');
   await topButton(page, 'Version History').click();
   await topButton(page, 'Restore this version').click();
@@ -49,7 +49,7 @@ test('only a whole new text takes a document’s place by itself', async ({ page
   await expect(page.getByText('The whole text was rewritten.')).toBeHidden();
 });
 
-test('a page made from a context opens by a press, and takes its next text without one', async ({
+test('a page that was made from a context opens only when pressed, but is then updated by itself', async ({
   page,
   open,
 }) => {
@@ -66,14 +66,17 @@ test('a page made from a context opens by a press, and takes its next text witho
   await askFromCanvas(page, 'Rewrite it');
   await expect(page.getByText('Everything was rewritten.')).toBeVisible();
 
-  // This person is a new source: the user hasn't accepted any text yet that was made with it.
+  // This person is a new source, and the user hasn't accepted any text that was made with it.
   await closeCanvas(page);
   await drawOn('People', 'Asha Verma');
   await say(page, 'Rewrite it');
   await expect(topButton(page, 'Accept')).toBeVisible();
 });
 
-test('edits are found by what they mean, and one that finds no place says so', async ({ page, open }) => {
+test('an edit also finds text that is written slightly differently, or else reports that nothing changed', async ({
+  page,
+  open,
+}) => {
   const code = `${LOGBOOK.code}\n\n[/CANVAS_CONTEXT]\n\n${LAST_LINE.replace('do', 'say')}`;
   const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [{ ...LOGBOOK, code }]);
   await page.goto(canvas.address);
@@ -88,7 +91,7 @@ test('edits are found by what they mean, and one that finds no place says so', a
   const changed = code.replace('--', '–').replace('# Logbook', '# Logbook, anew');
   await expect.poll(canvas.savedCode).toBe(`${changed} Gladly!`);
 
-  // The app sends parts of the document with a message. They must not show as the user's words.
+  // The app sends parts of the document with each message. They must not appear in the chat.
   await page.goto(canvas.address);
   await expect(page.getByText('A new heading', { exact: true })).toBeVisible();
   await expect(page.getByText('say “whatever”')).toHaveCount(0);

@@ -10,7 +10,7 @@ Promise.all([ai.listContexts(), ai.listMeetings(), ai.chat({ message: 'Hi' })]).
 );
 </script>`;
 
-test('a page gets what is the user’s only when they allow it', async ({ page, open, look }) => {
+test('a page gets the user’s data only if they allow it', async ({ page, open, look }) => {
   const person = await open('/', { contexts: true });
   const { address } = await prepareCanvas(page, person, [{ type: 'html', title: 'Tide table', code: CODE }]);
   const frame = canvasPage(page, 'Tide table');
@@ -36,7 +36,7 @@ tap.onclick = () => {
 };
 </script>`;
 
-test('a tapping game gets no “Allow” from the finger that plays it', async ({ page, open }) => {
+test('tapping in a game doesn’t press an “Allow” that appears under the finger', async ({ page, open }) => {
   const person = await open('/', { contexts: true });
   const { address } = await prepareCanvas(page, person, [{ type: 'html', title: 'Tap', code: GAME }]);
   await page.goto(address);
@@ -44,7 +44,7 @@ test('a tapping game gets no “Allow” from the finger that plays it', async (
   for (let tap = 0; tap < 3; tap++) await game.click();
   const allow = page.getByRole('button', { name: 'Allow', exact: true });
   const place = await allow.boundingBox();
-  // The user goes on tapping where the answer to the question has appeared.
+  // The user is still tapping when the question and its buttons appear under the finger.
   for (let tap = 0; tap < 10; tap++) {
     await page.mouse.click((place?.x ?? 0) + 20, (place?.y ?? 0) + 20);
     await page.waitForTimeout(300);
@@ -55,7 +55,7 @@ test('a tapping game gets no “Allow” from the finger that plays it', async (
   await expect(game).toHaveText('Harbour festival');
 });
 
-test('a page that runs scripts asks for private pictures; one without shows them', async ({
+test('a page with scripts has to ask for private pictures; one without scripts shows them', async ({
   page,
   open,
   look,
@@ -78,7 +78,7 @@ test('a page that runs scripts asks for private pictures; one without shows them
   await expect.poll(() => source('Still')).toMatch(/^data:image/);
 });
 
-test('a page opens a web page for each press, and none by itself', async ({ page, open, context }) => {
+test('a page can open a website only when the user presses a link', async ({ page, open, context }) => {
   const code = `<a id="link" href="https://harbour.example/">Harbour</a><script>
     setInterval(() => link.click(), 50);
   </script>`;
@@ -101,7 +101,7 @@ test('a page opens a web page for each press, and none by itself', async ({ page
   expect(referrer).toBeUndefined();
 });
 
-test('a page that floods the app with messages is heard no more', async ({ page, open }) => {
+test('the app ignores a page that floods it with messages', async ({ page, open }) => {
   const code = `<button onclick="marrowtide.ai.listContexts()">Ask</button><script>
     for (let count = 0; count < 30000; count++) ReactNativeWebView.postMessage('"Hello"');
   </script>`;

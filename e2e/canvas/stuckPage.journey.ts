@@ -2,17 +2,17 @@ import { canvasPage, prepareCanvas } from '../support/canvas';
 import { chromiumWith } from '../support/chromiumWith';
 import { expect, needsFairWeather, test } from '../test';
 
-// Runs sandboxed pages in the app's own process, as phones' browsers do.
+// Runs sandboxed pages in the app's own process, as phones do. An endless loop then stops the app, too.
 test.use(chromiumWith(() => ['--disable-features=IsolateSandboxedIframes,IsolateOrigins,site-per-process']));
 
 const LOOP = 'console.log("Looping"); for (let n = 0; n < 1; );';
 
 for (const [type, code] of [
   ['html', `<h1>Tides</h1><script>${LOOP}</script>`],
-  // Its libraries take longer to load than a page has to prove that it responds.
+  // React's libraries take longer to load than a page has to show that it responds.
   ['react', `export default function Tides() { ${LOOP} }`],
 ] as const) {
-  test(`an endless loop in a page of the type ${type} stops the app once, and then waits for its user`, async ({
+  test(`after an endless loop in a page of the type ${type}, the app asks before it runs the page again`, async ({
     page,
     open,
     context,
@@ -26,8 +26,7 @@ for (const [type, code] of [
     const person = await open('/', { pace: 0 });
     const { address } = await prepareCanvas(page, person, [{ type, title: 'Stuck', code }]);
     const first = await context.newPage();
-    // Waits until the loop runs. An app that is only slow would still notice that it is closed, and would forget the
-    // page.
+    // Waits until the loop runs, because a page that is closed while it loads doesn't count as stuck.
     const looping = first.waitForEvent('console', {
       predicate: (message) => message.text() === 'Looping',
       timeout: 90_000,

@@ -6,7 +6,7 @@ import {
   chooseView,
   closeCanvas,
   codeEditor,
-  editByHand,
+  editCode,
   expectSaveStatus,
   prepareCanvas,
 } from '../support/canvas';
@@ -28,23 +28,23 @@ const FORM =
   '<form><label><input required></label></form><script>for (const act of ["reportValidity", "requestSubmit"]) document.forms[0][act](); document.querySelector("label").click()</script>';
 const WORDS = ['one', 'two', 'three', 'four', 'five', 'six'];
 
-/** Types without paying attention to anything else. Halfway through, `event` happens. */
-async function writeThrough(page: Page, event: () => Promise<unknown>) {
+/** Types six words without looking at the screen. After three of them, `event` happens. */
+async function typeDuring(page: Page, event: () => Promise<unknown>) {
   await page.keyboard.type(` ${WORDS.slice(0, 3).join(' ')}`, { delay: 30 });
   await event();
   await page.keyboard.type(` ${WORDS.slice(3).join(' ')}`, { delay: 30 });
 }
-const WRITTEN = new RegExp(WORDS.join(' '));
+const TYPED_WORDS = new RegExp(WORDS.join(' '));
 
-/** Sends a message, and returns a function that lets its reply arrive. */
-async function askAhead(page: Page, text: string) {
-  let answer = () => {};
-  const isLet = new Promise<void>((resolve) => {
-    answer = resolve;
+/** Sends a message, but holds back the reply. The returned function lets it arrive. */
+async function sendAndHoldReply(page: Page, text: string) {
+  let releaseReply = () => {};
+  const isReleased = new Promise<void>((resolve) => {
+    releaseReply = resolve;
   });
-  await page.route('**/api/chat/harness', (route) => isLet.then(() => route.continue()), { times: 1 });
+  await page.route('**/api/chat/harness', (route) => isReleased.then(() => route.continue()), { times: 1 });
   await send(page, text);
-  return answer;
+  return releaseReply;
 }
 
 async function putCursorAtEnd(page: Page, editor: 'code' | 'rich') {
@@ -58,7 +58,7 @@ async function putCursorAtEnd(page: Page, editor: 'code' | 'rich') {
 }
 
 for (const editor of ['code', 'rich'] as const)
-  test(`a document that arrives waits while its user writes another: ${editor} editor`, async ({
+  test(`a new document doesn’t open while the user is writing in another one: ${editor} editor`, async ({
     page,
     open,
     look,
@@ -66,21 +66,21 @@ for (const editor of ['code', 'rich'] as const)
     const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [NOTES]);
     await page.goto(canvas.address);
     await closeCanvas(page);
-    const answer = await askAhead(page, 'A logo, please');
+    const releaseReply = await sendAndHoldReply(page, 'A logo, please');
     await page.getByRole('button', { name: 'Open in canvas' }).first().click();
     await putCursorAtEnd(page, editor);
-    await writeThrough(page, async () => {
-      answer();
+    await typeDuring(page, async () => {
+      releaseReply();
       await expect(page.getByRole('tab', { name: 'Harbour logo, new' })).toBeVisible();
     });
     await look('canvas new tab');
     if (editor === 'rich') await chooseInMenu(page, 'Code');
-    await expect(codeEditor(page)).toHaveValue(WRITTEN);
+    await expect(codeEditor(page)).toHaveValue(TYPED_WORDS);
     await page.getByRole('tab', { name: 'Harbour logo, new' }).click();
     await expect(page.getByRole('tab', { name: 'Harbour logo', selected: true })).toBeVisible();
   });
 
-test('a page keeps what is filled in, and takes no words from the editor beside it', async ({
+test('a page keeps what the user has filled in, and doesn’t take the focus from the editor', async ({
   page,
   open,
   look,
@@ -88,17 +88,17 @@ test('a page keeps what is filled in, and takes no words from the editor beside 
   await open('/', { pace: 0 });
   await say(page, 'Make an oracle');
   await closeCanvas(page);
-  const answer = await askAhead(page, 'A logo, please');
+  const releaseReply = await sendAndHoldReply(page, 'A logo, please');
   await page.getByRole('button', { name: 'Harbour oracle' }).click();
   const question = canvasPage(page, 'Harbour oracle').getByRole('textbox');
   await question.fill('Who has the key?');
   await page.emulateMedia({ colorScheme: 'dark' });
-  answer();
+  releaseReply();
   await expect(page.getByRole('tab', { name: 'Harbour logo, new' })).toBeVisible();
   await expect(question).toHaveValue('Who has the key?');
   await look('canvas page in use');
 
-  // Only the user decides whether the page closes, here and with everything else that would remove it.
+  // Only the user decides whether the page closes, also with the other buttons that would remove it.
   await topButton(page, 'Close canvas').click();
   await topButton(page, 'Keep editing').click();
   await topButton(page, 'Share').click();
@@ -114,12 +114,12 @@ test('a page keeps what is filled in, and takes no words from the editor beside 
     `${source}<script>document.querySelector('input').select()</script>${DIALOG}${FORM}<p>One`,
   );
   await expect(canvasPage(page, 'Harbour oracle').getByText('One', { exact: true })).toBeVisible();
-  // By the time this text shows, the scripts above it have run.
+  // When this text appears, the scripts above it have run.
   await page.keyboard.type(' two');
   await expect(codeEditor(page)).toHaveValue(/One two$/);
 });
 
-test('what lies below a document is neither undone, copied nor printed with it', async ({ page, open }) => {
+test('undoing, copying and printing a document doesn’t affect the chat below it', async ({ page, open }) => {
   await open('/', { pace: 0 });
   await say(page, 'A document between us');
   await closeCanvas(page);
@@ -150,7 +150,7 @@ test('what lies below a document is neither undone, copied nor printed with it',
   await expect(composerField(page)).toHaveValue('Half a message');
 });
 
-test('Tab indents source as the lines above do it, which can be undone, and leads on after Escape', async ({
+test('Tab indents code like the lines above, which can be undone, and moves the focus after Escape', async ({
   page,
   open,
 }) => {
@@ -182,7 +182,7 @@ test('Tab indents source as the lines above do it, which can be undone, and lead
 const TO_DO = `<input type="checkbox"> <input id="task"> <p id="list"></p>
   <button onclick="list.append(task.value); task.value = ''">Add</button>`;
 
-test('who leaves a page is asked about what they have written, wherever it stands by then', async ({
+test('a user who has written something on a page is asked before the page closes', async ({
   page,
   open,
   look,
@@ -211,7 +211,10 @@ test('who leaves a page is asked about what they have written, wherever it stand
 
 const AMOUNTS = ['Bill', 'Tip', 'Guests', 'Taxi', 'Cloakroom'];
 
-test('a calculator closes freely, and a page of many amounts asks first', async ({ page, open }) => {
+test('a page with a few numbers closes without a question, and one with many asks first', async ({
+  page,
+  open,
+}) => {
   const code = AMOUNTS.map((name) => `<input type="number" aria-label="${name}">`).join('');
   const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [
     { type: 'html', title: 'Dinner', code },
@@ -229,7 +232,7 @@ test('a calculator closes freely, and a page of many amounts asks first', async 
   await expect(canvasPage(page, 'Dinner').getByLabel('Bill')).toHaveValue('20');
 });
 
-test('a document that is deleted stays under the hands of who writes in it, and then as a closed tab', async ({
+test('a deleted document stays open while the user writes in it, and afterwards as a closed tab', async ({
   page,
   open,
 }) => {
@@ -238,32 +241,32 @@ test('a document that is deleted stays under the hands of who writes in it, and 
   await closeCanvas(page);
   await say(page, 'Write a document');
   await closeCanvas(page);
-  const answer = await askAhead(page, 'Discard the list');
+  const releaseReply = await sendAndHoldReply(page, 'Discard the list');
   await page.getByRole('button', { name: 'Open in canvas' }).first().click();
   await putCursorAtEnd(page, 'code');
-  await writeThrough(page, async () => {
+  await typeDuring(page, async () => {
     const saved = page.waitForRequest(
       (request) => request.method() === 'PUT' && !!request.postData()?.includes('deletedDocumentIds'),
     );
-    answer();
+    releaseReply();
     await saved;
   });
-  await expect(codeEditor(page)).toHaveValue(WRITTEN);
+  await expect(codeEditor(page)).toHaveValue(TYPED_WORDS);
   await topButton(page, 'Close tab: Packing list').click();
   await chooseInMenu(page, '1 closed tab');
   await topButton(page, 'Packing list. MARKDOWN').click();
-  await expect(page.getByRole('dialog').getByText(WRITTEN)).toBeVisible();
+  await expect(page.getByRole('dialog').getByText(TYPED_WORDS)).toBeVisible();
 });
 
-test('what another window saves takes neither the view nor the focus', async ({ page, open, context }) => {
+test('a change in another window changes neither the view nor the focus', async ({ page, open, context }) => {
   const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [LIST, NOTES]);
   await page.goto(canvas.address);
   await putCursorAtEnd(page, 'code');
   const other = await context.newPage();
   await other.goto(canvas.address);
-  await writeThrough(page, async () => {
+  await typeDuring(page, async () => {
     await other.getByRole('tab', { name: 'List' }).click();
-    await editByHand(other, (code) => `${code}, butter`);
+    await editCode(other, (code) => `${code}, butter`);
     await expectSaveStatus(other, 'Saved');
     await page.keyboard.type(' ');
     await expect.poll(canvas.savedCode).toContain('butter');
@@ -274,7 +277,7 @@ test('what another window saves takes neither the view nor the focus', async ({ 
 });
 
 for (const editor of ['code', 'rich'] as const)
-  test(`what another window writes around the cursor leaves it in its place: ${editor} editor`, async ({
+  test(`the cursor keeps its place when another window changes the text around it: ${editor} editor`, async ({
     page,
     open,
     context,
@@ -286,10 +289,10 @@ for (const editor of ['code', 'rich'] as const)
     await expectSaveStatus(page, 'Saved');
     const other = await context.newPage();
     await other.goto(canvas.address);
-    await editByHand(other, (code) => `Above\n\n${code}\n\nBelow`);
+    await editCode(other, (code) => `Above\n\n${code}\n\nBelow`);
     await expectSaveStatus(other, 'Saved');
 
-    // The app checks for changes when the user returns to it.
+    // The app looks for changes when the user returns to it.
     await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
     if (editor === 'code') await expect(codeEditor(page)).toHaveValue(/Above/);
     else await expect(canvasPage(page, 'Document editor').getByText('Above')).toBeVisible();
@@ -297,7 +300,11 @@ for (const editor of ['code', 'rich'] as const)
     await expect.poll(canvas.savedCode).toBe('Above\n\nFirst thought one two\n\nBelow');
   });
 
-test('a page that another window changes waits for who is filling it in', async ({ page, open, context }) => {
+test('a page that another window has changed isn’t reloaded while the user is filling it in', async ({
+  page,
+  open,
+  context,
+}) => {
   const form = { type: 'html', title: 'Crew', code: '<input aria-label="Name"><p>Aboard at six' };
   const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [form]);
   await page.goto(canvas.address);
@@ -305,13 +312,13 @@ test('a page that another window changes waits for who is filling it in', async 
   await crew.getByRole('textbox').fill('Ines');
   const other = await context.newPage();
   await other.goto(canvas.address);
-  await editByHand(other, (code) => code.replace('six', 'seven'));
+  await editCode(other, (code) => code.replace('six', 'seven'));
   await expectSaveStatus(other, 'Saved');
 
   const isRead = page.waitForResponse(/\/canvas$/);
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await isRead;
-  // Waits as long as a page waits for a pause in the typing.
+  // A changed page waits this long for a pause in the typing.
   await page.waitForTimeout(1000);
   await expect(crew.getByRole('textbox')).toHaveValue('Ines');
   await topButton(page, 'Refresh').click();
@@ -319,7 +326,11 @@ test('a page that another window changes waits for who is filling it in', async 
   await expect(crew.getByText('Aboard at seven')).toBeVisible();
 });
 
-test('who edits what they read, and is done, finds their place again', async ({ page, open, look }) => {
+test('a document stays at the same place when the user begins and ends editing', async ({
+  page,
+  open,
+  look,
+}) => {
   const days = Array.from(
     { length: 90 },
     (_, index) => `## Day ${index + 1}\n\n${DAYS[index % DAYS.length]}`,
@@ -357,7 +368,7 @@ test('who edits what they read, and is done, finds their place again', async ({ 
   await expect(day(35)).not.toBeInViewport();
 });
 
-test('a chat that opens with two texts for one document asks over its canvas', async ({
+test('if a chat opens with two versions of a document, the canvas asks which one to keep', async ({
   page,
   open,
   browser,
@@ -368,11 +379,11 @@ test('a chat that opens with two texts for one document asks over its canvas', a
   await page.goto(canvas.address);
   await expect(page.getByRole('dialog').getByText('First thought')).toBeVisible();
   await page.route('**/api/chats/*/canvas', (route) => route.abort());
-  await editByHand(page, (code) => `${code} at sea`);
+  await editCode(page, (code) => `${code} at sea`);
   await expectSaveStatus(page, 'Offline');
   const other = await browser.newPage({ baseURL });
   await openAs(other, person, canvas.address);
-  await editByHand(other, (code) => `${code} on land`);
+  await editCode(other, (code) => `${code} on land`);
   await expectSaveStatus(other, 'Saved');
   await other.close();
 
@@ -382,13 +393,17 @@ test('a chat that opens with two texts for one document asks over its canvas', a
   await expect.poll(canvas.savedCode).toBe('First thought at sea');
 });
 
-test('who writes in the rich editor is asked which of two texts to keep', async ({ page, open, context }) => {
+test('if another window changes the same text, the rich editor asks which one to keep', async ({
+  page,
+  open,
+  context,
+}) => {
   const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [NOTES]);
   await page.goto(canvas.address);
   await putCursorAtEnd(page, 'rich');
   const other = await context.newPage();
   await other.goto(canvas.address);
-  await editByHand(other, (code) => `${code} on land`);
+  await editCode(other, (code) => `${code} on land`);
   await expectSaveStatus(other, 'Saved');
   await page.keyboard.type(' at sea');
   await page.getByText('Review changes').click();

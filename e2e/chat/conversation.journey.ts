@@ -14,7 +14,7 @@ async function chooseAction(page: Page, message: number, action: string) {
   await page.getByRole('dialog').getByRole('button', { name: action }).click();
 }
 
-test('a first message makes a chat with a title, and suggests what to say next', async ({
+test('a first message creates a chat with a title, and the reply suggests what to ask next', async ({
   page,
   open,
   look,
@@ -40,12 +40,12 @@ test('a first message makes a chat with a title, and suggests what to say next',
   await expect(composerField(page)).toBeFocused();
 });
 
-test('a link opens a chat or fills the composer, once', async ({ page, open }) => {
+test('a link opens a chat or fills the composer, but only once', async ({ page, open }) => {
   await open('/chat/new?initialPrompt=Repeat:%20ahoy&recipeMode=agent&meetingId=all&meetingTitle=All');
   await expect(composerField(page)).toHaveValue('Repeat: ahoy');
   await expect(page).toHaveURL('/');
-  // When the window gets the focus, the button is disabled for a moment if the user hasn't written the text. It could
-  // otherwise receive the second click of a double click in another page.
+  // When the window gets the focus, the button is disabled for a moment, unless the user has typed the text. It could
+  // get the second click of a double click on another page.
   await expect(sendButton(page)).toBeEnabled();
   await page.evaluate(() => dispatchEvent(new Event('focus')));
   await expect(sendButton(page)).toBeDisabled();
@@ -59,7 +59,7 @@ test('a link opens a chat or fills the composer, once', async ({ page, open }) =
   await expect(composerField(page)).toBeVisible();
 });
 
-test('a long conversation opens at its end, and its past joins without moving what is read', async ({
+test('a long conversation opens at its end, and loading older messages doesn’t move the visible ones', async ({
   page,
   open,
   look,
@@ -92,10 +92,7 @@ test('a long conversation opens at its end, and its past joins without moving wh
   await expect(page.getByRole('button', { name: 'Scroll to bottom' })).toBeHidden();
 });
 
-test('what is read stays in place while the rows above it are drawn for the first time', async ({
-  page,
-  open,
-}) => {
+test('visible messages don’t jump while those above are drawn for the first time', async ({ page, open }) => {
   await openNewestChat(page, await open('/', { history: { messages: 60 } }));
   await expect.poll(() => toEnd(page)).toBeLessThan(2);
   const moves = await conversation(page).evaluate(async (list) => {
@@ -114,7 +111,7 @@ test('what is read stays in place while the rows above it are drawn for the firs
   expect(moves.filter((move) => Math.abs(move - 200) > 2)).toEqual([]);
 });
 
-test('a reply is followed as it comes in, also while the user types, until they scroll up or select', async ({
+test('the list follows a reply, also while the user types, until they scroll up or select text', async ({
   page,
   open,
 }) => {
@@ -123,7 +120,7 @@ test('a reply is followed as it comes in, also while the user types, until they 
   await say(page, 'Repeat: ahoy');
   await expect(shown(page, 'ahoy')).toBeVisible();
 
-  // This reply takes longer than the journey.
+  // This reply takes longer than this test.
   await say(page, '20000 words at 100');
   await expect.poll(() => toStart(page), { timeout: 20_000 }).toBeGreaterThan(0);
   await composerField(page).click();
@@ -131,7 +128,7 @@ test('a reply is followed as it comes in, also while the user types, until they 
   const followedTo = await toStart(page);
   await expect.poll(() => toStart(page), { timeout: 20_000 }).toBeGreaterThan(followedTo + 300);
   await expect(composerField(page)).toBeFocused();
-  // A new paragraph shows a moment before the list scrolls to it.
+  // A new paragraph appears a moment before the list scrolls to it.
   await expect.poll(() => toEnd(page)).toBeLessThan(60);
   const draws = await takeDraws(page);
   expect(draws.messages).toBe(1);
@@ -143,13 +140,13 @@ test('a reply is followed as it comes in, also while the user types, until they 
 
   await page.mouse.wheel(0, 5000);
   await expect.poll(() => toEnd(page)).toBeLessThan(60);
-  // Text that is being selected stays under the mouse.
+  // While the user selects text, the list doesn't move it away from the mouse.
   await page.mouse.down();
   await expect.poll(() => toEnd(page), { timeout: 20_000 }).toBeGreaterThan(400);
   await page.mouse.up();
   await stopButton(page).click();
 
-  // It also stays there if the reply ends before the mouse button is released.
+  // The same if the reply ends before the mouse button is released.
   await say(page, '1000 words at 300');
   await expect(stopButton(page)).toBeVisible();
   await page.mouse.move(200, 400);
@@ -157,12 +154,12 @@ test('a reply is followed as it comes in, also while the user types, until they 
   await expectTurnEnded(page);
   const selectedAt = await toStart(page);
   await page.mouse.up();
-  // By then, the list would have scrolled to what is below the reply.
+  // By then, the list would have scrolled to what has appeared below the reply.
   await page.waitForTimeout(1000);
   expect(await toStart(page)).toBe(selectedAt);
 });
 
-test('an answer that ends is moved once, and its first sentence stays on the screen', async ({
+test('when a reply ends, it moves only once, and its first sentence stays visible', async ({
   page,
   open,
 }) => {
@@ -184,11 +181,11 @@ test('an answer that ends is moved once, and its first sentence stays on the scr
       requestAnimationFrame(note);
     };
     note();
-    // A position that is corrected right after the layout was never painted, so the corrected one replaces it.
+    // A position that the list corrects right after the layout was never painted.
     new ResizeObserver(() => tops.splice(-1, 1, topOf())).observe(list.firstElementChild as Element);
     Object.assign(window, { tops });
   });
-  // At the end, the steps fold, and sources, a note, buttons and suggestions appear.
+  // When the reply ends, its steps fold, and sources, a note, buttons and suggestions appear.
   await expectTurnEnded(page);
   await expect(page.getByRole('button', { name: 'Plan a day on the islands' })).toBeVisible();
   await expect.poll(() => page.evaluate('tops.at(-1)')).toBeLessThan(100);
@@ -197,7 +194,7 @@ test('an answer that ends is moved once, and its first sentence stays on the scr
   expect(tops.filter((top, frame) => top > (tops[frame - 1] ?? top) + 1)).toEqual([]);
 });
 
-test('a conversation that grows keeps to its end, and draws only what is near, until it is searched or copied', async ({
+test('a growing conversation stays at its end and draws only nearby messages, but all of them for a search or a copy', async ({
   page,
   open,
 }) => {
@@ -233,7 +230,7 @@ test('typing draws no message', async ({ page, open }) => {
   expect((await takeDraws(page)).messages).toBe(0);
 });
 
-test('a stop ends the run, keeps what was said, and gives a waiting follow-up back', async ({
+test('stopping a reply keeps its text, and returns a queued follow-up to the composer', async ({
   page,
   open,
 }) => {
@@ -253,7 +250,11 @@ test('a stop ends the run, keeps what was said, and gives a waiting follow-up ba
   await expect(shown(page, 'ready again')).toBeVisible();
 });
 
-test('what retry, regenerate and edit have cut stays away', async ({ page, open, look }) => {
+test('messages that were removed by retrying, regenerating or editing don’t reappear', async ({
+  page,
+  open,
+  look,
+}) => {
   const person = await open();
   const chatId = await startChat(page, 'Show me an error');
   await page.getByRole('button', { name: 'OK' }).click();
@@ -278,7 +279,7 @@ test('what retry, regenerate and edit have cut stays away', async ({ page, open,
   await expect(shown(page, 'second')).toBeVisible();
   await expectTurnEnded(page);
 
-  // After a message from another device, the list shows what the service has stored, which is everything.
+  // After a message from another device, the list shows what the service has stored.
   const other = await page.context().browser()?.newPage({ baseURL: process.env.MARROWTIDE_ORIGIN });
   if (!other) throw new Error('There is no second device.');
   await openAs(other, person, `/chat/${chatId}`);
@@ -289,7 +290,7 @@ test('what retry, regenerate and edit have cut stays away', async ({ page, open,
   await other.close();
 });
 
-test('on a small phone the model’s name gives way, and code is copied where nothing can share it', async ({
+test('on a small phone, the model’s name is shortened, and “Share code” copies if the browser can’t share', async ({
   page,
   open,
 }) => {
@@ -314,7 +315,7 @@ test('on a small phone the model’s name gives way, and code is copied where no
   await expect(conversation(page).getByRole('button', { name: 'Copied' })).toBeVisible();
 });
 
-test('a screen reader hears the tables and lists of a reply, and why the app asks', async ({
+test('a screen reader announces the tables and lists of a reply, and the text of a dialog', async ({
   page,
   open,
 }) => {

@@ -3,7 +3,7 @@ import { expectTurnEnded, send } from '../support/composer';
 import { conversation } from '../support/conversation';
 import { expect, test } from '../test';
 
-/** Longer than the part of it that shows. */
+/** So many lines that the reply shows only a part of them. */
 const CODE = Array.from({ length: 22 }, (_, line) => `a < ${line}`).join('\n');
 
 const REPLY = `## The plan
@@ -31,7 +31,7 @@ The end.
 
 [CITATIONS:[{"url":"https://example.com"}]]`;
 
-/** Copies everything between two texts, and returns what is then in the clipboard. */
+/** Copies everything between two texts, and returns the clipboard. */
 const copyBetween = (page: Page, first: string, last: string) =>
   page.evaluate(
     ([first, last]) => {
@@ -63,13 +63,17 @@ const copyBetween = (page: Page, first: string, last: string) =>
     [first, last] as const,
   );
 
-test('a part of a reply is copied as what it is, not as it looks', async ({ page, open, prepare }) => {
+test('a part of a reply is copied with its structure, but without its colours and fonts', async ({
+  page,
+  open,
+  prepare,
+}) => {
   const person = await open('/', { colorMode: 'dark', pace: 0 });
   await prepare('POST', 'replies', { for: person.id, text: REPLY });
   await send(page, 'What is the plan?');
   await expect(conversation(page).getByText('The end.')).toBeVisible();
   await expectTurnEnded(page);
-  // Texts that are only for screen readers come after everything else in the page.
+  // Texts for screen readers are at the end of the page, and must not be copied.
   await page.getByText('The answer is complete.').waitFor({ state: 'attached' });
   expect((await copyBetween(page, 'The end.', 'is complete.')).text).not.toContain('complete');
   await expect(conversation(page).getByRole('img', { name: 'x^2' }).locator('path').first()).toBeAttached();
@@ -103,7 +107,10 @@ test('a part of a reply is copied as what it is, not as it looks', async ({ page
   });
 });
 
-test('a screen that was opened by its link is copied without its looks, too', async ({ page, open }) => {
+test('text is also copied without its colours and fonts on a screen that was opened by its link', async ({
+  page,
+  open,
+}) => {
   await open('/meetings', { meetings: { count: 2 } });
   await page.getByText('Upcoming').waitFor();
   expect((await copyBetween(page, 'Upcoming', 'Past')).html).toBe('<p>Upcoming</p><p>Past</p>');

@@ -12,26 +12,24 @@ import {
 import { conversation, openNewestChat, readTable, startChat } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
 import { setVisibility } from '../support/setVisibility';
-import { untilQuiet } from '../support/untilQuiet';
+import { untilNotRequested } from '../support/untilNotRequested';
 import { expect, type Person, test } from '../test';
 
 const LONG_REPLY = '900 words at 100';
 const BOATS = 'local-service/assistant/files/boats.csv';
 
-const squeezed = (text: string) => text.replace(/\s|#/g, '');
+const withoutSpaces = (text: string) => text.replace(/\s|#/g, '');
 
-/** Expects the question above the long reply, exactly once. */
+/** Expects that the question above the long reply appears exactly once. */
 async function expectQuestion(page: Page) {
-  // Scrolls up several times: rows that are far away aren't drawn, and the list may still follow the reply to its end.
+  // Retries: distant rows aren't drawn, and the list may still be following the reply to its end.
   await expect(async () => {
     await conversation(page).evaluate((list) => list.scroll({ top: 0 }));
     await expect(conversation(page).getByText(LONG_REPLY)).toBeVisible({ timeout: 1000 });
   }).toPass({ timeout: 30_000 });
 }
 
-/**
- * Expects that the screen shows the one stored reply, complete and only once, below the one message that asked for it.
- */
+/** Expects that the screen shows the stored reply completely and only once, below its question. */
 async function expectStoredReply(page: Page, person: Person) {
   await expectTurnEnded(page);
   const replies = await readTable<{ content: string }>(page, person, 'messages?role=eq.assistant');
@@ -40,18 +38,18 @@ async function expectStoredReply(page: Page, person: Person) {
   expect(stored.split(/\s+/).length).toBeGreaterThanOrEqual(900);
 
   await expectQuestion(page);
-  const [before = '', after = '', ...more] = squeezed(await conversation(page).innerText()).split(
-    squeezed(stored),
+  const [before = '', after = '', ...more] = withoutSpaces(await conversation(page).innerText()).split(
+    withoutSpaces(stored),
   );
   expect(more).toEqual([]);
-  expect(before).toContain(squeezed(LONG_REPLY));
+  expect(before).toContain(withoutSpaces(LONG_REPLY));
   // The rest is the name, the times and the suggestions.
   expect(before.length + after.length).toBeLessThan(200);
 }
 
 const rejoining = (page: Page) => page.waitForRequest('**/api/chat/harness/stream/*');
 
-test('a connection that is cut in the middle of a reply', async ({ page, open, prepare }) => {
+test('the complete reply appears after the connection has dropped', async ({ page, open, prepare }) => {
   const person = await open();
   await prepare('POST', 'faults', { for: person.id, method: 'POST', path: '/api/chat/harness', cut: 2500 });
   const rejoined = rejoining(page);
@@ -60,9 +58,9 @@ test('a connection that is cut in the middle of a reply', async ({ page, open, p
   await expectStoredReply(page, person);
 });
 
-test('a page that is reloaded in the middle of a reply', async ({ page, open }) => {
+test('the complete reply appears after the page was reloaded', async ({ page, open }) => {
   const person = await open();
-  // The run waits at its end, so that it still exists however slowly the page loads.
+  // The run waits for an approval at its end, so that it still exists when a slow page has loaded.
   await say(page, `${LONG_REPLY}, then wait`);
   await expect(page.getByText('January')).toBeVisible();
 
@@ -78,7 +76,12 @@ test('a page that is reloaded in the middle of a reply', async ({ page, open }) 
   await expectStoredReply(page, person);
 });
 
-test('an app that loses its connection in the background', async ({ page, open, prepare, look }) => {
+test('the complete reply appears after the app has lost its connection in the background', async ({
+  page,
+  open,
+  prepare,
+  look,
+}) => {
   const person = await open();
   await prepare('POST', 'faults', { for: person.id, method: 'POST', path: '/api/chat/harness', cut: 3000 });
   const lost = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/api/chat/harness'));
@@ -98,7 +101,7 @@ test('an app that loses its connection in the background', async ({ page, open, 
   await expectStoredReply(page, person);
 });
 
-test('a message sent offline waits, and goes out once when the line is back', async ({
+test('a message that is written offline is sent once, as soon as there is a connection', async ({
   page,
   open,
   context,
@@ -130,7 +133,11 @@ test('a message sent offline waits, and goes out once when the line is back', as
   await expect.poll(sent, { timeout: 25_000 }).toHaveLength(1);
 });
 
-test('a message that was cut off hours ago is for its user to send', async ({ page, open, context }) => {
+test('a message that wasn’t sent hours ago is only sent if the user wants it', async ({
+  page,
+  open,
+  context,
+}) => {
   const person = await open();
   await say(page, 'Repeat: ashore');
   await expect(page.getByText('ashore', { exact: true })).toBeVisible();
@@ -148,7 +155,7 @@ test('a message that was cut off hours ago is for its user to send', async ({ pa
   await expect(button(page, 'Tap to retry')).toBeVisible();
 });
 
-test('a chat that fails to load is missed above what is written in it meanwhile', async ({
+test('if a chat’s older messages fail to load, the chat says so, and new ones can be sent', async ({
   page,
   open,
   prepare,
@@ -165,14 +172,14 @@ test('a chat that fails to load is missed above what is written in it meanwhile'
   await expectTurnEnded(page);
   await expect(page.getByText('Something went wrong. Please try again.')).toBeVisible();
   await look('without its past');
-  await untilQuiet(page, path);
+  await untilNotRequested(page, path);
   await prepare('DELETE', `faults?for=${person.id}`);
   await button(page, 'Tap to retry').click();
   await expect(page.getByText('Who is there?')).toBeVisible();
   await expect(page.getByText('Something went wrong. Please try again.')).toBeHidden();
 });
 
-test('a first message that the service refuses is back after a reload, with its file', async ({
+test('if the service refuses a first message, it is in the composer after a reload, with its file', async ({
   page,
   open,
   prepare,
@@ -204,7 +211,7 @@ test('a first message that the service refuses is back after a reload, with its 
   expect([asked?.attachments[0]?.name, others]).toEqual(['boats.csv', []]);
 });
 
-test('a first message that comes back late leaves the field to who is typing there', async ({
+test('an unsent message that returns late doesn’t replace what the user is typing', async ({
   page,
   open,
   prepare,
@@ -237,13 +244,13 @@ async function reloadDuringUpload(page: Page, address: string) {
   const upload = page.waitForRequest('**/api/attachments/**');
   await send(page, 'Repeat: all aboard');
   await upload;
-  // Waits until the device has stored its copy of the file, which it does during the upload.
+  // Waits until the device has stored its own copy of the file.
   await page.waitForTimeout(1000);
   page.once('dialog', (question) => question.accept());
   await page.goto(address);
 }
 
-test('a message whose page is reloaded while its file goes up is back, with the file', async ({
+test('a message isn’t lost if the page is reloaded while its file is uploaded', async ({
   page,
   open,
   prepare,
@@ -251,16 +258,16 @@ test('a message whose page is reloaded while its file goes up is back, with the 
   const person = await open('/', { pace: 0 });
   const chatId = await startChat(page, 'Repeat: one');
   await expectTurnEnded(page);
-  // Delays several uploads: Firefox aborts the first one before the page has closed, and the app tries again.
+  // Several, because Firefox aborts the first upload before the page has closed, and the app tries again.
   await prepare('POST', 'faults', { for: person.id, path: '/api/attachments', delay: 20_000, times: 4 });
-  // The message belongs to a chat, so it shows there.
+  // A message of an existing chat is shown in that chat.
   await reloadDuringUpload(page, `/chat/${chatId}`);
   await expect(button(page, 'Tap to retry')).toBeVisible();
   await expect(conversation(page).getByText('boats.csv')).toBeVisible();
   await page.waitForTimeout(1000);
   await expect(composerField(page)).toHaveValue('');
 
-  // A message without a chat is back in the composer.
+  // A message without a chat returns to the composer.
   await goByDrawer(page, 'Start new chat');
   await reloadDuringUpload(page, '/');
   await expect(page.getByText('boats.csv')).toBeVisible();

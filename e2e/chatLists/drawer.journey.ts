@@ -4,7 +4,7 @@ import { conversation, readTable } from '../support/conversation';
 import { drawer, goByDrawer, openDrawer } from '../support/drawer';
 import { expect, expectAccessible, openAs, type Person, test } from '../test';
 
-/** Returns the row of the chat that was last used `number` hours ago. */
+/** Returns the row of the chat whose title ends with this number. */
 const row = (page: Page, number: number) =>
   drawer(page).getByRole('button', { name: new RegExp(` ${number}$`) });
 
@@ -13,7 +13,11 @@ async function choose(page: Page, chat: ReturnType<typeof row>, entry: string) {
   await button(page, entry).click();
 }
 
-test('300 chats are browsed, searched, starred, renamed, moved and deleted', async ({ page, open, look }) => {
+test('a user browses and searches 300 chats, and stars, renames, moves and deletes one', async ({
+  page,
+  open,
+  look,
+}) => {
   const person = await open('/', { history: { chats: 300, numbered: true, folders: ['Trips'] } });
   await openDrawer(page);
   await expect(row(page, 1)).toBeVisible();
@@ -64,7 +68,7 @@ test('300 chats are browsed, searched, starred, renamed, moved and deleted', asy
   await choose(page, row(page, 287), 'Move to folder');
   await button(page, 'Trips').click();
   await expect.poll(async () => JSON.stringify(await readChat())).toMatch(/"is_starred":true.*"folder_id":"/);
-  // The row only knows its folder after the lists have been fetched again.
+  // Retries, because the row only knows its folder after the lists have been fetched again.
   await expect(async () => {
     if (await button(page, 'Rename').isVisible()) await page.keyboard.press('Escape');
     await row(page, 287).click({ button: 'right' });
@@ -86,7 +90,7 @@ test('300 chats are browsed, searched, starred, renamed, moved and deleted', asy
   expect(await readChat()).toEqual([]);
 });
 
-test('a chat of ten short messages shows whole, however high the window is', async ({ page, open }) => {
+test('a chat of ten short messages appears completely in windows of any height', async ({ page, open }) => {
   await open('/', { history: { texts: Array.from({ length: 10 }, (_, index) => `Message ${index}.`) } });
   for (const height of [1400, 915]) {
     await page.setViewportSize({ width: 412, height });
@@ -101,11 +105,11 @@ test('a chat of ten short messages shows whole, however high the window is', asy
 test.describe('by touch', () => {
   test.use({ hasTouch: true });
 
-  test('the finger that opens a chat’s actions presses none of them', async ({ page, open }) => {
+  test('a long press that opens a chat’s actions doesn’t press one of them', async ({ page, open }) => {
     await open('/', { history: { chats: 12, numbered: true } });
     await openDrawer(page);
     const touch = await page.context().newCDPSession(page);
-    // The sheet that opens is next to the first of these chats, and covers the second.
+    // The sheet with the actions opens next to the first chat, and on top of the second.
     for (const number of [2, 9]) {
       const box = await row(page, number).boundingBox();
       const at = { x: (box?.x ?? 0) + 60, y: (box?.y ?? 0) + 20 };
@@ -119,7 +123,7 @@ test.describe('by touch', () => {
   });
 });
 
-test('folders that failed to load are loaded again where a chat is to be moved, and a move that fails says so', async ({
+test('a user who moves a chat can load failed folders again, and sees if the move fails', async ({
   page,
   prepare,
 }) => {
@@ -142,7 +146,12 @@ test('folders that failed to load are loaded again where a chat is to be moved, 
   await button(page, 'OK').click();
 });
 
-test('the service goes down and comes back', async ({ page, open, prepare, look }) => {
+test('the drawer keeps its chats while the service fails, and undoes refused changes', async ({
+  page,
+  open,
+  prepare,
+  look,
+}) => {
   const { email, region } = await open('/', { history: { chats: 3, numbered: true } });
   const fail = (path: string) => prepare('POST', 'faults', { for: email, path, status: 500, times: 1000 });
   const mend = () => prepare('DELETE', `faults?for=${email}`);
@@ -158,7 +167,7 @@ test('the service goes down and comes back', async ({ page, open, prepare, look 
   await button(page, 'Tap to retry').click();
   await expect(row(page, 2)).toBeVisible();
 
-  // The loaded chats stay, and a change that the service refuses is undone.
+  // The loaded chats stay visible, and a change that the service refuses is undone.
   await fail(chats);
   await fail('/api/chats');
   await button(page, 'Refresh').click();
@@ -184,7 +193,7 @@ test('the service goes down and comes back', async ({ page, open, prepare, look 
   await expect(failure).toBeHidden();
 });
 
-test('a chat is added to a context, after a refusal that keeps the choice', async ({
+test('a chat is added to a context, and a failed try keeps the selection', async ({
   page,
   open,
   prepare,
@@ -204,7 +213,7 @@ test('a chat is added to a context, after a refusal that keeps the choice', asyn
   await expect(row(page, 1)).toBeVisible();
 });
 
-test('a mouse selects a title without moving the drawer, and hits its row after a search', async ({
+test('selecting a title with the mouse doesn’t move the drawer, and a row can be clicked after a search', async ({
   page,
   open,
 }) => {
@@ -229,7 +238,7 @@ test('a mouse selects a title without moving the drawer, and hits its row after 
 test.describe('by touch', () => {
   test.use({ hasTouch: true });
 
-  test('the drawer follows swipes, and leads to the other screens', async ({ page, open }) => {
+  test('the drawer follows swipes, and opens the other screens', async ({ page, open }) => {
     await open();
     await page.getByTestId('drawer-edge').waitFor();
     await expect(button(page, 'All chats')).toBeVisible();

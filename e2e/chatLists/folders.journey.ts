@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { button } from '../support/button';
 import { conversation, readTable, startChat } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
-import { untilQuiet } from '../support/untilQuiet';
+import { untilNotRequested } from '../support/untilNotRequested';
 import { expect, expectAccessible, test } from '../test';
 
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
@@ -54,7 +54,7 @@ test('a new chat takes over the default contexts of its folder', async ({ page, 
   await expect(page.getByText('4 chats · 2 contexts')).toBeVisible();
   await look('folder');
 
-  // This window is too low for the whole list.
+  // So low that the last chat is only visible after scrolling.
   await page.setViewportSize({ width: 412, height: 400 });
   const search = page.getByRole('textbox', { name: 'Search this folder…' });
   await search.fill('e');
@@ -65,7 +65,7 @@ test('a new chat takes over the default contexts of its folder', async ({ page, 
   await expect(last).toBeInViewport();
   await expect(search).toHaveValue('e');
   await page.setViewportSize({ width: 412, height: 915 });
-  // The search would hide the new chat.
+  // Otherwise the search would hide the new chat.
   await search.fill('');
   await startChat(page, 'Ahoy');
   await button(page, 'Home').click();
@@ -114,7 +114,7 @@ test('a new chat takes over the default contexts of its folder', async ({ page, 
   await expect(page.getByRole('tab', { name: 'For you' })).toBeVisible();
 });
 
-test('the way back stays above a long list of folders', async ({ page, open }) => {
+test('the back button stays visible above a long list of folders', async ({ page, open }) => {
   await open('/', { history: { folders: Array.from({ length: 15 }, (_, index) => `Trip ${index}`) } });
   await goByDrawer(page, 'Folders');
   await button(page, 'Create a folder').scrollIntoViewIfNeeded();
@@ -122,7 +122,11 @@ test('the way back stays above a long list of folders', async ({ page, open }) =
   await expect(button(page, 'Go back')).toBeInViewport();
 });
 
-test('what failed to load is neither shown as empty nor overwritten', async ({ page, open, prepare }) => {
+test('folders that fail to load are neither shown as empty nor overwritten', async ({
+  page,
+  open,
+  prepare,
+}) => {
   const { email, region } = await open('/', { contexts: true, history: { chats: 2, folders: ['Trips'] } });
   const fail = (path: string) => prepare('POST', 'faults', { for: email, path, status: 500, times: 1000 });
   const mend = () => prepare('DELETE', `faults?for=${email}`);
@@ -135,7 +139,7 @@ test('what failed to load is neither shown as empty nor overwritten', async ({ p
   await page.reload();
   await goByDrawer(page, 'Folders');
   await expect(page.getByText("Couldn't load this list")).toBeVisible();
-  await untilQuiet(page, '/api/chat-folders');
+  await untilNotRequested(page, '/api/chat-folders');
   await mend();
   await button(page, 'Tap to retry').click();
   await expect(button(page, /^Trips/)).toBeVisible();
@@ -145,7 +149,7 @@ test('what failed to load is neither shown as empty nor overwritten', async ({ p
   await button(page, /^Trips/).click();
   await expect(page.getByText('Failed to load folder defaults')).toBeVisible();
   await expect(page.getByText('Couldn’t load your chats')).toBeVisible();
-  await untilQuiet(page, `/backend/${region}/rest/v1/chats`);
+  await untilNotRequested(page, `/backend/${region}/rest/v1/chats`);
   await mend();
   await button(page, 'Add context').click();
   await expect(button(page, 'Remove Boat papers')).toBeVisible();

@@ -11,7 +11,7 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 test.describe('in the morning', () => {
   test.use({ timezoneId: zoneAt(9) });
 
-  test('the home offers the next meeting and the last chat', async ({ page, open, look }) => {
+  test('the home screen offers the next meeting and the last chat', async ({ page, open, look }) => {
     await open('/', { name: 'Maya Lindqvist', calendar: true, contexts: true, history: { chats: 2 } });
     await expect(page.getByRole('heading', { name: 'Good morning, Maya' })).toBeVisible();
     const meeting = await findHomeRow(page, /^Prep for Crew briefing/);
@@ -36,7 +36,7 @@ test.describe('in the morning', () => {
 test.describe('at night', () => {
   test.use({ timezoneId: zoneAt(23) });
 
-  test('the home of a new user offers general starts', async ({ page, open, look }) => {
+  test('the home screen of a new user offers general suggestions', async ({ page, open, look }) => {
     await open('/', { name: 'Tomas Berg' });
     await expect(page.getByRole('heading', { name: 'Hello, Tomas' })).toBeVisible();
     await expect(button(page, /^(Plan my day|Research a topic|Write something)/)).toHaveCount(3);
@@ -56,7 +56,10 @@ test.describe('at night', () => {
     await expect(page.getByRole('dialog')).toBeVisible();
   });
 
-  test('the glow rests while it is covered, and goes on from there', async ({ page, open }) => {
+  test('the home screen’s glow pauses while it is covered, and then continues from there', async ({
+    page,
+    open,
+  }) => {
     await page.emulateMedia({ reducedMotion: 'no-preference' });
     await open();
     const readDrift = () =>

@@ -8,7 +8,7 @@ import { expect, expectAccessible, test } from '../test';
 const PHOTO_FILE = path.join(__dirname, '../../local-service/assistant/files/harbour-at-dusk.jpg');
 const PHOTO = readFileSync(PHOTO_FILE);
 
-/** A picture of 64 by 48 pixels. Its header says that it is HEIF, but its pixels are AV1, which Chromium can decode. */
+/** A picture of 64 by 48 pixels. Its header says HEIF, but its pixels are AV1, which Chromium can decode. */
 const HEIF = Buffer.from(
   'AAAAHGZ0eXBtaWYxAAAAAGF2aWZoZWljbWlhZgAAAOptZXRhAAAAAAAAACFoZGxyAAAAAAAAAABwaWN0AAAAAAAAAAAAAAAAAAAAAA5waXRtAAAAAAABAAAAImlsb2MAAAAAREAAAQABAAAAAAEOAAEAAAAAAAAAIgAAACNpaW5mAAAAAAABAAAAFWluZmUCAAAAAAEAAGF2MDEAAAAAamlwcnAAAABLaXBjbwAAABNjb2xybmNseAACAAIABoAAAAAMYXYxQ4EADAAAAAAUaXNwZQAAAAAAAABAAAAAMAAAABBwaXhpAAAAAAMICAgAAAAXaXBtYQAAAAAAAAABAAEEgYIDhAAAACptZGF0EgAKBhgVf72BCDIWGAAKKKKEALTbetPx2e90VwL1BBihgA==',
   'base64',
@@ -16,7 +16,7 @@ const HEIF = Buffer.from(
 
 const csv = (name: string) => ({ name, mimeType: 'text/csv', buffer: Buffer.from('boat,seats\nTern,30\n') });
 
-test('three files are attached; one is removed, one is too large, and one arrives', async ({
+test('of three attached files, one is removed, one is too large, and one is sent', async ({
   page,
   open,
   look,
@@ -29,7 +29,7 @@ test('three files are attached; one is removed, one is too large, and one arrive
   await attach(page, 'Photo library', huge);
   await expect(attached(page)).toHaveText([/boats.csv/, /crew.csv/, /panorama.jpg21(\.\d)? MB/]);
   await look('attachments');
-  // Waits until the device has stored copies of the files. Before that, the page asks whether to leave it.
+  // Until the device has copies of the files, the page asks before it closes.
   await page.waitForFunction(() => window.dispatchEvent(new Event('beforeunload', { cancelable: true })));
   await page.reload();
   await expect(attached(page)).toHaveText([/boats.csv/, /crew.csv/, /panorama.jpg/]);
@@ -46,7 +46,7 @@ test('three files are attached; one is removed, one is too large, and one arrive
   await expect(attached(page)).toHaveCount(0);
 });
 
-test('what is typed behind a chosen file is its message', async ({ page, open }) => {
+test('after choosing a file, the user can type the message at once', async ({ page, open }) => {
   await open();
   await attach(page, 'Document', csv('boats.csv'));
   await expect(page.getByRole('button', { name: 'Document' })).toBeHidden();
@@ -54,7 +54,7 @@ test('what is typed behind a chosen file is its message', async ({ page, open })
   await expect(composerField(page)).toHaveValue('Here it is');
 });
 
-test('what happens while a file is on its way stays for later: letters, and a pressed suggestion', async ({
+test('text and suggestions that the user enters during an upload belong to the next message', async ({
   page,
   open,
   prepare,
@@ -79,7 +79,11 @@ test('what happens while a file is on its way stays for later: letters, and a pr
   await expect(composerField(page)).toHaveValue('And then?');
 });
 
-test('a photo is known by its bytes, and no more than five files are taken', async ({ page, open, look }) => {
+test('the format of a photo is recognised by its bytes, and at most five files can be attached', async ({
+  page,
+  open,
+  look,
+}) => {
   await open();
   // Chromium can't decode the second photo.
   await attach(page, 'Photo library', [
@@ -112,7 +116,11 @@ test('a photo is known by its bytes, and no more than five files are taken', asy
   await expect(page.getByRole('button', { name: 'Camera' })).toBeDisabled();
 });
 
-test('a browser that shows no chooser any more gets another press', async ({ page, open, look }) => {
+test('if the browser requires another press for its file chooser, the app asks for it', async ({
+  page,
+  open,
+  look,
+}) => {
   await open();
   await page.evaluate(() => {
     HTMLInputElement.prototype.showPicker = () => {
@@ -128,7 +136,7 @@ test('a browser that shows no chooser any more gets another press', async ({ pag
   await expect(attached(page)).toHaveText([/boats.csv/]);
 });
 
-test('a HEIF photo under another name is encoded anew', async ({ page, open }) => {
+test('a HEIF photo with another extension is converted to JPEG', async ({ page, open }) => {
   await open();
   await attach(page, 'Photo library', { name: 'IMG_7.png', mimeType: 'image/png', buffer: HEIF });
   await expect(attached(page)).toHaveText([/^IMG_7\.jpg/]);
@@ -140,7 +148,7 @@ test('a HEIF photo under another name is encoded anew', async ({ page, open }) =
   expect(firstBytes).toEqual([0xff, 0xd8, 0xff]);
 });
 
-test('an image is pasted, by the keys and from the sources', async ({ page, context, open }) => {
+test('an image is pasted with the keyboard and from the list of sources', async ({ page, context, open }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write']);
   await open('/', { pace: 0 });
   await composerField(page).click();
@@ -172,7 +180,7 @@ test('an image is pasted, by the keys and from the sources', async ({ page, cont
   await expect(attached(page).locator('img')).toHaveJSProperty('naturalWidth', 64);
 });
 
-test('dropped files are attached where a message is written, and the browser opens them nowhere', async ({
+test('dropped files are attached to the message, and the browser never opens them', async ({
   page,
   context,
   open,
@@ -181,7 +189,9 @@ test('dropped files are attached where a message is written, and the browser ope
   const table = test.info().outputPath('boats.csv');
   writeFileSync(table, csv('').buffer);
   const devtools = await context.newCDPSession(page);
-  /** As from a folder beside the browser: a script's own events would leave out what the browser makes of them. */
+  /**
+   * Simulates a drag from the system's file manager. After a script's own events, the browser wouldn't open the files.
+   */
   async function drop() {
     const data = { items: [], files: [PHOTO_FILE, table], dragOperationsMask: 1 };
     for (const type of ['dragEnter', 'dragOver', 'drop'] as const)
@@ -198,7 +208,10 @@ test('dropped files are attached where a message is written, and the browser ope
   expect(context.pages()).toEqual([page]);
 });
 
-test('what was just pasted goes with its message, however soon that is sent', async ({ page, open }) => {
+test('a file that was just pasted is sent with its message, even if that is sent at once', async ({
+  page,
+  open,
+}) => {
   await open('/', { pace: 0 });
   await composerField(page).fill('Here');
   await composerField(page).evaluate(
@@ -219,11 +232,14 @@ test('what was just pasted goes with its message, however soon that is sent', as
   await expect(composerField(page)).toHaveValue('And the next');
 });
 
-test('a file of the library shows while it comes, and its message waits for it', async ({ page, open }) => {
+test('a file from the library appears at once, and its message waits until it has loaded', async ({
+  page,
+  open,
+}) => {
   await open('/', { library: true, pace: 0 });
-  let letCome = () => {};
-  const isWanted = new Promise<void>((resolve) => {
-    letCome = resolve;
+  let releaseFile = () => {};
+  const isReleased = new Promise<void>((resolve) => {
+    releaseFile = resolve;
   });
   await goByDrawer(page, 'Library');
   await page
@@ -231,16 +247,16 @@ test('a file of the library shows while it comes, and its message waits for it',
     .first()
     .click();
   await page.route('**/api/gallery/assets/*/content', async (route) => {
-    await isWanted;
+    await isReleased;
     await route.continue();
   });
   await page.getByRole('button', { name: 'Add to chat' }).click();
   await expect(attached(page)).toHaveText([/boats.csv/]);
   await send(page, 'Here');
-  // What is typed now already belongs to the next message.
+  // The message is waiting for the file, so what is typed now belongs to the next one.
   await expect(composerField(page)).toBeEditable();
   await expect(attached(page)).toHaveText([/boats.csv/]);
-  letCome();
+  releaseFile();
   await expect(page.getByText('Thank you, boats.csv arrived safely.')).toBeVisible();
   await expect(attached(page)).toHaveCount(0);
 });

@@ -12,7 +12,7 @@ const stop = (page: Page) => page.getByRole('button', { name: 'Stop recording' }
 test.beforeEach(({ page }) => watchTracks(page));
 
 for (const provider of ['elevenlabs', 'gemini']) {
-  test(`a dictation by ${provider} shows sure words at once, and the last ones before what is typed on`, async ({
+  test(`a dictation by ${provider} shows confirmed words at once, and adds the last ones before what the user types next`, async ({
     page,
     open,
     look,
@@ -32,7 +32,7 @@ for (const provider of ['elevenlabs', 'gemini']) {
   });
 }
 
-test('without a live microphone a file is transcribed, behind what was typed meanwhile', async ({
+test('without a live microphone, a recording is transcribed and added after what was typed meanwhile', async ({
   page,
   open,
 }) => {
@@ -46,7 +46,7 @@ test('without a live microphone a file is transcribed, behind what was typed mea
   await expectNoLiveTrack(page);
 });
 
-test('a dictation ends with its last words when another screen or a call takes over', async ({
+test('a dictation ends with its last words when the user opens another screen or starts a call', async ({
   page,
   open,
 }) => {
@@ -58,7 +58,7 @@ test('a dictation ends with its last words when another screen or a call takes o
   await page.goBack();
   await expect(composerField(page)).toHaveValue(HEARD);
 
-  // The words may be in the field a moment before the dictation has ended.
+  // The words can be in the field slightly before the dictation has ended.
   await expect(record(page)).not.toHaveAttribute('aria-busy', 'true');
   await composerField(page).fill('');
   await record(page).click();
@@ -67,8 +67,8 @@ test('a dictation ends with its last words when another screen or a call takes o
   await expect(composerField(page)).toHaveValue(HEARD);
 });
 
-test('a provider that closes in mid-sentence loses nothing that was said', async ({ page, open }) => {
-  // The beeps of Chromium's simulated microphone are too short to count as speech.
+test('no words are lost if the provider closes the connection in mid-sentence', async ({ page, open }) => {
+  // A steady tone, because Chromium's simulated beeps are too short to count as speech.
   await page.addInitScript(() => {
     navigator.mediaDevices.getUserMedia = async () => {
       const context = new AudioContext();
@@ -101,7 +101,10 @@ const FAILURES = {
 };
 
 for (const [what, makeFail] of Object.entries(FAILURES)) {
-  test(`a failed ${what} is told, and the next try is transcribed from a file`, async ({ page, open }) => {
+  test(`a failed ${what} is reported, and the next try is transcribed from a recording`, async ({
+    page,
+    open,
+  }) => {
     await makeFail(page);
     await open();
     await record(page).click();
@@ -116,7 +119,7 @@ for (const [what, makeFail] of Object.entries(FAILURES)) {
   });
 }
 
-test('a refused dictation says so, and a send waits for the last words of the next one, and takes nothing else', async ({
+test('a refused dictation is reported, and a message waits for the last dictated words, but not for typed ones', async ({
   page,
   open,
   prepare,
@@ -137,11 +140,7 @@ test('a refused dictation says so, and a send waits for the last words of the ne
   await expect(composerField(page)).toHaveValue('');
 });
 
-test('a rewrite and a send wait for what is recorded as a file, and don’t go without it', async ({
-  page,
-  open,
-  prepare,
-}) => {
+test('rewriting and sending wait for the transcript of a recording', async ({ page, open, prepare }) => {
   await page.addInitScript('delete window.AudioWorkletNode');
   const person = await open('/', { pace: 0 });
   const speakAfter = async (text: string) => {
@@ -163,7 +162,7 @@ test('a rewrite and a send wait for what is recorded as a file, and don’t go w
   expect((await sendAndRead(page)).message).toBe(`Again: ${HEARD}`);
 });
 
-test('a recipe is built of all that was said', async ({ page, open }) => {
+test('a recipe is built from all dictated words', async ({ page, open }) => {
   await open('/recipe/edit/new');
   await record(page).click();
   await expect(page.getByRole('textbox', { name: 'Prompt' })).toHaveValue(/adults and$/);
@@ -172,7 +171,7 @@ test('a recipe is built of all that was said', async ({ page, open }) => {
   expect((await build).postData()).toContain(HEARD);
 });
 
-test('a recipe that is being spoken asks before it is left, though its prompt is still empty', async ({
+test('the app asks before the user leaves a recipe during a dictation, even if its prompt is still empty', async ({
   page,
   open,
 }) => {

@@ -13,7 +13,7 @@ async function chooseContext(page: Page, name: string) {
   await expect(toolsSheet(page)).toBeHidden();
 }
 
-test('all that was chosen for a new chat is there again after a look elsewhere and a reload', async ({
+test('everything that was chosen for a new chat is still there after visiting another chat and a reload', async ({
   page,
   open,
   look,
@@ -61,7 +61,11 @@ test('all that was chosen for a new chat is there again after a look elsewhere a
   await expect(button(page, 'Remove Trips')).toBeHidden();
 });
 
-test('a recipe waits beside the lists and in other chats until it is sent', async ({ page, open, look }) => {
+test('a chosen recipe stays in the composer in lists and other chats until it is sent', async ({
+  page,
+  open,
+  look,
+}) => {
   const ownRecipes = [{ title: 'Sum', prompt_template: 'Repeat: the sum' }];
   await open('/', { pace: 0, ownRecipes, history: { chats: 2, numbered: true } });
   await goByDrawer(page, 'Recipes');

@@ -9,7 +9,7 @@ import {
 } from '../support/composer';
 import { expect, expectAccessible, test } from '../test';
 
-test('"@" leads to contexts, meetings and people, which go with the message', async ({
+test('"@" opens contexts, meetings and people, which are then sent with the message', async ({
   page,
   open,
   look,
@@ -59,7 +59,7 @@ test('"@" leads to contexts, meetings and people, which go with the message', as
   expect((await sendAndRead(page)).selectedProjectIds).toHaveLength(1);
 });
 
-test('what is typed on after "@" or "/" searches there, and stands in the field if nothing is chosen', async ({
+test('text after "@" or "/" becomes a search, and returns to the field if nothing is chosen', async ({
   page,
   open,
 }) => {
@@ -81,7 +81,7 @@ test('what is typed on after "@" or "/" searches there, and stands in the field 
   await field.fill('');
   await field.click();
   await page.keyboard.type('At 5 @');
-  // A key of a Hindi keyboard that writes several characters, and an accent that is typed before its letter.
+  // A key of a Hindi keyboard that types several characters, and an accent before its letter.
   for (const key of ['त्र', 'Dead', 'é'])
     await page.evaluate((name) => {
       document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: name, bubbles: true }));
@@ -106,7 +106,7 @@ test('what is typed on after "@" or "/" searches there, and stands in the field 
   await expect(field).toHaveValue('/image a kite');
 });
 
-test('who has chosen something in the tools types on', async ({ page, open }) => {
+test('after choosing something in the tools, the user can type at once', async ({ page, open }) => {
   await open('/', { contexts: true, skills: true });
   await chooseTool(page, 'Context');
   await toolsSheet(page).getByRole('checkbox', { name: 'Boat papers' }).click();
@@ -122,7 +122,7 @@ test('who has chosen something in the tools types on', async ({ page, open }) =>
   await expect(composerField(page)).toBeFocused();
 });
 
-test('three skills are armed for one message, and a new one is drafted and saved', async ({
+test('a user selects three skills for one message, and drafts and saves a new one', async ({
   page,
   open,
   look,
@@ -169,7 +169,7 @@ test('three skills are armed for one message, and a new one is drafted and saved
 const openTools = (page: Page) => page.getByRole('button', { name: 'Tools', exact: true }).click();
 const segment = (page: Page, name: string) => toolsSheet(page).getByRole('radio', { name, exact: true });
 
-test('a drafted skill waits to be shown until the open tools are closed', async ({ page, open, prepare }) => {
+test('a drafted skill appears only after the open tools are closed', async ({ page, open, prepare }) => {
   const person = await open('/', { pace: 0, lingersAt: ['skills.author_draft'] });
   await say(page, 'Draft a skill');
   await page.getByText('Drafting a skill').waitFor();
@@ -183,8 +183,8 @@ test('a drafted skill waits to be shown until the open tools are closed', async 
   await expect(page.getByRole('dialog', { name: 'Skills' }).getByText('Waiting for you')).toBeVisible();
 });
 
-test('in plan mode the tools set how much is asked first', async ({ page, open, look }) => {
-  // Users can't choose this mode in a list. It comes from a stored chat, or from the user's default.
+test('in plan mode, the tools set how many questions are asked first', async ({ page, open, look }) => {
+  // Users can't choose this mode in the app. It comes from a stored chat or from the user's default.
   await page.route('**/api/user/init*', async (route) => {
     const init = await (await route.fetch()).json();
     await route.fulfill({ json: { ...init, profile: { ...init.profile, default_chat_mode: 'plan' } } });
@@ -197,7 +197,7 @@ test('in plan mode the tools set how much is asked first', async ({ page, open, 
   await look('tools plan depth');
 });
 
-test('the expansion of an image model marks the tools until it is switched off', async ({
+test('the tools have a dot while the prompt for an image model is expanded automatically', async ({
   page,
   open,
   look,

@@ -15,7 +15,7 @@ import { goByDrawer } from '../support/drawer';
 import { chooseRecipe } from '../support/recipes';
 import { expect, expectAccessible, needsFairWeather, openAs, type Person, test } from '../test';
 
-test('a draft survives a reload, for its author only, until it is sent', async ({
+test('a draft is still there after a reload, but not for another user and not after it was sent', async ({
   page,
   open,
   prepare,
@@ -57,7 +57,7 @@ test('typing draws neither the messages nor the screen', async ({ page, open }) 
     await takeDraws(page);
     await composerField(page).pressSequentially('nd some more', { delay: 20 });
     expect((await takeDraws(page)).most).toBe(0);
-    // At first, the title and the stored chat may still arrive, and are drawn as well.
+    // Retries, because the title and the stored chat may still arrive, which draws the screen, too.
   }).toPass({ timeout: 10_000 });
 });
 
@@ -75,7 +75,7 @@ test('the field grows with its text, and counts near its limit', async ({ page, 
   await look('composer full');
 });
 
-test('Enter sends what was typed and pasted, leaves the cursor where it is, and stops no reply', async ({
+test('Enter sends what was typed and pasted, keeps the focus in the field, and doesn’t stop a reply', async ({
   page,
   open,
   context,
@@ -84,7 +84,7 @@ test('Enter sends what was typed and pasted, leaves the cursor where it is, and 
   await open();
   const field = composerField(page);
   await field.pressSequentially('900 words at 100');
-  // An input method uses this Enter to finish a word, so the message isn't sent.
+  // This Enter confirms a word in an input method (key code 229), and must not send the message.
   await field.dispatchEvent('keydown', { key: 'Enter', keyCode: 229 });
   await page.evaluate(() => navigator.clipboard.writeText('tide '.repeat(1000)));
   const sent = page.waitForRequest('**/api/chat/harness');
@@ -99,7 +99,7 @@ test('Enter sends what was typed and pasted, leaves the cursor where it is, and 
   await expect(stopButton(page)).toBeVisible();
 });
 
-test('what is being written outlives a look at a recipe, a suggestion and a prompt from elsewhere', async ({
+test('a draft survives opening a recipe, choosing a suggestion and a link with another text', async ({
   page,
   open,
 }) => {
@@ -127,7 +127,7 @@ test('what is being written outlives a look at a recipe, a suggestion and a prom
   await expect(field).toHaveValue('A long thought');
 });
 
-test('a text typed in an open chat is there after a reload, and comes along into a new one', async ({
+test('a draft in an open chat is still there after a reload, and moves to a new chat', async ({
   page,
   open,
 }) => {
@@ -146,14 +146,14 @@ test('a text typed in an open chat is there after a reload, and comes along into
   await expect(field).toBeFocused();
 });
 
-test('each tab has its own draft, and takes over what a closed one has left', async ({ page, open }) => {
+test('each tab has its own draft, and a new tab takes over that of a closed one', async ({ page, open }) => {
   await open('/', { pace: 0 });
   await expect(composerField(page)).toBeVisible();
   const other = await page.context().newPage();
   await other.goto('/');
   await composerField(other).pressSequentially('Half a letter');
   await other.waitForTimeout(1500);
-  // Nothing was typed in this tab.
+  // A reload must not take over the draft of the other tab, which is still open.
   await page.reload();
   await page.waitForTimeout(1500);
   await expect(composerField(page)).toHaveValue('');
@@ -177,10 +177,7 @@ test('each tab has its own draft, and takes over what a closed one has left', as
   await expect(composerField(next)).toHaveValue('Half a letter');
 });
 
-test('only a command is held back, and the reason is given, until a recipe is chosen', async ({
-  page,
-  open,
-}) => {
+test('only an unfinished command isn’t sent, and the app says why', async ({ page, open }) => {
   await open('/', { pace: 0, ownRecipes: [{ title: 'Week', prompt_template: 'Look at my calendar' }] });
   await composerField(page).fill('/tides');
   await sendButton(page).click();
@@ -196,7 +193,7 @@ test('only a command is held back, and the reason is given, until a recipe is ch
 const enhance = (page: Page) => page.getByRole('button', { name: 'Prompt Enhance' });
 const undo = (page: Page) => page.getByRole('button', { name: 'Back', exact: true });
 
-test('an enhancement is undone, or typed on', async ({ page, open }) => {
+test('a rewritten prompt can be undone or continued', async ({ page, open }) => {
   await open('/', { pace: 0 });
   await composerField(page).fill('Plan a picnic');
   await enhance(page).click();
@@ -212,7 +209,7 @@ test('an enhancement is undone, or typed on', async ({ page, open }) => {
   await expect(composerField(page)).toHaveValue(/would take\. By the sea\.$/);
 });
 
-test('an enhancement goes on while another screen is looked at, and can still be undone', async ({
+test('a prompt is rewritten while the user is on another screen, and can still be undone', async ({
   page,
   open,
 }) => {
@@ -229,13 +226,13 @@ test('an enhancement goes on while another screen is looked at, and can still be
   await expect(field).toHaveValue('Plan a picnic');
 });
 
-test('an enhancement is watched, fails without loss, and is stopped by a send', async ({
+test('if rewriting a prompt fails or is interrupted, the user’s own text is kept', async ({
   page,
   open,
   prepare,
 }) => {
-  needsFairWeather('an enhancement whose answer is lost is for the user to ask for again');
-  // Slow enough that the rewrite is still running, however busy the machine is.
+  needsFairWeather('after a lost response, the user has to ask for the rewrite again');
+  // So slow that the rewrite is still running below, even on a busy machine.
   const person = await open('/', { pace: 12 });
   const field = composerField(page);
 
@@ -255,14 +252,14 @@ test('an enhancement is watched, fails without loss, and is stopped by a send', 
   await expect(field).toHaveValue(/Begin/);
   await expect(field).not.toBeEditable();
   const stopped = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/enhance-prompt'));
-  // An unfinished rewrite is never sent.
+  // The app sends the user's own text, not an unfinished rewrite.
   expect((await sendAndRead(page)).message).toBe('Picnic');
   await stopped;
   await expect(field).toHaveValue('');
   await expect(undo(page)).toBeHidden();
 });
 
-test('a preset is armed by its command or in the tools, and goes with one message', async ({
+test('a preset is chosen by its command or in the tools, and applies to one message', async ({
   page,
   open,
   look,
@@ -294,7 +291,7 @@ test('a typed slash opens the recipes, and a pasted one searches them', async ({
     /Reply to a guest/,
   ]);
   await look('tools recipes');
-  // A browser closes its own search bar when Escape is pressed, and the page only receives the key's release.
+  // When Escape closes the browser's search bar, the page only receives the key's release.
   await page.keyboard.up('Escape');
   await page.waitForTimeout(500);
   await expect(page.getByRole('dialog')).toBeVisible();

@@ -5,79 +5,76 @@ export type InterruptionName =
   | 'another screen'
   | 'back'
   | 'reload'
-  | 'cut off'
+  | 'restart while sending'
   | 'background'
   | 'offline'
   | 'unavailable'
-  | 'lost answer'
+  | 'lost response'
   | 'refused token'
   | 'second tab'
-  | 'somebody else'
+  | 'changed elsewhere'
   | 'deleted elsewhere'
   | 'pressed twice'
-  | 'another reply'
+  | 'reply in progress'
   | 'signing out';
 
-/** One user who is working in one form. */
+/** A user who is working in one form. */
 export type Scene = {
   page: Page;
   person: Person;
-  /** What the user writes. No other text on the service is the same. */
+  /** What the user writes. The random text occurs nowhere else on the service. */
   text: string;
-  /**
-   * Sends a request to the service as the same user on another device. Returns null if it is refused, or if the
-   * response isn't JSON.
-   */
-  ask: <Answer>(method: string, path: string, data?: object) => Promise<Answer>;
-  /** What `prepare` returned: an address, a name or an id. */
-  record: string;
+  /** Sends a request to the service as the same user on another device. Returns null if it fails. */
+  sendRequest: <Body>(method: string, path: string, data?: object) => Promise<Body>;
+  /** The id that `prepare` has returned. */
+  recordId: string;
 };
 
 /** Something that a user writes, chooses, sends or uploads. Each file in `actions/` has those of one feature. */
 export type Action = {
   name: string;
-  /** The options with which the user is created. */
-  user?: object;
-  /** Creates what the form needs, and returns the scene's `record`. */
+  /** Options for creating the user. The page /local lists them. */
+  userOptions?: object;
+  /** Creates what the form needs, such as a chat, and returns its id. */
   prepare?: (scene: Scene) => Promise<string>;
-  /** Goes from any screen to the form, without a reload. */
+  /** Goes from any screen to the form, without reloading the page. */
   open: (scene: Scene) => Promise<void>;
   write?: (scene: Scene) => Promise<void>;
-  /** Left out if the app saves by itself. */
+  /** Missing if the app saves by itself. */
   send?: (scene: Scene) => Promise<void>;
-  /** Set if it is sent at once and can't wait in a form, such as a file that is uploaded when it is chosen. */
+  /** Set if there is nothing to write first, such as for a file that is uploaded when it is chosen. */
   isSentAtOnce?: true;
-  /** The request that sends it, such as "POST /api/projects". */
+  /** Method and path of the request that sends the text, such as "POST /api/projects". */
   request: string;
-  /** Returns how many times the service has it. */
+  /** Returns how often the service has the text, or whatever else the action creates. */
   count: (scene: Scene) => Promise<number>;
-  /** Returns whether it is in the form. By default, that is when a text field contains `text`. */
+  /** Returns whether the text is still in the form. By default, a text field has to contain it. */
   isInForm?: (scene: Scene) => Promise<boolean>;
-  /** Texts that the app shows even if all is well, although they read like a failure. */
-  offers?: string | string[];
-  /** Set if the device doesn't store it, so that the page asks before it closes: a secret, a chosen file, a call. */
-  isGoneWithPage?: true;
-  /** Set if it is on the chat's canvas. Once that is closed, no link leads back to it. */
+  /** Texts that read like an error message, although the app also shows them if all is well. */
+  harmlessTexts?: string | string[];
+  /**
+   * Set if the device doesn't store the text, so that the page asks before it closes: a secret, a chosen file, a call.
+   */
+  isLostOnReload?: true;
+  /** Set for a form on the chat's canvas. If that is closed, no link opens it again. */
   isOnCanvas?: true;
-  /** Set if it belongs to a run that goes on afterwards, and shows that. */
-  isForRun?: true;
-  /** What another person changes in the same thing meanwhile, and whether that change is still there afterwards. */
-  somebodyElse?: {
+  /** Set for the run of a plan, which continues afterwards and shows a spinner. */
+  leavesSpinner?: true;
+  /** A change by another device to the same record. It has to survive the user's own change. */
+  changeElsewhere?: {
     change: (scene: Scene) => Promise<unknown>;
-    stands: (scene: Scene) => Promise<boolean>;
-    /**
-     * What the other person writes in the same field. The app has to show this before the user's own text replaces it.
-     */
-    words?: string;
+    isStillThere: (scene: Scene) => Promise<boolean>;
+    /** What the other device writes into the same field. The app has to show it before the user's text replaces it. */
+    typedText?: string;
   };
-  /** Returns the address of the thing that is being changed, with which another device deletes it. */
-  thing?: (scene: Scene) => string;
-  /** Returns the id of the chat in which this happens. */
-  chat?: (scene: Scene) => string;
-  /** Set if the user can't reach the home screen before this is done. */
+  /** Returns the path with which another device deletes the record that the user is changing. */
+  pathToDelete?: (scene: Scene) => string;
+  /** Returns the id of the chat in which the form is. */
+  chatId?: (scene: Scene) => string;
+  /** Set for a form that comes before the home screen, such as a step of the onboarding. */
   isBeforeHome?: true;
-  /** Set if it can't be started while the assistant is writing a reply. */
-  isClosedToReplies?: true;
-  /** Interruptions that have once made this fail. `npm test` repeats them. */
+  /** Set if the action can't begin while the assistant is writing a reply. */
+  needsIdleChat?: true;
+  /** Interruptions that have made this action fail before. `npm test` repeats them. */
   failedOnce?: InterruptionName[];
 };

@@ -5,41 +5,45 @@
 
 import { expect, openAs, type Person, test } from '../test';
 import type { InterruptionName } from './action';
-import { interruptions, LINGERING_TOOL, openings } from './interruptions';
-import { judge, judgeDeleted, listen } from './judge';
+import { earlyInterruptions, interruptions, LINGERING_TOOL } from './interruptions';
+import { judge, judgeDeleted, startScreenLog } from './judge';
 import { actions, createScene } from './scene';
 
-// With this limit, the error names the control that is missing, and not only the end of the journey's time.
+// Lets the error name the missing control, before the journey's own time is over.
 test.use({ actionTimeout: 20_000 });
 
-const NEED_HOME: InterruptionName[] = ['another reply', 'signing out'];
+const NEED_HOME: InterruptionName[] = ['reply in progress', 'signing out'];
 const runsAll = !!process.env.ALL_INTERRUPTIONS;
 
 for (const action of actions) {
   for (const name of Object.keys(interruptions) as InterruptionName[]) {
     if (!runsAll && !action.failedOnce?.includes(name)) continue;
-    if (name === 'somebody else' && !action.somebodyElse) continue;
-    if (name === 'deleted elsewhere' && !action.thing) continue;
-    if (action.isClosedToReplies && name === 'another reply') continue;
+    if (name === 'changed elsewhere' && !action.changeElsewhere) continue;
+    if (name === 'deleted elsewhere' && !action.pathToDelete) continue;
+    if (action.needsIdleChat && name === 'reply in progress') continue;
     if (action.isBeforeHome && NEED_HOME.includes(name)) continue;
 
     test(`${action.name}: ${name}`, async ({ page, prepare }) => {
-      const options = { pace: 0, lingersAt: [LINGERING_TOOL], ...action.user };
+      const options = { pace: 0, lingersAt: [LINGERING_TOOL], ...action.userOptions };
       const person = await prepare<Person>('POST', 'users', options);
       const scene = createScene(page, person);
-      scene.record = (await action.prepare?.(scene)) ?? '';
+      scene.recordId = (await action.prepare?.(scene)) ?? '';
       await openAs(page, person);
-      await (openings[name]?.(scene, action) ?? action.open(scene));
-      const told = await listen(scene, action);
+      await (earlyInterruptions[name]?.(scene, action) ?? action.open(scene));
+      const screenLog = await startScreenLog(scene, action);
       await action.write?.(scene);
       await interruptions[name](scene, action, async () => action.send?.(scene));
-      await (name === 'deleted elsewhere' ? judgeDeleted : judge)(scene, action, told);
-      if (name === 'somebody else') {
-        expect(await action.somebodyElse?.stands(scene), 'What somebody else did still stands').toBe(true);
-        const words = action.somebodyElse?.words;
-        if (words) expect(told.hasShown(words), 'What somebody else wrote was shown').toBe(true);
+      await (name === 'deleted elsewhere' ? judgeDeleted : judge)(scene, action, screenLog);
+      if (name === 'changed elsewhere') {
+        expect(
+          await action.changeElsewhere?.isStillThere(scene),
+          'The change of the other device is still there',
+        ).toBe(true);
+        const otherText = action.changeElsewhere?.typedText;
+        if (otherText)
+          expect(screenLog.hasShown(otherText), 'The text of the other device was shown').toBe(true);
       }
-      // Leaves the page, because other journeys check the accessibility of these screens.
+      // Skips the accessibility check of the last screen, which other journeys make.
       await page.goto('about:blank');
     });
   }

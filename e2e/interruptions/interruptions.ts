@@ -1,3 +1,5 @@
+// The interruptions that a user's work has to survive. interruptions.journey.ts tries them all.
+
 import type { Page, Request } from '@playwright/test';
 import { button, topButton } from '../support/button';
 import { say, stopButton } from '../support/composer';
@@ -6,11 +8,11 @@ import { pressSetting } from '../support/settings';
 import { setVisibility } from '../support/setVisibility';
 import { expect, signIn } from '../test';
 import type { Action, InterruptionName, Scene } from './action';
-import { answer, comeBack, isInForm } from './judge';
+import { answerQuestions, isInForm, returnToForm } from './judge';
 import { pressingTwice } from './pressingTwice';
 
-/** Prepares a fault for the request that carries the text, and then sends it. */
-const fault =
+/** Makes the request that carries the text fail, for example with status 503. */
+const withFault =
   (values: object) =>
   async ({ page, person }: Scene, { request }: Action, send: () => Promise<void>) => {
     const [method, path] = request.split(' ');
@@ -18,28 +20,30 @@ const fault =
     await send();
   };
 
-/** Leaves the text while it is still in its form, or is just being sent. */
-const leaving =
+/** Leaves the form before the text is sent. What is sent at once is just being sent then. */
+const leaveBy =
   (leave: (page: Page) => Promise<unknown>): Interruption =>
   async ({ page }, { isSentAtOnce }, send) => {
     if (isSentAtOnce) await send();
     await leave(page);
   };
 
-/** The tool in the reply to `RESEARCH` that waits until the journey lets it go on. */
+/** A tool in the assistant's reply to `RESEARCH`. It only ends when the journey calls /local/go-on. */
 export const LINGERING_TOOL = 'research.web_search';
 const RESEARCH = 'Research the ferries';
 
-/** Interruptions that begin before the form is open. They open the form as well. */
-export const openings: Partial<Record<InterruptionName, (scene: Scene, action: Action) => Promise<void>>> = {
+/** Interruptions that begin before the form is open, and then open it. `interruptions` has their second part. */
+export const earlyInterruptions: Partial<
+  Record<InterruptionName, (scene: Scene, action: Action) => Promise<void>>
+> = {
   async 'pressed twice'(scene, { open, count }) {
     await pressingTwice(scene.page, () => open(scene));
-    expect(await count(scene), 'What opening the form has done already').toBe(0);
+    expect(await count(scene), 'What was sent by opening the form').toBe(0);
   },
-  async 'another reply'(scene, { open, chat }) {
-    const { page, ask } = scene;
-    // A user who opens the chat sees the reply that is being written there.
-    if (chat) void ask('POST', '/api/chat/harness', { chatId: chat(scene), message: RESEARCH });
+  async 'reply in progress'(scene, { open, chatId }) {
+    const { page, sendRequest } = scene;
+    // Another device sends the message, and the user opens the chat while the reply is being written.
+    if (chatId) void sendRequest('POST', '/api/chat/harness', { chatId: chatId(scene), message: RESEARCH });
     else {
       await followLink(page, '/');
       await say(page, RESEARCH);
@@ -51,48 +55,47 @@ export const openings: Partial<Record<InterruptionName, (scene: Scene, action: A
 
 type Interruption = (scene: Scene, action: Action, send: () => Promise<void>) => Promise<void>;
 
-/** Interruptions that happen once something is written. */
+/** Each of these happens when the text is written but not yet sent, and calls `send` itself. */
 export const interruptions: Record<InterruptionName, Interruption> = {
-  'another screen': leaving((page) => followLink(page, '/inbox')),
-  back: leaving(async (page) => {
+  'another screen': leaveBy((page) => followLink(page, '/inbox')),
+  back: leaveBy(async (page) => {
     await page.evaluate(() => history.back());
     await page.waitForTimeout(1500);
-    // Comes forward again if the user has left the app.
+    // Returns to the app if going back has left it.
     if (await page.evaluate("typeof pushTwin === 'undefined'")) await page.goForward();
     await expect(page.locator('#splash')).toBeHidden();
   }),
-  reload: leaving((page) => page.reload()),
+  reload: leaveBy((page) => page.reload()),
   /**
-   * The service has handled the request, but the app ends before it gets the response. A user who then finds the text
-   * in the form sends it again.
+   * The service handles the request, but the app restarts before the response. A user who then finds the text in the
+   * form sends it again.
    */
-  async 'cut off'(scene, action, send) {
+  async 'restart while sending'(scene, action, send) {
     const { page } = scene;
     const [method, path = ''] = action.request.split(' ');
-    const isMeant = (request: Request) =>
+    const isForAction = (request: Request) =>
       request.method() === method && new URL(request.url()).pathname.startsWith(path);
-    let hasActed = false;
+    let hasHandled = false;
     let isFirst = true;
     await page.route('**', async (route) => {
-      if (!isFirst || !isMeant(route.request())) return route.fallback();
+      if (!isFirst || !isForAction(route.request())) return route.fallback();
       isFirst = false;
       await route.fetch();
-      hasActed = true;
+      hasHandled = true;
     });
     await send();
-    await expect.poll(() => hasActed, 'The service has acted').toBe(true);
+    await expect.poll(() => hasHandled, 'The service has handled the request').toBe(true);
     await page.reload();
-    // Its scripts may take a while to load.
     await expect(page.locator('#splash')).toBeHidden();
     await expect(page.locator('#root')).toHaveText(/\S/);
-    // A form that opens again with its page may ask something first.
+    // A form that opens again with its page may first ask the user something.
     await page.waitForTimeout(3000);
-    await answer(page);
-    // Making the same change twice does no harm, and its form has nothing left to send.
+    await answerQuestions(page);
+    // PATCH and PUT only repeat the same change, which does no harm.
     if (method !== 'POST') return;
-    if (!(await isInForm(scene, action))) await comeBack(scene, action);
+    if (!(await isInForm(scene, action))) await returnToForm(scene, action);
     await page.waitForTimeout(1000);
-    await answer(page);
+    await answerQuestions(page);
     if (await isInForm(scene, action)) await send();
   },
   background: async ({ page }, _action, send) => {
@@ -107,9 +110,9 @@ export const interruptions: Record<InterruptionName, Interruption> = {
     await page.waitForTimeout(10_000);
     await page.context().setOffline(false);
   },
-  unavailable: fault({ status: 503, code: 'SERVICE_UNAVAILABLE' }),
-  'lost answer': fault({ loseAnswer: true }),
-  'refused token': fault({ expireToken: true }),
+  unavailable: withFault({ status: 503, code: 'SERVICE_UNAVAILABLE' }),
+  'lost response': withFault({ loseAnswer: true }),
+  'refused token': withFault({ expireToken: true }),
   'second tab': async ({ page }, _action, send) => {
     const tab = await page.context().newPage();
     await tab.goto(page.url());
@@ -118,23 +121,23 @@ export const interruptions: Record<InterruptionName, Interruption> = {
     await page.waitForTimeout(2000);
     await tab.close();
   },
-  'somebody else': async (scene, { somebodyElse }, send) => {
-    await somebodyElse?.change(scene);
+  'changed elsewhere': async (scene, { changeElsewhere }, send) => {
+    await changeElsewhere?.change(scene);
     await send();
   },
-  async 'deleted elsewhere'(scene, { thing }, send) {
-    const address = thing?.(scene) ?? '';
-    // A large thing takes several requests to delete.
-    while ((await scene.ask<{ pending?: boolean }>('DELETE', address))?.pending);
+  async 'deleted elsewhere'(scene, { pathToDelete }, send) {
+    const address = pathToDelete?.(scene) ?? '';
+    // The service deletes a large record in several steps, one for each request.
+    while ((await scene.sendRequest<{ pending?: boolean }>('DELETE', address))?.pending);
     await send();
   },
   'pressed twice': ({ page }, _action, send) => pressingTwice(page, send),
-  async 'another reply'({ page, person }, _action, send) {
+  async 'reply in progress'({ page, person }, _action, send) {
     await send();
     await page.waitForTimeout(1000);
     await page.request.post('/local/go-on', { data: { for: person.id } });
   },
-  // Signs out in a second tab, because most forms cover the settings.
+  // Signs out in a second tab, because most forms cover the button for the settings.
   'signing out': async ({ page, person }, _action, send) => {
     const tab = await page.context().newPage();
     await tab.goto('/');
@@ -143,7 +146,7 @@ export const interruptions: Record<InterruptionName, Interruption> = {
     await button(tab.getByRole('dialog', { name: 'Sign out' }), 'Sign out').click();
     await expect(page).toHaveURL('/login');
     await tab.close();
-    // What the app has to say stays on the screen after the session has ended.
+    // The app may still show a message after the session has ended.
     const notice = topButton(page, 'OK');
     if (await notice.isVisible()) await notice.click();
     await signIn(page, person);

@@ -1,11 +1,15 @@
+// Finds out what has become of a text after an interruption, such as a reload.
+
 import { expect, type Page } from '@playwright/test';
 import { topButton } from '../support/button';
 import type { Action, Scene } from './action';
 
-const PATIENCE_MS = 15_000;
+const LONGEST_WAIT_MS = 15_000;
 
+/** Words with which the app reports a failure. */
 const FAILURE =
   /fail|couldn.t|could not|can.t|wasn.t|weren.t|didn.t|not (sent|saved|uploaded)|try again|retry|went wrong|error|no connection|offline|unavailable|no longer/i;
+/** Words with which the app asks before something is lost. */
 const QUESTION = /discard|unsaved|leave|lose|keep editing|resume/i;
 
 const readLines = async (page: Page) =>
@@ -16,35 +20,36 @@ const readLines = async (page: Page) =>
       .catch(() => '')
   ).split('\n');
 
-/** Records what the app says from now on. Only its texts count, because users see no error codes. */
-export async function listen({ page, text }: Scene, { offers = [], isGoneWithPage }: Action) {
-  const before = new Set([...(await readLines(page)), ...[offers].flat()]);
-  const heard = new Set<string>();
-  // The browser's own question, for example before a reload. Phones close a page without asking.
+/** Records what the app shows from now on, to find out whether it has reported a problem. */
+export async function startScreenLog({ page, text }: Scene, { harmlessTexts = [], isLostOnReload }: Action) {
+  const before = new Set([...(await readLines(page)), ...[harmlessTexts].flat()]);
+  const seenLines = new Set<string>();
+  // The browser's own question before a page closes. It counts only where the device can't store the text, as phones
+  // don't ask.
   page.on('dialog', (dialog) => {
-    if (isGoneWithPage) heard.add(`discard? ${dialog.message()}`);
+    if (isLostOnReload) seenLines.add(`discard? ${dialog.message()}`);
     void dialog.accept().catch(() => {});
   });
-  const news = async () =>
+  const readNewLines = async () =>
     (await readLines(page)).filter((line) => !before.has(line)).map((line) => line.replaceAll(text, ''));
   return {
-    async hear() {
-      for (const line of await news()) heard.add(line);
+    async readScreen() {
+      for (const line of await readNewLines()) seenLines.add(line);
     },
-    forget: () => heard.clear(),
-    hasShown: (words: string) => [...heard].some((line) => line.includes(words)),
-    wasTold: () => [...heard].some((line) => FAILURE.test(line) || QUESTION.test(line)),
-    saysFailure: async () => (await news()).find((line) => FAILURE.test(line)),
+    clear: () => seenLines.clear(),
+    hasShown: (wanted: string) => [...seenLines].some((line) => line.includes(wanted)),
+    hasReportedProblem: () => [...seenLines].some((line) => FAILURE.test(line) || QUESTION.test(line)),
+    findFailure: async () => (await readNewLines()).find((line) => FAILURE.test(line)),
   };
 }
 
-const fieldHolds = (page: Page, text: string) =>
+const isInTextField = (page: Page, text: string) =>
   page.evaluate(
     (wanted) =>
       [...document.querySelectorAll<HTMLInputElement>('input, textarea, [contenteditable="true"]')].some(
         (field) =>
           field.checkVisibility() &&
-          // Leaves out fields on a screen that another one covers.
+          // Leaves out fields on a screen that is below another one.
           !field.closest('[inert], [aria-hidden="true"]') &&
           (field.value ?? field.textContent ?? '').includes(wanted),
       ),
@@ -52,10 +57,10 @@ const fieldHolds = (page: Page, text: string) =>
   );
 
 export const isInForm = (scene: Scene, action: Action) =>
-  action.isInForm?.(scene) ?? fieldHolds(scene.page, scene.text);
+  action.isInForm?.(scene) ?? isInTextField(scene.page, scene.text);
 
-/** Closes the app's messages and questions, and keeps what they would discard. */
-export async function answer(page: Page) {
+/** Answers the app's messages and questions so that nothing is discarded. */
+export async function answerQuestions(page: Page) {
   for (const name of [
     'OK',
     'Keep editing',
@@ -71,31 +76,28 @@ export async function answer(page: Page) {
   }
 }
 
-/**
- * Goes back to the form. If the form is still open, it may cover the way there, so this also ends when the text is
- * found.
- */
-export async function comeBack(scene: Scene, action: Action) {
-  const way: { end?: 'arrived' | Error } = {};
+/** Returns to the form. An open form may cover the way to itself, so this also ends when the text is in the form. */
+export async function returnToForm(scene: Scene, action: Action) {
+  const opening: { result?: 'arrived' | Error } = {};
   action.open(scene).then(
     () => {
-      way.end = 'arrived';
+      opening.result = 'arrived';
     },
     (error) => {
-      way.end = error;
+      opening.result = error;
     },
   );
-  while (!way.end && !(await isInForm(scene, action))) await scene.page.waitForTimeout(300);
-  if (way.end instanceof Error) throw way.end;
+  while (!opening.result && !(await isInForm(scene, action))) await scene.page.waitForTimeout(300);
+  if (opening.result instanceof Error) throw opening.result;
 }
 
-export type Told = Awaited<ReturnType<typeof listen>>;
+export type ScreenLog = Awaited<ReturnType<typeof startScreenLog>>;
 
-/** Waits until the service has the text. Returns false if that takes too long. */
-async function arrives(scene: Scene, { count }: Action, { hear }: Told, timeout: number) {
+/** Waits until the service has the text. Returns false if that takes longer than `timeout`. */
+async function hasArrived(scene: Scene, { count }: Action, { readScreen }: ScreenLog, timeout: number) {
   const end = Date.now() + timeout;
   for (;;) {
-    await hear();
+    await readScreen();
     if ((await count(scene)) > 0) return true;
     if (Date.now() > end) return false;
     await scene.page.waitForTimeout(300);
@@ -103,71 +105,70 @@ async function arrives(scene: Scene, { count }: Action, { hear }: Told, timeout:
 }
 
 /**
- * Expects that nothing goes on spinning. Progress bars with a value don't count, nor do the tabs in the background,
- * which are transparent. This also answers the app's questions, because after a lost response the app may only later
- * find out what it has to ask.
+ * Expects that no spinner stays, except for progress bars with a value. Also answers questions, because after a lost
+ * response the app may only later find out what to ask.
  */
 const expectNothingSpins = (page: Page) =>
   expect
     .poll(async () => {
-      await answer(page);
+      await answerQuestions(page);
       return page
         .locator('[role="progressbar"]:not([aria-valuenow])')
         .evaluateAll((all) => all.filter((one) => one.checkVisibility({ opacityProperty: true })).length);
-    }, 'Something spins')
+    }, 'A spinner stays')
     .toBe(0);
 
 /**
- * Checks that nothing disappears without a message, exists twice, spins forever, or is shown as something that it
- * isn't.
+ * Checks that the text isn't lost without a message, stored twice, or shown as failed although the service has it. A
+ * text that is still in its form has to be sent now.
  */
-export async function judge(scene: Scene, action: Action, told: Told) {
+export async function judge(scene: Scene, action: Action, screenLog: ScreenLog) {
   const { page } = scene;
-  const { hear, wasTold, saysFailure } = told;
+  const { readScreen, hasReportedProblem, findFailure } = screenLog;
 
-  if (await arrives(scene, action, told, 5000)) {
-    await expect.poll(saysFailure, 'It arrived, but the app says').toBeUndefined();
-    await answer(page);
+  if (await hasArrived(scene, action, screenLog, 5000)) {
+    await expect.poll(findFailure, 'The service has the text, but the app shows').toBeUndefined();
+    await answerQuestions(page);
   } else {
-    await answer(page);
+    await answerQuestions(page);
     if (!(await isInForm(scene, action))) {
-      await comeBack(scene, action);
+      await returnToForm(scene, action);
       await page.waitForTimeout(500);
-      await hear();
-      await answer(page);
+      await readScreen();
+      await answerQuestions(page);
     }
     if (await isInForm(scene, action)) {
       await action.send?.(scene);
-      const isWell = (await arrives(scene, action, told, PATIENCE_MS)) || (!action.send && wasTold());
-      expect(isWell, 'What is still in its form can be sent').toBe(true);
+      const isResolved =
+        (await hasArrived(scene, action, screenLog, LONGEST_WAIT_MS)) ||
+        (!action.send && hasReportedProblem());
+      expect(isResolved, 'A text that is still in its form can be sent').toBe(true);
     } else {
-      const isWell = wasTold() || (await arrives(scene, action, told, PATIENCE_MS));
-      expect(isWell, 'It is still somewhere, or the app has told of it').toBe(true);
+      const isResolved =
+        hasReportedProblem() || (await hasArrived(scene, action, screenLog, LONGEST_WAIT_MS));
+      expect(isResolved, 'The text still exists, or the app has reported that it is lost').toBe(true);
     }
   }
 
-  if (!action.isForRun) await expectNothingSpins(page);
-  expect(await action.count(scene), 'How often it exists').toBeLessThan(2);
+  if (!action.leavesSpinner) await expectNothingSpins(page);
+  expect(await action.count(scene), 'How often the service has it').toBeLessThan(2);
 }
 
 /**
- * Checks what happens after the thing was deleted. The app has to say so, and the text has to stay where the user can
- * copy it.
+ * Checks the same after another device has deleted the record. The app has to say so, and the text has to stay visible.
  */
-export async function judgeDeleted(scene: Scene, action: Action, told: Told) {
+export async function judgeDeleted(scene: Scene, action: Action, screenLog: ScreenLog) {
   const { page, text } = scene;
-  // Some things are saved elsewhere instead, such as a message in a new chat.
-  if (!(await arrives(scene, action, told, 3000))) {
-    await expect.poll(told.saysFailure, 'The app says that it is gone').toBeDefined();
-    await answer(page);
-    // A page that has just loaded may still be fetching the code that draws messages.
+  // The app saves some texts elsewhere instead, such as a message in a new chat.
+  if (!(await hasArrived(scene, action, screenLog, 3000))) {
+    await expect.poll(screenLog.findFailure, 'The app says that the record was deleted').toBeDefined();
+    await answerQuestions(page);
+    // Polls, because the page may still be fetching the code that draws messages.
     const isThere = async () =>
-      (await arrives(scene, action, told, 0)) ||
+      (await hasArrived(scene, action, screenLog, 0)) ||
       (await isInForm(scene, action)) ||
       (await readLines(page)).join().includes(text);
-    await expect
-      .poll(isThere, 'What was written can still be read, or was saved as something new')
-      .toBe(true);
+    await expect.poll(isThere, 'The text is still visible, or was saved as something new').toBe(true);
   }
   await expectNothingSpins(page);
 }

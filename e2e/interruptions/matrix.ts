@@ -1,10 +1,10 @@
 import type { FullConfig, Reporter, Suite, TestCase, TestResult } from '@playwright/test/reporter';
 
-const MARKS: Partial<Record<TestResult['status'], string>> = { passed: '✓', failed: '✗', timedOut: '✗' };
+const SYMBOLS: Partial<Record<TestResult['status'], string>> = { passed: '✓', failed: '✗', timedOut: '✗' };
 
-/** Prints each result when it is there, and at the end a table of actions and interruptions. */
+/** Prints each result, and at the end a table with a row for each action and a column for each interruption. */
 export default class Matrix implements Reporter {
-  private readonly marks = new Map<string, Map<string, string>>();
+  private readonly results = new Map<string, Map<string, string>>();
   private columns: string[] = [];
 
   onBegin(_config: FullConfig, suite: Suite) {
@@ -16,10 +16,12 @@ export default class Matrix implements Reporter {
   onTestEnd({ title }: TestCase, { status, errors }: TestResult) {
     const [action = '', interruption] = title.split(': ');
     if (!interruption) return;
-    const row = this.marks.get(action) ?? new Map<string, string>();
-    this.marks.set(action, row.set(interruption, MARKS[status] ?? '–'));
+    const row = this.results.get(action) ?? new Map<string, string>();
+    this.results.set(action, row.set(interruption, SYMBOLS[status] ?? '–'));
     console.log(
-      [`${MARKS[status] ?? '–'} ${title}`, ...errors.map(({ message }) => readable(message))].join('\n    '),
+      [`${SYMBOLS[status] ?? '–'} ${title}`, ...errors.map(({ message }) => readable(message))].join(
+        '\n    ',
+      ),
     );
   }
 
@@ -28,10 +30,10 @@ export default class Matrix implements Reporter {
   }
 
   onEnd() {
-    const width = Math.max(...[...this.marks.keys()].map((name) => name.length));
+    const width = Math.max(...[...this.results.keys()].map((name) => name.length));
     const line = (name: string, cells: string[]) => `${name.padEnd(width)}  ${cells.join('  ')}`;
     console.log(`\n\n${line('', this.columns)}`);
-    for (const [action, row] of this.marks)
+    for (const [action, row] of this.results)
       console.log(
         line(
           action,
@@ -41,7 +43,7 @@ export default class Matrix implements Reporter {
   }
 }
 
-/** Returns the first lines of an error, which say the most, without their colours. */
+/** Returns the first lines of an error without their colours. */
 const readable = (message = '') =>
   message
     // biome-ignore lint/suspicious/noControlCharactersInRegex: colours begin with one.

@@ -10,27 +10,26 @@ import { chooseCaptions } from '../support/liveCall';
 import { expect, openAs, type Person, test } from '../test';
 import type { Action, InterruptionName, Scene } from './action';
 import { interruptions } from './interruptions';
-import { answer, comeBack, isInForm, judge, listen, type Told } from './judge';
+import { answerQuestions, isInForm, judge, returnToForm, type ScreenLog, startScreenLog } from './judge';
 import { actions, createScene } from './scene';
 
-/** Something that the user has begun and will finish later. */
-type Errand = { scene: Scene; action: Action; told: Told };
+/** A form in which the user has begun something, to finish it later. */
+type OpenForm = { scene: Scene; action: Action; screenLog: ScreenLog };
 
 const STEPS = 12;
-/** How many forms may have something unsent in them at the same time. */
-const AT_ONCE = 3;
-/** How long to wait until the service has what was sent. */
-const PATIENCE_MS = 15_000;
+const MOST_OPEN_FORMS = 3;
+/** How long to wait for a sent text to reach the service. */
+const LONGEST_WAIT_MS = 15_000;
 
 /** Interruptions that don't affect the user's other forms. */
-const COMING = [
+const POSSIBLE_INTERRUPTIONS = [
   'another screen',
   'back',
   'reload',
   'background',
   'offline',
   'unavailable',
-  'lost answer',
+  'lost response',
   'refused token',
   'second tab',
   'pressed twice',
@@ -38,149 +37,156 @@ const COMING = [
 ] satisfies InterruptionName[];
 
 /** Interruptions that only have an effect if something is sent. */
-const NEED_SENDING: InterruptionName[] = ['unavailable', 'lost answer', 'refused token', 'pressed twice'];
+const NEED_SENDING: InterruptionName[] = ['unavailable', 'lost response', 'refused token', 'pressed twice'];
 
 test.use({ actionTimeout: 20_000 });
 
-/** Returns a function for random numbers, which are the same for the same seed. */
-function diceOf(seed: number) {
+/** Returns a function for random numbers. The same seed gives the same numbers. */
+function createDice(seed: number) {
   let state = seed;
   return (sides: number) => {
     state = (Math.imul(state, 1_103_515_245) + 12_345) & 0x7fffffff;
-    // Leaves out the lower bits, which repeat soon.
+    // Leaves out the lower bits, because their pattern repeats soon.
     return (state >>> 12) % sides;
   };
 }
 
-type Dice = ReturnType<typeof diceOf>;
+type Dice = ReturnType<typeof createDice>;
 
-const take = <One>(list: One[], dice: Dice) => list.splice(dice(list.length), 1)[0] as One;
+const takeRandom = <One>(list: One[], dice: Dice) => list.splice(dice(list.length), 1)[0] as One;
 
-/** Chooses actions that one user can do side by side, and the options with which this user is created. */
-function choose(dice: Dice) {
-  const left = actions.filter(({ isBeforeHome }) => !isBeforeHome);
+/**
+ * Chooses all actions that one user can do, and the options for this user. Leaves out actions with contradicting
+ * options.
+ */
+function chooseActions(dice: Dice) {
+  const remaining = actions.filter(({ isBeforeHome }) => !isBeforeHome);
   const chosen: Action[] = [];
-  const user: Record<string, unknown> = { pace: 0 };
-  while (left.length > 0) {
-    const action = take(left, dice);
-    const options = Object.entries(action.user ?? {});
-    if (options.some(([name, value]) => name in user && !isDeepStrictEqual(user[name], value))) continue;
-    Object.assign(user, action.user);
+  const userOptions: Record<string, unknown> = { pace: 0 };
+  while (remaining.length > 0) {
+    const action = takeRandom(remaining, dice);
+    const options = Object.entries(action.userOptions ?? {});
+    if (options.some(([name, value]) => name in userOptions && !isDeepStrictEqual(userOptions[name], value)))
+      continue;
+    Object.assign(userOptions, action.userOptions);
     chosen.push(action);
   }
-  return { chosen, user };
+  return { chosen, userOptions };
 }
 
-const isCovered = (page: Page) => page.getByRole('dialog').last().isVisible();
+// A sheet or an alert counts as a dialog, and so does the canvas.
+const isDialogOpen = (page: Page) => page.getByRole('dialog').last().isVisible();
 
-const isAtCanvas = (page: Page) => button(page.getByRole('dialog').last(), 'Close canvas').isVisible();
+const isCanvasOpen = (page: Page) => button(page.getByRole('dialog').last(), 'Close canvas').isVisible();
 
-/** Listens for all open forms, because on the way to one, the app may say something about another. */
-async function hearAll(open: Errand[]) {
-  for (const { told } of open) await told.hear();
+/** Reads the screen for all open forms, because the app may report a problem of one in another. */
+async function readScreenForAll(openForms: OpenForm[]) {
+  for (const { screenLog } of openForms) await screenLog.readScreen();
 }
 
-/** Closes what covers the screen, unless that would discard something or leave no way back to it. */
-async function clearTheWay(page: Page, open: Errand[]) {
-  await hearAll(open);
-  for (let layers = 0; layers < 4 && (await isCovered(page)); layers++) {
-    await answer(page);
-    if (open.some(({ action }) => action.isOnCanvas) && (await isAtCanvas(page))) return;
+/** Closes the dialogs, unless that would discard something or close the canvas, which no link opens again. */
+async function closeDialogs(page: Page, openForms: OpenForm[]) {
+  await readScreenForAll(openForms);
+  for (let layers = 0; layers < 4 && (await isDialogOpen(page)); layers++) {
+    await answerQuestions(page);
+    if (openForms.some(({ action }) => action.isOnCanvas) && (await isCanvasOpen(page))) return;
     await page.keyboard.press('Escape');
     await page.waitForTimeout(500);
   }
-  await answer(page);
+  await answerQuestions(page);
 }
 
 /**
- * Returns 'somewhere' if the text is on the service, on the screen, or in its form when the user goes back there.
- * Returns 'given up' if the app has said that it is gone.
+ * Returns 'somewhere' if the text is on the service or in its form, and 'given up' if the app has reported that it is
+ * lost.
  */
-async function whereIs(
-  { scene, action, told }: Errand,
-  open: Errand[],
+async function findText(
+  { scene, action, screenLog }: OpenForm,
+  openForms: OpenForm[],
 ): Promise<'somewhere' | 'given up' | 'lost'> {
   const { page } = scene;
   const isThere = async () => (await isInForm(scene, action)) || (await action.count(scene)) > 0;
-  await hearAll(open);
-  await answer(page);
+  await readScreenForAll(openForms);
+  await answerQuestions(page);
   if (!(await isThere())) {
-    await clearTheWay(page, open);
-    // Another form covers this one, and has to be finished first.
-    if (await isCovered(page)) return 'somewhere';
-    await comeBack(scene, action);
-    const end = Date.now() + PATIENCE_MS;
+    await closeDialogs(page, openForms);
+    // Another form is on top, and has to be finished first.
+    if (await isDialogOpen(page)) return 'somewhere';
+    await returnToForm(scene, action);
+    const end = Date.now() + LONGEST_WAIT_MS;
     while (!(await isThere())) {
-      await told.hear();
-      if (told.wasTold()) return 'given up';
+      await screenLog.readScreen();
+      if (screenLog.hasReportedProblem()) return 'given up';
       if (Date.now() > end) return 'lost';
       await page.waitForTimeout(300);
     }
   }
-  // If the text disappears later, the app has to say so again.
-  told.forget();
+  // If the text gets lost later, the app has to report that again.
+  screenLog.clear();
   return 'somewhere';
 }
 
 for (const seed of (process.env.WANDER_SEEDS ?? '').split(',').filter(Boolean).map(Number)) {
   test(`wander ${seed}`, async ({ page, prepare }) => {
     test.setTimeout(10 * 60_000);
-    const dice = diceOf(seed);
-    const { chosen, user } = choose(dice);
-    const person = await prepare<Person>('POST', 'users', user);
+    const dice = createDice(seed);
+    const { chosen, userOptions } = chooseActions(dice);
+    const person = await prepare<Person>('POST', 'users', userOptions);
     const steps: string[] = [];
-    let open: Errand[] = [];
-    const arrived: Errand[] = [];
+    let openForms: OpenForm[] = [];
+    const finished: OpenForm[] = [];
 
     async function begin() {
-      const action = take(chosen, dice);
-      const name = COMING[dice(COMING.length)] as InterruptionName;
+      const action = takeRandom(chosen, dice);
+      const name = POSSIBLE_INTERRUPTIONS[dice(POSSIBLE_INTERRUPTIONS.length)] as InterruptionName;
       const isSent = dice(2) === 0 || NEED_SENDING.includes(name) || !!action.isSentAtOnce;
       steps.push(`${action.name}, ${isSent ? 'sent' : 'only written'}: ${name}`);
       const scene = createScene(page, person);
-      scene.record = (await action.prepare?.(scene)) ?? '';
+      scene.recordId = (await action.prepare?.(scene)) ?? '';
       await action.open(scene);
-      const told = await listen(scene, action);
+      const screenLog = await startScreenLog(scene, action);
       await action.write?.(scene);
-      open.push({ scene, action, told });
+      openForms.push({ scene, action, screenLog });
       await interruptions[name](scene, action, async () => (isSent ? action.send?.(scene) : undefined));
     }
 
     async function finish() {
-      let next = dice(open.length);
-      // A form that covers the screen has to be finished first.
-      for (const [index, { scene, action }] of open.entries())
-        if ((action.isOnCanvas && (await isAtCanvas(page))) || (await isInForm(scene, action))) next = index;
-      const [errand] = open.splice(next, 1) as [Errand];
-      steps.push(`${errand.action.name}: brought to its end`);
-      const all = [errand, ...open, ...arrived].map(({ action }) => action);
-      // Ignores what the app has said about the other forms, and what it offers for them.
-      const told = await listen(errand.scene, {
-        ...errand.action,
-        offers: all.flatMap(({ offers = [] }) => offers),
+      let next = dice(openForms.length);
+      // If the form of one is on top, it has to be finished first.
+      for (const [index, { scene, action }] of openForms.entries())
+        if ((action.isOnCanvas && (await isCanvasOpen(page))) || (await isInForm(scene, action)))
+          next = index;
+      const [form] = openForms.splice(next, 1) as [OpenForm];
+      steps.push(`${form.action.name}: finished`);
+      const all = [form, ...openForms, ...finished].map(({ action }) => action);
+      // Ignores what the app has already said about other forms.
+      const screenLog = await startScreenLog(form.scene, {
+        ...form.action,
+        harmlessTexts: all.flatMap(({ harmlessTexts = [] }) => harmlessTexts),
       });
-      // A run that was started earlier may still show that it goes on.
-      const isForRun = all.some((action) => action.isForRun) || undefined;
-      await judge(errand.scene, { ...errand.action, isForRun }, told);
-      if ((await errand.action.count(errand.scene)) > 0) arrived.push(errand);
+      // A plan that was started earlier may still show a spinner.
+      const leavesSpinner = all.some((action) => action.leavesSpinner) || undefined;
+      await judge(form.scene, { ...form.action, leavesSpinner }, screenLog);
+      if ((await form.action.count(form.scene)) > 0) finished.push(form);
     }
 
     try {
-      // A call is recognised by its captions. The app reads this setting when it starts.
+      // `voice.ts` recognises a call by its captions. The app reads this setting when it starts.
       await chooseCaptions(page, 'full');
       await openAs(page, person);
       while (steps.length < STEPS) {
-        await clearTheWay(page, open);
-        const isFull = open.length === AT_ONCE || chosen.length === 0 || (await isCovered(page));
-        await (open.length > 0 && (isFull || dice(3) === 0) ? finish() : begin());
-        for (const errand of [...open]) {
-          const place = await whereIs(errand, open);
-          expect(place, `Where is ${errand.action.name}?`).not.toBe('lost');
-          if (place === 'given up') open = open.filter((one) => one !== errand);
-          const count = await errand.action.count(errand.scene);
-          expect(count, `${errand.action.name}: how often it exists`).toBeLessThan(2);
+        await closeDialogs(page, openForms);
+        const isFull =
+          openForms.length === MOST_OPEN_FORMS || chosen.length === 0 || (await isDialogOpen(page));
+        await (openForms.length > 0 && (isFull || dice(3) === 0) ? finish() : begin());
+        for (const form of [...openForms]) {
+          const place = await findText(form, openForms);
+          expect(place, `Where is ${form.action.name}?`).not.toBe('lost');
+          if (place === 'given up') openForms = openForms.filter((one) => one !== form);
+          const count = await form.action.count(form.scene);
+          expect(count, `${form.action.name}: how often it exists`).toBeLessThan(2);
         }
-        for (const { scene, action } of arrived)
+        for (const { scene, action } of finished)
           expect(await action.count(scene), `${action.name}: how often it still exists`).toBe(1);
       }
       await page.goto('about:blank');

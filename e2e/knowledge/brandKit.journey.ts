@@ -20,7 +20,7 @@ async function leaveEditor(page: Page) {
   await expect(button(page, 'Identity')).toBeVisible();
 }
 
-/** Creates a brand kit, from the list of contexts. Returns its path on the service. */
+/** Creates a brand kit for a context, and returns its path on the service. */
 async function createKit(page: Page) {
   const id = await openContext(page, 'Harbour festival', 'Brand Kit');
   await topButton(page, 'Create Brand Kit').click();
@@ -124,7 +124,7 @@ test('a brand kit is edited through every editor, and deleted', async ({ page, o
   await look('no brand kit');
 });
 
-test('what can’t be saved is never lost without a question', async ({ page, open, prepare, look }) => {
+test('the app asks before unsaved changes are lost', async ({ page, open, prepare, look }) => {
   const person = await open('/projects', { contexts: true });
   const path = await createKit(page);
   const sheet = page.getByRole('dialog');
@@ -150,14 +150,14 @@ test('what can’t be saved is never lost without a question', async ({ page, op
   await button(sheet, 'Discard changes').click();
   await expect(page).toHaveURL(/\/project\//);
 
-  // Delays the save until the user has tried to leave.
+  // Delays saving until the user has tried to leave.
   await topButton(page, 'Edit Brand Kit').click();
   await button(page, 'Identity').click();
   let release = () => {};
-  const released = new Promise<void>((resolve) => {
+  const isReleased = new Promise<void>((resolve) => {
     release = resolve;
   });
-  await page.route(`**${path}`, (route) => released.then(() => route.continue()));
+  await page.route(`**${path}`, (route) => isReleased.then(() => route.continue()));
   await field(page, 'Name').fill('Cut short');
   await page.evaluate(() => history.back());
   await expect(page.getByLabel('Saving', { exact: true })).toBeVisible();
@@ -168,7 +168,7 @@ test('what can’t be saved is never lost without a question', async ({ page, op
   await expect(shown(page, 'Cut short')).toBeVisible();
 });
 
-test('a guest reads the kit and can change nothing', async ({
+test('a guest can read the brand kit but not change it', async ({
   page,
   open,
   person: guest,
@@ -184,14 +184,14 @@ test('a guest reads the kit and can change nothing', async ({
   await topButton(page, 'Send invitation').click();
   await expect(topButton(page, `Manage access of ${guest.email}`)).toBeVisible();
 
-  const theirs = await browser.newPage({ baseURL });
-  await openAs(theirs, guest, new URL(address).pathname);
-  await expect(theirs.getByRole('switch')).toBeDisabled();
-  await expect(button(theirs, 'Delete brand kit')).toBeHidden();
-  await button(theirs, 'Identity').click();
-  await expect(field(theirs, 'Name')).not.toBeEditable();
-  await leaveEditor(theirs);
-  await button(theirs, 'Colors').click();
-  await expect(button(theirs, 'Primary, Not set')).toBeDisabled();
-  await theirs.close();
+  const guestPage = await browser.newPage({ baseURL });
+  await openAs(guestPage, guest, new URL(address).pathname);
+  await expect(guestPage.getByRole('switch')).toBeDisabled();
+  await expect(button(guestPage, 'Delete brand kit')).toBeHidden();
+  await button(guestPage, 'Identity').click();
+  await expect(field(guestPage, 'Name')).not.toBeEditable();
+  await leaveEditor(guestPage);
+  await button(guestPage, 'Colors').click();
+  await expect(button(guestPage, 'Primary, Not set')).toBeDisabled();
+  await guestPage.close();
 });

@@ -4,7 +4,7 @@ import { chooseInMenu, openContext, openTab, pickFiles } from '../support/contex
 import { drawer, openDrawer } from '../support/drawer';
 import { expect, needsFairWeather, test } from '../test';
 
-test('a context is made, filled, asked about in a chat, and deleted', async ({
+test('a context is created, gets documents, is used in a chat, and is deleted', async ({
   page,
   open,
   prepare,
@@ -13,7 +13,7 @@ test('a context is made, filled, asked about in a chat, and deleted', async ({
   const person = await open('/projects?new=1');
   await page.getByRole('textbox', { name: 'Name' }).fill(' Regatta ');
   await page.getByRole('radio', { name: 'Icon 🎯' }).click();
-  // The app restores the form after the reload, so the browser doesn't have to ask.
+  // The browser doesn't have to ask before the reload, because the app restores the form.
   const questions: string[] = [];
   page.on('dialog', (question) => {
     questions.push(question.type());
@@ -27,7 +27,7 @@ test('a context is made, filled, asked about in a chat, and deleted', async ({
   await openTab(page, 'Documents');
   const path = `/api/projects/${page.url().split('/').at(-1)}/documents`;
 
-  // The service is overloaded at the first attempt. The large file is uploaded to the storage instead.
+  // One upload has to be retried. Files of more than 4 MB are uploaded to the storage instead.
   await prepare('POST', 'faults', { for: person.id, method: 'POST', path, status: 503 });
   await pickFiles(page, {
     'Rules.md': '# Rules',
@@ -38,7 +38,7 @@ test('a context is made, filled, asked about in a chat, and deleted', async ({
   await expect(page.getByRole('img', { name: 'Ready' })).toHaveCount(2);
   await expect(page.getByText('4.0 MB')).toBeVisible();
 
-  // The service never responds to this upload.
+  // The service never responds to this upload, so that it can be cancelled.
   await page.route(`**${path}`, () => {}, { times: 1 });
   await pickFiles(page, { 'Late.txt': 'late' });
   await expect(page.getByText('Late.txt')).toBeVisible();
@@ -49,7 +49,7 @@ test('a context is made, filled, asked about in a chat, and deleted', async ({
   await page.getByRole('textbox', { name: 'Document name' }).fill('Course');
   await page.getByRole('textbox', { name: 'Paste or write the text' }).fill('Twice around the island.');
   await topButton(page, 'Add document').click();
-  // The preview opens although the service is still reading the document.
+  // The preview opens even while the service is still processing the document.
   await topButton(page, 'Preview Course.txt').click();
   await expect(page.getByRole('dialog').getByText('Twice around the island.')).toBeVisible();
   await topButton(page, 'Close preview').click();
@@ -68,7 +68,7 @@ test('a context is made, filled, asked about in a chat, and deleted', async ({
   await expect(page.getByText('Create your first context')).toBeVisible();
 });
 
-test('documents are previewed in each kind, and a failed one is processed again', async ({
+test('each kind of document has a preview, and a failed one can be processed again', async ({
   page,
   open,
   look,
@@ -115,7 +115,7 @@ test('documents are previewed in each kind, and a failed one is processed again'
   await close();
 
   await topButton(page, 'Preview Permit.pdf').click();
-  // A phone's browser has no viewer for PDFs, but a computer's has.
+  // Phones have no viewer for PDFs. The test then simulates a computer, which has one.
   await expect(topButton(page, 'Open in browser')).toBeVisible();
   await page.evaluate(() => void Object.defineProperty(navigator, 'pdfViewerEnabled', { value: true }));
   await topButton(page, 'Try again').click();
@@ -134,7 +134,10 @@ test('documents are previewed in each kind, and a failed one is processed again'
   await expect(page.getByText('No documents yet')).toBeVisible();
 });
 
-test('a long list draws few rows, is paged and searched, and is deleted in steps', async ({ page, open }) => {
+test('a long list of documents draws few rows, can be searched, and is deleted in steps', async ({
+  page,
+  open,
+}) => {
   await open('/projects', { documents: 2000 });
   await openContext(page, 'Logbooks', 'Documents');
   const rows = page.getByRole('button', { name: /^Preview Note/ });

@@ -1,10 +1,10 @@
-import { askAs } from '../support/askAs';
 import { topButton } from '../support/button';
 import { chooseInMenu, openContext, openTab } from '../support/contexts';
 import { followLink } from '../support/followLink';
+import { requestAs } from '../support/requestAs';
 import { expect, openAs, signIn, test } from '../test';
 
-test('a context is shared with a second user, and taken from them again', async ({
+test('a context is shared with a second user, who then loses access again', async ({
   page,
   open,
   prepare,
@@ -24,11 +24,11 @@ test('a context is shared with a second user, and taken from them again', async 
   await topButton(page, 'OK').click();
   await look('sharing');
 
-  const theirs = await browser.newPage({ baseURL });
-  await openAs(theirs, guest, '/projects');
-  await openContext(theirs, 'Harbour festival', 'Documents');
-  await expect(theirs.getByText('Documents are hidden')).toBeVisible();
-  await expect(topButton(theirs, 'Select files')).toBeHidden();
+  const guestPage = await browser.newPage({ baseURL });
+  await openAs(guestPage, guest, '/projects');
+  await openContext(guestPage, 'Harbour festival', 'Documents');
+  await expect(guestPage.getByText('Documents are hidden')).toBeVisible();
+  await expect(topButton(guestPage, 'Select files')).toBeHidden();
 
   await topButton(page, `Change role of ${guest.email}`).click();
   await chooseInMenu(page, 'Co-owner');
@@ -39,14 +39,14 @@ test('a context is shared with a second user, and taken from them again', async 
   await chooseInMenu(page, 'Remove and block');
   await topButton(page, 'Remove and block').click();
   await expect(topButton(page, /^Unblock/)).toBeVisible();
-  await topButton(theirs, 'Refresh').click();
-  await expect(theirs.getByText('Couldn’t load this context')).toBeVisible();
+  await topButton(guestPage, 'Refresh').click();
+  await expect(guestPage.getByText('Couldn’t load this context')).toBeVisible();
   expect(await page.getByRole('button', { name: /^Unblock/ }).count()).toBe(1);
-  await expect(topButton(theirs, 'Retry')).toBeHidden();
-  await expect(theirs.getByRole('heading', { name: 'Harbour festival' })).toBeHidden();
-  await theirs.goto(`/contexts/${id}`);
-  await expect(theirs.getByText('Your access to this context was removed')).toBeVisible();
-  await theirs.close();
+  await expect(topButton(guestPage, 'Retry')).toBeHidden();
+  await expect(guestPage.getByRole('heading', { name: 'Harbour festival' })).toBeHidden();
+  await guestPage.goto(`/contexts/${id}`);
+  await expect(guestPage.getByText('Your access to this context was removed')).toBeVisible();
+  await guestPage.close();
 
   await topButton(page, /^Unblock/).click();
   await expect(page.getByText('Blocked people')).toBeHidden();
@@ -65,7 +65,7 @@ test('a context is shared with a second user, and taken from them again', async 
   await topButton(page, 'Done').click();
   await expect(page.getByText('Unlisted', { exact: true })).toBeVisible();
 
-  // The page is reloaded before the changes are saved. The text is restored, and the link still lets everybody in.
+  // After a reload, the typed text is restored, but not the unsaved choice "Private".
   const tagline = page.getByRole('textbox', { name: 'Tagline' });
   await topButton(page, 'Manage sharing').click();
   await page.getByRole('radio', { name: /^Private/ }).click();
@@ -78,7 +78,7 @@ test('a context is shared with a second user, and taken from them again', async 
   await topButton(page, 'Close sharing').click();
   await expect(page.getByRole('dialog')).toBeHidden();
 
-  // People who open the link may add documents, but can't create a brand kit.
+  // Everybody who opens the link may add documents, but not create a brand kit.
   const byLink = await browser.newPage({ baseURL });
   await openAs(byLink, await prepare('POST', 'users'), `/contexts/${id}`);
   await topButton(byLink, /^Add documents/).click();
@@ -107,15 +107,15 @@ test('a context is shared with a second user, and taken from them again', async 
   await topButton(page, 'Close sharing').click();
   await expect(page.getByRole('dialog')).toBeHidden();
 
-  // Changes the visibility on the owner's other device.
+  // The owner changes the visibility on another device.
   const choices = { visibility: 'private', category: 'other', source_visibility: 'open' };
-  await askAs(page, owner, 'PATCH', `/api/projects/${id}/publish`, choices);
+  await requestAs(page, owner, 'PATCH', `/api/projects/${id}/publish`, choices);
   await topButton(page, 'Manage sharing').click();
   await expect(page.getByRole('radio', { name: /^Private/ })).toBeChecked();
   await expect(link).toBeHidden();
 });
 
-test('a text for a shared context outlasts the session, and then the right to add it', async ({
+test('an unsent text for a shared context isn’t lost if the session or the right to edit ends', async ({
   page,
   open,
   person: guest,
@@ -129,49 +129,54 @@ test('a text for a shared context outlasts the session, and then the right to ad
   await topButton(page, 'Send invitation').click();
   await expect(topButton(page, `Change role of ${guest.email}`)).toBeVisible();
 
-  const theirs = await browser.newPage({ baseURL });
-  await openAs(theirs, guest, '/projects');
-  await openContext(theirs, 'Harbour festival', 'Documents');
-  await topButton(theirs, 'Add text').click();
-  await theirs.getByRole('textbox', { name: 'Document name' }).fill('Course');
-  const written = theirs.getByRole('textbox', { name: 'Paste or write the text' });
+  const guestPage = await browser.newPage({ baseURL });
+  await openAs(guestPage, guest, '/projects');
+  await openContext(guestPage, 'Harbour festival', 'Documents');
+  await topButton(guestPage, 'Add text').click();
+  await guestPage.getByRole('textbox', { name: 'Document name' }).fill('Course');
+  const written = guestPage.getByRole('textbox', { name: 'Paste or write the text' });
   await written.fill('Twice around the island.');
 
   // The guest signs out on another device, which ends the session here as well.
-  await theirs.evaluate(async (region) => {
+  await guestPage.evaluate(async (region) => {
     const [session = ''] = Object.entries(localStorage).flatMap(([key, value]) =>
       /^sb-.*auth/.test(key) ? value : [],
     );
     const headers = { Authorization: `Bearer ${JSON.parse(session).access_token}` };
     await fetch(`/backend/${region}/auth/v1/logout?scope=global`, { method: 'POST', headers });
   }, guest.region);
-  await topButton(theirs, 'Add document').click();
-  const reason = theirs.getByRole('dialog', { name: 'You were signed out' });
+  await topButton(guestPage, 'Add document').click();
+  const reason = guestPage.getByRole('dialog', { name: 'You were signed out' });
   await expect(reason).toContainText('waits here');
-  await topButton(theirs, 'OK').click();
-  await signIn(theirs, guest);
+  await topButton(guestPage, 'OK').click();
+  await signIn(guestPage, guest);
   await expect(written).toHaveValue('Twice around the island.');
-  await openTab(theirs, 'Instructions');
-  await topButton(theirs, 'Instructions').click();
-  await topButton(theirs, 'Add instruction').click();
-  await theirs.getByRole('textbox', { name: 'Instruction 1' }).fill('Say port, never left.');
+  await openTab(guestPage, 'Instructions');
+  await topButton(guestPage, 'Instructions').click();
+  await topButton(guestPage, 'Add instruction').click();
+  await guestPage.getByRole('textbox', { name: 'Instruction 1' }).fill('Say port, never left.');
 
   await topButton(page, `Change role of ${guest.email}`).click();
   await chooseInMenu(page, 'Viewer with documents');
   await expect(page.getByText(/^Viewer · /)).toBeVisible();
-  // The guest's page may already know about the change, and then has no button to save.
-  await topButton(theirs, 'Save')
+  // If the guest's page already knows about the change, it has no button to save.
+  await topButton(guestPage, 'Save')
     .click({ timeout: 3000 })
     .catch(() => {});
-  await expect(theirs.getByText('You can no longer edit this.')).toBeVisible();
-  await expect(theirs.getByText('Say port, never left.')).toBeVisible();
-  await openTab(theirs, 'Documents');
+  await expect(guestPage.getByText('You can no longer edit this.')).toBeVisible();
+  await expect(guestPage.getByText('Say port, never left.')).toBeVisible();
+  await openTab(guestPage, 'Documents');
   await expect(written).toBeHidden();
-  await expect(theirs.getByText('Twice around the island.')).toBeVisible();
-  await theirs.close();
+  await expect(guestPage.getByText('Twice around the island.')).toBeVisible();
+  await guestPage.close();
 });
 
-test('a web page and files of an app feed a context', async ({ page, open, prepare, look }) => {
+test('a context gets live data from a web page and from files of an app', async ({
+  page,
+  open,
+  prepare,
+  look,
+}) => {
   const person = await open('/projects', { contexts: true });
   const id = await openContext(page, 'Brand voice', 'Live Data');
   await topButton(page, 'Add live source').click();
@@ -227,7 +232,12 @@ test('a web page and files of an app feed a context', async ({ page, open, prepa
   await expect(page.getByRole('button', { name: 'Source actions' })).toHaveCount(2);
 });
 
-test('instructions, updates and the discussion of a context', async ({ page, open, prepare, look }) => {
+test('a context has instructions, updates, a brand kit and a discussion', async ({
+  page,
+  open,
+  prepare,
+  look,
+}) => {
   const person = await open('/projects', { workspace: true });
   const id = await openContext(page, 'Harbour festival');
   await expect(page.getByText('1 suggestion · 2 submissions')).toBeVisible();
@@ -261,7 +271,7 @@ test('instructions, updates and the discussion of a context', async ({ page, ope
   await openTab(page, 'Discussion');
   await expect(page.getByRole('tab', { name: 'Discussion' })).toBeInViewport({ ratio: 1 });
   await page.getByRole('textbox', { name: 'Add a comment' }).fill('Who brings the rope?');
-  // Types on without looking. The space must not press the button that posts the comment.
+  // The user types on without looking. The space must not press the button that posts the comment.
   await page.keyboard.press('Tab');
   await page.keyboard.type('And the');
   await topButton(page, 'Post comment').click();
@@ -277,7 +287,11 @@ test('instructions, updates and the discussion of a context', async ({ page, ope
   await expect(page.getByText('Who brings the rope?').last()).toBeVisible();
 });
 
-test('a community context is read, favoured and unequipped', async ({ page, open, look }) => {
+test('a user reads a community context, adds it to the favorites and unequips it', async ({
+  page,
+  open,
+  look,
+}) => {
   await open('/projects', { contexts: true });
   await topButton(page, /^Coastal navigation/).click();
   await expect(page.getByText('Documents (12)')).toBeVisible();

@@ -1,12 +1,11 @@
 import { readFileSync } from 'node:fs';
 import path from 'node:path';
 import type { Page } from '@playwright/test';
-
-import { askAs } from '../support/askAs';
 import { button, topButton } from '../support/button';
 import { say, send } from '../support/composer';
 import { conversation } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
+import { requestAs } from '../support/requestAs';
 import { scrollTo } from '../support/scrollTo';
 import { expect, expectAccessible, needsFairWeather, test } from '../test';
 
@@ -16,7 +15,7 @@ const card = (page: Page, title: string) =>
   page.getByTestId('library-grid').getByRole('button', { name: `${title}. ` });
 const lightbox = (page: Page, title: string) => page.getByRole('dialog', { name: title, exact: true });
 
-test('files are uploaded until the storage is full, and a deleted one makes room', async ({
+test('files are uploaded until the storage is full, and deleting one frees space', async ({
   page,
   open,
   prepare,
@@ -33,7 +32,7 @@ test('files are uploaded until the storage is full, and a deleted one makes room
     await (await chooser).setFiles(names.map(pdf));
   }
 
-  // The host refuses larger files, however much storage is left.
+  // The web host refuses large files with this status, however much storage is left.
   const path = '/api/gallery/assets/upload';
   await prepare('POST', 'faults', { for: person.id, path, status: 413 });
   await upload('Huge.pdf', 'One.pdf');
@@ -47,7 +46,7 @@ test('files are uploaded until the storage is full, and a deleted one makes room
   await button(page, 'OK').click();
   await expect(page.getByRole('img', { name: 'Storage full. 1.2 KB / 1000 B' })).toBeVisible();
   await expect(page.getByText('2 items')).toBeVisible();
-  // The preview appears without a reload.
+  // The service creates the preview later. It appears without a reload.
   await expect(card(page, 'Two.pdf').getByRole('img', { name: 'Two.pdf' })).toBeVisible({ timeout: 15_000 });
   await button(page, 'Upload to Library').click();
   await expect(page.getByText('Delete Library items before uploading.')).toBeVisible();
@@ -61,7 +60,11 @@ test('files are uploaded until the storage is full, and a deleted one makes room
   await expect(page.getByRole('img', { name: 'Account storage. 600 B / 1000 B' })).toBeVisible();
 });
 
-test('each kind is previewed, renamed, and downloaded as it is', async ({ page, open, look }) => {
+test('each kind of file has a preview, and is renamed and downloaded unchanged', async ({
+  page,
+  open,
+  look,
+}) => {
   await open('/library', { library: true });
   await expect(card(page, 'Harbour at dusk').getByRole('img', { name: 'Harbour at dusk' })).toBeVisible();
   await look('grid');
@@ -91,20 +94,20 @@ test('each kind is previewed, renamed, and downloaded as it is', async ({ page, 
   await page.getByRole('tab', { name: 'Uploaded' }).click();
   await expect(page.getByText('2 items')).toBeVisible();
 
-  // An error must not be saved as if it were the file.
+  // The app must not save the error as if it were the file.
   await page.route('**/api/gallery/assets/*/content', (route) => route.fulfill({ status: 503 }));
   await card(page, 'Kept 4').click();
   await topButton(lightbox(page, 'Kept 4'), 'Download').click();
   await expect(page.getByText('Download failed')).toBeVisible();
 });
 
-test('the lightbox asks for the next page as it nears the last file', async ({ page, open }) => {
+test('the lightbox loads more files before it reaches the last one', async ({ page, open }) => {
   await open('/library', { libraryPictures: 26 });
   await card(page, 'Picture 1').click();
   for (let shown = 1; shown < 26; shown++) await button(lightbox(page, `Picture ${shown}`), 'Next').click();
   await expect(lightbox(page, 'Picture 26').getByText('26 / 26')).toBeVisible();
   await expect(button(page, 'Next')).toBeHidden();
-  // The button with the focus has disappeared, so the focus has to be elsewhere.
+  // The focused button has disappeared, so the focus has to move elsewhere.
   await expect(lightbox(page, 'Picture 26').locator(':focus')).toHaveCount(1);
   await page.keyboard.press('ArrowLeft');
   await expect(lightbox(page, 'Picture 25')).toBeVisible();
@@ -114,7 +117,10 @@ test('the lightbox asks for the next page as it nears the last file', async ({ p
   await expect(page).toHaveURL('/library');
 });
 
-test('a lightbox closed by its own button leaves the browser’s nothing to do', async ({ page, open }) => {
+test('after a lightbox was closed by its button, the browser’s back button leaves the screen', async ({
+  page,
+  open,
+}) => {
   await open('/library', { libraryPictures: 1 });
   await card(page, 'Picture 1').click();
   await button(lightbox(page, 'Picture 1'), 'Close').dblclick();
@@ -126,7 +132,7 @@ test('a lightbox closed by its own button leaves the browser’s nothing to do',
   await expect(card(page, 'Picture 1')).toBeVisible();
 });
 
-test('an open file stays while others come and go, and a page that fails says so at the end', async ({
+test('an open file stays open while another is deleted, and the list shows if more files fail to load', async ({
   page,
   open,
   look,
@@ -141,27 +147,33 @@ test('an open file stays while others come and go, and a page that fails says so
   await expect(page.getByText('Failed to load Library.')).toBeHidden();
 
   await card(page, 'Picture 23').click();
-  const answers: (() => void)[] = [];
+  const releaseDeletion: (() => void)[] = [];
   await page.route('**/api/gallery/assets/*', async (route) => {
-    if (route.request().method() === 'DELETE') await new Promise<void>((resolve) => answers.push(resolve));
+    if (route.request().method() === 'DELETE')
+      await new Promise<void>((resolve) => releaseDeletion.push(resolve));
     await route.fallback();
   });
   await button(page, 'Delete').click();
   await button(page.getByRole('dialog', { name: 'Delete', exact: true }), 'Delete').click();
   await button(lightbox(page, 'Picture 23'), 'Next').click();
   await page.getByRole('textbox', { name: 'Name' }).fill('Half a na');
-  await expect.poll(() => answers).toHaveLength(1);
-  answers[0]?.();
+  await expect.poll(() => releaseDeletion).toHaveLength(1);
+  releaseDeletion[0]?.();
   await expect(lightbox(page, 'Picture 24').getByText('23 / 25')).toBeVisible();
   await expect(page.getByRole('textbox', { name: 'Name' })).toHaveValue('Half a na');
 });
 
-test('a file that was deleted elsewhere is told to be gone, and left', async ({ page, open }) => {
+test('if another device has deleted the open file, the app says so and shows the next one', async ({
+  page,
+  open,
+}) => {
   const person = await open('/library', { libraryPictures: 3 });
   await card(page, 'Picture 2').click();
-  const { assets } = await (await askAs(page, person, 'GET', '/api/gallery/assets?limit=10&offset=0')).json();
+  const { assets } = await (
+    await requestAs(page, person, 'GET', '/api/gallery/assets?limit=10&offset=0')
+  ).json();
   const { id } = assets.find(({ title }: { title: string }) => title === 'Picture 2');
-  await askAs(page, person, 'DELETE', `/api/gallery/assets/${id}`);
+  await requestAs(page, person, 'DELETE', `/api/gallery/assets/${id}`);
 
   await page.getByRole('textbox', { name: 'Name' }).fill('Second');
   await button(page, 'Save').click();
@@ -170,7 +182,7 @@ test('a file that was deleted elsewhere is told to be gone, and left', async ({ 
   await expect(lightbox(page, 'Picture 3').getByText('2 / 2')).toBeVisible();
 });
 
-test('a picture and a document go from the library into a new chat', async ({ page, open }) => {
+test('a picture and a document are added from the library to a new chat', async ({ page, open }) => {
   needsFairWeather('counts the uploads, and a message whose upload fails waits for the user');
   await open('/', { library: true });
   await say(page, 'Hello there');

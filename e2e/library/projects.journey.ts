@@ -1,9 +1,9 @@
 import { button, topButton } from '../support/button';
 import { expect, needsFairWeather, test } from '../test';
 
-const NOT_REPEATED = 'whoever works with projects repeats by hand what has failed';
+const NOT_REPEATED = 'in projects, the user has to retry failed requests';
 
-test('a project is browsed, renamed, and copied once across a cut connection', async ({
+test('a project is browsed and renamed, and copied only once although responses get lost', async ({
   page,
   context,
   open,
@@ -46,7 +46,7 @@ test('a project is browsed, renamed, and copied once across a cut connection', a
   await expect(name).toHaveValue('Regatta');
   await button(page, 'Save name').click();
 
-  // The service makes the copy, but its response is lost, and so is the response to the app's second request.
+  // The service makes the copy, but the responses to the first two requests are lost.
   await page.route('**/copy', (route) => route.fetch().then(() => route.abort()), { times: 2 });
   await button(page, 'More options: Regatta').click();
   await button(page, 'Make a copy').click();
@@ -63,7 +63,7 @@ test('a project is browsed, renamed, and copied once across a cut connection', a
   await expect(button(page, 'Open project: Regatta (copy)')).toHaveCount(1);
 });
 
-test('a chat goes on with a project, takes a second one, and opens it in its canvas', async ({
+test('a chat is started with a project, gets a second one, and opens a project in its canvas', async ({
   page,
   open,
   look,
@@ -84,7 +84,7 @@ test('a chat goes on with a project, takes a second one, and opens it in its can
 
   const weekend = page.getByRole('group', { name: 'Island weekend' });
   await expect(button(weekend, 'Make primary')).toBeVisible();
-  // The list changes at once, even if the app can't fetch it again.
+  // The list has to change at once, even if the app can't fetch it again.
   await page.route('**/project-links', (route) => route.request().method() !== 'GET' && route.continue());
   await button(weekend, 'Make primary').click();
   await expect(button(weekend, 'Primary project')).toBeVisible();
@@ -97,7 +97,7 @@ test('a chat goes on with a project, takes a second one, and opens it in its can
   ).toBeVisible();
 });
 
-test('a site that the list says nothing of is looked up', async ({ page, open }) => {
+test('a project’s website is found even if the list doesn’t contain it', async ({ page, open }) => {
   const projects = [{ id: 'regatta', title: 'Regatta', file_count: 1, workspace_project_id: 'pier' }];
   await page.route('**/api/library/projects?*', (route) => route.fulfill({ json: { projects } }));
   await page.route('**/api/workspaces/pier/publish', (route) =>

@@ -10,7 +10,7 @@ async function connect(page: Page, app: string, answer: 'Allow' | 'Cancel') {
   await button(await popup, answer).click();
 }
 
-test('an agent asks for an app, and works in it once its card has connected it', async ({
+test('an agent asks for access to an app, and uses it after the user has connected it', async ({
   page,
   open,
   look,
@@ -32,7 +32,7 @@ test('an agent asks for an app, and works in it once its card has connected it',
   await expect(page.getByText(/Saturday is free/)).toBeVisible();
 });
 
-test('apps are found in the catalogue; a connection is made, one cancelled and one removed', async ({
+test('in the catalogue, the user finds apps, connects one, cancels one and disconnects one', async ({
   page,
   open,
   look,
@@ -56,7 +56,7 @@ test('apps are found in the catalogue; a connection is made, one cancelled and o
   await page.getByLabel('Search apps').fill('miro');
   await expect(page.getByText('1 app', { exact: true })).toBeVisible();
   await connect(page, 'Miro', 'Allow');
-  // The app shows as connected even before the service knows about it.
+  // The app has to appear as connected even before the service knows about it.
   await button(page, 'Close connected tools').click();
   await button(page, 'Tools').click();
   await button(page, /^Connected tools, /).click();

@@ -13,7 +13,7 @@ async function filter(page: Page, name: string, choice: string) {
   await expect(page.getByRole('dialog')).toHaveCount(0);
 }
 
-test('recipes are paged, filtered, searched, hearted in spite of a failure, and opened', async ({
+test('recipes are paged, filtered and searched, and one is added to the favorites after a failure, and opened', async ({
   page,
   open,
   prepare,
@@ -48,7 +48,12 @@ test('recipes are paged, filtered, searched, hearted in spite of a failure, and 
   await expect(page).toHaveURL(/\/recipe\//);
 });
 
-test('contexts are paged, filtered, searched, hearted and opened', async ({ page, open, prepare, look }) => {
+test('contexts are paged, filtered and searched, and one is added to the favorites and opened', async ({
+  page,
+  open,
+  prepare,
+  look,
+}) => {
   const person = await open('/marketplace');
   await tab(page, 'Contexts').press('Enter');
   await expect(button(page, /^Context: Coastal navigation/)).toBeVisible();
@@ -69,7 +74,7 @@ test('contexts are paged, filtered, searched, hearted and opened', async ({ page
   await expect(page.getByRole('heading', { name: 'Garden bookkeeping' })).toBeVisible();
 });
 
-test('assets come after a failure, and are sorted, paged, searched and opened', async ({
+test('assets load after a failure, and are sorted, paged, searched and opened', async ({
   page,
   open,
   look,
@@ -90,11 +95,7 @@ test('assets come after a failure, and are sorted, paged, searched and opened', 
   await expect(button(page, 'Open artifact')).toBeVisible();
 });
 
-test('a member of an organisation finds what is shared with it on each shelf', async ({
-  page,
-  open,
-  look,
-}) => {
+test('each tab shows a member of an organisation what is shared with it', async ({ page, open, look }) => {
   await open('/marketplace', { enterprise: { name: 'Harbour & Hale' } });
   await tab(page, 'Harbour & Hale').click();
   await expect(button(page, /^Recipe: /)).toHaveText([/Handover note/]);

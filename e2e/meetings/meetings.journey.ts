@@ -1,17 +1,17 @@
 import type { Page } from '@playwright/test';
-import { askAs } from '../support/askAs';
 import { say } from '../support/composer';
+import { requestAs } from '../support/requestAs';
 import { expect, expectAccessible, type Person, test } from '../test';
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click();
 
-test('a notetaker is sent to a call, and the meeting is followed to its summary', async ({
+test('the user sends a notetaker to a call, and the meeting shows its progress until the summary', async ({
   page,
   open,
   prepare,
   look,
 }) => {
-  // Slow enough that the call lasts until it is ended below.
+  // So slow that the call lasts until it is ended below.
   const person = await open('/meetings', { pace: 1000 });
   await press(page, 'New meeting');
   await press(page, /^Join with a link/);
@@ -35,7 +35,7 @@ test('a notetaker is sent to a call, and the meeting is followed to its summary'
   await expect(page.getByText(/^The early crossing ran half empty/)).toBeVisible({ timeout: 20_000 });
 });
 
-test('a pasted transcript becomes one meeting, which is edited and deleted', async ({
+test('a pasted transcript creates only one meeting, which is edited and deleted', async ({
   page,
   open,
   prepare,
@@ -85,11 +85,11 @@ test('a pasted transcript becomes one meeting, which is edited and deleted', asy
   await press(page, 'More options');
   await press(page, 'Delete meeting');
   await press(page, /^Delete$/);
-  // Although a response was lost, there is no second meeting.
+  // There is no second meeting, although the response to creating the first one was lost.
   await expect(page.getByText('No meetings yet')).toBeVisible();
 });
 
-test('the list is searched, filtered and paged; a failed meeting is retried, another swiped away', async ({
+test('the list is searched, filtered and paged; a failed meeting is retried, and another deleted by a swipe', async ({
   page,
   open,
   prepare,
@@ -126,7 +126,7 @@ test('the list is searched, filtered and paged; a failed meeting is retried, ano
 
   const row = page.getByRole('button', { name: /^Harbour board/ });
   await expect(page.getByText(/^Weekly meeting/)).toHaveCount(0);
-  // Before the swipe, neither Tab nor a screen reader reaches this button.
+  // Until the swipe, neither Tab nor a screen reader can reach this button.
   await expect(page.getByText('Delete', { exact: true })).toHaveCount(0);
   const { y = 0 } = (await row.boundingBox()) ?? {};
   await page.mouse.move(350, y + 30);
@@ -142,17 +142,17 @@ test('the list is searched, filtered and paged; a failed meeting is retried, ano
   await expect(page).toHaveURL('/meetings');
 });
 
-/** Links the calendar as the app does on a phone. Only there can it receive the provider's response. */
+/** Connects the calendar as a phone does. The browser app can't receive the provider's response. */
 async function linkCalendarOnPhone(page: Page, person: Person) {
   const path = '/api/calendar/auth/microsoft';
-  const { url, completionToken } = await (await askAs(page, person, 'GET', path)).json();
+  const { url, completionToken } = await (await requestAs(page, person, 'GET', path)).json();
   const consent = await (await page.request.get(url)).text();
   const fieldOf = (name: string) => new RegExp(`name="calendar_${name}" value="(.*?)"`).exec(consent)?.[1];
   const proof = { state: fieldOf('state'), code: fieldOf('code'), completionToken };
-  expect(await askAs(page, person, 'POST', `${path}/callback`, proof)).toBeOK();
+  expect(await requestAs(page, person, 'POST', `${path}/callback`, proof)).toBeOK();
 }
 
-test('a calendar that is linked on the phone shows, a notetaker is booked and a note kept', async ({
+test('a calendar that was connected on the phone appears, and an event gets a notetaker and a note', async ({
   page,
   open,
   look,
@@ -199,7 +199,7 @@ test('a calendar that is linked on the phone shows, a notetaker is booked and a 
   await expect(page.getByRole('button', { name: 'Connect Calendar' })).toBeVisible();
 });
 
-test('speakers get a label, a known person and a new one, and a label is reset', async ({
+test('speakers are assigned a label, a known person and a new one, and a label is reset', async ({
   page,
   open,
   look,
@@ -242,7 +242,7 @@ test('speakers get a label, a known person and a new one, and a label is reset',
   await expect(page.getByText(/Speaker 1 \(host\)\s+·\s+Asha Verma\s+·\s+Ingrid Dahl/)).toBeVisible();
 });
 
-test('a citation of the summary leads to its line far down the transcript', async ({ page, open, look }) => {
+test('a citation in the summary opens its line far down the transcript', async ({ page, open, look }) => {
   await page.route(/\/api\/meetings\/[\w-]{36}$/, async (route) => {
     const json = await (await route.fetch()).json();
     json.meeting.meeting_insights.decisions[0].citations = [{ segment_index: 1905, start_time: 26_672 }];
@@ -261,14 +261,14 @@ test('a citation of the summary leads to its line far down the transcript', asyn
   await expect(page.locator('[aria-current="true"]')).toBeHidden();
   await expect(page.getByText('444:32', { exact: true })).toBeInViewport();
 
-  // This time, the transcript is already loaded when the link disappears.
+  // This time, the transcript has already loaded when the pressed link disappears.
   await page.getByRole('tab', { name: 'Summary' }).press('Enter');
   await page.getByRole('button', { name: 'Jump to transcript at 1:26' }).press('Shift');
   await page.keyboard.press('Enter');
   await expect(page.locator(':focus')).toHaveText(/01:26/);
 
   await page.getByRole('textbox', { name: 'Search transcript' }).fill('pier');
-  // Scrolls to the last of some 400 results.
+  // Scrolls to the last of about 400 results.
   await expect(async () => {
     await page.mouse.move(200, 600);
     await page.mouse.wheel(0, 100_000);
@@ -276,8 +276,8 @@ test('a citation of the summary leads to its line far down the transcript', asyn
   }).toPass({ intervals: [100], timeout: 20_000 });
 });
 
-test('a chat about a meeting cites it, and the citation leads back to its line', async ({ page, open }) => {
-  // Firefox goes back later than the router expects.
+test('a chat about a meeting cites it, and the citation opens its line', async ({ page, open }) => {
+  // Simulates Firefox, which goes back later than the router expects.
   await page.addInitScript(() => {
     const go = history.go.bind(history);
     history.go = (delta) => void setTimeout(go, 300, delta);
@@ -286,7 +286,7 @@ test('a chat about a meeting cites it, and the citation leads back to its line',
   const row = page.getByRole('button', { name: /^Briefing before the weekend/ });
   await row.hover();
   const { y = 0 } = (await row.boundingBox()) ?? {};
-  // Scrolls as two fingers on a trackpad do. A gesture could mistake their small steps for a drag.
+  // Scrolls as two fingers on a trackpad do. The row must not mistake these small steps for a swipe.
   const trackpad = await page.context().newCDPSession(page);
   const scroll = { x: 200, y: y + 20, yDistance: -30, gestureSourceType: 'mouse' } as const;
   await trackpad.send('Input.synthesizeScrollGesture', scroll);
@@ -311,7 +311,7 @@ test('a chat about a meeting cites it, and the citation leads back to its line',
   await expect(page.getByText(/^And somebody should check the life jackets/).last()).toBeInViewport();
 });
 
-test('a transcript that is too long to be read whole says so', async ({ page, open, look }) => {
+test('the app says if a transcript is too long to be shown completely', async ({ page, open, look }) => {
   await open('/meetings', { meetings: { count: 1, lines: 5001 } });
   await press(page, /^Briefing before the weekend/);
   await page.getByRole('tab', { name: 'Transcript' }).click();
@@ -319,16 +319,16 @@ test('a transcript that is too long to be read whole says so', async ({ page, op
   await look('transcript cut');
 });
 
-test('what was being written into a meeting that another device deletes can be taken along', async ({
+test('if another device deletes a meeting, the user can copy what they were writing in it', async ({
   page,
   open,
 }) => {
   const person = await open('/meetings', { meetings: { count: 1 } });
-  const { meetings } = await (await askAs(page, person, 'GET', '/api/meetings')).json();
+  const { meetings } = await (await requestAs(page, person, 'GET', '/api/meetings')).json();
   await press(page, new RegExp(`^${meetings[0].title}, `));
   await press(page, /^Edit summary/);
   await page.getByRole('textbox', { name: 'Summary' }).fill('The pier is closed.');
-  await askAs(page, person, 'DELETE', `/api/meetings/${meetings[0].id}`);
+  await requestAs(page, person, 'DELETE', `/api/meetings/${meetings[0].id}`);
 
   await press(page, 'Save');
   await expect(page.getByText("Couldn't load this meeting")).toBeVisible();

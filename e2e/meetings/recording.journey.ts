@@ -10,11 +10,8 @@ type Arrived = {
   meetings: { title: string; expected?: number; chunks: { index: number }[] }[];
 };
 
-/**
- * Returns what has arrived on the service. Sorts the segments, because one that was set aside may arrive after a later
- * one.
- */
-async function arrivedOf(page: Page, { id }: Person): Promise<Arrived> {
+/** Returns what the service has received, with the segments in order. A retried one may arrive after a later one. */
+async function readArrived(page: Page, { id }: Person): Promise<Arrived> {
   const arrived: Arrived = await (await page.request.get(`/local/recordings?for=${id}`)).json();
   for (const { chunks } of arrived.meetings) chunks.sort((a, b) => a.index - b.index);
   return arrived;
@@ -35,14 +32,14 @@ const speakUntil = (page: Page, seconds: number) =>
     .poll(async () => Number((await page.getByRole('timer').innerText()).slice(-2)))
     .toBeGreaterThanOrEqual(seconds);
 
-/** Ends the current segment with a short pause. */
+/** Ends the current segment: a short pause does that. */
 async function closeSegment(page: Page) {
   await press(page, 'Pause recording');
   await press(page, 'Resume recording');
   await expect(page.getByRole('button', { name: 'Pause recording' })).toBeVisible();
 }
 
-/** Expects that each segment has arrived once, and that the service knows how many there are. */
+/** Expects that each segment has arrived once, and that the service knows how many to expect. */
 async function expectDelivered(
   page: Page,
   person: Person,
@@ -52,7 +49,7 @@ async function expectDelivered(
 ) {
   const chunks = Array.from({ length: count }, (_, index) => ({ index }));
   await expect
-    .poll(() => arrivedOf(page, person), { timeout: 45_000 })
+    .poll(() => readArrived(page, person), { timeout: 45_000 })
     .toMatchObject({
       meetings: [{ title, expected: count, chunks }],
       files: chunks.map(() => file),
@@ -62,7 +59,7 @@ async function expectDelivered(
     .toEqual([]);
 }
 
-test('a meeting is recorded with a pause, and ends in its summary', async ({ page, open, look }) => {
+test('a meeting is recorded with a pause, and then has a summary', async ({ page, open, look }) => {
   const person = await open('/meetings', { pace: 0 });
   await expect(page.getByText('No meetings yet')).toBeVisible();
   await look('meetings empty');
@@ -76,7 +73,7 @@ test('a meeting is recorded with a pause, and ends in its summary', async ({ pag
   await expectAccessible(page);
   await press(page, 'Start recording');
 
-  // Records long enough for the app to notice if the microphone is silent.
+  // After some seconds without sound, the app would show an alert.
   await speakUntil(page, 5);
   await expect(page.getByRole('alert')).toBeHidden();
   await page.keyboard.press('Escape');
@@ -89,7 +86,7 @@ test('a meeting is recorded with a pause, and ends in its summary', async ({ pag
   await press(page, 'Pause recording');
   await expect(page.getByText(/^Paused · /)).toBeVisible();
   const atPause = await page.getByRole('timer').innerText();
-  await expect.poll(async () => (await arrivedOf(page, person)).files).toHaveLength(1);
+  await expect.poll(async () => (await readArrived(page, person)).files).toHaveLength(1);
   await page.waitForTimeout(1200);
   await expect(page.getByRole('timer')).toHaveText(atPause);
   await press(page, 'Resume recording');
@@ -107,34 +104,34 @@ test('a meeting is recorded with a pause, and ends in its summary', async ({ pag
 /** Simulates another program that uses the microphone. */
 type Microphone = Window & { isTaken?: boolean; tracks?: MediaStreamTrack[] };
 
-async function holdMicrophone(page: Page) {
+async function simulateBusyMicrophone(page: Page) {
   await page.addInitScript(() => {
-    const own: Microphone = window;
+    const state: Microphone = window;
     const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
     navigator.mediaDevices.getUserMedia = async (wanted) => {
-      if (own.isTaken) throw new DOMException('It is taken', 'NotReadableError');
-      // Safari waits like this until the page is visible.
+      if (state.isTaken) throw new DOMException('It is taken', 'NotReadableError');
+      // Safari doesn't open a microphone until the page is visible.
       while (document.visibilityState === 'hidden')
         await new Promise((resolve) =>
           document.addEventListener('visibilitychange', resolve, { once: true }),
         );
       const stream = await open(wanted);
-      own.tracks = stream.getTracks();
+      state.tracks = stream.getTracks();
       return stream;
     };
   });
   const setTaken = (isTaken: boolean) =>
     page.evaluate((taken) => {
-      const own: Microphone = window;
-      own.isTaken = taken;
-      if (taken) for (const track of own.tracks ?? []) track.stop();
+      const state: Microphone = window;
+      state.isTaken = taken;
+      if (taken) for (const track of state.tracks ?? []) track.stop();
     }, isTaken);
   const isOpen = () =>
     page.evaluate(() => (window as Microphone).tracks?.some(({ readyState }) => readyState === 'live'));
   return { take: () => setTaken(true), giveBack: () => setTaken(false), isOpen };
 }
 
-test('a page that has no microphone says so, and begins no meeting', async ({ page, open }) => {
+test('without a microphone, the app says so and creates no meeting', async ({ page, open }) => {
   await page.addInitScript(() => Object.defineProperty(navigator, 'mediaDevices', { value: undefined }));
   const person = await open('/meetings');
   await press(page, 'New meeting');
@@ -143,15 +140,15 @@ test('a page that has no microphone says so, and begins no meeting', async ({ pa
   await expect(page.getByText('No microphone found')).toBeVisible();
   await press(page, 'OK');
   await expect(page.getByRole('button', { name: 'Start recording' })).toBeVisible();
-  expect((await arrivedOf(page, person)).meetings).toEqual([]);
+  expect((await readArrived(page, person)).meetings).toEqual([]);
 });
 
-test('a microphone that is taken is said to be, and records again once it is free', async ({
+test('if another program uses the microphone, the app says so, and records again once it is free', async ({
   page,
   open,
   look,
 }) => {
-  const microphone = await holdMicrophone(page);
+  const microphone = await simulateBusyMicrophone(page);
   const person = await open('/meetings', { pace: 0 });
   await startRecording(page, 'Interrupted');
   await expect(page.getByRole('status')).toHaveText('Recording');
@@ -170,18 +167,18 @@ test('a microphone that is taken is said to be, and records again once it is fre
   await expectDelivered(page, person, 'Interrupted', 2);
 });
 
-test('a recording goes on while nobody looks at its tab, for which a browser may open no microphone', async ({
+test('a recording continues in a hidden tab, where browsers can’t open the microphone again', async ({
   page,
   open,
 }) => {
   await page.clock.install();
-  const microphone = await holdMicrophone(page);
+  const microphone = await simulateBusyMicrophone(page);
   const person = await open('/meetings', { pace: 0 });
   await startRecording(page, 'Out of sight');
   await setVisibility(page, 'hidden');
   for (const count of [1, 2]) {
     await page.clock.fastForward('04:00');
-    await expect.poll(async () => (await arrivedOf(page, person)).files).toHaveLength(count);
+    await expect.poll(async () => (await readArrived(page, person)).files).toHaveLength(count);
   }
   await setVisibility(page, 'visible');
   await press(page, 'Stop and save recording');
@@ -189,10 +186,7 @@ test('a recording goes on while nobody looks at its tab, for which a browser may
   expect(await microphone.isOpen()).toBe(false);
 });
 
-test('the browser holds a recording: neither its back button nor a reload ends it', async ({
-  page,
-  open,
-}) => {
+test('neither the browser’s back button nor a reload ends a recording', async ({ page, open }) => {
   await open('/', { pace: 0 });
   await goByDrawer(page, 'Meetings');
   await startRecording(page, 'Held');
@@ -206,7 +200,7 @@ test('the browser holds a recording: neither its back button nor a reload ends i
   await expect(page.getByRole('heading', { name: 'Held' })).toBeVisible();
 });
 
-test('whoever comes to the meetings by a link, from a half-written recipe, can end what they record', async ({
+test('a user who came to the meetings by a link from an unsaved recipe can end a recording', async ({
   page,
   open,
 }) => {
@@ -220,10 +214,10 @@ test('whoever comes to the meetings by a link, from a half-written recipe, can e
   await expect(page.getByRole('heading', { name: 'From afar' })).toBeVisible();
 });
 
-test('a recording outlasts its user’s session, and stays in sight', async ({ page, open, look }) => {
+test('a recording continues and stays visible when the session ends', async ({ page, open, look }) => {
   const person = await open('/meetings', { pace: 0 });
   await startRecording(page, 'Signed out');
-  // Ends the session as another tab does in which the user signs out.
+  // Ends the session in the same way as signing out in another tab.
   await page.evaluate(() => {
     const session = Object.keys(localStorage).find((key) => /^sb-.*-auth-token$/.test(key)) ?? '';
     localStorage.removeItem(session);
@@ -240,7 +234,7 @@ test('a recording outlasts its user’s session, and stays in sight', async ({ p
   await expectDelivered(page, person, 'Signed out', 1);
 });
 
-test('a reload in mid-recording loses no more than its last seconds, and another tab leaves it alone', async ({
+test('a reload loses only the last seconds of a recording, and another tab doesn’t end it', async ({
   page,
   open,
   prepare,
@@ -249,18 +243,18 @@ test('a reload in mid-recording loses no more than its last seconds, and another
   const person = await open('/meetings', { pace: 0 });
   await startRecording(page, 'Cut off');
   await closeSegment(page);
-  await expect.poll(async () => (await arrivedOf(page, person)).meetings[0]?.chunks).toHaveLength(1);
+  await expect.poll(async () => (await readArrived(page, person)).meetings[0]?.chunks).toHaveLength(1);
 
   const tab = await context.newPage();
   await tab.goto('/meetings');
   await expect(tab.getByRole('button', { name: 'Cut off, Recording' })).toBeVisible();
   await tab.waitForTimeout(500);
   await tab.close();
-  expect((await arrivedOf(page, person)).meetings[0]?.expected).toBeUndefined();
+  expect((await readArrived(page, person)).meetings[0]?.expected).toBeUndefined();
 
   await prepare('POST', 'faults', { for: person.id, path: '/api/meetings/uploads', status: 503, times: 99 });
   await closeSegment(page);
-  // The app stores the current recording every five seconds.
+  // The app stores the segment that is being recorded every five seconds.
   await page.waitForTimeout(6000);
   await page.goto('/local');
   await prepare('DELETE', `faults?for=${person.id}`);
@@ -270,7 +264,7 @@ test('a reload in mid-recording loses no more than its last seconds, and another
   await expect(page.getByRole('button', { name: /^Cut off, / }).first()).toBeVisible();
 });
 
-test('a browser that records no WebM keeps what it records as well', async ({ page, open }) => {
+test('a recording also survives a reload in a browser that can’t record WebM', async ({ page, open }) => {
   await page.addInitScript(() => {
     const { MediaRecorder } = window;
     window.MediaRecorder = class extends MediaRecorder {
@@ -282,14 +276,14 @@ test('a browser that records no WebM keeps what it records as well', async ({ pa
   });
   const person = await open('/meetings', { pace: 0 });
   await startRecording(page, 'In Safari');
-  // The first piece, after five seconds, only has the file's header.
+  // The piece of the first five seconds contains only the file's header.
   await page.waitForTimeout(11_000);
   await page.goto('/local');
   await page.goto('/meetings');
   await expectDelivered(page, person, 'In Safari', 1, { name: 'chunk.m4a', mimeType: 'audio/mp4' });
 });
 
-test('a recording that is cut off before its first segment was closed says so', async ({ page, open }) => {
+test('the app says if a reload has lost a recording of a few seconds', async ({ page, open }) => {
   await open('/meetings', { pace: 0 });
   await startRecording(page, 'Too short');
   await page.goto('/local');
@@ -297,7 +291,7 @@ test('a recording that is cut off before its first segment was closed says so', 
   await expect(page.getByText('This recording was cut off before any of it was saved.')).toBeVisible();
 });
 
-test('a recording that is stopped offline goes out when the connection is back', async ({
+test('a recording that was stopped offline is sent when the connection is back', async ({
   page,
   open,
   context,
@@ -311,7 +305,7 @@ test('a recording that is stopped offline goes out when the connection is back',
   await speakUntil(page, 3);
   await press(page, 'Stop and save recording');
   await expect(page.getByText('Saving final segments…')).toBeVisible();
-  // After the stop, the app goes on trying for half a minute.
+  // After the stop, the app tries to send the rest for half a minute.
   await expect(async () => {
     await page.clock.fastForward(10_000);
     await expect(page).toHaveURL(/\/meeting\//, { timeout: 300 });
@@ -327,7 +321,10 @@ test('a recording that is stopped offline goes out when the connection is back',
   await expect(page.getByText(/^The early crossing ran half empty/)).toBeVisible();
 });
 
-test('a stop lets go of the app though the line stalls without failing', async ({ page, open }) => {
+test('after half a minute, the user can leave a stopped recording even if its requests hang', async ({
+  page,
+  open,
+}) => {
   await page.clock.install();
   const person = await open('/meetings', { pace: 0 });
   await startRecording(page, 'Stalled');
@@ -338,15 +335,14 @@ test('a stop lets go of the app though the line stalls without failing', async (
   await expect(page.getByRole('dialog').getByText(/is still on this device/)).toBeVisible();
   await expect(page).toHaveURL(/\/meeting\//);
 
-  // Leaves the page before its requests can get through, because a request that it has begun would arrive as a second
-  // copy.
+  // Otherwise the pending requests would get through now, and the segment would arrive twice.
   await page.goto('/local');
   await page.unroute('**/api/meetings/**');
   await page.goto('/meetings');
   await expectDelivered(page, person, 'Stalled', 1);
 });
 
-test('a segment that the service refuses stays within reach, and the rest becomes the meeting', async ({
+test('a segment that the service refuses stays on the device, and the rest becomes the meeting', async ({
   page,
   open,
   look,
@@ -373,7 +369,11 @@ test('a segment that the service refuses stays within reach, and the rest become
   await expect(page.getByText('Recording kept on this device')).toHaveCount(0);
 });
 
-test('a laptop that slept goes on recording, and says what it missed', async ({ page, open, look }) => {
+test('a laptop continues recording after it has slept, and says what is missing', async ({
+  page,
+  open,
+  look,
+}) => {
   await page.clock.install();
   await open('/meetings', { pace: 0 });
   await startRecording(page, 'Lid closed');
@@ -387,7 +387,7 @@ test('a laptop that slept goes on recording, and says what it missed', async ({ 
   await expect(page.getByText(/·\s+1 min$/i)).toBeVisible();
 });
 
-test('an upload from the chat that fails once it is closed says so there', async ({ page, open, look }) => {
+test('if an upload fails after its sheet was closed, the chat says so', async ({ page, open, look }) => {
   await open('/', { pace: 0 });
   await page.getByRole('button', { name: 'Create', exact: true }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Meeting' }).click();
@@ -395,30 +395,32 @@ test('an upload from the chat that fails once it is closed says so there', async
   const choosing = page.waitForEvent('filechooser');
   await press(page, 'Choose an audio file');
   await (await choosing).setFiles('local-service/assistant/files/harbour-waltz.mp3');
-  let refuse = () => {};
-  const held = new Promise<void>((resolve) => {
-    refuse = resolve;
+  let refuseUpload = () => {};
+  const isReleased = new Promise<void>((resolve) => {
+    refuseUpload = resolve;
   });
-  await page.route('**/api/meetings/uploads', (route) => held.then(() => route.fulfill({ status: 400 })));
+  await page.route('**/api/meetings/uploads', (route) =>
+    isReleased.then(() => route.fulfill({ status: 400 })),
+  );
   await press(page, 'Upload & transcribe');
   await page.getByRole('button', { name: 'Close', exact: true }).click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  refuse();
+  refuseUpload();
   await expect(page.getByText("Couldn't upload and transcribe the recording.")).toBeVisible();
   await look('upload failed in the chat');
   await page.unroute('**/api/meetings/uploads');
-  const made = page.waitForResponse(
+  const created = page.waitForResponse(
     (answer) => /\/api\/meetings$/.test(answer.url()) && answer.status() === 201,
   );
   await press(page, 'Retry');
-  await made;
+  await created;
   await page.waitForTimeout(4000);
   await expect(page).toHaveURL('/');
   await page.goto('/meetings');
   await expect(page.getByRole('button', { name: /^harbour-waltz, / })).toBeVisible({ timeout: 20_000 });
 });
 
-test('kept audio waits for its owner while another account is signed in', async ({
+test('unsent audio isn’t sent while another user is signed in', async ({
   page,
   open,
   prepare,
@@ -445,10 +447,10 @@ test('kept audio waits for its owner while another account is signed in', async 
 
   await openAs(page, owner, '/meetings');
   await expectDelivered(page, owner, 'Private', 1);
-  expect(await arrivedOf(page, other)).toEqual({ files: [], meetings: [] });
+  expect(await readArrived(page, other)).toEqual({ files: [], meetings: [] });
 });
 
-test('an upload that failed is tried again, and goes on once, out of sight', async ({
+test('a failed upload is retried, and continues only once after its sheet was closed', async ({
   page,
   open,
   context,
@@ -471,11 +473,11 @@ test('an upload that failed is tried again, and goes on once, out of sight', asy
   await press(page, 'Preview recording');
   await expect(page.getByRole('button', { name: 'Preview recording' })).toHaveText('Pause');
   await look('upload failed');
-  let letThrough = () => {};
-  const held = new Promise<void>((resolve) => {
-    letThrough = resolve;
+  let releaseUpload = () => {};
+  const isReleased = new Promise<void>((resolve) => {
+    releaseUpload = resolve;
   });
-  await page.route('**/api/meetings/uploads', (route) => held.then(() => route.continue()));
+  await page.route('**/api/meetings/uploads', (route) => isReleased.then(() => route.continue()));
   await press(page, 'Save meeting');
   await expect(page.getByText('Uploading and transcribing the audio…')).toBeVisible();
   await look('uploading');
@@ -485,17 +487,17 @@ test('an upload that failed is tried again, and goes on once, out of sight', asy
   await otherTab.goto('/meetings');
   await otherTab.waitForTimeout(1000);
   await otherTab.close();
-  // The upload was interrupted, but hasn't failed.
+  // The reload interrupts the upload, which has to continue afterwards.
   await page.reload();
-  letThrough();
+  releaseUpload();
 
   await expect(page.getByRole('button', { name: /^harbour-waltz, / })).toBeVisible({ timeout: 40_000 });
-  expect((await arrivedOf(page, person)).files).toMatchObject([
+  expect((await readArrived(page, person)).files).toMatchObject([
     { name: 'harbour-waltz.mp3', mimeType: 'audio/mpeg' },
   ]);
 });
 
-test('a recording begun in the chat ends on its meeting, with no sheet left behind', async ({
+test('a recording that was started in the chat opens its meeting at the end, and leaves no sheet open', async ({
   page,
   open,
 }) => {

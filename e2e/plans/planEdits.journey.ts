@@ -14,7 +14,10 @@ async function draft(page: Page, word: string) {
   return chatId;
 }
 
-test('what was edited is what runs, also where no news comes from the service', async ({ page, open }) => {
+test('an edited plan runs with its changes, also without realtime messages from the service', async ({
+  page,
+  open,
+}) => {
   await page.routeWebSocket(/./, (socket) => socket.close());
   await open();
   const otherId = await startChat(page, 'Hello');
@@ -27,7 +30,7 @@ test('what was edited is what runs, also where no news comes from the service', 
     await followLink(page, `/chat/${chatId}`);
   };
 
-  // An empty step must not be added, because it would run as well.
+  // Cancelling must not add an empty step, because the run would carry it out.
   const steps = page.getByRole('button', { name: /^Edit step/ });
   const count = await steps.count();
   await topButton(page, 'Add · Plan').click();
@@ -62,7 +65,7 @@ test('what was edited is what runs, also where no news comes from the service', 
   await expect(page.getByTestId('plan-state')).toHaveText('Completed');
 });
 
-test('a plan leaves the keyboard to whoever uses it, and says what it waits for', async ({
+test('a plan doesn’t take the focus while the user types, and announces what it waits for', async ({
   page,
   open,
   prepare,
@@ -106,7 +109,11 @@ test('a plan leaves the keyboard to whoever uses it, and says what it waits for'
   await pressByKey('Cancel');
 });
 
-test('what another tab’s run goes on without stays to be copied', async ({ page, open, look }) => {
+test('text that came too late for a run in another tab stays visible, so that it can be copied', async ({
+  page,
+  open,
+  look,
+}) => {
   await open();
   const chatId = await draft(page, 'shaky');
   const tab = await page.context().newPage();
@@ -133,7 +140,7 @@ test('what another tab’s run goes on without stays to be copied', async ({ pag
   await expect(page.getByText('Write to them')).toBeVisible();
 });
 
-test('a wish that a run begins without can still be sent, and a run stopped at once can be planned anew', async ({
+test('a request that missed the start of a run can still be sent, and a cancelled plan can be edited again', async ({
   page,
   open,
   look,

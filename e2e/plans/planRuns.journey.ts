@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { countDraws, takeStepDraws } from '../countDraws';
 import { topButton } from '../support/button';
-import { editByHand, expectSaveStatus } from '../support/canvas';
+import { editCode, expectSaveStatus } from '../support/canvas';
 import { expectTurnEnded } from '../support/composer';
 import { readTable, startChat } from '../support/conversation';
 import { expect, expectAccessible, needsFairWeather, test } from '../test';
@@ -18,13 +18,13 @@ async function draft(page: Page, word: string) {
   return chatId;
 }
 
-test('from the interview to a document whose edit outlasts reopening the chat', async ({
+test('a plan asks questions, runs and creates a document, whose edits are still there after a reload', async ({
   page,
   open,
   prepare,
   look,
 }) => {
-  needsFairWeather('a run that is only polled opens no step that ends between two looks');
+  needsFairWeather('if the app can only poll the run, it doesn’t open steps that end between two polls');
   const person = await open();
   const chatId = await startChat(page, 'A roadmap, please');
   await expect(page.getByText('3 quick questions — answer below')).toBeVisible(LONG);
@@ -85,7 +85,7 @@ test('from the interview to a document whose edit outlasts reopening the chat', 
   await topButton(page, 'Continue (1/1)').click();
 
   await expect(page.getByRole('dialog').getByText('Paint the hull.')).toBeVisible(LONG);
-  await editByHand(page, (code) => code.replace('Paint the hull.', 'Paint the hull blue.'));
+  await editCode(page, (code) => code.replace('Paint the hull.', 'Paint the hull blue.'));
   await expectSaveStatus(page, 'Saved');
   await expect(state(page)).toHaveText('Completed', LONG);
   await expect(step(page, 'season').getByText('YOU STEERED THIS STEP')).toBeVisible();
@@ -110,7 +110,7 @@ test('from the interview to a document whose edit outlasts reopening the chat', 
   await expect(page.getByRole('dialog').getByText('Paint the hull blue.')).toBeVisible();
 });
 
-test('a run outlasts a cut and a reload, and its failed step is retried', async ({
+test('a run continues after a lost connection and a reload, and its failed step is retried', async ({
   page,
   open,
   prepare,
@@ -141,7 +141,7 @@ test('a run outlasts a cut and a reload, and its failed step is retried', async 
   await expect(page.getByText('Your recipe · 0 uses')).toBeVisible();
 });
 
-test('media steps have their own settings, and one item of a fan-out is made again', async ({
+test('media steps have their own settings, and one of several pictures can be made again', async ({
   page,
   open,
   look,
@@ -204,7 +204,7 @@ test('media steps have their own settings, and one item of a fan-out is made aga
   await expect(topButton(page, 'Open item 2 full size')).toBeEnabled();
 });
 
-test('in a running plan of 30 steps a streamed word draws one step', async ({ page, open }) => {
+test('in a running plan of 30 steps, a new word redraws only one step', async ({ page, open }) => {
   await countDraws(page);
   await open();
   await draft(page, 'marathon');
@@ -220,7 +220,7 @@ test('in a running plan of 30 steps a streamed word draws one step', async ({ pa
   const ended = (await countDone()) - doneBefore;
   await topButton(page, 'Cancel').click();
 
-  // Two rows are only drawn together when one step ends and the next begins.
+  // Two steps may only be drawn together when one ends and the next begins.
   const together = draws.filter((count) => count > 1);
   expect(Math.max(...draws)).toBeLessThanOrEqual(1 + ended);
   expect(together.length).toBeLessThanOrEqual(2 * (ended + 1));

@@ -49,13 +49,13 @@ test('a recipe is written from a template, resumed after a reload, saved, edited
   await page.reload();
   const question = page.getByText('Resume your draft?');
   await expect(question).toBeVisible();
-  // The question doesn't follow the user to another screen.
+  // The question must not appear on another screen.
   await followLink(page, '/');
   await expect(composerField(page)).toBeVisible();
   await expect(question).toBeHidden();
   await page.goBack();
   await expect(question).toBeVisible();
-  // The user is still typing. The key must not answer the question.
+  // The key was meant for the text field, and must not answer the question.
   await page.keyboard.press('Space');
   await page.mouse.click(5, 5);
   await button(page, 'Resume').click();
@@ -94,7 +94,7 @@ test('a recipe is written from a template, resumed after a reload, saved, edited
   const link = await copied();
   expect(await (await page.request.get(link)).text()).toContain('Sign it as');
 
-  // The user is back on the screen from which the recipe was edited, with everything that was filled in there.
+  // "View" returns to the screen from which the recipe was edited, with everything that was filled in there.
   await button(page, /^View\. /).click();
   await expect(page.getByRole('group', { name: 'Author', exact: true })).toBeVisible();
   await expect(page.getByRole('radio', { name: 'Short, to the point' })).toBeChecked();
@@ -104,12 +104,7 @@ test('a recipe is written from a template, resumed after a reload, saved, edited
   await expect.poll(copied).toBe(link);
 });
 
-test('with the analysis service down, a recipe is still written and used', async ({
-  page,
-  open,
-  prepare,
-  look,
-}) => {
+test('a recipe can be written and used even if its analysis fails', async ({ page, open, prepare, look }) => {
   const prompt = 'Suggest a quick dinner with {{main_ingredient}} for tonight';
   const { id } = await open('/recipe/edit/new', { contexts: true });
   for (const call of ['analyze', 'optimize']) {
@@ -143,13 +138,13 @@ test('with the analysis service down, a recipe is still written and used', async
   await expect(composerField(page)).toHaveValue(prompt);
 });
 
-test('a recipe that can’t be read is not offered as an empty one', async ({ page, open }) => {
+test('a recipe that can’t be loaded isn’t shown as an empty one', async ({ page, open }) => {
   await open('/recipe/edit/00000000-0000-4000-8000-000000000000');
   await expect(page.getByText('Couldn’t load this recipe')).toBeVisible();
   await expect(field(page, 'Prompt')).toBeHidden();
 });
 
-test('what was changed of a stored recipe is resumed after a reload', async ({ page, open }) => {
+test('unsaved changes of a recipe can be resumed after a reload', async ({ page, open }) => {
   await open('/recipes', { ownRecipes: [{ title: 'Sum', prompt_template: 'Add it up, please.' }] });
   await button(page, 'Edit recipe').click();
   await field(page, 'Prompt').fill('Add it up, and tell me why.');
@@ -158,7 +153,7 @@ test('what was changed of a stored recipe is resumed after a reload', async ({ p
   await expect(field(page, 'Prompt')).toHaveValue('Add it up, and tell me why.');
 });
 
-test('another prompt is analysed anew, the marked goal is saved, and what is discarded is gone', async ({
+test('a changed prompt is analysed again, the chosen goal is saved, and a discarded draft is deleted', async ({
   page,
   open,
   look,

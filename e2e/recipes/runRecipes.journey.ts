@@ -5,7 +5,7 @@ import { composerField, expectTurnEnded, sendAndRead } from '../support/composer
 import { pickFiles } from '../support/contexts';
 import { conversation, readTable } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
-import { openPublished } from '../support/recipes';
+import { openPublishedRecipe } from '../support/recipes';
 import { expect, expectAccessible, needsFairWeather, type Person, test } from '../test';
 
 const PHOTO = readFileSync('local-service/assistant/files/harbour-at-dusk.jpg');
@@ -16,7 +16,7 @@ test.use({ timezoneId: 'America/Los_Angeles', geolocation: { latitude: 38.7, lon
 
 test('a recipe with every type of variable is filled in and run', async ({ page, context, open, look }) => {
   await context.grantPermissions(['geolocation']);
-  await openPublished(page, await open('/', { contexts: true, pace: 0 }), 'Invite the crew');
+  await openPublishedRecipe(page, await open('/', { contexts: true, pace: 0 }), 'Invite the crew');
   const guests = block(page, 'Guests').locator('input');
   await guests.fill('');
   // Waits until the device has stored the change.
@@ -41,20 +41,20 @@ test('a recipe with every type of variable is filled in and run', async ({ page,
   await page.getByRole('radio', { name: 'warm' }).click();
   await button(page, 'My location').click();
   await expect(page.getByText('Lisbon, Lisboa, Portugal')).toBeVisible();
-  // Delays the second response until another place has been typed and chosen.
-  let answer = () => {};
-  const held = new Promise<void>((resolve) => {
-    answer = resolve;
+  // Holds back the second response until the user has typed and chosen another place.
+  let releaseResponse = () => {};
+  const isReleased = new Promise<void>((resolve) => {
+    releaseResponse = resolve;
   });
-  await page.route('**/locations/reverse', (route) => held.then(() => route.continue()));
+  await page.route('**/locations/reverse', (route) => isReleased.then(() => route.continue()));
   await button(page, 'My location').click();
   await type('Starting Point', 'nepal');
   await button(page, 'Search').click();
   await button(page, /^Pokhara/).click();
-  answer();
+  releaseResponse();
   await pick('Day', '2031-03-04');
   await expect(button(page, 'Day, Mar 4, 2031')).toBeVisible();
-  // A chosen time counts even without pressing "Done".
+  // A chosen time counts even if the user doesn't press "Done".
   await block(page, 'Start').getByRole('button').click();
   await type('Start', '09:05');
   await pick('Answers by', '2031-03-01', '18:30');
@@ -70,7 +70,7 @@ test('a recipe with every type of variable is filled in and run', async ({ page,
   await look('choices');
   await type('Contact', 'ana@example.com');
   await type('Link', 'https://example.com/day');
-  // Tab selects the text of the field that it leads to.
+  // Tab selects the text of the next field, which is then replaced.
   await page.keyboard.press('Shift+Tab');
   await page.keyboard.insertText('ines@example.com\nor Rui');
   await type('Colour of the Card', 'ff0000');
@@ -107,7 +107,7 @@ test('a recipe with every type of variable is filled in and run', async ({ page,
   await expect(button(page, 'Remove recipe')).toBeHidden();
 });
 
-test('the tab searches for text as it is, and a recipe is run, renamed and deleted from it', async ({
+test('the recipes are searched also for special characters, and one is run, renamed and deleted', async ({
   page,
   open,
   look,
@@ -124,15 +124,15 @@ test('the tab searches for text as it is, and a recipe is run, renamed and delet
   await button(page, 'Filter by All').click();
 
   await button(page, 'Search recipes').click();
-  const answer = page.waitForResponse(/recipes\?.*or=/);
+  const searchResponse = page.waitForResponse(/recipes\?.*or=/);
   await page.getByPlaceholder('Search your recipes…').fill(odd);
-  expect(await (await answer).json()).toMatchObject([{ title: `Sum ${odd}` }]);
+  expect(await (await searchResponse).json()).toMatchObject([{ title: `Sum ${odd}` }]);
   await expect(button(page, 'Edit recipe')).toHaveCount(1);
   await page.getByPlaceholder('Search your recipes…').fill('nothing');
   await expect(page.getByText('No recipes found for “nothing”')).toBeVisible();
   await button(page, 'Close recipe search').click();
 
-  // Leaving the screen cancels a run that is still being prepared.
+  // Leaving the screen has to cancel a run that is still being prepared.
   await page.route('**/use', () => {}, { times: 1 });
   await button(page, `Sum ${odd}`).click();
   await Promise.all([page.waitForRequest('**/use'), button(page, 'Run recipe').click()]);
@@ -165,7 +165,7 @@ test('the tab searches for text as it is, and a recipe is run, renamed and delet
   await expect(button(page, 'Edit recipe')).toHaveCount(3);
 });
 
-test('a private recipe is shared through the gate, then with a team', async ({
+test('a private recipe has to be made unlisted before it is shared, and is then shared with a team', async ({
   page,
   context,
   open,
@@ -194,13 +194,13 @@ test('a private recipe is shared through the gate, then with a team', async ({
   await expect.poll(async () => (await page.request.get(link)).status()).toBe(404);
 });
 
-test('a recipe of somebody else is starred, and its context equipped for the run', async ({
+test('a user adds another user’s recipe to the favorites, and equips its context to run it', async ({
   page,
   open,
   look,
 }) => {
-  needsFairWeather('a picture that fails leaves the next try to the user');
-  await openPublished(page, await open('/'), 'Passage plan');
+  needsFairWeather('the user has to retry a picture that failed to load');
+  await openPublishedRecipe(page, await open('/'), 'Passage plan');
   await button(page, 'Add to favorites').click();
   await expect(button(page, 'Remove from favorites')).toBeEnabled();
   await expect(button(page, 'More recipe actions')).toBeHidden();
@@ -218,7 +218,7 @@ test('a recipe of somebody else is starred, and its context equipped for the run
   expect(JSON.stringify(await sendAndRead(page))).toMatch(/community\w*":\["[\da-f-]{36}"\]/i);
 });
 
-test('a stranger’s recipe runs as its preview shows it, and what waits in the composer comes along', async ({
+test('another user’s recipe is sent as its preview shows it, together with the text and files in the composer', async ({
   page,
   open,
   prepare,
@@ -243,11 +243,11 @@ test('a stranger’s recipe runs as its preview shows it, and what waits in the 
     `recipes?user_id=eq.${stranger.id}&title=neq.Blank`,
   );
 
-  await openPublished(page, person, 'Blank');
+  await openPublishedRecipe(page, person, 'Blank');
   await button(page, 'Run recipe').click();
   await expect(page.getByText('It has no prompt yet.')).toBeVisible();
 
-  // The user isn't allowed to edit this recipe, so the link only shows it.
+  // The user may not edit this recipe, so the link to its editor only shows it.
   await page.goto(`/recipe/edit/${recipe?.id}`);
   const place = block(page, 'Place').getByRole('textbox');
   await place.fill('Atlantis');

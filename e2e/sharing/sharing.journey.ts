@@ -21,7 +21,7 @@ async function openShareSheet(page: Page) {
   return page.getByRole('dialog', { name: 'Share chat' });
 }
 
-test('a chat is shared with a password, which its visitor has to know', async ({
+test('a chat is shared with a password, which visitors have to enter', async ({
   page,
   person,
   context,
@@ -65,7 +65,7 @@ test('a chat is shared with a password, which its visitor has to know', async ({
   await visitor.close();
 });
 
-test('an organisation that forbids public sharing is offered no link', async ({ page, open }) => {
+test('no link is offered if the organisation forbids public sharing', async ({ page, open }) => {
   await open('/', { enterprise: { restrict_public_sharing: true } });
   await say(page, 'Hello');
   const sheet = await openShareSheet(page);
@@ -80,7 +80,7 @@ test('an artifact is published, made private, and opened by its route', async ({
   request,
   look,
 }) => {
-  needsFairWeather('the browser knows the owner of a private page by the answer to the publishing');
+  needsFairWeather('without the response to publishing, the browser can’t open the private page');
   await openAs(page, person, (await prepareCanvas(page, person, [TIDES])).address);
   await topButton(page, 'Share').click();
   const sheet = page.getByRole('dialog', { name: 'Share asset' });
@@ -107,7 +107,7 @@ test('an artifact is published, made private, and opened by its route', async ({
   }
   const published = await openPage();
   await expect(published.getByRole('heading')).toHaveText('High water');
-  // The page's code runs, but has no access to the session.
+  // The page's code runs without access to the app's session.
   expect(await published.evaluate(() => window.origin)).toBe('null');
 
   await page.bringToFront();
@@ -127,7 +127,7 @@ test('an artifact is published, made private, and opened by its route', async ({
   await expect.poll(statusForOthers).toBe(200);
   const { x = 0, y = 0 } = (await choice('Private').boundingBox()) ?? {};
   await button(sheet, 'Close').click();
-  // The sheet is still fading out, so this press is meant for what shows through it.
+  // The sheet is still fading out. This press is meant for the screen below.
   await page.mouse.click(x + 20, y + 20);
   await topButton(page, 'Share').click();
   await expect(choice('Unlisted')).toBeChecked();
@@ -137,7 +137,7 @@ test('an artifact is published, made private, and opened by its route', async ({
   expect(await statusForOthers()).toBe(404);
 });
 
-test('what the laptop has published is closed on the phone', async ({
+test('a page that was published on one device can be made private on another', async ({
   page,
   person,
   browser,
@@ -166,7 +166,7 @@ test('what the laptop has published is closed on the phone', async ({
   await other.close();
 });
 
-test('who leaves the page is asked first about the tags in the share sheet', async ({ page, person }) => {
+test('the browser asks before the tags in the share sheet are lost', async ({ page, person }) => {
   await openAs(page, person, (await prepareCanvas(page, person, [TIDES])).address);
   await topButton(page, 'Share').click();
   const sheet = page.getByRole('dialog', { name: 'Share asset' });
@@ -174,7 +174,7 @@ test('who leaves the page is asked first about the tags in the share sheet', asy
   await page.keyboard.press('Enter');
   await expect(button(sheet, 'Remove sea')).toBeVisible();
   const question = page.waitForEvent('dialog');
-  // The user cancels, so this never finishes.
+  // Cancelling the browser's question keeps the page, so this never finishes.
   void page.goBack({ timeout: 1000 }).catch(() => {});
   await (await question).dismiss();
   await expect(button(sheet, 'Remove sea')).toBeVisible();

@@ -6,7 +6,7 @@ const WCAG_2_2_AA = ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa'];
 
 async function scan(page: Page): Promise<Finding[]> {
   const { violations } = await new AxeBuilder({ page })
-    // Leaves out what is in frames, because users or the assistant have written it.
+    // Leaves out frames, because users or the assistant have written what is in them.
     .setLegacyMode()
     .options({ runOnly: WCAG_2_2_AA, iframes: false, resultTypes: ['violations'] })
     .analyze();
@@ -23,8 +23,7 @@ async function scan(page: Page): Promise<Finding[]> {
 }
 
 /**
- * Checks the page against WCAG 2.2, levels A and AA. Every journey ends with this; call it for screens that are closed
- * by then.
+ * Checks the page against WCAG 2.2, levels A and AA. Every journey ends with this; call it only for earlier screens.
  */
 export async function expectAccessible(page: Page) {
   const findings = async () =>
@@ -33,8 +32,8 @@ export async function expectAccessible(page: Page) {
       .map(
         ({ rule, problem, html }) => `${rule}: ${problem} – ${html.replace(/ (class|style)="[^"]*"/g, '')}`,
       );
-  // Tries again, because elements that are still fading in have too little contrast. Counts tries instead of seconds:
-  // on a busy machine, a single scan can take many seconds.
+  // Retries, because elements that are still fading in have too little contrast. Counts tries instead of seconds, as a
+  // scan can take many seconds.
   let found = await findings();
   for (let tries = 0; found.length > 0 && tries < 8; tries++) {
     await page.waitForTimeout(500);

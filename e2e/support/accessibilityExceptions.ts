@@ -1,7 +1,7 @@
 import { getThemeColors, type ThemeColors, themeNames } from '../../src/theme/colors';
 
 /**
- * An element that breaks a rule of axe-core. If its contrast is too low, `text` and `ground` are its two colours, as
+ * An element that breaks a rule of axe-core. `text` and `ground` are the colours of its text and background, as
  * "#rrggbb".
  */
 export type Finding = {
@@ -21,7 +21,7 @@ const inEveryPalette = (...roles: (keyof ThemeColors)[]) =>
     ['light', 'dark'].flatMap((mode) => roles.map((role) => String(getThemeColors(name, mode)[role]))),
   );
 
-/** Findings that result from the given design, each with its reason. All others have to be fixed. */
+/** Findings that the given design causes, each with its reason. All others have to be fixed. */
 const exceptions: Exception[] = [
   // The palettes are given, and some of their colours have slightly too little contrast on some surfaces.
   {

@@ -1,6 +1,6 @@
 import { test } from '../test';
 
-// Runs with `npm run screenshots -- /meetings /settings`.
+// Takes screenshots of the addresses in `npm run screenshots -- /meetings /settings`.
 for (const address of process.env.SCREENSHOT_ADDRESSES?.split(' ') ?? []) {
   test(`${address} with the contents of the ready account`, async ({ page, open, look }) => {
     await open(address, { workspace: true });

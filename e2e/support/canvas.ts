@@ -15,8 +15,8 @@ export async function chooseInMenu(page: Page, entry: string) {
 }
 
 /**
- * Chooses a view in the menu, and waits until the menu has returned the focus. A page that is clicked before that would
- * lose the focus again.
+ * Chooses a view, and waits until the menu has returned the focus. A page that is clicked before that would lose the
+ * focus again.
  */
 export async function chooseView(page: Page, view: string) {
   await chooseInMenu(page, view);
@@ -25,13 +25,13 @@ export async function chooseView(page: Page, view: string) {
 }
 
 /** Changes the active tab in the code editor. */
-export async function editByHand(page: Page, change: (code: string) => string) {
+export async function editCode(page: Page, change: (code: string) => string) {
   await topButton(page, 'Edit').click();
   await codeEditor(page).fill(change(await codeEditor(page).inputValue()));
   await topButton(page, 'Done').click();
 }
 
-/** Closes the canvas, and waits until it has gone. Until then, it covers the composer and keeps the focus. */
+/** Closes the canvas and waits until it has disappeared. Until then, it covers the composer. */
 export async function closeCanvas(page: Page) {
   await topButton(page, 'Close canvas').click();
   await expect(topButton(page, 'Close canvas')).toBeHidden();
@@ -42,7 +42,7 @@ export async function askFromCanvas(page: Page, text: string) {
   await say(page, text);
 }
 
-/** Has the assistant write a text with a picture that only its user may see. Returns the picture's address. */
+/** Has the assistant write a text with a picture that only this user may see. Returns the picture's address. */
 export async function makePrivatePicture(page: Page) {
   await say(page, 'Start a logbook');
   await topButton(page, 'Edit').click();
@@ -52,11 +52,11 @@ export async function makePrivatePicture(page: Page) {
 
 type Tab = { type: string; title: string; code: string; token?: string; previewUrl?: string };
 
-/** Creates a chat whose canvas is open with these tabs, as another device would have left it. */
+/** Creates a chat on the service, whose canvas is open with these tabs. */
 export async function prepareCanvas(
   page: Page,
   { email, password, region }: Person,
-  given: Tab[],
+  wantedTabs: Tab[],
   turns = 1,
 ) {
   const session = await page.request.post(`/backend/${region}/auth/v1/token?grant_type=password`, {
@@ -72,7 +72,7 @@ export async function prepareCanvas(
       }),
     ).toBeOK();
 
-  const tabs = given.map((tab, index) => ({ id: `tab-${index}`, ...tab }));
+  const tabs = wantedTabs.map((tab, index) => ({ id: `tab-${index}`, ...tab }));
   const path = `/api/chats/${chatId}/canvas`;
   await expect(
     await page.request.put(path, { headers, data: { workspace: { tabs, isOpen: true }, version: 0 } }),

@@ -1,6 +1,6 @@
 import type { Fixtures, PlaywrightWorkerOptions, WorkerInfo } from '@playwright/test';
 
-/** Returns fixtures for `test.use`: the Chromium of all journeys, with more options. */
+/** Returns fixtures for `test.use`, which start Chromium with additional command-line options. */
 export const chromiumWith = (
   optionsOf: (worker: WorkerInfo) => string[],
 ): Fixtures<object, object, object, PlaywrightWorkerOptions> => ({

@@ -1,9 +1,9 @@
 import { expect, type FileChooser, type Page } from '@playwright/test';
 
-// Everything that the journeys and the benchmarks know about the chat's composer.
+// Helpers for the chat's composer, for journeys and benchmarks.
 
 export const composerField = (page: Page) => page.locator('textarea').last();
-/** Uses the last button with this name, because a plan has one too. */
+/** A plan has a button with this name too. The composer's is the last one. */
 export const sendButton = (page: Page) => page.getByRole('button', { name: 'Send message' }).last();
 export const stopButton = (page: Page) => page.getByRole('button', { name: 'Stop the response?' });
 
@@ -32,7 +32,7 @@ export async function chooseTool(page: Page, name: string) {
     .click();
 }
 
-/** Returns the files that will be sent with the next message. */
+/** Returns the files in the composer, which the next message will contain. */
 export const attached = (page: Page) =>
   page.getByRole('listitem').filter({ has: page.getByLabel('Remove attachment') });
 
@@ -43,7 +43,7 @@ export async function attach(page: Page, source: string, files: Parameters<FileC
   await (await chooser).setFiles(files);
 }
 
-/** Presses the send button, and returns what was sent to the service. */
+/** Presses the send button, and returns the body of the request. */
 export async function sendAndRead(page: Page) {
   const sent = page.waitForRequest('**/api/chat/harness');
   await sendButton(page).click();

@@ -3,7 +3,7 @@ import { topButton } from './button';
 
 export const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 
-/** Opens a context from the list of contexts, and returns its id. */
+/** Opens a context from the list, and returns its id. */
 export async function openContext(page: Page, name: string, tab?: string) {
   await page.getByRole('button', { name: new RegExp(`^${name}`) }).click();
   await expect(page).toHaveURL(/\/project\//);

@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test';
-import { askAs } from './askAs';
 import { say } from './composer';
 import type { Person } from './openAs';
+import { requestAs } from './requestAs';
 
 export const conversation = (page: Page) => page.getByTestId('conversation');
 
@@ -21,13 +21,13 @@ export async function startChat(page: Page, text: string): Promise<string> {
 
 /** Reads a table of the service's database as this person. */
 export const readTable = async <Row>(page: Page, person: Person, query: string): Promise<Row[]> =>
-  (await askTable(page, person, 'GET', query)).json();
+  (await requestTable(page, person, 'GET', query)).json();
 
 export const deleteFromTable = async (page: Page, person: Person, query: string) =>
-  expect(await askTable(page, person, 'DELETE', query)).toBeOK();
+  expect(await requestTable(page, person, 'DELETE', query)).toBeOK();
 
-const askTable = (page: Page, person: Person, method: string, query: string) =>
-  askAs(page, person, method, `/backend/${person.region}/rest/v1/${query}`);
+const requestTable = (page: Page, person: Person, method: string, query: string) =>
+  requestAs(page, person, method, `/backend/${person.region}/rest/v1/${query}`);
 
 /** Opens the chat that the person used last. */
 export async function openNewestChat(page: Page, person: Person) {

@@ -1,8 +1,8 @@
 import { expect, type Page } from '@playwright/test';
 
 /**
- * Returns one of the three rows on the home screen. Opens its tab again until the row shows, because some are only
- * known after a second.
+ * Returns a row on the home screen. Some are only known after a second, so this opens their tab again until the row is
+ * there.
  */
 export async function findHomeRow(page: Page, name: RegExp) {
   const row = page.getByRole('button', { name });

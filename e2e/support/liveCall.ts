@@ -1,17 +1,15 @@
 import { expect, type Page } from '@playwright/test';
 import { button, topButton } from './button';
 
-// Everything that the journeys and the benchmarks know about the call's screen.
+// Helpers for the screen of a voice call, for journeys and benchmarks.
 
 export const MICROPHONE_ON = 'Microphone on. Tap to mute, hold to talk';
 export const MICROPHONE_MUTED = 'Microphone muted. Tap to unmute, hold to talk';
 
-/**
- * Sets the captions. Call this before the page opens. An empty page has no storage, and in some browsers a frame is
- * empty at first.
- */
+/** Sets how much of what is said the call shows as text. Call this before the page opens. */
 export const chooseCaptions = (page: Page, captions: 'full' | 'minimal' | 'off') =>
   page.addInitScript((chosen) => {
+    // An empty page or frame has no storage.
     if (location.protocol.startsWith('http')) localStorage.setItem('marrowtide.voiceCaptions', chosen);
   }, captions);
 
@@ -22,7 +20,6 @@ export async function startCall(page: Page) {
   await expectConnected(page);
 }
 
-/** Ends the call, and returns to the chat. */
 export async function endCall(page: Page) {
   await button(page, 'End session').click();
   await button(page, 'Close live voice').click();

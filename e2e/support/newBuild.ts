@@ -2,13 +2,10 @@ import type { Page } from '@playwright/test';
 
 const SCRIPTS = '/_expo/static/js/web';
 
-/**
- * Simulates that the host now has a newer build: the same app, whose scripts have other addresses. Requests for the old
- * scripts get `remains` as their response.
- */
+/** Simulates that the host has a newer build, whose scripts have other addresses. */
 export async function publishNewBuild(
   page: Page,
-  remains: { status?: number; contentType?: string; body?: string },
+  oldScriptResponse: { status?: number; contentType?: string; body?: string },
 ) {
   const isPage = ({ pathname }: URL) => !/^\/(api|backend|local)\/|\./.test(pathname);
   const isScript = ({ pathname }: URL) => pathname.startsWith(SCRIPTS);
@@ -16,7 +13,7 @@ export async function publishNewBuild(
     (url) => isPage(url) || isScript(url),
     async (route) => {
       const url = route.request().url();
-      if (isScript(new URL(url)) && !url.includes('/newer/')) return route.fulfill(remains);
+      if (isScript(new URL(url)) && !url.includes('/newer/')) return route.fulfill(oldScriptResponse);
       const response = await route.fetch({ url: url.replace('/newer/', '/') });
       const body = (await response.text()).replaceAll(SCRIPTS, `${SCRIPTS}/newer`);
       return route.fulfill({ response, body });

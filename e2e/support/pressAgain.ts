@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import type { Clicked } from './lookFirst';
+import type { Clicked } from './waitBeforePresses';
 
 declare const clicks: Clicked['clicks'];
 
@@ -10,8 +10,8 @@ export const isCovered = () => {
 };
 
 /**
- * Clicks again where the page was last clicked, whatever is there by now. For the browser, this click is `gap` after
- * the first, even if a busy machine sends it later.
+ * Clicks where the page was last clicked, whatever is there by now. For the browser, this is `gap` ms after the first
+ * click, even if a busy machine sends it later.
  */
 export async function pressAgain(page: Page, gap: number) {
   const { x, y, at } = await page.evaluate(() => {

@@ -6,10 +6,10 @@ import { say } from './composer';
 import { goByDrawer } from './drawer';
 import { findHomeRow } from './home';
 
-// Runs with `npm run picture`.
+// Draws docs/app.png, the picture at the top of the README: `npm run picture`.
 
 const PHONE = { width: 390, height: 800 };
-/** The time in which pictures load and the last animation ends. */
+/** The time in which pictures load and animations end. */
 const SETTLING_MS = 1000;
 /** Hides the paper texture, which is hardly visible and doubles the file's size. */
 const WITHOUT_PAPER = '[style*="grain"], [style*="fiber"] { display: none }';
@@ -18,7 +18,7 @@ test.use({ viewport: PHONE });
 
 test('four screens of the ready account, side by side', async ({ page, open, browser }) => {
   const screens: Buffer[] = [];
-  async function keepScreen(colorScheme: 'light' | 'dark') {
+  async function takeScreen(colorScheme: 'light' | 'dark') {
     await page.emulateMedia({ colorScheme });
     await page.mouse.move(0, 0);
     await page.waitForTimeout(SETTLING_MS);
@@ -27,22 +27,22 @@ test('four screens of the ready account, side by side', async ({ page, open, bro
 
   await open('/', { workspace: true, name: 'Maya Lindqvist', pace: 0 });
   const chat = await findHomeRow(page, /^Resume/);
-  await keepScreen('light');
+  await takeScreen('light');
 
   await chat.click();
   await expect(page.getByText('And if it rains?')).toBeVisible();
-  await keepScreen('dark');
+  await takeScreen('dark');
 
   await goByDrawer(page, 'Meetings');
   await page.getByRole('tab', { name: 'Past' }).click();
   await button(page, /^Harbour board, fourth/).click();
   await expect(page.getByRole('tab', { name: 'Transcript' })).toBeVisible();
-  await keepScreen('light');
+  await takeScreen('light');
 
   await page.goto('/');
   await say(page, 'Write a document');
   await expectSaveStatus(page, 'Saved');
-  await keepScreen('dark');
+  await takeScreen('dark');
 
   const sheet = await browser.newPage({ viewport: { width: 4 * PHONE.width + 200, height: PHONE.height } });
   await sheet.setContent(`

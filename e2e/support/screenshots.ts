@@ -12,8 +12,8 @@ const SETTLING_MS = 400;
 type Shot = { label: string; size: string; png: Buffer };
 
 /**
- * Takes screenshots of the page in light and dark, small and large, English and Hindi. Each is saved in
- * `screenshots/NAME/`, and all of them side by side in `screenshots/NAME.png`. Afterwards, the page is as it was.
+ * Takes screenshots of the page in light and dark, small and large, English and Hindi: single ones in
+ * `screenshots/NAME/`, and all side by side in `screenshots/NAME.png`.
  */
 export async function takeScreenshots(page: Page, name: string) {
   const fileName = name.replace(/[^\w]+/g, '-').replace(/^-|-$/g, '') || 'home';
@@ -25,7 +25,7 @@ export async function takeScreenshots(page: Page, name: string) {
 
   const shots: Shot[] = [];
   for (const language of LANGUAGES) {
-    if (!(await speak(page, language))) continue;
+    if (!(await setLanguage(page, language))) continue;
     for (const [size, viewport] of Object.entries(SIZES)) {
       for (const colorScheme of SCHEMES) {
         await page.setViewportSize(viewport);
@@ -41,7 +41,7 @@ export async function takeScreenshots(page: Page, name: string) {
     }
   }
 
-  await speak(page, before.language);
+  await setLanguage(page, before.language);
   await page.setViewportSize(before.viewport);
   await page.emulateMedia({ colorScheme: before.isDark ? 'dark' : 'light' });
   await putSideBySide(page, shots, path.join(folder, `${fileName}.png`));
@@ -54,8 +54,11 @@ type Fiber = {
   memoizedProps?: { value?: { setLocale?: (language: string) => void } } | null;
 };
 
-/** Chooses the language as the settings do, but without leaving the screen. Only works if a user is signed in. */
-async function speak(page: Page, language: string) {
+/**
+ * Changes the language without leaving the screen, by calling the `setLocale` of the app's language provider. Returns
+ * false if nobody is signed in.
+ */
+async function setLanguage(page: Page, language: string) {
   await page.evaluate((language) => {
     const root = Object.entries(document.getElementById('root') ?? {}).find(([key]) =>
       key.startsWith('__reactContainer'),

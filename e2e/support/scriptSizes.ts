@@ -1,10 +1,7 @@
 import { gzipSync } from 'node:zlib';
 import type { Page } from '@playwright/test';
 
-/**
- * Returns the scripts that the page has loaded so far, and their size in kB with gzip, even if the host doesn't
- * compress them.
- */
+/** Returns the scripts that the page has loaded, and their size after gzip. */
 export async function fetchedScripts(page: Page) {
   const addresses = await page.evaluate(() => [...document.scripts].map(({ src }) => src).filter(Boolean));
   const scripts = await Promise.all(

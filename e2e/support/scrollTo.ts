@@ -2,6 +2,7 @@ import { expect, type Locator, type Page } from '@playwright/test';
 
 /** Scrolls to a row of a long list, which only draws the rows near the screen. */
 export async function scrollTo(page: Page, row: Locator) {
+  // The wheel scrolls what is below the mouse.
   await page.mouse.move(200, 500);
   await expect(async () => {
     await page.mouse.wheel(0, 600);

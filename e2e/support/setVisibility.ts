@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-/** Simulates that another window covers the browser's, or that the browser's is visible again. */
+/** Simulates that another window covers the browser's, or no longer does. */
 export const setVisibility = (page: Page, value: DocumentVisibilityState) =>
   page.evaluate((value) => {
     Object.defineProperty(document, 'visibilityState', { value, configurable: true });

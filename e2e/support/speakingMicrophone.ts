@@ -6,12 +6,12 @@ import { chromiumWith } from './chromiumWith';
 const WORDS = ['Hello', 'there'];
 const PAUSE_IN_WORDS = 7;
 
-/** The time from the start of one utterance to the start of the next. */
+/** From the start of one utterance to the start of the next. */
 export const SPEECH_CYCLE_MS = (WORDS.length + PAUSE_IN_WORDS) * WORD_MS;
 
 /**
- * For `test.use`: a simulated microphone that says a few words and then pauses, over and over. Chromium's own beeps
- * twice a second, so a call that waits for a quiet moment would only find one by chance.
+ * For `test.use`: a simulated microphone that says a few words and then pauses. Chromium's own beeps twice a second, so
+ * a call would never hear silence.
  */
 export const speakingMicrophone = chromiumWith(({ project, workerIndex }) => {
   const words = WORDS.map((word) => speechSound(word, 'Kore'));

@@ -4,9 +4,9 @@ import { expect, type Page } from '@playwright/test';
 export const watchTracks = (page: Page) =>
   page.addInitScript(() => {
     const tracks: MediaStreamTrack[] = [];
-    const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
+    const getUserMedia = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
     navigator.mediaDevices.getUserMedia = async (constraints) => {
-      const stream = await open(constraints);
+      const stream = await getUserMedia(constraints);
       tracks.push(...stream.getTracks());
       return stream;
     };
@@ -16,23 +16,20 @@ export const watchTracks = (page: Page) =>
     });
   });
 
-/** Expects that the page has had tracks, and has stopped them all. A skipped journey has opened none. */
+/** Expects that the page has stopped all its tracks. A skipped journey has none. */
 export async function expectNoLiveTrack(page: Page) {
   if (page.url() === 'about:blank') return;
   await expect.poll(() => page.evaluate('countTracks()')).toBeGreaterThan(0);
   await expect.poll(() => page.evaluate('countLiveTracks()')).toBe(0);
 }
 
-/**
- * Refuses access to the microphone, as a user does in the browser's question, or fails with another error. Returns a
- * function that ends this.
- */
+/** Makes the browser refuse the microphone, or fail with another error. Returns a function that allows it again. */
 export async function refuseMicrophone(page: Page, error = 'NotAllowedError') {
   await page.evaluate((name) => {
     const devices = navigator.mediaDevices;
-    const open = devices.getUserMedia;
+    const getUserMedia = devices.getUserMedia;
     devices.getUserMedia = () => Promise.reject(new DOMException('Permission denied', name));
-    Object.assign(window, { allowMicrophone: () => Object.assign(devices, { getUserMedia: open }) });
+    Object.assign(window, { allowMicrophone: () => Object.assign(devices, { getUserMedia }) });
   }, error);
   return () => page.evaluate('void allowMicrophone()');
 }

@@ -1,19 +1,19 @@
 import type { Page } from '@playwright/test';
 
-/** Simulates a browser that translates all pages from the next one on: it moves each text into elements of its own. */
+/** Simulates a browser that translates all pages from the next one on: it moves each text into new `font` elements. */
 export const translatePages = (page: Page) =>
   page.addInitScript(() => {
     function move(text: Text) {
-      const place = text.parentElement;
+      const parent = text.parentElement;
       if (
         !text.data.trim() ||
-        !place ||
-        place.closest('script, style, title, textarea, [translate="no"], font')
+        !parent ||
+        parent.closest('script, style, title, textarea, [translate="no"], font')
       )
         return;
-      const outer = document.createElement('font');
-      text.replaceWith(outer);
-      outer.appendChild(document.createElement('font')).textContent = text.data;
+      const wrapper = document.createElement('font');
+      text.replaceWith(wrapper);
+      wrapper.appendChild(document.createElement('font')).textContent = text.data;
     }
     function translate(node: Node) {
       if (node instanceof Text) return move(node);

@@ -14,7 +14,7 @@ import {
   startCall,
   typeIntoCall,
 } from '../support/liveCall';
-import { openPublished } from '../support/recipes';
+import { openPublishedRecipe } from '../support/recipes';
 import { expectReloadAsks } from '../support/reload';
 import { SPEECH_CYCLE_MS, speakingMicrophone } from '../support/speakingMicrophone';
 import { expectNoLiveTrack, refuseMicrophone, watchTracks } from '../support/tracks';
@@ -23,22 +23,22 @@ import { expect, needsFairWeather, type Person, test } from '../test';
 type Session = { isEnded: boolean; isResumed?: boolean; sounds: number; frames?: number; notes: string[] };
 
 /**
- * The service's side of a call. It only hears the words that the journey gives it, and only while the microphone sends
- * sound.
+ * The simulated service of a call. It understands only the words that the test gives it, and only while the microphone
+ * sends sound.
  */
-const farEnd = (engine: 'gemini-live' | 'gpt-live') => ({
+const simulatedService = (engine: 'gemini-live' | 'gpt-live') => ({
   engine,
-  quiet: { liveVoice: engine, callHears: [], pace: 0 },
-  steer: async (page: Page, { id }: Person, order: object) =>
+  silentUser: { liveVoice: engine, callHears: [], pace: 0 },
+  command: async (page: Page, { id }: Person, order: object) =>
     expect(await page.request.post(`/local/${engine}`, { data: { for: id, ...order } })).toBeOK(),
   sessionsOf: async (page: Page, { id }: Person): Promise<Session[]> =>
     (await page.request.get(`/local/${engine}?for=${id}`)).json(),
 });
 
-const gemini = farEnd('gemini-live');
-const gpt = farEnd('gpt-live');
+const gemini = simulatedService('gemini-live');
+const gpt = simulatedService('gpt-live');
 
-/** Takes longer than the journey, so that only an interruption ends it. */
+/** This story takes longer than the test, so only an interruption can end it. */
 const STORY = 'A story, 999 words.';
 
 const expectCaption = (page: Page, text: string | RegExp) =>
@@ -51,13 +51,13 @@ test.beforeEach(async ({ page }) => {
 });
 test.afterEach(({ page }) => expectNoLiveTrack(page));
 
-for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
-  test(`${engine}: a call has captions, can be interrupted and typed into, and is saved into its chat`, async ({
+for (const { engine, silentUser, command, sessionsOf } of [gemini, gpt]) {
+  test(`${engine}: a call has captions, can be interrupted, accepts typed text, and is saved in its chat`, async ({
     page,
     open,
     look,
   }) => {
-    const person = await open('/', { ...quiet, callHears: [STORY] });
+    const person = await open('/', { ...silentUser, callHears: [STORY] });
     await startCall(page);
     await expectCaption(page, STORY);
     await expectCaption(page, /Once upon a time/);
@@ -67,16 +67,15 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
     const orb = button(page, /is speaking\. Tap to interrupt$/);
     if (engine === 'gemini-live') await orb.click();
     else {
-      // With this engine, the orb follows the volume of the sound, and may be another button by the time the mouse gets
-      // there.
+      // With this engine, the orb moves with the sound, so a real click could miss it.
       await orb.dispatchEvent('click');
       await expect
         .poll(async () => (await sessionsOf(page, person))[0]?.notes)
         .toContain('Stop speaking and listen.');
     }
-    await steer(page, person, { hears: 'Not that one.' });
+    await command(page, person, { hears: 'Not that one.' });
     await expectCaption(page, 'You said: Not that one.');
-    // GPT-Live stores typed text at once. If the response is lost, the app must not store the text again.
+    // GPT-Live stores typed text at once. It must be stored only once, even if the response is lost.
     const lostAnswer = { for: person.id, path: '/api/gpt-live/context', loseAnswer: true };
     await page.request.post('/local/faults', { data: lostAnswer });
     await typeIntoCall(page, 'Hello');
@@ -100,30 +99,26 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
     await look('saved');
   });
 
-  test(`${engine}: a task is started by voice, and gets its approval by voice`, async ({
-    page,
-    open,
-    look,
-  }) => {
-    needsFairWeather('a call that could not begin is for the user to start again');
-    const person = await open('/', { ...quiet, callHears: ['Send an invitation to the crew.'] });
-    // Slow enough that the voice has answered before its task reaches the chat.
+  test(`${engine}: a task is started and approved by voice`, async ({ page, open, look }) => {
+    needsFairWeather('the user has to restart a call that could not begin');
+    const person = await open('/', { ...silentUser, callHears: ['Send an invitation to the crew.'] });
+    // So slow that the assistant has already spoken when the task reaches the chat.
     const slowLine = { for: person.id, method: 'POST', path: '/api/chat/harness', delay: 3000 };
     await page.request.post('/local/faults', { data: slowLine });
     await button(page, 'Live voice').click();
-    // The task opens its chat, and the call goes on in the bar.
+    // The task opens its chat, and the call continues in a bar there.
     await expect(button(page, 'Open live voice')).toBeVisible({ timeout: 45_000 });
     await expectCaption(page, /five others\. Shall I\?/);
     await look('task');
 
     if (engine === 'gemini-live') {
-      // The task outlasts a reconnect.
-      await steer(page, person, { fault: 'goAway' });
+      // Ends the connection, as the service sometimes does. The task has to continue.
+      await command(page, person, { fault: 'goAway' });
       await expect.poll(async () => (await sessionsOf(page, person))[1]?.isResumed).toBe(true);
     }
-    await steer(page, person, { hears: 'Yes, go ahead.' });
+    await command(page, person, { hears: 'Yes, go ahead.' });
     await expectCaption(page, /about the trip\. Shall I\?/);
-    await steer(page, person, { hears: 'No, not that.' });
+    await command(page, person, { hears: 'No, not that.' });
     await expectCaption(page, 'The invitation is out. I leave the dog to you.');
     await button(page, 'End voice session').click();
     await expect(conversation(page).getByText('Yes, go ahead.')).toBeVisible();
@@ -135,8 +130,8 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
     page,
     open,
   }) => {
-    const person = await open('/', { ...quiet, history: { reply: 'Of another day.' } });
-    await openPublished(page, person, 'Interview practice');
+    const person = await open('/', { ...silentUser, history: { reply: 'Of another day.' } });
+    await openPublishedRecipe(page, person, 'Interview practice');
     await page.getByRole('textbox', { name: /^Role/ }).fill('pilot');
     await button(page, 'Run in live voice').click();
     await expectCaption(page, /^You said: Interview me for the role of pilot\./);
@@ -150,18 +145,18 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
   });
 }
 
-for (const { engine, quiet, sessionsOf } of [gemini, gpt])
-  test(`${engine}: without captions the chat still shows what is typed into its call, once`, async ({
+for (const { engine, silentUser, sessionsOf } of [gemini, gpt])
+  test(`${engine}: without captions, the chat still shows text that is typed during the call, and only once`, async ({
     page,
     open,
   }) => {
     await chooseCaptions(page, 'off');
-    const person = await open('/', quiet);
+    const person = await open('/', silentUser);
     await startCall(page);
-    // Too low for the orb with its hint, but high enough for the orb alone.
+    // So low that only the orb fits, without its hint. The layout must not switch between the two.
     await page.setViewportSize({ width: 844, height: 340 });
     const name = page.getByRole('dialog').last().getByRole('heading').first();
-    const placesOfName = () =>
+    const countNamePositions = () =>
       name.evaluate(async (text) => {
         const places = new Set<number>();
         for (let frame = 0; frame < 20; frame++) {
@@ -170,7 +165,7 @@ for (const { engine, quiet, sessionsOf } of [gemini, gpt])
         }
         return places.size;
       });
-    await expect.poll(placesOfName).toBe(1);
+    await expect.poll(countNamePositions).toBe(1);
     await button(page, 'Go to chat').click();
     await send(page, 'Hello');
     const typed = conversation(page).getByText('Hello', { exact: true });
@@ -181,16 +176,16 @@ for (const { engine, quiet, sessionsOf } of [gemini, gpt])
     await expect(typed).toHaveCount(1);
   });
 
-test('gemini-live: a call that drops while muted comes back muted, and then sees through the camera', async ({
+test('gemini-live: a muted call is still muted after a lost connection, and can then use the camera', async ({
   page,
   open,
 }) => {
-  const person = await open('/', gemini.quiet);
+  const person = await open('/', gemini.silentUser);
   const resumed = async () => (await gemini.sessionsOf(page, person))[1];
   await startCall(page);
   await button(page, MICROPHONE_ON).click();
   await expect(button(page, MICROPHONE_MUTED)).toBeVisible();
-  await gemini.steer(page, person, { fault: 'drop' });
+  await gemini.command(page, person, { fault: 'drop' });
   await expect.poll(resumed).toMatchObject({ isResumed: true });
   await expectConnected(page);
 
@@ -203,15 +198,15 @@ test('gemini-live: a call that drops while muted comes back muted, and then sees
   await endCall(page);
 });
 
-test('gemini-live: a call whose line hangs says so, and goes on once it is back', async ({
+test('gemini-live: a call shows that its connection hangs, and continues once it is back', async ({
   page,
   open,
   context,
   look,
 }) => {
-  const person = await open('/', gemini.quiet);
+  const person = await open('/', gemini.silentUser);
   await startCall(page);
-  // The call's socket stays open while the browser is offline.
+  // Being offline doesn't close the call's socket, so the app has to notice it by itself.
   await context.setOffline(true);
   await expectCaption(page, 'Reconnecting…');
   await look('no line');
@@ -221,11 +216,11 @@ test('gemini-live: a call whose line hangs says so, and goes on once it is back'
   await endCall(page);
 });
 
-test('gemini-live: a microphone that is taken ends the attempt and its session; the next try works', async ({
+test('gemini-live: if another program uses the microphone, the call ends, and the next try works', async ({
   page,
   open,
 }) => {
-  const person = await open('/', gemini.quiet);
+  const person = await open('/', gemini.silentUser);
   const allow = await refuseMicrophone(page, 'NotReadableError');
   await button(page, 'Live voice').click();
   await expectCaption(page, 'Could not connect. Please try again.');
@@ -237,13 +232,13 @@ test('gemini-live: a microphone that is taken ends the attempt and its session; 
   await endCall(page);
 });
 
-test('gpt-live: after a refused microphone a call looks something up, is muted, and tells of its drop', async ({
+test('gpt-live: after a refused microphone, a call looks something up, is muted, and reports a lost connection', async ({
   page,
   open,
   look,
 }) => {
-  needsFairWeather('a call that could not begin is for the user to start again');
-  const person = await open('/', gpt.quiet);
+  needsFairWeather('the user has to restart a call that could not begin');
+  const person = await open('/', gpt.silentUser);
   const sounds = async () => (await gpt.sessionsOf(page, person))[0]?.sounds;
   const allow = await refuseMicrophone(page);
   await button(page, 'Live voice').click();
@@ -253,7 +248,7 @@ test('gpt-live: after a refused microphone a call looks something up, is muted, 
   await allow();
   await button(page, 'OK').click();
   await topButton(page, 'Start live voice').click();
-  await gpt.steer(page, person, { hears: 'Find the tides.' });
+  await gpt.command(page, person, { hears: 'Find the tides.' });
   await expectCaption(page, 'I found nothing about that.');
   await button(page, MICROPHONE_ON).click();
   await expect(button(page, MICROPHONE_MUTED)).toBeVisible();
@@ -262,7 +257,7 @@ test('gpt-live: after a refused microphone a call looks something up, is muted, 
     await page.waitForTimeout(SPEECH_CYCLE_MS);
     expect(await sounds()).toBe(before);
   }).toPass({ timeout: 30_000 });
-  await gpt.steer(page, person, { fault: 'drop' });
+  await gpt.command(page, person, { fault: 'drop' });
   await expectCaption(page, 'Voice connection lost. Start a new call to continue.');
   await look('dropped');
   await button(page, 'Close live voice').click();
@@ -272,11 +267,11 @@ test('gpt-live: after a refused microphone a call looks something up, is muted, 
 test.describe('on a touch screen', () => {
   test.use({ hasTouch: true });
 
-  test('gpt-live: the voice speaks on while it is read along, read back and written to, until a tap', async ({
+  test('gpt-live: the assistant keeps speaking while the user scrolls the captions or types, until they tap', async ({
     page,
     open,
   }) => {
-    const person = await open('/', { ...gpt.quiet, callHears: [STORY] });
+    const person = await open('/', { ...gpt.silentUser, callHears: [STORY] });
     await startCall(page);
     const captions = page.getByRole('group', { name: 'Live transcript' }).locator('[tabindex="0"]').last();
     const offset = () => captions.evaluate(({ scrollTop }) => scrollTop);
@@ -288,13 +283,13 @@ test.describe('on a touch screen', () => {
       const touchPoints = down.map((way) => ({ x: x + 50, y: y + 20 + way }));
       await finger.send('Input.dispatchTouchEvent', { type, touchPoints });
     }
-    // Swipes from above the text, where nothing scrolls, and from within it.
+    // Swipes that begin above the text, where nothing scrolls, and within the text.
     for (const start of [-28, 0]) {
       await touch('touchStart', start);
       for (let way = 10; way <= 120; way += 10) await touch('touchMove', start + way);
       await touch('touchEnd');
     }
-    // The captions stay at this position while the voice goes on.
+    // The captions stay at this position, although new ones are added.
     const toEnd = () =>
       captions.evaluate(
         ({ scrollHeight, clientHeight, scrollTop }) => scrollHeight - clientHeight - scrollTop,
@@ -317,7 +312,7 @@ test.describe('on a touch screen', () => {
     await page.getByRole('radio', { name: 'Captions: minimal' }).click();
     await topButton(page, 'Close').click();
     const long = 'lighthouse '.repeat(14).trim();
-    await gpt.steer(page, person, { hears: long });
+    await gpt.command(page, person, { hears: long });
     await expectCaption(page, `You said: ${long}`);
     const hidden = ({ scrollHeight, clientHeight }: HTMLElement) => scrollHeight - clientHeight;
     expect(await page.getByText(`You said: ${long}`).last().evaluate(hidden)).toBe(0);
@@ -325,8 +320,8 @@ test.describe('on a touch screen', () => {
   });
 });
 
-test('gpt-live: a persona is made, and the next call speaks as it', async ({ page, open }) => {
-  const person = await open('/', gpt.quiet);
+test('gpt-live: the next call uses a newly created persona', async ({ page, open }) => {
+  const person = await open('/', gpt.silentUser);
   await startCall(page);
   await button(page, 'End session').click();
   await chooseCallOption(page, 'Voice and persona settings');
@@ -341,18 +336,18 @@ test('gpt-live: a persona is made, and the next call speaks as it', async ({ pag
   await button(page, 'Coach').click();
   await button(page, 'Done').click();
 
-  await gpt.steer(page, person, { hears: 'Hello' });
+  await gpt.command(page, person, { hears: 'Hello' });
   await topButton(page, 'Start live voice').click();
   await expectCaption(page, /Hello, this is Coach\./);
   await endCall(page);
 });
 
-test('gemini-live: a call stays within reach on other screens, until a recording needs its microphone', async ({
+test('gemini-live: a call continues on other screens, until a recording needs the microphone', async ({
   page,
   open,
   look,
 }) => {
-  await open('/', gemini.quiet);
+  await open('/', gemini.silentUser);
   await startCall(page);
   await typeIntoCall(page, 'Hello');
   await expectCaption(page, /What shall we do today\?/);
@@ -372,8 +367,8 @@ test('gemini-live: a call stays within reach on other screens, until a recording
   await expect(page).toHaveURL(/\/meeting\//);
 });
 
-test('gemini-live: a reload in mid-call loses nothing that was said', async ({ page, open }) => {
-  const person = await open('/', gemini.quiet);
+test('gemini-live: a reload during a call loses none of its text', async ({ page, open }) => {
+  const person = await open('/', gemini.silentUser);
   await startCall(page);
   await typeIntoCall(page, 'Hello');
   await expectCaption(page, /What shall we do today\?/);
@@ -393,12 +388,12 @@ test('gemini-live: a message that is being written in a call stays when a task b
   page,
   open,
 }) => {
-  const person = await open('/', gemini.quiet);
+  const person = await open('/', gemini.silentUser);
   await startCall(page);
   await chooseCallOption(page, 'Type a message');
   const field = page.getByRole('textbox', { name: 'Message to the assistant' });
   await field.fill('Not before nine');
-  await gemini.steer(page, person, { hears: 'Send an invitation to the crew.' });
+  await gemini.command(page, person, { hears: 'Send an invitation to the crew.' });
   await expectCaption(page, /five others\. Shall I\?/);
   await expect(field).toHaveValue('Not before nine');
   await button(page, 'Close composer').click();

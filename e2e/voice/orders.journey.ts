@@ -13,32 +13,32 @@ test.use(speakingMicrophone);
 const post = async (page: Page, path: string, data: object) =>
   expect(await page.request.post(`/local/${path}`, { data })).toBeOK();
 
-async function hangUp(page: Page) {
+async function endCall(page: Page) {
   await topButton(page, /^End (voice )?session$/).click();
-  // The call's screen is still open if no run has opened its chat yet.
+  // The call's screen is only open if no task has opened its chat yet.
   const close = button(page, 'Close live voice');
   if (await close.isVisible()) await close.click();
 }
 
-type Moment = {
+type Ending = {
   when: string;
   engine?: 'gpt-live';
-  /** The fault that the request for the first task meets. */
+  /** The fault that the local service causes when the first task is sent. */
   start?: object;
   end: (page: Page, person: Person) => Promise<unknown>;
 };
 
-const MOMENTS: Moment[] = [
-  { when: 'the user hangs up while the first runs', end: hangUp },
-  { when: 'the user hangs up while the first is on its way', start: { delay: 6000 }, end: hangUp },
+const ENDINGS: Ending[] = [
+  { when: 'the user hangs up while the first runs', end: endCall },
+  { when: 'the user hangs up before the service has the first', start: { delay: 6000 }, end: endCall },
   {
-    when: 'the answer to the first is lost, and the user hangs up',
+    when: 'the response to the first is lost, and the user hangs up',
     start: { loseAnswer: true },
-    end: hangUp,
+    end: endCall,
   },
-  { when: 'the first gets lost, and the user hangs up', start: { cut: 0 }, end: hangUp },
+  { when: 'the request for the first is lost, and the user hangs up', start: { cut: 0 }, end: endCall },
   {
-    when: 'the line ends the call',
+    when: 'the connection drops',
     engine: 'gpt-live',
     end: (page, { id }) => post(page, 'gpt-live', { for: id, fault: 'drop' }),
   },
@@ -50,7 +50,7 @@ const MOMENTS: Moment[] = [
     },
   },
   {
-    when: 'the app starts anew',
+    when: 'the app restarts',
     async end(page) {
       page.on('dialog', (dialog) => dialog.accept());
       await page.reload();
@@ -58,9 +58,9 @@ const MOMENTS: Moment[] = [
   },
 ];
 
-for (const { when, engine = 'gemini-live', start, end } of MOMENTS) {
-  test(`two tasks are ordered by voice, and both are carried out when ${when}`, async ({ page, open }) => {
-    needsFairWeather('a call that could not begin is for the user to start again');
+for (const { when, engine = 'gemini-live', start, end } of ENDINGS) {
+  test(`two tasks that were ordered by voice are both carried out if ${when}`, async ({ page, open }) => {
+    needsFairWeather('the user has to restart a call that could not begin');
     const person = await open('/', {
       liveVoice: engine,
       callHears: [FIRST],
@@ -71,7 +71,7 @@ for (const { when, engine = 'gemini-live', start, end } of MOMENTS) {
     if (start)
       await post(page, 'faults', { for: person.id, path: '/api/chat/harness', method: 'POST', ...start });
     await button(page, 'Live voice').click();
-    // Says it again, as people do: what the app tells the model at that moment can interrupt the model's answer.
+    // Repeats the order, because the app's messages to the model can interrupt the model's answer.
     await expect(async () => {
       await post(page, 'gemini-live', { for: person.id, hears: SECOND });
       await expect(conversation(page).getByText(SECOND)).toBeAttached({ timeout: 15_000 });
@@ -92,10 +92,10 @@ for (const { when, engine = 'gemini-live', start, end } of MOMENTS) {
       .toBe(true);
     await expect.poll(orders, { timeout: 30_000 }).toEqual([FIRST, SECOND]);
 
-    // The chat may already have its title.
-    if (when.endsWith('another chat') || when.endsWith('anew'))
+    // The chat has either its first name or already a title.
+    if (when.endsWith('another chat') || when.endsWith('restarts'))
       await goByDrawer(page, /^(New Chat|An invitation to the crew)$/);
-    // The chat shows the assistant's question without a reload.
+    // The chat shows the assistant's question without being reloaded.
     await button(page, 'Send it').click();
     await button(page, 'Allow for this task').click();
     await expect(conversation(page).getByText(/^Sent\. Six have said yes/)).toBeVisible();

@@ -21,7 +21,7 @@ const lastSession = async (page: Page, { id }: Person) =>
 test.beforeEach(({ page }) => watchTracks(page));
 test.afterEach(({ page }) => expectNoLiveTrack(page));
 
-test('a persona is made, heard and used, and the call is steered from its dock and its bar', async ({
+test('a persona is created, heard and used, and a call is controlled on its screen and in its bar', async ({
   page,
   open,
   look,
@@ -52,7 +52,7 @@ test('a persona is made, heard and used, and the call is steered from its dock a
   await button(page, 'Save persona').click();
   await button(page, 'Coach').click();
 
-  // The next call uses the edited persona, which doesn't have to be chosen again.
+  // The next call has to use the edited persona, without choosing it again.
   await button(page, 'Voice persona: Coach').click();
   await button(page, 'Edit Coach').click();
   await radio(page, 'Kore, Firm').click();
@@ -96,7 +96,7 @@ test('a persona is made, heard and used, and the call is steered from its dock a
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
-test('a persona is starred and deleted, and the next call takes a file and a voice chosen by hand', async ({
+test('a persona is made the default and deleted, and the next call uses an attached file and another voice', async ({
   page,
   open,
   look,
@@ -124,9 +124,9 @@ test('a persona is starred and deleted, and the next call takes a file and a voi
   await pickFiles(page, { 'tides.csv': 'tide,time\nhigh,noon' }, /^Document/);
   await (await uploaded).finished();
   await look('attached');
-  // While the sources are closing, they still receive Escape.
+  // Until it has closed, the list of sources receives Escape.
   await expect(button(page, /^Document/)).toBeHidden();
-  // Escape closes the sheet, but not the overlay with the attached file.
+  // Escape must close only the sheet, not the call's screen with the attached file.
   await expect(page.getByRole('dialog', { name: 'Voice & persona' })).toContainText('tides.csv');
   await page.keyboard.press('Escape');
   await topButton(page, 'Start live voice').click();
@@ -167,7 +167,7 @@ test('a user without personas chooses a voice first, and changes it in the setti
   await expect(page.getByRole('dialog', { name: 'Live voice' })).toBeHidden();
 });
 
-test('the orb is a shader, and gives way to vectors when the GPU is lost', async ({ page, open, look }) => {
+test('the orb is drawn by the GPU, and as an SVG if the GPU is lost', async ({ page, open, look }) => {
   await chooseCaptions(page, 'minimal');
   await open('/', { callHears: ['Tell me a story.'] });
   await page.emulateMedia({ reducedMotion: 'no-preference' });
@@ -177,7 +177,7 @@ test('the orb is a shader, and gives way to vectors when the GPU is lost', async
   await look('speaking');
 
   const alphas = await orb.locator('canvas').evaluate(async (canvas: HTMLCanvasElement) => {
-    // What WebGL has drawn can only be read within the same frame.
+    // The canvas can only be read within the frame in which WebGL has drawn it.
     await new Promise(requestAnimationFrame);
     const gl = canvas.getContext('webgl');
     const pixel = new Uint8Array(4);

@@ -5,59 +5,55 @@ type Settings = { category: string; mode: string; options: string[] };
 
 const isIos = Platform.OS === 'ios';
 
-/** A microphone that needs the session to hear something. It has `revive` if its package restarts it by itself. */
-type Listener = { cut: () => void; revive?: () => void };
+/** A microphone that needs an active session. It has `restart` if its package restarts it after an interruption. */
+type Microphone = { cutOff: () => void; restart?: () => void };
 
 /**
- * Simulates the audio session of an iPhone. There is only one, which each package sets up as if no other package used
- * it. Android has none: an app only requests the audio focus while it plays.
+ * Simulates an iPhone's audio session. There is only one, but each package sets it up as if it were its own. Android
+ * has none.
  */
 export const audioSession = {
   settings: { category: 'soloAmbient', mode: 'default', options: [] } as Settings,
   isActive: false,
-  /** What has happened to the music that the user was playing when the app opened. */
+  /** What has happened to music that the user was already playing in another app. */
   music: 'plays' as 'plays' | 'is turned down' | 'has stopped',
-  /** Only on Android: whether calls use the loudspeaker, even if headphones are connected. */
+  /** Only on Android: whether calls use the loudspeaker, even with headphones connected. */
   speakerphone: false,
-  /** The open microphones. */
-  listeners: new Set<Listener>(),
+  microphones: new Set<Microphone>(),
+
+  /** Whether the app handles interruptions itself. It then has to restart the microphone, too. */
+  appHandlesInterruptions: false,
 
   /**
-   * Whether the app observes interruptions through react-native-audio-api. If so, it has to restart the microphone
-   * itself.
-   */
-  isObserved: false,
-
-  /**
-   * Simulates a phone call, an alarm or Siri, from its beginning to its end. On Android, the microphone only records
-   * silence meanwhile.
+   * Simulates a phone call, an alarm or Siri, from beginning to end. On Android, the microphone only records silence
+   * meanwhile.
    */
   interrupt() {
-    const cut = isIos ? [...audioSession.listeners] : [];
-    for (const listener of cut) listener.cut();
+    const interrupted = isIos ? [...audioSession.microphones] : [];
+    for (const microphone of interrupted) microphone.cutOff();
     device.events.emit('interruption', { type: 'began', shouldResume: false });
-    if (!audioSession.isObserved) for (const listener of cut) listener.revive?.();
+    if (!audioSession.appHandlesInterruptions) for (const microphone of interrupted) microphone.restart?.();
     device.events.emit('interruption', { type: 'ended', shouldResume: true });
   },
 
   set(settings: Settings) {
     if (!isIos) return;
     audioSession.settings = settings;
-    if (audioSession.isActive) audioSession.coverMusic();
+    if (audioSession.isActive) audioSession.quietMusic();
   },
   setActive(isActive: boolean) {
     if (!isIos) return;
     if (!isActive) {
-      for (const listener of audioSession.listeners) listener.cut();
-      audioSession.listeners.clear();
+      for (const microphone of audioSession.microphones) microphone.cutOff();
+      audioSession.microphones.clear();
     }
     audioSession.isActive = isActive;
-    if (isActive) audioSession.coverMusic();
+    if (isActive) audioSession.quietMusic();
     else audioSession.music = 'plays';
   },
 
-  /** Turns down or stops the user's music. Once stopped, it only resumes when the session ends. */
-  coverMusic() {
+  /** Turns the user's music down or stops it. Stopped music only resumes when the session ends. */
+  quietMusic() {
     const { options } = audioSession.settings;
     if (options.includes('mixWithOthers') || audioSession.music === 'has stopped') return;
     audioSession.music = options.includes('duckOthers') ? 'is turned down' : 'has stopped';

@@ -11,10 +11,10 @@ const styleReaders: Record<string, StyleReader | undefined> =
 const complaints = new Set<string>();
 let expected: RegExp[] = [];
 
-/** For a walk that causes a failure on purpose. The app is allowed to log this warning, and has to. */
+/** For a walk that causes a failure on purpose: the app has to log a warning that matches. */
 export const expectWarning = (pattern: RegExp) => void expected.push(pattern);
 
-/** Records everything on the screen that a phone would ignore, or that would crash the app there. */
+/** Records what on the screen a phone would ignore, or what would crash the app there. */
 export function inspectScreen() {
   const inspect = (node: Drawn | Drawn[], isInText: boolean) => {
     if (Array.isArray(node)) for (const each of node) inspect(each, isInText);
@@ -34,28 +34,28 @@ function inspectStyle(type: string, style: object) {
     if (value == null) continue;
     const reader = styleReaders[name];
     const read = reader !== true && reader?.process ? reader.process(value) : reader;
-    // A shadow or gradient that can't be read becomes an empty list.
+    // React Native returns an empty list for a shadow or gradient that it can't read.
     const isLost =
       read == null || (Array.isArray(read) && read.length === 0 && value.length !== 0 && value !== 'none');
     if (isLost) complaints.add(`Style that phones can't read: ${type} ${name}: ${JSON.stringify(value)}`);
   }
 }
 
-/** Makes a walk fail if any warning, error or unreadable style came up in it. */
+/** Makes a walk fail after any warning, error or style that phones can't read. */
 export function failOnComplaints() {
   for (const level of ['warn', 'error'] as const) {
     console[level] = (...words) => void complaints.add(format(...words).slice(0, 1500));
   }
   afterEach(() => {
-    const heard = [...complaints];
-    const faults = [
-      ...heard.filter((text) => !expected.some((pattern) => pattern.test(text))),
+    const logged = [...complaints];
+    const problems = [
+      ...logged.filter((text) => !expected.some((pattern) => pattern.test(text))),
       ...expected
-        .filter((pattern) => !heard.some((text) => pattern.test(text)))
+        .filter((pattern) => !logged.some((text) => pattern.test(text)))
         .map((missed) => `Never logged: ${missed}`),
     ];
     complaints.clear();
     expected = [];
-    if (faults.length) throw new Error(`The app complained:\n\n${faults.join('\n\n')}`);
+    if (problems.length) throw new Error(`The app complained:\n\n${problems.join('\n\n')}`);
   });
 }

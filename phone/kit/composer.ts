@@ -1,8 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { until } from './until';
 
-// Everything that the walks know about the chat's composer.
-
 export const findComposer = () =>
   until('the composer', () =>
     screen.UNSAFE_root.findAll(({ type, props }) => String(type) === 'TextInput' && props.multiline).find(

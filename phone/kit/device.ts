@@ -1,50 +1,47 @@
 import { EventEmitter } from 'node:events';
-import { holdTimers, setTimeout } from './phoneTimers';
+import { pauseTimers, setTimeout } from './phoneTimers';
 
 export type Permission = 'camera' | 'microphone' | 'photos' | 'location' | 'notifications';
 
-/** `content` can be plain text, because nothing here decodes a picture. */
+/** A file that the user picks. `content` can be any text, as no picture is decoded. */
 export type FileToPick = { name: string; mimeType?: string; content?: string | Uint8Array };
 
-/** The simulated phone. A walk sets what the app finds there, and reads what the app has done with it. */
+/** The simulated phone. A walk sets what the app finds on it, and checks what the app has done. */
 export const device = {
   /** The permissions that the user refuses. All others are granted. */
   refused: new Set<Permission>(),
-  /** Whether the system has to ask the user first. Its question covers the app, which then counts as left. */
+  /** Whether the system asks the user for each permission. Meanwhile, the app isn't active. */
   asksFirst: false,
-  /** What the user chooses in the next picker or takes with the camera. If this is empty, the user cancels. */
+  /** What the user picks or photographs next. If this is empty, the user cancels. */
   toPick: [] as FileToPick[],
-  /** What the user chose just before Android ended the app. Android keeps it for the next start. */
+  /** What the user picked just before Android ended the app, and which Android has kept. */
   pickedBefore: [] as FileToPick[],
   clipboard: { text: '', image: null as string | null },
   position: { latitude: 27.7172, longitude: 85.324 },
-  /** Whether the last photo had to be cropped. iPhones always crop to a square. */
+  /** Whether the app asked the picker to let the user crop the last picture. */
   cropped: false,
-  /** An update of the app's own code, as its update service reports it. */
+  /** An update of the app's own scripts, as expo-updates reports it. */
   update: { isThere: false, isLoaded: false, restarts: 0 },
   headphones: false,
-  /** The link with which the user opened the app. */
   launchLink: null as string | null,
   isLinkCleared: false,
 
   /** What was passed to the share sheet: texts, or the addresses of files. */
   shared: [] as string[],
-  /** Whether the user chooses to print in the share sheet, and then cancels the printing. */
+  /** Whether the user chooses to print in the share sheet, and then cancels. */
   cancelsPrinting: false,
   savedToLibrary: [] as string[],
-  /** The toasts that Android has shown. */
   toasts: [] as string[],
   /** Links that were opened in the in-app browser or by the system. */
   openedLinks: [] as string[],
-  /** How many windows of the system, such as pickers, cover the app now. */
+  /** How many windows of the system, such as pickers, are open over the app. */
   systemWindows: 0,
-  /** The tags with which the app keeps the screen on. */
+  /** The tags with which the app has asked to keep the screen on. */
   awake: new Set<string>(),
-  /** The sounds and videos that are playing now. */
   playing: new Set<object>(),
   notifications: [] as { identifier: string; content: object }[],
 
-  /** Events that the system sends to the app: "link", "notification", "notificationTap", and those in `walk.tsx`. */
+  /** Events from the system, such as "link", "notification", "back" and "keyboard". */
   events: new EventEmitter().setMaxListeners(0),
 };
 
@@ -52,9 +49,9 @@ export const isAndroid = () => require('react-native/Libraries/Utilities/Platfor
 
 export type AppState = 'active' | 'inactive' | 'background';
 
-/** Tells the app that it has left the screen or is back. */
-export function showApp(state: AppState) {
-  holdTimers(state === 'background');
+/** Tells the app that the user has left it or returned. */
+export function emitAppState(state: AppState) {
+  pauseTimers(state === 'background');
   device.events.emit('appState', state);
 }
 
@@ -65,24 +62,24 @@ const describe = (granted: boolean) => ({
   expires: 'never',
 });
 
-/** Returns a function that reads a permission, as in Expo's packages. */
-export const permission = (name: Permission) => async () =>
+/** Returns a function that reads a permission, as Expo's packages have. */
+export const readPermission = (name: Permission) => async () =>
   describe(!device.refused.has(name) && !device.asksFirst);
 
-/** Returns a function that asks the user for a permission. */
-export const question = (name: Permission) => async () => {
+/** Returns a function that asks the user for a permission, as Expo's packages have. */
+export const askPermission = (name: Permission) => async () => {
   if (device.asksFirst) {
     for (const state of [isAndroid() ? 'background' : 'inactive', 'active'] as const) {
-      showApp(state);
+      emitAppState(state);
       await new Promise((resolve) => setTimeout(resolve, 20));
     }
   }
   return describe(!device.refused.has(name));
 };
 
-/** Adds a listener, and returns a subscription as the packages do. */
+/** Adds a listener, and returns a subscription as Expo's packages do. */
 export function listen(event: string, listener: (...values: never[]) => unknown) {
-  const hear = listener as () => void;
-  device.events.on(event, hear);
-  return { remove: () => void device.events.off(event, hear) };
+  const callback = listener as () => void;
+  device.events.on(event, callback);
+  return { remove: () => void device.events.off(event, callback) };
 }

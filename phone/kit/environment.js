@@ -5,7 +5,7 @@ module.exports = class extends PhoneEnvironment {
     super(...context);
     for (const name of ['setTimeout', 'setInterval']) {
       const start = this.global[name];
-      // Phones identify a timer by a number, not by an object as Node does.
+      // On phones, a timer's id is a number, not an object as in Node.
       this.global[name] = (...timer) => Number(start(...timer));
     }
   }

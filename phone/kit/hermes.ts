@@ -1,5 +1,5 @@
-/** What TypeScript's types allow, but the phones' JavaScript engine lacks. */
-const LACKING: [owner: object, names: string[]][] = [
+/** What TypeScript's types allow, but Hermes lacks, the JavaScript engine of the phones. */
+const MISSING_IN_HERMES: [owner: object, names: string[]][] = [
   [globalThis, ['Iterator', 'crypto']],
   [Array, ['fromAsync']],
   [Array.prototype, ['toSorted']],
@@ -11,27 +11,28 @@ const LACKING: [owner: object, names: string[]][] = [
   [RegExp.prototype, ['unicodeSets']],
   [Intl, ['PluralRules', 'RelativeTimeFormat', 'ListFormat', 'DisplayNames', 'Segmenter', 'Locale']],
   [
-    // The prototype of all iterators, with the methods that `map.values().filter(…)` uses.
+    // The prototype of all iterators, with methods such as `filter` in `map.values().filter(…)`.
     Object.getPrototypeOf(Object.getPrototypeOf([].values())),
     ['drop', 'every', 'filter', 'find', 'flatMap', 'forEach', 'map', 'reduce', 'some', 'take', 'toArray'],
   ],
 ];
 
-function refuseFlagV([, flags]: unknown[]) {
+function throwForFlagV([, flags]: unknown[]) {
   if (typeof flags === 'string' && flags.includes('v'))
     throw new SyntaxError('Invalid RegExp: Invalid flags');
 }
 
-export function becomeHermes() {
-  for (const [owner, names] of LACKING) for (const name of names) Reflect.deleteProperty(owner, name);
+export function removeWhatHermesLacks() {
+  for (const [owner, names] of MISSING_IN_HERMES)
+    for (const name of names) Reflect.deleteProperty(owner, name);
   globalThis.RegExp = new Proxy(RegExp, {
-    construct(real, values, wanted) {
-      refuseFlagV(values);
-      return Reflect.construct(real, values, wanted === RegExp ? real : wanted);
+    construct(RealRegExp, values, newTarget) {
+      throwForFlagV(values);
+      return Reflect.construct(RealRegExp, values, newTarget === RegExp ? RealRegExp : newTarget);
     },
-    apply(real, self, values) {
-      refuseFlagV(values);
-      return Reflect.apply(real, self, values);
+    apply(RealRegExp, self, values) {
+      throwForFlagV(values);
+      return Reflect.apply(RealRegExp, self, values);
     },
   });
 }

@@ -1,21 +1,23 @@
+// Gives walks (tests of the phone app under Jest) the network classes of a phone, on top of Node's own `fetch`.
+
 const { randomUUID } = require('node:crypto');
 const Platform = require('react-native/Libraries/Utilities/Platform').default;
 const WebSocket = require('../../scripts/jest/WebSocket');
 
 const { nodeWebPlatform: node, switchedOff } = globalThis;
 
-/** Sends a request with Node's `fetch`. Everything above this is the phone's own code. */
+/** Uses Node's `fetch` in place of a phone's native network code. All layers above are the same as on a phone. */
 const send = (url, { signal = switchedOff, ...request } = {}) =>
   node.fetch(String(url), { ...request, signal: node.AbortSignal.any([signal, switchedOff]) });
 
 /**
- * Reads a whole response. If its connection drops, Expo's `fetch` reports no error: on an iPhone it waits forever, and
- * on Android it returns the partial response as complete. Only code that reads the response as a stream gets the error.
+ * Reads a whole response. If the connection drops, Expo's `fetch` waits forever on iPhones, and returns the partial
+ * response on Android. Only code that reads a stream gets the error.
  */
-async function readToItsEnd(answer) {
+async function readToItsEnd(response) {
   const pieces = [];
   try {
-    for await (const bytes of answer.body ?? []) pieces.push(bytes);
+    for await (const bytes of response.body ?? []) pieces.push(bytes);
   } catch {
     if (Platform.OS === 'ios') await new Promise(() => {});
   }
@@ -26,30 +28,30 @@ function connectStreamedFetch() {
   Object.assign(globalThis.expo.modules.ExpoFetchModule, {
     NativeResponse: class extends globalThis.expo.SharedObject {
       get _rawHeaders() {
-        return [...this.answer.headers];
+        return [...this.response.headers];
       }
       get status() {
-        return this.answer.status;
+        return this.response.status;
       }
       get statusText() {
-        return this.answer.statusText;
+        return this.response.statusText;
       }
       get url() {
-        return this.answer.url;
+        return this.response.url;
       }
       get redirected() {
-        return this.answer.redirected;
+        return this.response.redirected;
       }
       async text() {
-        return (await readToItsEnd(this.answer)).toString();
+        return (await readToItsEnd(this.response)).toString();
       }
       async arrayBuffer() {
-        return new Uint8Array(await readToItsEnd(this.answer)).buffer;
+        return new Uint8Array(await readToItsEnd(this.response)).buffer;
       }
       cancelStreaming() {}
       async startStreaming() {
         const pump = async () => {
-          for await (const bytes of this.answer.body ?? [])
+          for await (const bytes of this.response.body ?? [])
             this.emit('didReceiveResponseData', new Uint8Array(bytes));
         };
         pump().then(
@@ -60,22 +62,22 @@ function connectStreamedFetch() {
       }
     },
     NativeRequest: class {
-      ending = new node.AbortController();
+      aborter = new node.AbortController();
       constructor(response) {
-        this.response = response;
+        this.nativeResponse = response;
       }
       cancel() {
-        this.ending.abort();
+        this.aborter.abort();
       }
       async start(url, options, body) {
-        this.response.answer = await send(url, { ...options, body, signal: this.ending.signal });
+        this.nativeResponse.response = await send(url, { ...options, body, signal: this.aborter.signal });
       }
     },
   });
   jest.doMock('expo/fetch', () => require('expo/src/winter/fetch'));
 }
 
-/** Simulates the phone's memory for blobs. */
+/** Simulates a phone's memory for blobs. Returns a function that adds one. */
 function connectBlobs() {
   const blobs = new Map();
   const bytesOf = ({ blobId, offset, size }) => blobs.get(blobId).subarray(offset, offset + size);
@@ -99,10 +101,10 @@ function connectBlobs() {
   };
 }
 
-/** An iPhone loads a form into memory twice, and ends an app that uses too much of it. */
+/** In bytes. An iPhone loads a form into memory twice, and ends an app that uses too much. */
 const MOST_IN_MEMORY = 50_000_000;
 
-/** Converts a phone's form into one for Node's `fetch`. Like a phone, this reads the form's files from the device. */
+/** Converts a phone's form, with the files that it names, into one for Node's `fetch`. */
 async function toNodeBody(body) {
   if (!body?.getParts) return body;
   const { File } = require('expo-file-system');
@@ -123,34 +125,35 @@ async function toNodeBody(body) {
 function connectXmlHttpRequest() {
   const keepBlob = connectBlobs();
   const events = new (require('node:events').EventEmitter)().setMaxListeners(0);
-  const endings = [];
+  const aborters = [];
   const networking = {
     addListener(name, listener) {
       events.on(name, listener);
       return { remove: () => events.off(name, listener) };
     },
-    abortRequest: (id) => endings[id - 1].abort(),
+    abortRequest: (id) => aborters[id - 1].abort(),
     async sendRequest(method, _name, url, headers, body, type, _isIncremental, _timeout, onCreated) {
-      const ending = new node.AbortController();
-      const id = endings.push(ending);
+      const aborter = new node.AbortController();
+      const id = aborters.push(aborter);
       onCreated(id);
       try {
-        const answer = await send(url, {
+        const response = await send(url, {
           method,
           headers,
           body: await toNodeBody(body),
-          signal: ending.signal,
+          signal: aborter.signal,
         });
-        const bytes = Buffer.from(await answer.arrayBuffer());
-        if (method === 'HEAD' && Platform.OS === 'android' && Number(answer.headers.get('content-length')))
+        const bytes = Buffer.from(await response.arrayBuffer());
+        if (method === 'HEAD' && Platform.OS === 'android' && Number(response.headers.get('content-length')))
           throw new Error('Content-Length and stream length disagree');
         events.emit('didReceiveNetworkResponse', [
           id,
-          answer.status,
-          Object.fromEntries(answer.headers),
+          response.status,
+          Object.fromEntries(response.headers),
           url,
         ]);
-        const data = type === 'blob' ? keepBlob(bytes, answer.headers.get('content-type')) : bytes.toString();
+        const data =
+          type === 'blob' ? keepBlob(bytes, response.headers.get('content-type')) : bytes.toString();
         events.emit('didReceiveNetworkData', [id, data]);
         events.emit('didCompleteNetworkResponse', [id, '', false]);
       } catch (error) {
@@ -165,7 +168,7 @@ function connectXmlHttpRequest() {
   return require('react-native/Libraries/Network/XMLHttpRequest').default;
 }
 
-/** Replaces Node's network classes by those of React Native and Expo, which can do less. */
+/** Replaces Node's network classes by those of React Native and Expo, which lack some features. */
 function installPhoneNetwork() {
   const install = (classes) => {
     for (const [name, value] of Object.entries(classes)) {
@@ -184,11 +187,11 @@ function installPhoneNetwork() {
 
   install({ AbortController, AbortSignal, FormData, Blob, FileReader });
   install({ URL, URLSearchParams, TextDecoder, WebSocket, XMLHttpRequest });
-  // This package checks which of the classes above exist.
+  // Comes last, because whatwg-fetch checks which of the classes above exist.
   const { fetch, Headers, Request, Response } = require('whatwg-fetch');
   install({ fetch, Headers, Request, Response });
   connectStreamedFetch();
-  // Expo replaces `fetch` when the app starts, unless the build says otherwise.
+  // When the app starts, Expo replaces `fetch` unless this variable is set.
   if (process.env.EXPO_PUBLIC_USE_RN_FETCH !== '1')
     install({ fetch: require('expo/src/winter/fetch').fetch });
 }

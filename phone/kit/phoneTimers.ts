@@ -1,40 +1,43 @@
+// The app's timers in walks (tests of the phone app under Jest). They stop in the background, as on Android.
+
 import { Platform } from 'react-native';
 
 const { setTimeout, setInterval, clearTimeout } = globalThis;
 
-/** Timers for the simulated phone and for walks. They go on while the app is in the background. */
+/** Timers for the simulated phone and the walks. They continue while the app is in the background. */
 export { setInterval, setTimeout };
 
 type Start = (run: () => void, ms?: number) => unknown;
 
-const due = new Map<number, () => void>();
-let areHeld = false;
+const missed = new Map<number, () => void>();
+let arePaused = false;
 
-const ofApp =
+/** Returns `setTimeout` or `setInterval` for the app. A timer that is due during a pause runs afterwards. */
+const pausable =
   (start: Start) =>
   (run: (...values: unknown[]) => void, ms?: number, ...values: unknown[]) => {
-    const come = () => void (areHeld ? due.set(timer, () => run(...values)) : run(...values));
-    const timer = Number(start(come, ms));
+    const fire = () => void (arePaused ? missed.set(timer, () => run(...values)) : run(...values));
+    const timer = Number(start(fire, ms));
     return timer;
   };
 
 function clear(timer: number) {
-  due.delete(timer);
+  missed.delete(timer);
   clearTimeout(timer);
 }
 
 const STEP_MS = 500;
 
 /**
- * Counts steps instead of time. In a first run, compiling a screen can block everything for long. That counts as one
- * step, so that none of the app's timeouts expires meanwhile.
+ * Counts steps instead of time. Compiling a screen can block a first run for long, and counts as one step, so that the
+ * app's timeouts don't expire.
  */
-const inSteps: Start = (run, ms = 0) => {
-  let left = Math.max(1, Math.ceil(ms / STEP_MS));
-  const step = Math.ceil(ms / left);
+const startInSteps: Start = (run, ms = 0) => {
+  let stepsLeft = Math.max(1, Math.ceil(ms / STEP_MS));
+  const step = Math.ceil(ms / stepsLeft);
   const timer = setInterval(() => {
-    left--;
-    if (left > 0) return;
+    stepsLeft--;
+    if (stepsLeft > 0) return;
     clearTimeout(timer);
     run();
   }, step);
@@ -42,20 +45,19 @@ const inSteps: Start = (run, ms = 0) => {
 };
 
 export function installAppTimers() {
-  const timers = { setTimeout: ofApp(inSteps), setInterval: ofApp(setInterval) };
+  const timers = { setTimeout: pausable(startInSteps), setInterval: pausable(setInterval) };
   Object.assign(globalThis, { ...timers, clearTimeout: clear, clearInterval: clear });
 }
 
 /**
- * Stops the app's timers while Android has it in the background, and runs each that is due once when it is back.
- * Android stops all timers, even those without a delay, and animation frames. Results from the phone and the network
- * still arrive, and promises go on.
+ * Stops the app's timers while Android has it in the background. Those that were due run once when it is back.
+ * Responses still arrive meanwhile.
  */
-export function holdTimers(isAway: boolean) {
-  areHeld = isAway && Platform.OS === 'android';
-  if (areHeld) return;
-  for (const [timer, run] of due) {
-    due.delete(timer);
+export function pauseTimers(isInBackground: boolean) {
+  arePaused = isInBackground && Platform.OS === 'android';
+  if (arePaused) return;
+  for (const [timer, run] of missed) {
+    missed.delete(timer);
     run();
   }
 }

@@ -1,6 +1,7 @@
-import { becomeHermes } from './hermes';
+import { removeWhatHermesLacks } from './hermes';
 
-becomeHermes();
+// Turns Jest's Node.js into a phone, before each walk loads the app.
+removeWhatHermesLacks();
 require('./phoneTimers').installAppTimers();
 require('./network').installPhoneNetwork();
 
@@ -12,8 +13,8 @@ for (const topic of ['files', 'media', 'screen', 'system', 'typing', 'windows'])
 const { default: nativeModules } = require('react-native/Libraries/BatchedBridge/NativeModules');
 Object.assign(nativeModules, require('../standIns/media').nativeModules);
 
-// A real app also changes outside of `act`, whenever a response arrives.
+// The running app also changes outside of `act`, of which React would warn.
 beforeEach(() => void Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false }));
 
-// Loaded last, because this loads React Native's views.
+// Comes last, because this imports React Native's views, which need the stand-ins above.
 require('./complaints').failOnComplaints();

@@ -3,12 +3,12 @@ import { inspectScreen } from './complaints';
 import { setTimeout } from './phoneTimers';
 
 const PAUSE_MS = 40;
-/** Counts tries instead of time. In a first run, compiling a screen can block everything for long. */
+/** Counts tries instead of time, because compiling a screen can block a first run for long. */
 const TRIES = 400;
 
 /**
- * Waits until `look` finds something, and then inspects the screen. If it finds nothing, the error shows what is on the
- * screen instead.
+ * Waits until `look` returns something, and then checks the screen for what phones can't show. Otherwise the error
+ * contains the screen's texts.
  */
 export async function until<Found>(
   what: string,

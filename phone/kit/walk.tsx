@@ -1,3 +1,5 @@
+// For walks, which test the whole app as iOS or Android under Jest.
+
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { ExpoRoot, type Href, router } from 'expo-router';
 import { Platform, StyleSheet, View } from 'react-native';
@@ -7,13 +9,13 @@ import { wait } from '@/services/timing';
 import { signInNewUser } from '@/testing/testUser';
 import { focusedInput } from '@/ui/controls/TextInput';
 import { findComposer } from './composer';
-import { type AppState, device, showApp } from './device';
+import { type AppState, device, emitAppState } from './device';
 import { until } from './until';
 
 type Name = string | RegExp;
 type User = Awaited<ReturnType<typeof signInNewUser>>;
 
-/** Opens the app with its real routes and providers. `renderRouter` would stop the clock and mock Reanimated. */
+/** Opens the app with its real routes and providers. Expo's `renderRouter` would stop the clock and mock Reanimated. */
 export function openApp() {
   queryClient.clear();
   const location = device.launchLink ? undefined : '/';
@@ -21,11 +23,11 @@ export function openApp() {
 }
 
 type Opening = {
-  /** Where to go once the chat is open. */
+  /** A further screen to open after the chat. */
   at?: Href;
-  /** Options for `POST /local/users`. The assistant replies without pauses unless they say otherwise. */
+  /** Options for `POST /local/users`. By default, the assistant replies without pauses. */
   user?: object;
-  /** Prepares the user's data before the app starts. */
+  /** Creates the user's data before the app starts. */
   prepare?: (user: User) => Promise<unknown>;
 };
 
@@ -43,7 +45,7 @@ export async function openSignedIn({ at, user: options, prepare }: Opening = {})
 
 export const goTo = (place: Href) => act(() => router.push(place));
 
-// If several elements match, `see` and `find` return the last one, which is on top.
+// `see` and `find` return the last match, which is the one on top.
 
 export const see = (text: Name) => until(`the text ${text}`, () => screen.queryAllByText(text).at(-1));
 
@@ -55,35 +57,35 @@ export async function press(name: Name, role = 'button') {
   const enabled = () => screen.queryAllByRole(role, { name, disabled: false }).at(-1);
   const control = await until(`the ${role} ${name}, enabled`, enabled);
   const field = focusedInput();
-  if (field) expectFirstPress(control, name);
+  if (field) failIfPressClosesKeyboard(control, name);
   touch(control);
   fireEvent.press(control);
-  // Waits until the keyboard has closed, as a person does before the next press. There are many short waits, because on
-  // a busy machine one long wait can end before the app has handled the change.
+  // Waits until the keyboard has closed. On a busy machine, one long wait can end before the app has handled the
+  // change, so there are many short ones.
   if (field && !focusedInput()) for (let turn = 0; turn < 10; turn++) await wait(5);
 }
 
 /**
- * Throws an error if the press would only close the keyboard. While a field has the focus, that is what happens in a
- * scroll view, unless its `keyboardShouldPersistTaps` says otherwise.
+ * Fails if the press would only close the keyboard. That happens in a scroll view, unless `keyboardShouldPersistTaps`
+ * is set.
  */
-function expectFirstPress(control: typeof screen.UNSAFE_root, name: Name) {
+function failIfPressClosesKeyboard(control: typeof screen.UNSAFE_root, name: Name) {
   for (let view = control.parent; view; view = view.parent) {
-    const { keyboardShouldPersistTaps: kept = 'never' } = view.props;
-    if (String(view.type) === 'RCTScrollView' && (kept === 'never' || kept === false))
+    const { keyboardShouldPersistTaps: setting = 'never' } = view.props;
+    if (String(view.type) === 'RCTScrollView' && (setting === 'never' || setting === false))
       throw new Error(`The first press on ${name} only puts the keyboard away`);
   }
 }
 
-/** Tells each view around the control about the touch, whatever the touch then does. */
+/** Reports the touch to the control and to each view around it, as phones do. */
 function touch(control: typeof screen.UNSAFE_root) {
   for (let view: typeof control | null = control; view; view = view.parent)
     if (typeof view.type === 'string') view.props.onTouchStart?.({ nativeEvent: {} });
 }
 
 /**
- * Presses a button at this position on the screen. In an iPhone's sheet, the positions of touches and views are
- * measured from the sheet's top. Android doesn't report a touch's position on the screen.
+ * Presses a button at this position on the screen. In an iPhone's sheet, positions count from the sheet's top. Android
+ * doesn't report a touch's position on the screen.
  */
 export async function tap(name: Name, [screenX, screenY]: [x: number, y: number]) {
   const button = await find('button', name);
@@ -99,7 +101,7 @@ export async function tap(name: Name, [screenX, screenY]: [x: number, y: number]
   fireEvent.press(button, { nativeEvent: { ...place, ...onScreen } });
 }
 
-/** Returns how far below the top of the screen the menu with this option begins. */
+/** Returns the distance between the top of the screen and the menu that has this option. */
 export async function menuTop(option: Name) {
   let menu = (await find('button', option)).parent;
   while (menu && !menu.props.accessibilityViewIsModal) menu = menu.parent;
@@ -109,11 +111,11 @@ export async function menuTop(option: Name) {
 export async function fill(label: Name, text: string) {
   const field = () => screen.queryAllByLabelText(label).findLast(({ type }) => String(type) === 'TextInput');
   fireEvent.changeText(await until(`the field ${label}`, field), text);
-  // The field that loses the focus reports it before anything else is pressed.
+  // Lets the field that loses the focus report this before the next press.
   await wait(0);
 }
 
-/** Reports this size to every view that asks for its own, because nothing is laid out here. */
+/** Reports this size to every view that asks for its own, because Jest computes no layout. */
 export function layOut(size = { width: 390, height: 844 }) {
   const views = screen.UNSAFE_root.findAll(({ type, props }) => typeof type === 'string' && props.onLayout);
   const event = { nativeEvent: { layout: { x: 0, y: 0, ...size } }, persist() {} };
@@ -123,7 +125,7 @@ export function layOut(size = { width: 390, height: 844 }) {
 }
 
 /**
- * Returns the views that leave room for the status bar. An iOS sheet begins below that bar, so there it would be an
+ * Returns the views that leave room for the status bar. In an iOS sheet, which is below that bar, they would have an
  * empty strip.
  */
 export const keptClearOfStatusBar = (view: typeof screen.UNSAFE_root) =>
@@ -131,7 +133,7 @@ export const keptClearOfStatusBar = (view: typeof screen.UNSAFE_root) =>
     ({ props }) => StyleSheet.flatten(props.style)?.paddingTop === initialWindowMetrics?.insets.top,
   );
 
-/** Presses Android's back button. The top window gets it. If there is none, the newest listener that wants it does. */
+/** Presses Android's back button. The top window handles it, or else the newest listener that returns true. */
 export const pressBack = () =>
   act(() => {
     const window = screen.UNSAFE_root.findAll(({ type }) => String(type) === 'Modal').at(-1);
@@ -139,7 +141,7 @@ export const pressBack = () =>
     else device.events.listeners('back').findLast((listener) => listener());
   });
 
-/** Shows the on-screen keyboard at this height, or hides it. */
+/** Shows the on-screen keyboard with this height. 0 hides it. */
 export const showKeyboard = (height: number) => act(() => void device.events.emit('keyboard', height));
 
-export const setAppState = (state: AppState) => act(() => showApp(state));
+export const setAppState = (state: AppState) => act(() => emitAppState(state));

@@ -1,5 +1,7 @@
+// Replaces native packages in the tests of the phone app: files, pickers and storage.
+
 import path from 'node:path';
-import { device, isAndroid, permission, question, showApp } from '../kit/device';
+import { askPermission, device, emitAppState, isAndroid, readPermission } from '../kit/device';
 import { send } from '../kit/network';
 import { setTimeout } from '../kit/phoneTimers';
 
@@ -21,7 +23,7 @@ function pick(describe, files = device.toPick) {
   return assets.length ? { canceled: false, assets } : { canceled: true, assets: null };
 }
 
-/** Creates the form of an upload that the system sends by itself, without loading the file into the app's memory. */
+/** Creates the form of an upload that the phone's system sends without loading the file into memory. */
 function toForm({ name }, bytes, { fieldName, mimeType, parameters }) {
   const { Blob, FormData } = globalThis.nodeWebPlatform;
   const form = new FormData();
@@ -40,17 +42,17 @@ async function pickImages({ quality = 1 } = {}, files = device.toPick) {
   return pick((fileName, size) => ({ fileName, fileSize: size * 9, width: 1200, height: 900 }), taken);
 }
 
-/** Android's pickers are apps of their own. The app goes to the background, and is back before it gets the result. */
+/** Android's pickers are apps of their own, so the app is in the background while one is open. */
 async function inOtherProgram(open) {
   if (!isAndroid()) return open();
-  showApp('background');
+  emitAppState('background');
   await new Promise((resolve) => setTimeout(resolve, 20));
-  showApp('active');
+  emitAppState('active');
   await new Promise((resolve) => setTimeout(resolve, 20));
   return open();
 }
 
-/** The longest value that Android can read from its storage. It stores longer ones as well. */
+/** In bytes, the longest value that Android can read from its storage, although it also stores longer ones. */
 const LONGEST_ROW = 2 * 1024 * 1024;
 
 const openImagePicker = (options) => {
@@ -69,7 +71,7 @@ export default {
     }
     return { ...storage, getItem };
   },
-  // The package has a mock that keeps files in memory. This adds transfers over the network.
+  // Adds transfers over the network to the package's own mock, which keeps files in memory.
   'expo-file-system': () => {
     const real = jest.requireActual('expo-file-system');
     const native = jest.requireActual(
@@ -81,19 +83,19 @@ export default {
           throw new Error(`Illegal character in path: ${this.uri}`);
       };
     native.downloadFileAsync = async (url, target, { headers } = {}) => {
-      const answer = await send(url, { headers });
-      if (!answer.ok) throw new Error(`Unable to download a file: response has status: ${answer.status}`);
-      target.write(new Uint8Array(await answer.arrayBuffer()));
+      const response = await send(url, { headers });
+      if (!response.ok) throw new Error(`Unable to download a file: response has status: ${response.status}`);
+      target.write(new Uint8Array(await response.arrayBuffer()));
       return target.uri;
     };
     native.FileSystemUploadTask.prototype.start = async (url, file, { httpMethod, headers, ...form }) => {
       const bytes = await file.bytes();
       const body = form.uploadType === real.UploadType.MULTIPART ? toForm(file, bytes, form) : bytes;
-      const answer = await send(url, { method: httpMethod, headers, body });
+      const response = await send(url, { method: httpMethod, headers, body });
       return {
-        status: answer.status,
-        body: await answer.text(),
-        headers: Object.fromEntries(answer.headers),
+        status: response.status,
+        body: await response.text(),
+        headers: Object.fromEntries(response.headers),
       };
     };
     return real;
@@ -102,8 +104,8 @@ export default {
     getDocumentAsync: () => inOtherProgram(() => pick((name, size) => ({ name, size }))),
   }),
   'expo-image-picker': () => ({
-    requestCameraPermissionsAsync: question('camera'),
-    requestMediaLibraryPermissionsAsync: question('photos'),
+    requestCameraPermissionsAsync: askPermission('camera'),
+    requestMediaLibraryPermissionsAsync: askPermission('photos'),
     launchCameraAsync: openImagePicker,
     launchImageLibraryAsync: openImagePicker,
     getPendingResultAsync: async () =>
@@ -118,8 +120,8 @@ export default {
     return { ImageManipulator: { manipulate: () => context }, SaveFormat: { JPEG: 'jpeg', PNG: 'png' } };
   },
   'expo-media-library': () => ({
-    getPermissionsAsync: permission('photos'),
-    requestPermissionsAsync: question('photos'),
+    getPermissionsAsync: readPermission('photos'),
+    requestPermissionsAsync: askPermission('photos'),
     Asset: { create: async (uri) => ({ id: String(device.savedToLibrary.push(uri)) }) },
     Album: { get: async () => null, create: async () => ({}) },
   }),
@@ -127,7 +129,7 @@ export default {
     isAvailableAsync: async () => true,
     shareAsync: async (uri) => void device.shared.push(uri),
   }),
-  // The real scripts are assets of several megabytes, and no page here would run them.
+  // Not needed here, as no web page runs. The real scripts are assets of several megabytes.
   '@/services/device/pages/bundledScripts': () => ({
     readDiagramLibrary: async () => ({ code: '' }),
     readEditorScript: async () => ({ code: '' }),

@@ -1,15 +1,17 @@
+// Replaces native packages in the tests of the phone app: sound, video, the camera and calls.
+
 import { audioSession } from '../kit/audioSession';
-import { device, isAndroid, listen, permission, question } from '../kit/device';
+import { askPermission, device, isAndroid, listen, readPermission } from '../kit/device';
 import { setInterval, setTimeout } from '../kit/phoneTimers';
 import { makeCacheFile } from './files';
 import { nativeView } from './screen';
 
 const { SharedObject } = globalThis.expo;
 
-/** The latest settings of expo-audio, and the players and recorders that it manages. */
+/** What expo-audio manages: its latest settings, players and recorders. */
 const audio = { mode: {}, players: new Set(), recorders: new Set() };
 
-// expo-audio stops these when the app goes to the background, and resumes them when it is back, even hours later.
+// expo-audio pauses these in the background, and resumes them afterwards, even hours later.
 listen('appState', (state) => {
   const { shouldPlayInBackground, allowsBackgroundRecording } = audio.mode;
   const watched = [
@@ -20,12 +22,12 @@ listen('appState', (state) => {
   if (state === 'active') for (const one of watched) one.resume();
 });
 
-// On Android, the packages also do this for a phone call.
+// On Android, expo-audio also pauses its players during a phone call.
 listen('interruption', ({ type }) => {
   if (isAndroid()) for (const player of audio.players) type === 'began' ? player.suspend() : player.resume();
 });
 
-/** Its sound loads at once, and is a minute long. Like a real player, it goes on until it is paused or released. */
+/** A sound that loads at once and lasts a minute. Like a real one, it plays until it is paused or released. */
 class Player extends SharedObject {
   status = 'readyToPlay';
   currentTime = 0;
@@ -76,8 +78,8 @@ class Player extends SharedObject {
 }
 
 /**
- * Does what expo-audio does: a sound activates the session, and its end deactivates it, even if a recorder or a call
- * still needs it.
+ * As expo-audio does: playing activates the session, and the end of the last sound deactivates it, even if a recorder
+ * or a call still needs it.
  */
 const setUpForSound =
   ({ keepAudioSessionActive = false } = {}) =>
@@ -87,7 +89,7 @@ const setUpForSound =
       setTimeout(() => device.playing.size === 0 && audioSession.setActive(false), 100);
   };
 
-/** Does what expo-video does: any change of a video sets the session up for films. */
+/** As expo-video does: any change of a video sets the session up for films. */
 function setUpForVideo(player) {
   const isHeard = device.playing.has(player) && !player.muted;
   const options = isHeard ? [] : ['mixWithOthers'];
@@ -95,13 +97,13 @@ function setUpForVideo(player) {
   if (isHeard) audioSession.setActive(true);
 }
 
-/** An AAC frame of 64 ms, without a container. */
+/** An AAC frame of 64 ms without a container, which the app can join to other frames. */
 const AAC_FRAME = [0xff, 0xf1, 0x60, 0x40, 1, 31, 0xfc, 7];
 
 /** How often Android's recorder reads from the microphone. */
 const BUFFER_MS = 20;
 
-/** Simulates a recorder that hears a steady voice. */
+/** Simulates expo-audio's recorder, which hears a steady voice. */
 class AudioRecorder extends SharedObject {
   startedAt = null;
   isPrepared = false;
@@ -111,7 +113,7 @@ class AudioRecorder extends SharedObject {
     super();
     this.options = options;
   }
-  cut() {
+  cutOff() {
     this.startedAt = null;
   }
   async prepareToRecordAsync() {
@@ -132,9 +134,9 @@ class AudioRecorder extends SharedObject {
   }
   record() {
     audio.recorders.add(this);
-    audioSession.listeners.add(this);
+    audioSession.microphones.add(this);
     this.startedAt = Date.now();
-    // Android's notification "Recording audio" has a button of its own, which ends all recordings.
+    // Android's notification "Recording audio" has a button that ends all recordings.
     this.notification = listen('stopInNotification', () => this.stop());
   }
   get isRecording() {
@@ -146,7 +148,7 @@ class AudioRecorder extends SharedObject {
     return { isRecording, canRecord: this.isPrepared, durationMillis, metering: this.readLevel() };
   }
   /**
-   * Android returns the loudest sound since the last call. The first call finds none, nor does one that follows at
+   * Android returns the loudest sound since the last call. The first call returns silence, as does one that follows at
    * once.
    */
   readLevel() {
@@ -158,7 +160,7 @@ class AudioRecorder extends SharedObject {
   }
   async stop() {
     this.notification?.remove();
-    audioSession.listeners.delete(this);
+    audioSession.microphones.delete(this);
     audio.recorders.delete(this);
     this.startedAt = null;
     this.isPrepared = false;
@@ -169,7 +171,7 @@ class AudioRecorder extends SharedObject {
   release() {}
 }
 
-/** Simulates a recorder that hears a steady hum, ten times a second. */
+/** The recorder of react-native-audio-api, which passes on a steady hum ten times a second. */
 class LiveRecorder {
   onAudioReady({ bufferLength }, listener) {
     const buffer = { getChannelData: () => new Float32Array(bufferLength).fill(0.2) };
@@ -178,19 +180,19 @@ class LiveRecorder {
   }
   async start() {
     if (device.refused.has('microphone')) return { status: 'error', message: 'No permission' };
-    this.revive();
-    audioSession.listeners.add(this);
+    this.restart();
+    audioSession.microphones.add(this);
     return { status: 'success' };
   }
-  revive() {
+  restart() {
     this.timer = setInterval(() => this.hear?.(), 100);
   }
-  cut() {
+  cutOff() {
     clearInterval(this.timer);
   }
   async stop() {
-    this.cut();
-    audioSession.listeners.delete(this);
+    this.cutOff();
+    audioSession.microphones.delete(this);
     return { status: 'success' };
   }
   clearOnAudioReady() {
@@ -200,25 +202,27 @@ class LiveRecorder {
   clearOnError() {}
 }
 
-/** The package remembers its last settings, and does nothing while it believes that they still apply. */
-const managed = { isOn: true, isActive: false, settings: null, haptics: false };
+/** What react-native-audio-api remembers. It changes nothing while it believes that its last settings still apply. */
+const remembered = { isOn: true, isActive: false, settings: null, haptics: false };
 
 const AudioManager = {
-  disableSessionManagement: () => Object.assign(managed, { isOn: false }),
+  disableSessionManagement: () => Object.assign(remembered, { isOn: false }),
   setAudioSessionOptions({ iosCategory, iosMode, iosOptions, iosAllowHaptics }) {
     const settings = { category: iosCategory, mode: iosMode, options: iosOptions };
     const isSame =
-      managed.haptics === iosAllowHaptics && JSON.stringify(managed.settings) === JSON.stringify(settings);
-    Object.assign(managed, { isOn: true, settings, haptics: iosAllowHaptics });
-    if (!isSame && managed.isActive) audioSession.set(settings);
+      remembered.haptics === iosAllowHaptics &&
+      JSON.stringify(remembered.settings) === JSON.stringify(settings);
+    Object.assign(remembered, { isOn: true, settings, haptics: iosAllowHaptics });
+    if (!isSame && remembered.isActive) audioSession.set(settings);
   },
   async setAudioSessionActivity(isActive) {
-    if (!managed.isOn || managed.isActive === isActive) return;
-    if (isActive) audioSession.set(managed.settings);
+    if (!remembered.isOn || remembered.isActive === isActive) return;
+    if (isActive) audioSession.set(remembered.settings);
     audioSession.setActive(isActive);
-    managed.isActive = isActive;
+    remembered.isActive = isActive;
   },
-  observeAudioInterruptions: (focus) => Object.assign(audioSession, { isObserved: Boolean(focus) }),
+  observeAudioInterruptions: (focus) =>
+    Object.assign(audioSession, { appHandlesInterruptions: Boolean(focus) }),
   activelyReclaimSession() {},
   getDevicesInfo: async () => ({
     availableOutputs: ['Built-in Speaker', ...(device.headphones ? ['Bluetooth A2DP'] : [])].map(
@@ -242,9 +246,9 @@ export default {
       audio.players.add(player);
       return player;
     },
-    getRecordingPermissionsAsync: permission('microphone'),
-    requestRecordingPermissionsAsync: question('microphone'),
-    requestNotificationPermissionsAsync: question('notifications'),
+    getRecordingPermissionsAsync: readPermission('microphone'),
+    requestRecordingPermissionsAsync: askPermission('microphone'),
+    requestNotificationPermissionsAsync: askPermission('notifications'),
     async setAudioModeAsync(mode) {
       audio.mode = mode;
       const { allowsRecording } = mode;
@@ -275,8 +279,8 @@ export default {
       takePictureAsync: async () => ({ uri: makeCacheFile('still.jpg').uri, width: 1200, height: 900 }),
     }),
     Camera: {
-      getCameraPermissionsAsync: permission('camera'),
-      requestCameraPermissionsAsync: question('camera'),
+      getCameraPermissionsAsync: readPermission('camera'),
+      requestCameraPermissionsAsync: askPermission('camera'),
     },
   }),
   'react-native-audio-api': () => ({
@@ -284,7 +288,7 @@ export default {
     AudioRecorder: LiveRecorder,
     AudioManager,
   }),
-  // Calls can't connect here: creating a connection fails, as it does without a network.
+  // Calls can't connect here: creating a connection fails, as without a network.
   'react-native-webrtc': () => ({
     mediaDevices: {
       getUserMedia: async () => ({ getTracks: () => [], getAudioTracks: () => [], release() {} }),

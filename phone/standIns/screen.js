@@ -1,7 +1,9 @@
+// Replaces native packages in the tests of the phone app: those that draw something.
+
 import { isAndroid } from '../kit/device';
 import { InSheet } from './windows';
 
-/** Returns a component that draws nothing, can be found by its name, and has these methods on its ref. */
+/** Returns a component that draws nothing, but has a name and these methods. */
 export function nativeView(name, methods) {
   const { createElement, useImperativeHandle } = require('react');
   return function NativeView({ ref, ...props }) {
@@ -15,7 +17,7 @@ const defaultExport = (value) => ({ __esModule: true, default: value });
 export default {
   'expo-font': () => ({ getLoadedFonts: () => require('@/theme/typefaces').appFonts }),
   'expo-gl': () => ({ GLView: 'GLView' }),
-  // Android opens no PDF that is locked with a password: see native/PdfPagesPackage.java.
+  // Android reports page -1 for a PDF that is locked with a password: see native/PdfPagesPackage.java.
   'react-native-pdf-renderer': () => {
     const { createElement, useEffect } = require('react');
     const { File } = require('expo-file-system');
@@ -36,8 +38,8 @@ export default {
     const { createElement, useContext } = require('react');
     return {
       ...standIn,
-      // The real provider measures its own position, so a sheet has no inset at its top. In tests, the router passes
-      // metrics without any insets.
+      // The real provider measures its own position, so a sheet has no inset at its top. The router's metrics for tests
+      // have no insets at all.
       SafeAreaProvider({ children }) {
         const initialMetrics = useContext(InSheet) ? belowStatusBar : whole;
         return createElement(standIn.SafeAreaProvider, { initialMetrics }, children);
@@ -53,7 +55,7 @@ export default {
       reload() {},
       stopLoading() {},
     });
-    // Android enlarges a page's text as much as the system's own, unless the app sets `textZoom`.
+    // Android enlarges a page's text by the system's text size, unless the app sets `textZoom`.
     const ofSystem = () => (isAndroid() ? { textZoom: 100 * Dimensions.get('window').fontScale } : {});
     return { WebView: (props) => createElement(NativeWebView, { ...ofSystem(), ...props }) };
   },
@@ -61,7 +63,8 @@ export default {
     ...defaultExport('DateTimePicker'),
     DateTimePickerAndroid: { open: jest.fn(), dismiss: async () => true },
   }),
-  // Under Jest, Reanimated ignores CSS animations. This has them read by its code for phones.
+  // Under Jest, Reanimated ignores CSS animations. Its code for phones reads them here, and throws errors for what
+  // phones don't support.
   '@/ui/motion/MotionView': () => {
     const real = jest.requireActual('@/ui/motion/MotionView');
     const readers = 'react-native-reanimated/src/css/native/normalization/animation';

@@ -1,5 +1,8 @@
+// Replaces native packages in the tests of the phone app: the clipboard, links, notifications, updates and other
+// functions of the system.
+
 import { randomUUID, webcrypto } from 'node:crypto';
-import { device, isAndroid, listen, permission, question } from '../kit/device';
+import { askPermission, device, isAndroid, listen, readPermission } from '../kit/device';
 
 const nothing = async () => {};
 const defaultExport = (value) => ({ __esModule: true, default: value });
@@ -27,10 +30,7 @@ const reactNative = {
     defaultExport({ show: (text) => void device.toasts.push(text) }),
   'react-native/Libraries/Share/Share': () =>
     defaultExport({
-      /**
-       * On iOS, the promise never resolves if the user chooses something in the sheet, such as the printer, and cancels
-       * there.
-       */
+      /** On iOS, the promise never resolves if the user chooses the printer, for example, and cancels there. */
       async share({ message, url }) {
         device.shared.push(message ?? url);
         if (device.cancelsPrinting && !isAndroid()) await new Promise(() => {});
@@ -55,7 +55,7 @@ export default {
     getStringAsync: async () => device.clipboard.text,
     hasStringAsync: async () => device.clipboard.text !== '',
     hasImageAsync: async () => device.clipboard.image !== null,
-    // The phone encodes the image again, whatever its format was.
+    // The phone converts the image to the requested format, whatever it was before.
     getImageAsync: async ({ format = 'jpeg' } = {}) =>
       device.clipboard.image && {
         data: device.clipboard.image.replace(/^data:[^;]*/, `data:image/${format}`),
@@ -70,17 +70,17 @@ export default {
   }),
   'expo-linking': () => ({
     ...jest.requireActual('expo-linking'),
-    // React Native's `Linking` would return the same link again after a restart of the scripts.
+    // React Native's `Linking` would return the same link again after the scripts have restarted.
     getLinkingURL: () => (device.isLinkCleared ? null : device.launchLink),
     clearInitialURL: () => Object.assign(device, { isLinkCleared: true }),
   }),
-  // Simulates an installed build. With Jest's preset, the app would seem to run in Expo Go.
+  // Simulates an installed build. Jest's preset simulates Expo Go.
   'expo/src/environment/ExpoGo': () => ({
     isRunningInExpoGo: () => false,
     getExpoGoProjectConfig: () => null,
   }),
-  // Runs the package's own code on a simulated phone. An iPhone doesn't say whether the internet can be reached, and
-  // Android says that it can't if the network blocks the server that it asks.
+  // Runs the package's own code on a simulated phone. iPhones don't report internet access, and Android reports none if
+  // the network blocks its test server.
   '@react-native-community/netinfo': () => {
     const isInternetReachable = isAndroid() ? false : null;
     const state = { type: 'wifi', isConnected: true, isInternetReachable, details: {} };
@@ -103,20 +103,20 @@ export default {
   }),
   'expo-location': () => ({
     Accuracy: { Balanced: 3 },
-    getForegroundPermissionsAsync: permission('location'),
-    requestForegroundPermissionsAsync: question('location'),
+    getForegroundPermissionsAsync: readPermission('location'),
+    requestForegroundPermissionsAsync: askPermission('location'),
     getCurrentPositionAsync: async () => ({ coords: device.position, timestamp: Date.now() }),
   }),
   'expo-notifications': () => ({
     ...jest.requireActual('expo-notifications/build/Notifications.types'),
     ...jest.requireActual('expo-notifications/build/NotificationChannelManager.types'),
     DEFAULT_ACTION_IDENTIFIER: 'expo.modules.notifications.actions.DEFAULT',
-    getPermissionsAsync: permission('notifications'),
-    requestPermissionsAsync: question('notifications'),
+    getPermissionsAsync: readPermission('notifications'),
+    requestPermissionsAsync: askPermission('notifications'),
     async getExpoPushTokenAsync() {
       const { OS } = require('react-native/Libraries/Utilities/Platform').default;
       const { android } = require('../../app.config');
-      // Android's tokens come from Firebase. The build reads the settings for it from this file.
+      // Android's push tokens come from Firebase, whose settings the build reads from this file.
       if (OS === 'android' && !android.googleServicesFile)
         throw new Error(
           'Unable to get Firebase Messaging instance. Did you configure `googleServicesFile` path in app config?',

@@ -2,8 +2,7 @@ import { cloneElement } from 'react';
 import { isAndroid } from '../kit/device';
 import { setTimeout } from '../kit/phoneTimers';
 
-// Simulates a phone's text field. It has the focus while the user types, and its events come in the order of each
-// system.
+// Simulates a phone's text field: its focus, its autocorrection, and the different order of events on iOS and Android.
 
 /** A typing error, and what iOS makes of it when the field loses the focus. */
 const CORRECTIONS = { tomorow: 'tomorrow' };
@@ -25,7 +24,7 @@ export default {
     fields.blurTextInput = (field) => {
       if (!field || field !== fields.currentlyFocusedInput()) return;
       fields.blurInput(field);
-      // Reads the text now, because iOS doesn't correct what the app writes into the field right after this.
+      // Reads the text now, because iOS doesn't correct what the app writes into the field afterwards.
       const written = field.written;
       setTimeout(() => field.endEditing(written));
     };
@@ -51,7 +50,7 @@ export default {
         return fields.currentlyFocusedInput() === this;
       }
 
-      /** Inserts text without a key event, as a paste does on both systems and a keyboard's suggestion on Android. */
+      /** Inserts text without a key event, as pasting does, and the keyboard's suggestions on Android. */
       insert(text) {
         fields.focusTextInput(this);
         this.written = text;

@@ -2,14 +2,15 @@ import { Component, createContext, createElement, useContext } from 'react';
 import { device } from '../kit/device';
 import { setTimeout } from '../kit/phoneTimers';
 
-// Simulates a phone's windows and its keyboard, with the behaviour of the installed packages' native code.
+// Simulates a phone's windows and keyboard, as the native code of the installed packages behaves.
 
+/** How long iOS takes to close a window. */
 const LEAVING_MS = 60;
 
 const isIos = () => require('react-native/Libraries/Utilities/Platform').default.OS === 'ios';
 
-/** The window that is open on top of another window, or of the app itself. */
-const Presenter = createContext({ top: null });
+/** What a window opens on. `top` is the window that is already open there; iOS allows only one. */
+const WindowBelow = createContext({ top: null });
 
 /** Whether a view is in an iOS sheet, which begins below the status bar. */
 export const InSheet = createContext(false);
@@ -17,8 +18,8 @@ export const InSheet = createContext(false);
 /** The keyboard providers, in the order in which they were mounted. */
 const keyboards = [];
 
-// When a window opens on Android, no provider is notified of the keyboard any more. When that window closes, only the
-// last provider is notified again.
+// On Android, no provider learns about the keyboard while a window is open. When it closes, only the last one is
+// notified again.
 function suspendKeyboards() {
   if (!isIos()) for (const keyboard of keyboards) keyboard.isSuspended = true;
 }
@@ -29,11 +30,11 @@ device.events.on('keyboard', (height) => {
   for (const keyboard of keyboards) if (!keyboard.isSuspended) keyboard.height.set(-height);
 });
 
-/** iOS opens no window next to another one. The refused window believes that it is open, and never tries again. */
+/** Replaces React Native's `Modal`. If iOS refuses to open a window, its `Modal` never tries again. */
 class Modal extends Component {
-  static contextType = Presenter;
+  static contextType = WindowBelow;
   state = { stage: 'gone' };
-  own = { top: null, takeDown: () => this.setState({ stage: 'gone' }) };
+  asWindowBelow = { top: null, closeSilently: () => this.setState({ stage: 'gone' }) };
 
   componentDidMount() {
     if (this.props.visible !== false) this.present();
@@ -49,7 +50,7 @@ class Modal extends Component {
 
   present() {
     if (isIos() && (this.context.top || device.systemWindows > 0)) return;
-    this.context.top = this.own;
+    this.context.top = this.asWindowBelow;
     suspendKeyboards();
     this.setState({ stage: 'shown' }, () => this.props.onShow?.({ nativeEvent: {} }));
   }
@@ -58,7 +59,7 @@ class Modal extends Component {
     resumeLastKeyboard();
     this.setState({ stage: isIos() ? 'leaving' : 'gone' });
     setTimeout(() => {
-      if (this.context.top === this.own) this.context.top = null;
+      if (this.context.top === this.asWindowBelow) this.context.top = null;
       if (isIos()) this.setState({ stage: 'gone' }, () => this.props.onDismiss?.());
     }, LEAVING_MS);
   }
@@ -68,28 +69,32 @@ class Modal extends Component {
     if (this.state.stage === 'gone') return null;
     const isSheet = isIos() && props.presentationStyle === 'pageSheet';
     const content = createElement(InSheet.Provider, { value: isSheet }, children);
-    return createElement(Presenter.Provider, { value: this.own }, createElement('Modal', props, content));
+    return createElement(
+      WindowBelow.Provider,
+      { value: this.asWindowBelow },
+      createElement('Modal', props, content),
+    );
   }
 }
 
-/** A route that iOS shows as a sheet. The navigator closes an open `Modal` for it, without telling the `Modal`. */
+/** A route that iOS shows as a sheet. For it, the navigator closes an open `Modal` without telling that `Modal`. */
 class ModalRoute extends Component {
-  static contextType = Presenter;
-  own = { top: null };
+  static contextType = WindowBelow;
+  asWindowBelow = { top: null };
 
   componentDidMount() {
-    this.context.top?.takeDown?.();
-    this.context.top = this.own;
+    this.context.top?.closeSilently?.();
+    this.context.top = this.asWindowBelow;
   }
   componentWillUnmount() {
     setTimeout(() => {
-      if (this.context.top === this.own) this.context.top = null;
+      if (this.context.top === this.asWindowBelow) this.context.top = null;
     }, LEAVING_MS);
   }
 
   render() {
     const content = createElement(InSheet.Provider, { value: true }, this.props.children);
-    return createElement(Presenter.Provider, { value: this.own }, content);
+    return createElement(WindowBelow.Provider, { value: this.asWindowBelow }, content);
   }
 }
 

@@ -9,7 +9,7 @@ const ember = `
     <stop offset="1" stop-color="#C15E33" />
   </linearGradient>`;
 
-/** `size` is in pixels. `share` is the part of the icon's width that the logo takes up. */
+/** `size` is in pixels. `share` is how much of the icon's width the logo takes, from 0 to 1. */
 const pictures = {
   'assets/icon.png': {
     size: 1024,

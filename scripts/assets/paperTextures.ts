@@ -1,7 +1,6 @@
 /**
- * Draws the paper textures of the page background: `npx tsx scripts/assets/paperTextures.ts`. Each texture is a tile of
- * dark and light specks on a transparent background. A speck that crosses an edge continues at the opposite one, so
- * that the tiles repeat without a seam.
+ * Draws the paper textures of the page background: `npx tsx scripts/assets/paperTextures.ts`. Specks that cross an edge
+ * continue at the opposite one, so that the tiles repeat without a seam.
  */
 import { writeFileSync } from 'node:fs';
 import path from 'node:path';

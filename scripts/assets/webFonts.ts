@@ -1,6 +1,6 @@
 /**
- * Collects the app's fonts for browsers in public/fonts: `npx tsx scripts/assets/webFonts.ts`. Each font is split by
- * character ranges, so that a page downloads only the ranges it shows. Phones embed whole fonts: see app.config.js.
+ * Collects the app's fonts for browsers: `npx tsx scripts/assets/webFonts.ts`. Each font is split by character ranges,
+ * so that a page downloads only those that it shows.
  */
 import { execFileSync } from 'node:child_process';
 import { copyFileSync, mkdtempSync, readFileSync, writeFileSync } from 'node:fs';
@@ -9,13 +9,12 @@ import path from 'node:path';
 
 const target = path.join(__dirname, '../../public/fonts');
 
-/** The character ranges, by their names in the package, with what each adds to the file name. */
+/** The character ranges by their names in the package, and what each adds to the name of its file. */
 const pieces = { latin: '', 'latin-ext': '-extended' };
 
 /**
- * Fonts of the device that show characters which a web font lacks, and all text until the web font has loaded.
- * `metrics` (width, and height above and below the baseline, in per cent) scale them to the web font's size, so that
- * the layout doesn't shift.
+ * Fonts of the device, which show the text until the web font has loaded. `metrics` (width, and height above and below
+ * the baseline, in per cent) scale them to the web font's size, so that the layout doesn't shift.
  */
 const standIns = {
   sans: ['Arial', 'Liberation Sans', 'Roboto'],
@@ -26,8 +25,8 @@ const standIns = {
 };
 
 /**
- * Browsers find fonts for other scripts by themselves, but never a bold one for a family that is bold only by its name,
- * such as "DMSans-Bold".
+ * For other scripts, browsers choose a font by themselves, but never a bold one: they don't know that a family such as
+ * "DMSans-Bold" is bold.
  */
 const boldScripts = {
   'U+0900-097F,U+1CD0-1CFF,U+A8E0-A8FF': [

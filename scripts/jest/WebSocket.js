@@ -1,6 +1,6 @@
 const { WebSocket } = require('ws');
 
-/** A WebSocket that closes when its test file's app is switched off: see environment.js. */
+/** A WebSocket that closes when its test file has ended: see environment.js. */
 module.exports = class extends WebSocket {
   constructor(...address) {
     super(...address);

@@ -1,6 +1,6 @@
 /**
- * Replaces stacktrace-js, with which Expo's mocks find out which package asks for a native module. This version returns
- * only file names, and doesn't read each file's source map.
+ * Replaces stacktrace-js, by which Expo's mocks find out who asks for a native module. This only returns file names,
+ * and reads no source maps.
  */
 exports.getSync = () => {
   const { prepareStackTrace } = Error;

@@ -4,15 +4,15 @@ const isWorker = (handle) =>
   handle instanceof ChildProcess && handle.spawnargs.some((word) => word.includes('jest-worker'));
 
 const end = (worker) =>
-  new Promise((gone) => {
-    worker.once('exit', gone);
+  new Promise((exited) => {
+    worker.once('exit', exited);
     // A worker that has already exited may still be listed, but emits no second `exit` event.
-    if (!worker.kill()) gone();
+    if (!worker.kill()) exited();
   });
 
 /**
- * Ends the workers after the last test file. Jest allows them only half a second and then warns of leaks, although a
- * busy machine needs longer to free their memory.
+ * Ends the workers after the last test file. Jest waits for them only half a second and then warns of leaks, but a busy
+ * machine needs longer.
  */
 module.exports = class {
   async onTestFileResult(_test, _result, { testResults, numTotalTestSuites }) {

@@ -2,8 +2,8 @@ const { setMaxListeners } = require('node:events');
 const { TestEnvironment } = require('jest-environment-node');
 
 /**
- * Switches the app off after each test file and drops whatever it was still waiting for. It never ends by itself,
- * because its timers renew tokens and keep sockets open.
+ * Stops the app's timers and connections after each test file, by the signal `switchedOff`. The app itself never ends,
+ * because it renews tokens and keeps sockets open.
  */
 module.exports = class extends TestEnvironment {
   #switch = new AbortController();

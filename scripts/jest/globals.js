@@ -12,7 +12,7 @@ Object.defineProperty(globalThis, 'WebSocket', {
   },
 });
 
-// Generates the same cases in every run, so that only a change of the code can make a test fail.
+// Generates the same cases in every run.
 jest.mock('fast-check', () => {
   const fc = jest.requireActual('fast-check');
   fc.configureGlobal({ seed: Number(process.env.PROPERTY_SEED ?? 1) });

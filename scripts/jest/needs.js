@@ -1,12 +1,11 @@
+// Finds out which set-up a unit test needs.
+
 const fs = require('node:fs');
 const path = require('node:path');
 
 const root = path.join(__dirname, '../..');
 
-/**
- * Matches the file or package name after `from`, `import`, `require(` or `mock(`. Type imports are removed first,
- * because they don't exist at run time.
- */
+/** Matches the file or package name after `from`, `import`, `require(` or `mock(`. */
 const IMPORT = /\b(?:from |import |import\(|require\w*\(|[mM]ock\()\s*'([^']+)'/g;
 const TYPE_IMPORT = /^(?:import|export) type [^;]+;/gm;
 const PHONE_PACKAGE = /react-native|^@?expo|^@shopify\//;
@@ -14,19 +13,19 @@ const ENDINGS = ['', '.ts', '.tsx', '.js', '.mjs'];
 
 const isFile = (file) => fs.statSync(file, { throwIfNoEntry: false })?.isFile();
 
-/** Returns what a file itself needs, and the project's files that it imports. */
+/** Returns what a file needs by itself, and the project's files that it imports. */
 function read(file) {
   // Only the phone set-up has replacements for pictures and fonts.
   if (!/\.(m?js|tsx?|json)$/.test(file)) return { needs: ['phone'], imports: [] };
   const source = fs.readFileSync(file, 'utf8').replace(TYPE_IMPORT, '');
   const names = [...source.matchAll(IMPORT)].map(([, name]) => name);
-  const own = names.filter((name) => /^(\.|@\/)/.test(name));
+  const projectFiles = names.filter((name) => /^(\.|@\/)/.test(name));
   return {
     needs: [
-      names.some((name) => !own.includes(name) && PHONE_PACKAGE.test(name)) && 'phone',
+      names.some((name) => !projectFiles.includes(name) && PHONE_PACKAGE.test(name)) && 'phone',
       source.includes('process.env.EXPO_PUBLIC_WEB_ORIGIN') && 'service',
     ].filter(Boolean),
-    imports: own
+    imports: projectFiles
       .map((name) =>
         name.startsWith('@/') ? path.join(root, 'src', name.slice(2)) : path.join(file, '..', name),
       )
@@ -37,8 +36,7 @@ function read(file) {
 const known = new Map();
 
 /**
- * Returns what a test file needs to run, judged by everything it imports: 'phone' for a simulated phone, 'service' for
- * the local service.
+ * Returns what a test file and all its imports need: 'phone' for a simulated phone, 'service' for the local service.
  */
 function needsOf(file) {
   const needs = new Set();

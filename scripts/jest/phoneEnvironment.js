@@ -18,8 +18,8 @@ const WEB_PLATFORM = [
 ];
 
 /**
- * Keeps Node's own `fetch` and related classes available. The phone set-up replaces them by versions that need a real
- * phone.
+ * Keeps Node's own `fetch` and related classes in `nodeWebPlatform`. Jest's preset replaces them by versions that need
+ * a real phone.
  */
 module.exports = class extends Environment {
   customExportConditions = ['require', 'react-native'];
@@ -28,8 +28,7 @@ module.exports = class extends Environment {
     await super.setup();
     this.global.nodeWebPlatform = {
       ...Object.fromEntries(WEB_PLATFORM.map((name) => [name, globalThis[name]])),
-      // Since version 24, Node throws an error that can't be caught if the signal is aborted after a `blob:` URL has
-      // been read.
+      // Since version 24, Node throws an error that can't be caught if the signal aborts after reading a `blob:` URL.
       fetch: (url, request) => fetch(url, /^blob:/.test(url) ? undefined : request),
     };
   }

@@ -3,7 +3,7 @@ const path = require('node:path');
 const rootDir = path.join(__dirname, '../..');
 const here = (file) => path.join(__dirname, file);
 
-/** Packages that are published as ES modules, so that Babel has to transform them like the project's own files. */
+/** Packages that are published as ES modules, which Babel has to transform. */
 const MODULE_PACKAGES = [
   'react-native',
   '@react-native',
@@ -34,7 +34,7 @@ const pure = {
   globals: { __DEV__: true },
   testEnvironment: here('environment.js'),
   setupFilesAfterEnv: [here('globals.js')],
-  // Inside Jest, each access to a global is slow unless it is listed here, which passes it to every file.
+  // Inside Jest, each access to a global is slow, except for these.
   sandboxInjectedGlobals: ['Array', 'Math', 'Number', 'Object', 'String'],
   transform: translateFor({ platform: 'ios' }),
   transformIgnorePatterns: [
@@ -43,12 +43,12 @@ const pure = {
   ],
   moduleNameMapper: {
     '^@/(.*)$': '<rootDir>/src/$1',
-    // The phone version of the icons consists of ES modules in files that the preset doesn't transform.
+    // The package's own version for phones has files that the preset doesn't transform.
     '^lucide-react-native/icons/(.*)$': '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',
   },
 };
 
-/** Tests in plain Node that also need the local service. Each run starts one service for all of them. */
+/** Tests in plain Node that also need the local service. */
 const service = {
   ...pure,
   globalSetup: here('startLocalService.mjs'),

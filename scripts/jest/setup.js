@@ -17,7 +17,7 @@ jest.mock('@react-native-community/netinfo', () =>
   require('@react-native-community/netinfo/jest/netinfo-mock.js'),
 );
 jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
-// Sentry's timer would keep the tests from ending.
+// The real package has a timer that would keep the tests from ending.
 jest.mock('@sentry/react-native', () => ({
   reactNavigationIntegration: () => ({}),
   captureException: () => {},
@@ -25,7 +25,7 @@ jest.mock('@sentry/react-native', () => ({
   addBreadcrumb: () => {},
 }));
 
-// These packages look for their native code as soon as they load.
+// Without mocks, these packages fail on import, because they look for their native code.
 for (const name of ['expo-media-library', 'expo-video']) jest.doMock(name, () => ({}));
 jest.mock('expo-audio', () => ({ getRecordingPermissionsAsync: async () => ({ granted: true }) }));
 
@@ -35,20 +35,19 @@ jest.mock('expo-crypto', () => ({
   randomUUID: require('node:crypto').randomUUID,
 }));
 
-// Tests send requests to a real server, so they need Node's own classes: see phoneEnvironment.js.
+// Tests send real requests, so they need Node's own classes: see phoneEnvironment.js.
 for (const [name, value] of Object.entries(globalThis.nodeWebPlatform)) {
   Object.defineProperty(globalThis, name, { value, configurable: true, writable: true });
 }
 
-// On a busy machine, the service may need longer than the one second that a test waits by default.
+// On a busy machine, one second, as by default, may be too short for the service.
 jest.mock('@testing-library/react-native', () => {
   const library = jest.requireActual('@testing-library/react-native');
   library.configure({ asyncUtilTimeout: 60_000 });
   return library;
 });
 
-// Nothing has a size in tests, and a list without a size renders no rows. This gives lists the size of a phone, and
-// rows a height of 100 points.
+// Without a layout, lists would render no rows. This gives them the size of a phone, and rows a height of 100 points.
 jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
   const sized = (height) => () => ({ x: 0, y: 0, width: 390, height });
   return {

@@ -12,8 +12,8 @@ const setUp = digest(
 const isDebugged = inspector.url() !== undefined;
 
 /**
- * Transforms files with Babel, but loads Babel only for a file that isn't in the cache. `babel-jest` would load it with
- * all plugins in each worker, and read the settings again for each file, only to compute the cache key.
+ * Transforms files with Babel, but loads Babel only for files that aren't in the cache. `babel-jest` would load it in
+ * each worker, only to compute cache keys.
  */
 exports.createTransformer = (options) => {
   let babel;
@@ -24,7 +24,7 @@ exports.createTransformer = (options) => {
     process(...request) {
       babel ??= require('babel-jest').createTransformer(options);
       const { code, map } = babel.process(...request);
-      // Each test file reads the code again, and the inline source map is most of its length.
+      // Each test file reads all code again, and the source map is most of its length. Only a debugger needs it.
       return { code: isDebugged ? code : code.replace(/\n\/\/# sourceMappingURL=data:.*$/, ''), map };
     },
   };

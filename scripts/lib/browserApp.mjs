@@ -2,9 +2,9 @@ import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync, renameSync, rmSync, statSync } from 'node:fs';
 import path from 'node:path';
 import { parseEnv } from 'node:util';
-import { LEFT_TO_EXPO } from '../metro/splitScripts.js';
+import { EXPO_SPLIT_WARNING } from '../metro/splitScripts.js';
 import { root, run } from './project.mjs';
-import { takeFolder } from './runFolders.mjs';
+import { reserveFolder } from './runFolders.mjs';
 
 const SOURCES = [
   'src',
@@ -23,7 +23,7 @@ const SETTINGS_FILES = ['.env', '.env.production', '.env.local', '.env.productio
 const builds = path.join(root, 'node_modules/.cache/browser-apps');
 const KEPT_BUILDS = 2;
 
-/** Returns the address of the hosted service for which this developer builds the app, if there is one. */
+/** Returns the address of the hosted service that this developer has configured, if any. */
 export function hostedService() {
   const files = SETTINGS_FILES.map((file) => path.join(root, file)).filter((file) => existsSync(file));
   const settings = files.map((file) => parseEnv(readFileSync(file, 'utf8')));
@@ -47,8 +47,8 @@ function sourcesKey(settings) {
 }
 
 /**
- * Builds the app for the browser, unless there is already a build of the same sources. No later build changes the
- * returned `folder`. Tests build without this developer's own settings, so that the app uses the local service.
+ * Builds the app for the browser, unless there is a build of the same sources. With `ownSettings: false`, ignores this
+ * developer's settings, so that the app uses the local service.
  */
 export async function buildBrowserApp({ ownSettings = true } = {}) {
   const variables = Object.keys(process.env).filter((name) => name.startsWith('EXPO_PUBLIC_'));
@@ -58,30 +58,27 @@ export async function buildBrowserApp({ ownSettings = true } = {}) {
     ...files.map((file) => readFileSync(path.join(root, file), 'utf8')),
   ];
   const key = sourcesKey(ownSettings ? settings : []);
-  const folder = takeFolder(builds, key, KEPT_BUILDS);
+  const folder = reserveFolder(builds, key, KEPT_BUILDS);
   if (existsSync(folder)) return { ok: true, output: 'Nothing changed since the last build.', folder };
 
   console.log('Building the app for the browser (half a minute)…');
-  // Builds into another folder, so that no other run uses an incomplete build.
-  const next = takeFolder(`${builds}-unfinished`, String(process.pid), 0);
+  // Builds into another folder first, so that no parallel run uses an incomplete build.
+  const next = reserveFolder(`${builds}-unfinished`, String(process.pid), 0);
   const env = ownSettings
     ? {}
     : { EXPO_NO_DOTENV: '1', ...Object.fromEntries(variables.map((name) => [name, undefined])) };
   const result = await exportApp('web', next, { env });
-  if (result.output.includes(LEFT_TO_EXPO)) console.warn(LEFT_TO_EXPO);
-  // Another run may have finished the same build in the meantime.
+  if (result.output.includes(EXPO_SPLIT_WARNING)) console.warn(EXPO_SPLIT_WARNING);
+  // A parallel run may have finished the same build meanwhile.
   if (result.ok && !existsSync(folder)) renameSync(next, folder);
   rmSync(next, { recursive: true, force: true });
   return { ...result, folder };
 }
 
-/** The compiler that produces bytecode for phones doesn't run on Linux with an ARM processor. */
+/** The compiler that makes bytecode for phones doesn't run on Linux with an ARM processor. */
 const COMPILING = process.platform === 'linux' && process.arch !== 'x64' ? ['--no-bytecode'] : [];
 
-/**
- * Runs Expo by its path, not by its name. On Windows, a name would need the shell, which fails if the folder's name
- * contains "&" or a space.
- */
+/** By its path, because on Windows a name needs the shell, which fails if the folder's name contains "&" or a space. */
 const expo = [process.execPath, path.join(root, 'node_modules/expo/bin/cli')];
 
 export function exportApp(platform, folder, { env, ...options } = {}) {

@@ -1,23 +1,19 @@
 import { run } from './project.mjs';
 import { countTests } from './steps.mjs';
 
-/** Always runs, because it checks the translations of every text, wherever the English text is. */
+/** Always runs, because it checks the translations of texts in all files. */
 const TRANSLATIONS_TEST = 'src/i18n/translations.test.ts';
 
 const unitTests = (places) =>
   run(
     ['jest', '--silent', ...(places.length > 0 ? [...places, TRANSLATIONS_TEST] : [])],
-    // Each test file loads its modules again and then drops them. More memory for young objects makes garbage
-    // collection much rarer.
+    // With more memory for new objects, garbage collection is much rarer.
     { env: { NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} --max-semi-space-size=64` } },
   );
 
 const LONGEST_ERROR = 200;
 
-/**
- * Checks the types for phones and for browsers. Most files belong to both, so this prints each error only once, by its
- * first line.
- */
+/** Checks the types for phones and for browsers. Prints an error only once, as most files belong to both. */
 async function checkTypes() {
   const results = await Promise.all(
     ['tsconfig.json', 'tsconfig.web.json'].map((project) =>
@@ -37,7 +33,7 @@ async function checkTypes() {
 
 /**
  * The quick checks, which need only the source files. `places` limits them to these files and folders, except for the
- * types: a change in one file can cause errors in the files that use it.
+ * types.
  */
 export const checks = (places = []) => [
   {
@@ -51,7 +47,7 @@ export const checks = (places = []) => [
     run: () => run(['expo', 'customize', 'tsconfig.json'], { env: { EXPO_OFFLINE: '1' } }),
   },
   { name: 'types', after: ['route types'], run: checkTypes },
-  // Loads the benchmark's table in plain Node. If a row imports React Native by mistake, the whole table fails to load.
+  // Fails if a benchmark imports React Native by mistake, which plain Node can't load.
   { name: 'bench table', run: () => run([process.execPath, '--import', 'tsx', 'bench/table.ts']) },
   { name: 'unit tests', run: async () => countTests(await unitTests(places)) },
 ];

@@ -3,11 +3,11 @@ import { existsSync, readFileSync } from 'node:fs';
 import { root } from './project.mjs';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
-/** This version of Chromium has no windows or toolbars, which halves the cost of a new page. */
-const WITHOUT_WINDOWS = 'chromium-headless-shell';
+/** A Chromium without windows and toolbars, in which a new page costs half as much. */
+const HEADLESS_SHELL = 'chromium-headless-shell';
 const ON_A_MAC = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
 
-// Playwright's workers inherit its environment variables, but not its options.
+// A variable, because Playwright's workers get these, but not the run's options.
 if (process.argv.some((option) => ['--headed', '--debug', '--ui'].includes(option))) {
   process.env.MARROWTIDE_HEADED = '1';
 }
@@ -16,36 +16,35 @@ if (process.argv.some((option) => ['--headed', '--debug', '--ui'].includes(optio
 export function findChromium() {
   if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;
   const folders = (process.env.PATH ?? '').split(process.platform === 'win32' ? ';' : ':');
-  const names = process.env.MARROWTIDE_HEADED ? NAMES : [WITHOUT_WINDOWS, ...NAMES];
+  const names = process.env.MARROWTIDE_HEADED ? NAMES : [HEADLESS_SHELL, ...NAMES];
   const places = names.flatMap((name) => folders.map((folder) => `${folder}/${name}`));
   return [...places, ON_A_MAC].find((file) => existsSync(file));
 }
 
-/** Playwright's launch options for a Chromium that supports every device feature the app uses. */
+/** Launch options for a Chromium that has every device feature the app uses. */
 export const launchOptions = () => ({
   executablePath: findChromium(),
-  // Without a UTF-8 locale, Chromium loses uploads and downloads in a folder whose name contains a character such as
-  // "ü".
+  // Without a UTF-8 locale, Chromium loses uploads and downloads in a folder with a name such as "Bücher".
   env: { ...process.env, LC_ALL: 'C.UTF-8' },
   args: [
-    // Simulates a microphone and a camera, and grants access without a prompt.
+    // Simulates a microphone and a camera, and allows access to them without asking.
     '--use-fake-device-for-media-stream',
     '--use-fake-ui-for-media-stream',
     // Provides WebGL without a graphics card.
     '--use-gl=swiftshader',
     '--enable-unsafe-swiftshader',
-    // Allows calls to the local service.
+    // Lets voice calls connect to the local service.
     '--allow-loopback-in-peer-connection',
   ],
 });
 
-/** Ubuntu has apt too, but no such package. */
+/** Ubuntu has apt too, but not the package that is installed below. */
 const isOnDebian = () =>
   existsSync('/etc/os-release') && /^ID=debian$/m.test(readFileSync('/etc/os-release', 'utf8'));
 
-/** Returns whether Playwright's own Chromium starts. It may be installed and still lack system libraries. */
-async function doesOwnStart(channel) {
-  // Imported here, because the packages may not have been installed when this file was loaded.
+/** Returns whether Playwright's own Chromium starts. It may lack system libraries. */
+async function doesPlaywrightsStart(channel) {
+  // Imported here, because the packages may have been installed after this file was loaded.
   const { chromium } = await import('@playwright/test');
   try {
     const browser = await chromium.launch({ channel });
@@ -57,25 +56,25 @@ async function doesOwnStart(channel) {
 }
 
 /**
- * Installs Chromium if none is found. As root on Debian, this uses apt and adds fonts for the Indic scripts. Otherwise
- * it installs Playwright's own Chromium, which Playwright uses when no path is given.
+ * Installs Chromium if none is found: with apt as root on Debian, together with fonts for the Indic scripts, or else
+ * Playwright's own.
  */
 export async function requireChromium() {
   if (findChromium()) return;
-  const browser = process.env.MARROWTIDE_HEADED ? 'chromium' : WITHOUT_WINDOWS;
+  const browser = process.env.MARROWTIDE_HEADED ? 'chromium' : HEADLESS_SHELL;
   const isRoot = process.getuid?.() === 0;
   if (isRoot && isOnDebian()) {
     console.log('Installing Chromium (a minute or two)…');
     for (const action of [['update'], ['install', '-y', browser, 'fonts-noto-core']]) apt(action);
     if (findChromium()) return;
   }
-  if (await doesOwnStart(browser)) return;
+  if (await doesPlaywrightsStart(browser)) return;
   const install = ['node_modules/playwright/cli.js', 'install', browser];
   // Also installs the system libraries. Other users than root would be asked for a password.
   if (isRoot && existsSync('/usr/bin/apt-get')) install.push('--with-deps');
   const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
   spawnSync(process.execPath, install, { cwd: root, env, stdio: 'inherit' });
-  if (await doesOwnStart(browser)) return;
+  if (await doesPlaywrightsStart(browser)) return;
   console.error(
     'No working Chromium found: install one, or name its file in the variable CHROMIUM_PATH.\n' +
       'If only system libraries are missing, "npx playwright install-deps chromium" installs them.',
@@ -84,8 +83,8 @@ export async function requireChromium() {
 }
 
 /**
- * Runs apt-get, and prints its output only if it fails. A new machine may still be installing updates, so this retries
- * while apt is locked. Apt's own option for that doesn't cover the lock of its package lists.
+ * Runs apt-get, and prints its output only if it fails. Retries for five minutes while another program has locked apt,
+ * as on a new machine. Apt's own option doesn't cover all locks.
  */
 function apt(action) {
   const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive', LC_ALL: 'C.UTF-8' };

@@ -9,11 +9,11 @@ const serviceCommand = (options) => [
   ...Object.entries(options).flatMap(([name, value]) => [`--${name}`, String(value)]),
 ];
 
-/** Runs the service in the terminal, where it prints its address and the ready account. */
+/** Runs the service in the terminal, where it prints its address and how to sign in. */
 export const showLocalService = (options) => launch(serviceCommand(options), { stdio: 'inherit' });
 
 /**
- * Starts the service without output, on a free port unless one is given. `account` is a text that says how to sign in.
+ * Starts the service without output, on a free port unless one is given. The returned `account` says how to sign in.
  */
 export async function startLocalService(options = {}) {
   const child = launch(serviceCommand({ port: 0, ...options }), { stdio: ['ignore', 'pipe', 'inherit'] });
@@ -31,10 +31,10 @@ export async function startLocalService(options = {}) {
 }
 
 /** Returns the usual port, or 0 (any free port) if another program uses it. */
-export function choosePort(usual) {
+export function choosePort(preferred) {
   return new Promise((resolve) => {
     const probe = createServer();
     probe.once('error', () => resolve(0));
-    probe.listen(usual, '127.0.0.1', () => probe.close(() => resolve(usual)));
+    probe.listen(preferred, '127.0.0.1', () => probe.close(() => resolve(preferred)));
   });
 }

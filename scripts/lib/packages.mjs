@@ -2,12 +2,12 @@ import { existsSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { root, run } from './project.mjs';
 
-/** Retries a stalled download after one minute, instead of npm's default of five. */
+/** Retries a stalled download after one minute. By default, npm waits five. */
 const RETRIES = ['--fetch-timeout=60000', '--fetch-retries=4'];
 
 const readPackages = (file) => JSON.parse(readFileSync(path.join(root, file), 'utf8')).packages;
 
-/** Compares the lock file with npm's own list of installed packages, which npm writes when it has finished. */
+/** Compares the lock file with npm's list of installed packages, which npm only writes at the end. */
 function arePackagesInstalled() {
   if (!existsSync(path.join(root, 'node_modules/.package-lock.json'))) return false;
   const installed = readPackages('node_modules/.package-lock.json');

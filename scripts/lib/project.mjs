@@ -12,11 +12,10 @@ process.on('exit', () => {
 process.once('SIGTERM', () => process.exit(143));
 
 /**
- * Starts a command in the project's folder, and ends it with this process. Tools of installed packages can be called by
- * name.
+ * Starts a command in the project's folder, and ends it with this process. Tools such as `jest` can be called by name.
  */
 export function launch(command, { env = {}, ...options } = {}) {
-  // On Windows, npm and the packages' tools are shell scripts. The shell expects the whole command as one line.
+  // On Windows, these tools are shell scripts, and the shell expects the command as one line.
   const shell = process.platform === 'win32' && command[0] !== process.execPath;
   const [program, ...parameters] = shell ? [command.join(' ')] : command;
   const tools = path.join(root, 'node_modules', '.bin');
@@ -32,13 +31,13 @@ export function launch(command, { env = {}, ...options } = {}) {
 }
 
 /**
- * Runs a command until it ends, and returns its output. With `show`, the output goes to the terminal instead. With
- * `yielding`, the command runs at low priority, so that it doesn't slow down tests that depend on time.
+ * Runs a command to its end, and returns its output, or shows it in the terminal with `show`. With `lowPriority`, it
+ * doesn't slow down tests.
  */
-export function run(command, { show = false, yielding = false, ...options } = {}) {
+export function run(command, { show = false, lowPriority = false, ...options } = {}) {
   return new Promise((resolve, reject) => {
     const child = launch(command, { stdio: show ? 'inherit' : ['ignore', 'pipe', 'pipe'], ...options });
-    if (yielding && child.pid) os.setPriority(child.pid, os.constants.priority.PRIORITY_LOW);
+    if (lowPriority && child.pid) os.setPriority(child.pid, os.constants.priority.PRIORITY_LOW);
     let output = '';
     for (const stream of [child.stdout, child.stderr]) {
       stream?.setEncoding('utf8').on('data', (text) => {

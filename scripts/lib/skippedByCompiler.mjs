@@ -1,13 +1,13 @@
 import { transformSync } from '@babel/core';
 import reactCompiler from 'babel-plugin-react-compiler';
 
-/** Returns the components and hooks of a file that React Compiler can't compile, as `{ line, name, reason }`. */
+/** Returns what React Compiler can't compile in a file, as `{ line, name, reason }`. */
 export function skippedByCompiler(source, filename) {
   const lines = source.split('\n');
   const skipped = new Map();
 
   function logEvent(_file, { kind, fnLoc, detail, data }) {
-    // "CompileSkip" events are for functions that opt out with 'use no memo'.
+    // Ignores "CompileSkip", which is for functions that opt out with 'use no memo'.
     if (kind !== 'CompileError' && kind !== 'PipelineError') return;
     const start = fnLoc?.start.line ?? 1;
     if (skipped.has(start)) return;

@@ -1,19 +1,20 @@
 /**
- * Runs steps in parallel and prints their results. A step is { name, run, after?, behind? }, and `run` returns { ok,
- * output } and, for tests, the numbers `passed` and `failed`. A step waits for those in `after`, and is skipped if one
- * of them fails. It also waits for those in `behind`, but only so that they don't compete for the machine.
+ * Runs steps in parallel and prints their results. A step is { name, run, after?, notDuring? }. `run` returns `ok` and
+ * `output`, and for tests also how many have `passed` and `failed`.
+ * A step waits for those in `after`, and is skipped if one of them fails. It also waits for those in `notDuring`, but
+ * only so that they don't slow each other down.
  */
 export async function runSteps(steps) {
   const started = performance.now();
   const running = new Map();
   const widest = Math.max(...steps.map(({ name }) => name.length));
 
-  for (const { name, run, after = [], behind = [] } of steps) {
+  for (const { name, run, after = [], notDuring = [] } of steps) {
     const result = Promise.all(after.map((earlier) => running.get(earlier))).then(async (needed) => {
       const missing = needed.find(({ ok }) => !ok);
       if (missing) return { name, ok: false, output: `Not run, because "${missing.name}" failed.` };
 
-      await Promise.all(behind.map((earlier) => running.get(earlier)));
+      await Promise.all(notDuring.map((earlier) => running.get(earlier)));
       const begun = performance.now();
       const outcome = await run().catch((error) => ({ ok: false, output: String(error.stack) }));
       const counts = outcome.passed === undefined ? '' : `  ${outcome.passed} passed`;
@@ -39,7 +40,7 @@ export async function runSteps(steps) {
 
 const seconds = (since) => `${((performance.now() - since) / 1000).toFixed(1)} s`;
 
-/** Reads the numbers of passed and failed tests from the summary that a test runner prints at its end. */
+/** Reads how many tests have passed and failed from a test runner's summary. */
 export function countTests({ ok, output }) {
   const summary = /^Tests: .*/m.exec(output)?.[0] ?? output;
   const last = (word) => Number([...summary.matchAll(new RegExp(`(\\d+) ${word}\\b`, 'g'))].at(-1)?.[1] ?? 0);

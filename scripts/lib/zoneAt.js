@@ -1,6 +1,6 @@
 /**
- * Returns a time zone in which it is now `hour` o'clock. A test can choose the time of day this way, without a fake
- * clock that the service wouldn't share.
+ * Returns a time zone in which it is now `hour` o'clock, so that a test can choose the time of day. A fake clock would
+ * differ from that of the service.
  * @param {number} hour
  */
 exports.zoneAt = (hour) => {

@@ -1,21 +1,24 @@
+// Tests the linter's own rules, the *.grit files in this folder, with a project that breaks each of them.
+
 import { spawnSync } from 'node:child_process';
 import { cpSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 
+/** A file, what it imports, the start of the linter's message, and the imported names. */
 const forbidden = [
   ['src/chat/data/a.ts', '@/meetings/screens/MeetingScreen', 'Only the routes'],
   ['src/chat/data/b.ts', '@/shell/startup', 'The shell imports'],
-  ['src/ui/c.ts', '@/chat/data/chats', 'services, i18n, theme and ui know no feature'],
+  ['src/ui/c.ts', '@/chat/data/chats', 'services, i18n, theme and ui can'],
   ['src/turns/data/r.ts', '@/chat/data/chats', 'The chat is built on this folder'],
-  ['src/chat/data/d.ts', '@/meetings/helpers', 'Of another feature only'],
+  ['src/chat/data/d.ts', '@/meetings/helpers', 'From another feature, import only'],
   ['src/chat/data/e.ts', 'expo-haptics', 'Only src/services/device'],
-  ['src/chat/f.ts', '../meetings/data/meetings', 'This leaves the top folder'],
+  ['src/chat/f.ts', '../meetings/data/meetings', 'Import files of other folders'],
   ['src/chat/data/g.ts', '../../meetings/data/meetings', 'Import across folders'],
   ['src/chat/data/h.ts', 'lucide-react-native', 'This bundles every icon'],
   ['src/chat/data/index.ts', './chats', 'No index files'],
-  ['src/chat/components/m.ts', 'react-native', 'Take the control of this name', 'Pressable'],
-  ['src/ui/controls/n.ts', 'react-native', 'Take the control of this name', 'View, Text as Label'],
+  ['src/chat/components/m.ts', 'react-native', 'Use the control of this name', 'Pressable'],
+  ['src/ui/controls/n.ts', 'react-native', 'Use the control of this name', 'View, Text as Label'],
 ];
 
 const allowed = [
@@ -28,17 +31,17 @@ const allowed = [
   ['src/ui/controls/Text.tsx', 'react-native', '', 'Text'],
 ];
 
-const SILENT = 'src/chat/components/o.tsx';
-const UNTRANSLATED = 'src/chat/components/u.tsx';
-const MOVING = 'src/chat/components/w.ts';
-const LACKING = 'src/chat/data/q.ts';
-const PRESSED = 'src/chat/components/q.ts';
+const ALERT_FILE = 'src/chat/components/o.tsx';
+const ENGLISH_TEXT_FILE = 'src/chat/components/u.tsx';
+const ANIMATION_FILE = 'src/chat/components/w.ts';
+const MISSING_API_FILE = 'src/chat/data/q.ts';
+const PRESS_FILE = 'src/chat/components/q.ts';
 
-const STORES = 'src/chat/screen/stores';
-const MEDDLING = `${STORES}/send/s.ts`;
+const STORES_FOLDER = 'src/chat/screen/stores';
+const STORE_WRITER_FILE = `${STORES_FOLDER}/send/s.ts`;
 
-const UNANSWERED = 'src/chat/data/p.ts';
-const changes = {
+const REQUEST_FILE = 'src/chat/data/p.ts';
+const requests = {
   refused: [
     'callApi(path, { body })',
     "fetchAsUser(path, { method: 'DELETE' })",
@@ -54,7 +57,7 @@ const changes = {
   ],
 };
 
-test('the linter holds the rules, and each message names the remedy', () => {
+test('the linter reports each rule that is broken, and nothing else', () => {
   const project = mkdtempSync(path.join(tmpdir(), 'marrowtide-lint-'));
   for (const file of ['biome.json', 'package.json', 'scripts/lint']) {
     cpSync(file, path.join(project, file), { recursive: true });
@@ -67,34 +70,37 @@ test('the linter holds the rules, and each message names the remedy', () => {
     );
   }
   writeFileSync(
-    path.join(project, SILENT),
+    path.join(project, ALERT_FILE),
     'export const note = <View role="alert" footer={<Text role="alert" />} />;\n',
   );
 
   writeFileSync(
-    path.join(project, UNTRANSLATED),
+    path.join(project, ENGLISH_TEXT_FILE),
     'export const words = <Text label="Done" title="Marrowtide" placeholder="https://…" icon="circle">Add it</Text>;\n' +
       "void <Text hint='Write on' error={isShort ? 'Write more' : null} label={text(isOld ? 'Old' : 'New')} />;\n",
   );
 
-  writeFileSync(path.join(project, MOVING), 'export const blinking = { animationName: frames };\n');
-
-  writeFileSync(path.join(project, PRESSED), 'window.open(address);\nnavigator.clipboard.writeText(text);\n');
+  writeFileSync(path.join(project, ANIMATION_FILE), 'export const blinking = { animationName: frames };\n');
 
   writeFileSync(
-    path.join(project, LACKING),
+    path.join(project, PRESS_FILE),
+    'window.open(address);\nnavigator.clipboard.writeText(text);\n',
+  );
+
+  writeFileSync(
+    path.join(project, MISSING_API_FILE),
     'export const isAddress = (text: string) => URL.canParse(text);\n',
   );
 
-  for (const file of [MEDDLING, `${STORES}/turn/turn.ts`]) {
+  for (const file of [STORE_WRITER_FILE, `${STORES_FOLDER}/turn/turn.ts`]) {
     mkdirSync(path.dirname(path.join(project, file)), { recursive: true });
     writeFileSync(path.join(project, file), 'chat.turn.set(idle);\nplan.set(none);\n');
   }
-  writeFileSync(path.join(project, `${STORES}/t.ts`), 'patch(chat.next, changes);\n');
+  writeFileSync(path.join(project, `${STORES_FOLDER}/t.ts`), 'patch(chat.next, changes);\n');
 
   writeFileSync(
-    path.join(project, UNANSWERED),
-    [...changes.refused, ...changes.allowed].map((call) => `${call};\n`).join(''),
+    path.join(project, REQUEST_FILE),
+    [...requests.refused, ...requests.allowed].map((call) => `${call};\n`).join(''),
   );
 
   const biome = require.resolve('@biomejs/biome/bin/biome');
@@ -110,15 +116,15 @@ test('the linter holds the rules, and each message names the remedy', () => {
   expect(found).toEqual(
     [
       ...forbidden,
-      [SILENT, '', 'Phones say nothing for this'],
-      ...Array(4).fill([UNTRANSLATED, '', 'in English in every language']),
-      [MOVING, '', 'Take ui/motion/MotionView'],
-      [LACKING, '', 'older browsers'],
-      [PRESSED, '', 'only within a press'],
-      [PRESSED, '', 'only within a press'],
-      [MEDDLING, '', 'Another file writes this store'],
-      [`${STORES}/t.ts`, '', 'Another file writes this store'],
-      ...changes.refused.map(() => [UNANSWERED, '', 'Its answer may get lost']),
+      [ALERT_FILE, '', 'Phones announce nothing for this'],
+      ...Array(4).fill([ENGLISH_TEXT_FILE, '', 'in English in every language']),
+      [ANIMATION_FILE, '', 'Use ui/motion/MotionView'],
+      [MISSING_API_FILE, '', 'older browsers'],
+      [PRESS_FILE, '', 'only during a press'],
+      [PRESS_FILE, '', 'only during a press'],
+      [STORE_WRITER_FILE, '', 'Only one file may write this store'],
+      [`${STORES_FOLDER}/t.ts`, '', 'Only one file may write this store'],
+      ...requests.refused.map(() => [REQUEST_FILE, '', 'The response may get lost']),
     ]
       .map(([file, , message]) => [file, expect.stringContaining(message ?? '')])
       .sort(),

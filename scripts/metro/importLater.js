@@ -1,4 +1,5 @@
-// Replaces `import()` in the finished browser app. splitScripts.js writes `__laterScripts`.
+// Does the work of `import()` in the built browser app: loads the scripts of a module, which splitScripts.js lists in
+// `__laterScripts`, and runs it.
 
 const fetched = new Map();
 
@@ -13,8 +14,8 @@ function fetchScript(address) {
         // The bundler uses the same error name during development.
         reject(Object.assign(new Error(`${address} did not arrive.`), { name: 'AsyncRequireError' }));
       };
-      // Some hosts respond with the app's HTML page when a script no longer exists.
-      script.onload = () => (script.isWhole ? resolve() : fail());
+      // For a missing script, some hosts send the app's HTML page, which doesn't set `isComplete`.
+      script.onload = () => (script.isComplete ? resolve() : fail());
       script.onerror = fail;
       document.head.append(script);
     });
@@ -23,15 +24,12 @@ function fetchScript(address) {
   return fetched.get(address);
 }
 
-/**
- * Runs the module only after all of its scripts have loaded. A module that ran without them would stay broken until the
- * page is reloaded.
- */
+/** A module that ran without all of its scripts would stay broken until the page is reloaded. */
 function importLater(id) {
   const { folder, names, byPart } = globalThis.__laterScripts;
   const addresses = (byPart[id] ?? []).map((index) => `${folder}/${names[index]}.js`);
   return Promise.all(addresses.map(fetchScript)).then(() => require.importAll(id));
 }
 
-// Without `__laterScripts`, Expo has split the code itself or serves it during development.
+// `__laterScripts` is missing during development, and if Expo has split the code itself.
 module.exports = globalThis.__laterScripts ? importLater : require('expo/internal/async-require-module');

@@ -1,20 +1,20 @@
 const LEFT_OUT = require.resolve('./leftOut.js');
 
 /**
- * Code that packages would add to the browser's first script, although the app doesn't use it. Importing one of these
- * components by name still works, because Babel resolves such an import directly to the component's file.
+ * Modules (`name`) that packages (`by`) would add to the browser's first script, although the app doesn't use them. The
+ * app can still import such a component, because Babel changes the import to the component's own file.
  */
 const UNUSED = [
-  // The router imports all of react-native-web.
+  // The router imports all of react-native-web, and with it these components.
   {
     by: /react-native-web[\\/]dist[\\/]index\.js$/,
     name: /\/(FlatList|SectionList|VirtualizedList|Touchable|CheckBox|Picker|ProgressBar)$/,
   },
   // `Animated.FlatList` and `Animated.SectionList`. The app's lists use FlashList.
   { by: /react-native-web[\\/].*Animated(Flat|Section)List\.js$/, name: /exports\/(Flat|Section)List$/ },
-  // The router only checks whether the glass effect is available, which it never is in a browser.
+  // The router only asks whether the glass effect is available, which it isn't in browsers.
   { by: /expo-glass-effect[\\/]build[\\/]index\.js$/, name: /\/Glass(View|Container)$/ },
-  // Supabase's analytics tables and its edge functions.
+  // Supabase's analytics tables and edge functions.
   { by: /@supabase[\\/]storage-js[\\/]/, name: /^iceberg-js$/ },
   { by: /@supabase[\\/]supabase-js[\\/]/, name: /^@supabase\/functions-js$/ },
   // Browsers parse the transforms of an SVG themselves.

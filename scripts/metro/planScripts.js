@@ -1,19 +1,19 @@
 /**
- * Decides which modules go into which script. A "part" is a module that is loaded with `import()`. Modules that are
- * needed by the same parts share a script, so that a part downloads little that it doesn't need.
- *
+ * Decides which modules of the browser app go into which script. A "part" is a module that is loaded with `import()`,
+ * such as a screen. Modules that the same parts need share a script, so that each part downloads little that it doesn't
+ * need.
  * `modules` is a Map of `{ size, imports, lazyImports }` by id.
  */
 
-/** The cost of one more request, as an equivalent number of bytes of code. */
+/** What one more request costs, as the number of bytes that would take equally long. */
 const REQUEST_COST = 6000;
-/** How many unneeded bytes a part may download to save requests: 8,000, plus a share of what it needs. */
+/** How many bytes a part may download without needing them, to save requests: 8,000 and 5 % of what it needs. */
 const allowedWaste = (need) => 8000 + need * 0.05;
 
 /**
- * Plans the scripts. Most starts of the app load all parts in `together`, so these get two scripts: one with the
- * modules that only they need, and one with those that other parts need as well. Modules that a part in `apart` needs
- * aren't in either.
+ * Plans the scripts. Most starts of the app load all parts in `together`, so these get only two scripts: one with
+ * modules that only they need, and one with those that others need as well. The second has no modules that a part in
+ * `apart` needs.
  */
 function planScripts(modules, entry, { together = [], apart = [] } = {}) {
   const needs = findNeeds(modules, entry);
@@ -57,29 +57,29 @@ const joinAll = (scripts) =>
         },
       ];
 
-/** Returns the modules that the entry and each part need, without those that are always loaded before the part. */
+/** Returns the modules that the entry and each part need, without those that are always loaded before. */
 function findNeeds(modules, entry) {
   const reach = new Map();
-  const present = new Map([[entry, new Set()]]);
+  const alreadyLoaded = new Map([[entry, new Set()]]);
 
-  // Checks a part again when a new path to it is found on which fewer modules are already loaded.
+  // Checks a part again when it can also be reached with fewer modules loaded before it.
   const waiting = new Set([entry]);
   for (const part of waiting) {
     waiting.delete(part);
     if (!reach.has(part)) reach.set(part, reachFrom(modules, part));
-    const loaded = new Set([...present.get(part), ...reach.get(part)]);
-    const own = [...reach.get(part)].filter((id) => !present.get(part).has(id));
+    const loaded = new Set([...alreadyLoaded.get(part), ...reach.get(part)]);
+    const newModules = [...reach.get(part)].filter((id) => !alreadyLoaded.get(part).has(id));
 
-    for (const next of new Set(own.flatMap((id) => modules.get(id).lazyImports))) {
-      const before = present.get(next);
-      const after = before ? new Set([...before].filter((id) => loaded.has(id))) : loaded;
-      if (after.size === before?.size) continue;
-      present.set(next, after);
+    for (const next of new Set(newModules.flatMap((id) => modules.get(id).lazyImports))) {
+      const known = alreadyLoaded.get(next);
+      const common = known ? new Set([...known].filter((id) => loaded.has(id))) : loaded;
+      if (common.size === known?.size) continue;
+      alreadyLoaded.set(next, common);
       waiting.add(next);
     }
   }
   return new Map(
-    [...reach].map(([part, ids]) => [part, [...ids].filter((id) => !present.get(part).has(id))]),
+    [...reach].map(([part, ids]) => [part, [...ids].filter((id) => !alreadyLoaded.get(part).has(id))]),
   );
 }
 
@@ -90,49 +90,49 @@ function reachFrom(modules, start) {
 }
 
 /**
- * Merges small scripts, beginning with the smallest, each with the one where that saves most. No part may exceed its
- * allowed waste, which is 0 for the `thrifty` ones.
+ * Merges small scripts, beginning with the smallest, to save requests. No part may download more unneeded bytes than
+ * `allowedWaste`, and those in `wasteless` none.
  */
-function joinSmallOnes(scripts, thrifty) {
+function joinSmallOnes(scripts, wasteless) {
   const need = new Map();
   for (const { parts, size } of scripts)
     for (const part of parts) need.set(part, (need.get(part) ?? 0) + size);
-  const spare = new Map(
-    [...need].map(([part, size]) => [part, thrifty.includes(part) ? 0 : allowedWaste(size)]),
+  const wasteLeft = new Map(
+    [...need].map(([part, size]) => [part, wasteless.includes(part) ? 0 : allowedWaste(size)]),
   );
 
   const onlyIn = (one, other) => [...one.parts].filter((part) => !other.parts.has(part));
-  /** Returns which parts would download how many unneeded bytes if both scripts were merged. */
+  /** Returns how many unneeded bytes each part would download if both scripts were merged. */
   const wasteOf = (a, b) => [
     ...onlyIn(a, b).map((part) => [part, b.size]),
     ...onlyIn(b, a).map((part) => [part, a.size]),
   ];
-  const gainOf = (a, b) => {
+  const savingOf = (a, b) => {
     const waste = wasteOf(a, b);
-    if (waste.some(([part, size]) => size > spare.get(part))) return 0;
+    if (waste.some(([part, size]) => size > wasteLeft.get(part))) return 0;
     const savedRequests = (a.parts.size + b.parts.size - waste.length) / 2;
     return savedRequests * REQUEST_COST - waste.reduce((sum, [, size]) => sum + size, 0);
   };
 
-  const left = new Set(scripts);
+  const remaining = new Set(scripts);
   for (const small of scripts.toSorted((a, b) => a.size - b.size)) {
-    left.delete(small);
-    let best = { gain: 0 };
-    for (const other of left) {
-      const gain = gainOf(small, other);
-      if (gain > best.gain) best = { gain, other };
+    remaining.delete(small);
+    let best = { saving: 0 };
+    for (const other of remaining) {
+      const saving = savingOf(small, other);
+      if (saving > best.saving) best = { saving, other };
     }
     const { other } = best;
     if (!other) {
-      left.add(small);
+      remaining.add(small);
       continue;
     }
-    for (const [part, size] of wasteOf(small, other)) spare.set(part, spare.get(part) - size);
+    for (const [part, size] of wasteOf(small, other)) wasteLeft.set(part, wasteLeft.get(part) - size);
     other.parts = new Set([...other.parts, ...small.parts]);
     other.modules.push(...small.modules);
     other.size += small.size;
   }
-  return [...left];
+  return [...remaining];
 }
 
 module.exports = { planScripts };

@@ -12,7 +12,7 @@ const plan = (modules: Partial<Module>[]): Plan =>
 const fetchedFor = ({ later }: Plan, part: number) =>
   later.filter(({ parts }) => parts.has(part)).map(({ modules }) => modules.toSorted());
 
-test('a small part does not wait for what large ones share, and crumbs cost no request of their own', () => {
+test('a small part doesn’t load code that only large ones need, and tiny modules are merged into other scripts', () => {
   const [form, chat, canvas, engine, crumb] = [1, 2, 3, 4, 5];
   const planned = plan([
     { lazyImports: [form, chat, canvas] },
@@ -29,7 +29,7 @@ test('a small part does not wait for what large ones share, and crumbs cost no r
   expect(fetchedFor(crumbs, 1)).toEqual([[1, 2, 3]]);
 });
 
-test('whichever way leads to a part, all that it imports is there when it runs, and nothing comes twice', () => {
+test('in whatever order parts are loaded, each has all its modules when it runs, and none is loaded twice', () => {
   const COUNT = 14;
   const ids = fc.uniqueArray(fc.nat(COUNT - 1), { maxLength: 2 });
   const module = fc.record({ size: fc.constantFrom(100, 5000, 90_000), imports: ids, lazyImports: ids });

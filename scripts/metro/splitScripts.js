@@ -3,14 +3,15 @@ const fs = require('node:fs');
 const path = require('node:path');
 const { planScripts } = require('./planScripts');
 
-const LEFT_TO_EXPO = 'The scripts are split as Expo does it, and the app opens more slowly.';
+const EXPO_SPLIT_WARNING = 'The scripts are split as Expo does it, and the app opens more slowly.';
+/** Where Expo puts the scripts of a browser build. */
 const FOLDER = '_expo/static/js/web';
-/** Marks a script as complete for importLater.js. A host may send something else in place of a missing script. */
-const AT_ITS_END = 'document.currentScript.isWhole=!0;';
+/** Tells importLater.js that the script is complete. For a missing script, a host may send something else. */
+const MARK_COMPLETE = 'document.currentScript.isComplete=!0;';
 const IMPORT_LATER = require.resolve('./importLater.js');
-/** The modules that the login screen loads. It doesn't wait for any code of the home screen. */
+/** The modules that the login screen loads. They don't wait for code of the home screen. */
 const LOGIN = ['src/auth/components/SignInStep.tsx', 'src/auth/components/scene/FlightScene.tsx'];
-/** The modules that a signed-in user's start loads with `import()` before the home screen shows. */
+/** The modules that are loaded with `import()` when a signed-in user opens the home screen. */
 const HOME = [
   'src/chat/screen/screens/ChatHomeScreen.tsx',
   'src/meetings/recording/stores/recordings.ts',
@@ -18,8 +19,8 @@ const HOME = [
 ];
 
 /**
- * Splits the code of the finished browser app by which parts need it. Expo would put everything that any two lazy parts
- * share into one script, which every page waits for and which grows with each screen.
+ * Splits the code of the built browser app by which parts need it (planScripts.js). Expo would put everything that two
+ * parts share into one script, for which every page waits.
  */
 function withSplitScripts(config) {
   const { customSerializer: serialize } = config.serializer;
@@ -36,50 +37,50 @@ function withSplitScripts(config) {
   config.serializer.customSerializer = async (entry, preModules, graph, options) => {
     const { platform, dev } = graph.transformOptions;
     const { exporting, includeSourceMaps } = options.serializerOptions ?? {};
-    // Source maps only match the scripts as Expo splits them.
-    const isOurs = platform === 'web' && !dev && exporting && !includeSourceMaps;
-    if (!isOurs) return serialize(entry, preModules, graph, options);
+    // A build with source maps keeps Expo's own scripts, which they match.
+    const canSplit = platform === 'web' && !dev && exporting && !includeSourceMaps;
+    if (!canSplit) return serialize(entry, preModules, graph, options);
 
-    const inOnePiece = {
+    const withoutSplitting = {
       ...options,
       serializerOptions: { ...options.serializerOptions, splitChunks: false },
     };
-    const finished = await serialize(entry, preModules, graph, inOnePiece);
+    const output = await serialize(entry, preModules, graph, withoutSplitting);
     try {
-      return splitFinished(finished, entry, graph, {
+      return splitOutput(output, entry, graph, {
         root: config.projectRoot,
         idOf: (file) => options.createModuleId(file, { platform }),
       });
     } catch (error) {
-      // An update of the bundler may change the format of its output. The build must work even then.
-      console.warn(`${LEFT_TO_EXPO} ${error.message}`);
+      // After an update, the bundler's output may have another format.
+      console.warn(`${EXPO_SPLIT_WARNING} ${error.message}`);
       return serialize(entry, preModules, graph, options);
     }
   };
   return config;
 }
 
-function splitFinished({ artifacts, assets }, entry, graph, { root, idOf }) {
-  const whole = artifacts.find(({ type }) => type === 'js');
+function splitOutput({ artifacts, assets }, entry, graph, { root, idOf }) {
+  const bundle = artifacts.find(({ type }) => type === 'js');
   const [home, login] = [HOME, LOGIN].map((files) => files.map((file) => idOf(path.join(root, file))));
-  const scripts = split(whole.source, entry, graph, idOf, { home, login });
+  const scripts = createScripts(bundle.source, entry, graph, idOf, { home, login });
   writeContents(scripts, root);
 
   const asArtifact = ({ name, source, isInPage = false }) => ({
-    ...whole,
+    ...bundle,
     filename: `${FOLDER}/${name}.js`,
     metadata: { isAsync: !isInPage },
     source,
   });
   return {
     assets,
-    artifacts: [...scripts.map(asArtifact), ...artifacts.filter((other) => other !== whole)],
+    artifacts: [...scripts.map(asArtifact), ...artifacts.filter((other) => other !== bundle)],
   };
 }
 
-/** Returns the scripts that the page itself loads, in the order in which they run, followed by all others. */
-function split(whole, entry, graph, idOf, { home, login }) {
-  const { before, definitions, after } = takeApart(whole);
+/** Returns all scripts, beginning with those that the page itself loads, in their order. */
+function createScripts(bundle, entry, graph, idOf, { home, login }) {
+  const { runtime, definitions, starter } = splitBundle(bundle);
   const modules = new Map();
   for (const { path: file, dependencies } of graph.dependencies.values()) {
     const found = [...dependencies.values()].filter(({ absolutePath }) =>
@@ -118,25 +119,25 @@ function split(whole, entry, graph, idOf, { home, login }) {
     for (const part of parts) byPart[part] = [...(byPart[part] ?? []), index];
     const users = [...parts].map((part) => path.parse(modules.get(part).file).name);
     const label = users.length === 1 ? users[0].replace(/\W/g, '') : 'shared';
-    return { ...script(label, ids, (code) => `${code}\n${AT_ITS_END}`), users };
+    return { ...script(label, ids, (code) => `${code}\n${MARK_COMPLETE}`), users };
   });
   const index = { folder: `/${FOLDER}`, names: others.map(({ name }) => name), byPart };
   const homeScripts = [...new Set(home.flatMap((part) => byPart[part] ?? []))];
-  const ahead = script(
+  const preloader = script(
     'ahead',
     [],
-    () => `(${lookAhead})(${JSON.stringify(index)},${JSON.stringify(homeScripts)});`,
+    () => `(${preloadHome})(${JSON.stringify(index)},${JSON.stringify(homeScripts)});`,
   );
-  // Sets the index again, in case the small script before this one failed to load.
-  const asIs = `globalThis.__laterScripts??=${JSON.stringify(index)};`;
+  // Sets the index again, in case the small script before this one has failed to load.
+  const setIndex = `globalThis.__laterScripts??=${JSON.stringify(index)};`;
   // Everything waits for this code, so it is split in two halves that browsers parse in parallel.
-  const [half, otherHalf] = halve(first, (id) => modules.get(id).size);
+  const [firstHalf, secondHalf] = halve(first, (id) => modules.get(id).size);
   const start = [
-    script('entry', half, (code) => `${asIs}\n${before}${code}`),
-    script('entry', otherHalf, (code) => `${code}\n${after}`),
+    script('entry', firstHalf, (code) => `${setIndex}\n${runtime}${code}`),
+    script('entry', secondHalf, (code) => `${code}\n${starter}`),
   ];
   return [
-    { ...ahead, users: ['the page'], isInPage: true },
+    { ...preloader, users: ['the page'], isInPage: true },
     ...start.map((part) => ({ ...part, users: ['the start'], isInPage: true })),
     ...others,
   ];
@@ -152,13 +153,10 @@ function halve(ids, sizeOf) {
   return [ids.slice(0, middle), ids.slice(middle)];
 }
 
-/**
- * Runs in the page while the first large script is still loading. Preloads the home screen's scripts, which a signed-in
- * user will need, by the same addresses that `importLater` uses.
- */
-function lookAhead(index, homeScripts) {
+/** Runs in the page while the first large script is loading. Preloads the scripts of the home screen. */
+function preloadHome(index, homeScripts) {
   globalThis.__laterScripts = index;
-  // By now, public/index.html has redirected users without a session to the login screen.
+  // Users without a session are already at the login screen (public/index.html).
   if (location.pathname !== '/') return;
   for (const script of homeScripts) {
     const link = document.createElement('link');
@@ -168,23 +166,20 @@ function lookAhead(index, homeScripts) {
 }
 
 /**
- * Splits a bundle into its parts: the bundler's runtime, one `__d(code, id, [imports]);` for each module, and
- * `__r(id);` to start.
+ * Splits a bundle into the bundler's own code, one `__d(code, id, [imports]);` for each module, and `__r(id);` to
+ * start.
  */
-function takeApart(bundle) {
+function splitBundle(bundle) {
   const start = bundle.indexOf('\n__d(') + 1;
   const end = bundle.indexOf('\n__r(', bundle.lastIndexOf('\n__d(')) + 1;
   const definitions = bundle
     .slice(start, end - 1)
     .split(/\n(?=__d\(function)/)
     .map((code) => [Number(/,(\d+),\[[\w,]*\]\);$/.exec(code.slice(code.lastIndexOf('}')))?.[1]), code]);
-  return { before: bundle.slice(0, start), definitions: new Map(definitions), after: bundle.slice(end) };
+  return { runtime: bundle.slice(0, start), definitions: new Map(definitions), starter: bundle.slice(end) };
 }
 
-/**
- * Writes a report for developers who wonder why a script is large: which parts need it, and the sizes of its packages
- * and folders.
- */
+/** Writes .expo/browser-scripts.txt, which says what is in each script, and which parts need it. */
 function writeContents(scripts, root) {
   const kB = (size) => `${Math.round(size / 1000)} kB`;
   const text = scripts.map(({ name, source, contents, users }) => {
@@ -204,4 +199,4 @@ function writeContents(scripts, root) {
   fs.writeFileSync(path.join(root, '.expo/browser-scripts.txt'), text.join('\n'));
 }
 
-module.exports = { withSplitScripts, LEFT_TO_EXPO };
+module.exports = { withSplitScripts, EXPO_SPLIT_WARNING };

@@ -10,13 +10,13 @@ const options = { serializerOptions: { exporting: true, splitChunks: true }, cre
 afterEach(() => jest.restoreAllMocks());
 
 test.each([
-  ['no module where it was', [{ type: 'js', source: 'define(0, function () {});\nrun(0);' }]],
+  ['an unknown format', [{ type: 'js', source: 'define(0, function () {});\nrun(0);' }]],
   [
-    'a module nobody knows',
+    'an unknown module',
     [{ type: 'js', source: '\n__d(function(){},0,[]);\n__d(function(){},1,[]);\n__r(0);' }],
   ],
   ['no script', []],
-])('a bundle with %s is left to the bundler, with a warning', async (_fault, artifacts) => {
+])('if a bundle has %s, Expo splits it, with a warning', async (_fault, artifacts) => {
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
   const itsOwn = { artifacts: [], assets: [] };
   const { serializer } = withSplitScripts({

@@ -1,5 +1,4 @@
-// The package's own types for browsers lack the elements' props. They are the same as on phones, so this exports the
-// phone types.
+// The package's own types for browsers lack the elements' props, so this exports those for phones.
 export { default as Circle } from 'react-native-svg/lib/typescript/elements/Circle';
 export { default as ClipPath } from 'react-native-svg/lib/typescript/elements/ClipPath';
 export { default as Defs } from 'react-native-svg/lib/typescript/elements/Defs';

@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { ScrollView } from 'react-native';
 import Markdown from 'react-native-markdown-display';
 
-/** Renders the whole reply again whenever more of it arrives. */
+/** streamReply.ts adds `window.streamReply`. */
 function Reply() {
   const list = useRef(null);
   const [text, setText] = useState('');

@@ -1,32 +1,32 @@
 import { topButton } from '../../support/button';
-import { editByHand, prepareCanvas } from '../../support/canvas';
+import { editCode, prepareCanvas } from '../../support/canvas';
 import { followLink } from '../../support/followLink';
 import type { Action, Scene } from '../action';
-import { record } from '../count';
+import { countInRecord } from '../count';
 
 const openDocument = async ({ page, person }: Scene) => {
   const tabs = [{ type: 'markdown', title: 'Notes', code: '# Notes\n\nFirst thought' }];
   return (await prepareCanvas(page, person, tabs)).chatId;
 };
-const open = ({ page, record }: Scene) => followLink(page, `/?chatId=${record}`);
+const open = ({ page, recordId }: Scene) => followLink(page, `/?chatId=${recordId}`);
 
 const onCanvas = {
   isOnCanvas: true,
-  chat: ({ record }: Scene) => record,
-  thing: ({ record }: Scene) => `/api/chats/${record}`,
+  chatId: ({ recordId }: Scene) => recordId,
+  pathToDelete: ({ recordId }: Scene) => `/api/chats/${recordId}`,
 } satisfies Partial<Action>;
 
 export default [
   {
     ...onCanvas,
     name: 'an edit on the canvas',
-    failedOnce: ['reload', 'lost answer'],
+    failedOnce: ['reload', 'lost response'],
     prepare: openDocument,
     open,
-    write: ({ page, text }) => editByHand(page, (code) => `${code}\n\n${text}`),
+    write: ({ page, text }) => editCode(page, (code) => `${code}\n\n${text}`),
     isInForm: ({ page, text }) => page.getByRole('dialog').getByText(text).isVisible(),
     request: 'PUT /api/chats',
-    count: record((scene) => `/api/chats/${scene.record}/canvas`),
+    count: countInRecord((scene) => `/api/chats/${scene.recordId}/canvas`),
   },
   {
     ...onCanvas,
@@ -43,8 +43,8 @@ export default [
     isInForm: ({ page }) => topButton(page, 'Publish and get link').isVisible(),
     send: ({ page }) => topButton(page, 'Publish and get link').click(),
     request: 'POST /api/canvas/artifacts',
-    count: async ({ ask }) =>
-      (await ask<{ artifacts: unknown[] }>('GET', '/api/canvas/artifacts')).artifacts.length,
-    failedOnce: ['lost answer', 'pressed twice', 'cut off'],
+    count: async ({ sendRequest }) =>
+      (await sendRequest<{ artifacts: unknown[] }>('GET', '/api/canvas/artifacts')).artifacts.length,
+    failedOnce: ['lost response', 'pressed twice', 'restart while sending'],
   },
 ] satisfies Action[];

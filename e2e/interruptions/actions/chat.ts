@@ -5,15 +5,15 @@ import { pickFiles } from '../../support/contexts';
 import { drawer, goByDrawer, openDrawer } from '../../support/drawer';
 import { followLink } from '../../support/followLink';
 import type { Action, Scene } from '../action';
-import { entries, rows } from '../count';
+import { countEntries, countRows } from '../count';
 
-async function prepareChat({ ask }: Scene, message: string) {
+async function prepareChat({ sendRequest }: Scene, message: string) {
   const chatId = crypto.randomUUID();
-  await ask('POST', '/api/chat/harness', { chatId, chatMinted: true, message });
+  await sendRequest('POST', '/api/chat/harness', { chatId, chatMinted: true, message });
   return chatId;
 }
 
-/** Opens the chat's menu. Another device has created the chat, so the drawer may show an older list. */
+/** Opens a chat's menu in the drawer, whose list may be old, as another device has created the chat. */
 async function openMenuOf(page: Page, title: RegExp) {
   await followLink(page, '/');
   await openDrawer(page);
@@ -21,28 +21,28 @@ async function openMenuOf(page: Page, title: RegExp) {
   await drawer(page).getByRole('button', { name: title }).first().click({ button: 'right' });
 }
 
-/** Counts the chats that have the whole message. It doesn't count without its file, its context or its folder. */
-async function countWhole({ ask, person, text }: Scene) {
+/** Counts the chats that contain the text, its file, its context and its folder. */
+async function countWhole({ sendRequest, person, text }: Scene) {
   const select = 'messages(role,content,attachments),selected_projects,chat_folders(folder_id)';
   const path = `/backend/${person.region}/rest/v1/chats?select=${select}`;
-  const chats = (await ask<object[]>('GET', path)) ?? [];
+  const chats = (await sendRequest<object[]>('GET', path)) ?? [];
   const parts = [text, 'boats.csv', 'Boat papers', '"folder_id":"'];
   return chats.filter((chat) => parts.every((part) => JSON.stringify(chat).includes(part))).length;
 }
 
 const inChat = {
-  thing: ({ record }: Scene) => `/api/chats/${record}`,
+  pathToDelete: ({ recordId }: Scene) => `/api/chats/${recordId}`,
 };
 
 export default [
   {
     name: 'a message',
-    failedOnce: ['another screen', 'lost answer'],
+    failedOnce: ['another screen', 'lost response'],
     open: ({ page }) => followLink(page, '/'),
     write: ({ page, text }) => composerField(page).fill(text),
     send: ({ page }) => sendButton(page).click(),
     request: 'POST /api/chat/harness',
-    count: rows('messages?role=eq.user'),
+    count: countRows('messages?role=eq.user'),
   },
   {
     name: 'a spoken message',
@@ -54,30 +54,30 @@ export default [
       await expect(composerField(page)).toHaveValue(/two adults and$/);
     },
     async send({ page }) {
-      // If the phone was offline, the last words wait until the user presses this.
+      // If the phone was offline, the last words are only transcribed when the user presses this.
       const again = topButton(page, 'Try again');
       if (await again.isVisible()) await again.click();
       await sendButton(page).click();
     },
     request: 'POST /api/chat/harness',
-    count: rows('messages?role=eq.user&content=like.*two adults and*'),
-    isClosedToReplies: true,
+    count: countRows('messages?role=eq.user&content=like.*two adults and*'),
+    needsIdleChat: true,
   },
   {
     ...inChat,
     name: 'a message in an open chat',
-    chat: ({ record }) => record,
+    chatId: ({ recordId }) => recordId,
     failedOnce: ['another screen', 'reload'],
     prepare: (scene) => prepareChat(scene, 'Hello'),
-    open: ({ page, record }) => followLink(page, `/chat/${record}`),
+    open: ({ page, recordId }) => followLink(page, `/chat/${recordId}`),
     write: ({ page, text }) => composerField(page).fill(text),
     send: ({ page }) => sendButton(page).click(),
     request: 'POST /api/chat/harness',
-    count: rows('messages?role=eq.user'),
+    count: countRows('messages?role=eq.user'),
   },
   {
     name: 'a message with a file, a context and a folder',
-    user: { contexts: true, history: { chats: 1, folders: ['Trips'] } },
+    userOptions: { contexts: true, history: { chats: 1, folders: ['Trips'] } },
     failedOnce: ['back', 'reload'],
     open: ({ page }) => followLink(page, '/'),
     async write({ page, text }) {
@@ -92,7 +92,7 @@ export default [
       await chooseTool(page, 'Attach files');
       await pickFiles(page, { 'boats.csv': 'Tern,30' }, 'Document');
       await topButton(page, 'Remove attachment').waitFor();
-      // Waits until the device has the file. A user who leaves before that is asked by the browser whether to lose it.
+      // Waits until the device has stored the file. Before that, the browser asks whether to lose it.
       await page.waitForFunction(() => JSON.stringify(localStorage).includes('boats.csv'));
     },
     send: ({ page }) => sendButton(page).click(),
@@ -101,7 +101,7 @@ export default [
   },
   {
     name: 'a message with a recipe',
-    user: { ownRecipes: [{ title: 'Sum', prompt_template: 'Add it up.' }] },
+    userOptions: { ownRecipes: [{ title: 'Sum', prompt_template: 'Add it up.' }] },
     failedOnce: ['reload'],
     open: ({ page }) => followLink(page, '/'),
     async write({ page, text }) {
@@ -113,29 +113,29 @@ export default [
     },
     send: ({ page }) => sendButton(page).click(),
     request: 'POST /api/chat/harness',
-    count: rows('messages?role=eq.user&content=like.Add it up*'),
+    count: countRows('messages?role=eq.user&content=like.Add it up*'),
   },
   {
     ...inChat,
     name: 'an answer to a question',
     prepare: (scene) => prepareChat(scene, 'What now?'),
-    open: ({ page, record }) => followLink(page, `/chat/${record}`),
+    open: ({ page, recordId }) => followLink(page, `/chat/${recordId}`),
     write: ({ page }) => page.getByRole('button', { name: 'Write to the crew' }).click(),
     isInForm: async ({ page }) =>
       (await page.getByRole('button', { name: 'Write to the crew', pressed: true }).count()) > 0,
     send: ({ page }) => page.getByRole('button', { name: 'Start selected step' }).click(),
     request: 'POST /api/chat/harness',
-    // The assistant's reply names each answer that it has received.
-    count: (scene) => rows('messages?role=eq.assistant')({ ...scene, text: 'next: Write to the crew' }),
+    // The assistant's reply repeats each answer that it has received.
+    count: (scene) => countRows('messages?role=eq.assistant')({ ...scene, text: 'next: Write to the crew' }),
   },
   {
     ...inChat,
     name: 'a link to a chat',
-    isGoneWithPage: true,
+    isLostOnReload: true,
     async prepare(scene) {
       const id = await prepareChat(scene, 'Hello');
       const path = `/backend/${scene.person.region}/rest/v1/chats?id=eq.${id}`;
-      await scene.ask('PATCH', path, { title: 'Worth sharing' });
+      await scene.sendRequest('PATCH', path, { title: 'Worth sharing' });
       return id;
     },
     async open({ page }) {
@@ -145,9 +145,10 @@ export default [
     write: ({ page, text }) => page.getByLabel('Password (optional)').fill(text),
     send: ({ page }) => topButton(page, 'Create link').click(),
     request: 'POST /api/chats',
-    count: async ({ ask, record }) =>
-      (await ask<{ shares: unknown[] } | null>('GET', `/api/chats/${record}/share`))?.shares.length ?? 0,
-    failedOnce: ['another screen', 'background', 'lost answer'],
+    count: async ({ sendRequest, recordId }) =>
+      (await sendRequest<{ shares: unknown[] } | null>('GET', `/api/chats/${recordId}/share`))?.shares
+        .length ?? 0,
+    failedOnce: ['another screen', 'background', 'lost response'],
   },
   {
     name: 'a chat’s name',
@@ -159,8 +160,8 @@ export default [
     write: ({ page, text }) => page.getByRole('textbox', { name: 'Chat title' }).fill(text),
     send: ({ page }) => page.keyboard.press('Enter'),
     request: 'PATCH /backend',
-    count: rows('chats'),
-    failedOnce: ['another screen', 'back', 'reload', 'lost answer'],
+    count: countRows('chats'),
+    failedOnce: ['another screen', 'back', 'reload', 'lost response'],
   },
   {
     name: 'a new folder',
@@ -172,7 +173,7 @@ export default [
     write: ({ page, text }) => page.getByRole('textbox').last().fill(text),
     send: ({ page }) => page.keyboard.press('Enter'),
     request: 'POST /api/chat-folders',
-    count: entries('/api/chat-folders'),
-    failedOnce: ['another screen', 'back', 'reload', 'lost answer'],
+    count: countEntries('/api/chat-folders'),
+    failedOnce: ['another screen', 'back', 'reload', 'lost response'],
   },
 ] satisfies Action[];

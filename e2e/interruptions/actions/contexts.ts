@@ -3,11 +3,11 @@ import { topButton } from '../../support/button';
 import { pickFiles } from '../../support/contexts';
 import { followLink } from '../../support/followLink';
 import type { Action, Scene } from '../action';
-import { entries, record } from '../count';
+import { countEntries, countInRecord } from '../count';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true }).last();
 
-/** Opens a tab of the context, and then presses these buttons one by one. */
+/** Opens a tab of the context "Harbour festival", and then presses these buttons one by one. */
 const openTab =
   (tab: string, ...buttons: string[]) =>
   async ({ page }: Scene) => {
@@ -18,30 +18,33 @@ const openTab =
   };
 
 const ofContext = {
-  user: { contexts: true },
-  async prepare({ ask }: Scene) {
-    const { projects } = await ask<{ projects: { id: string; name: string }[] }>('GET', '/api/projects');
+  userOptions: { contexts: true },
+  async prepare({ sendRequest }: Scene) {
+    const { projects } = await sendRequest<{ projects: { id: string; name: string }[] }>(
+      'GET',
+      '/api/projects',
+    );
     return projects.find(({ name }) => name === 'Harbour festival')?.id ?? '';
   },
   request: 'POST /api/projects',
-  thing: ({ record: id }: Scene) => `/api/projects/${id}`,
+  pathToDelete: ({ recordId: id }: Scene) => `/api/projects/${id}`,
 };
-const documents = entries((scene) => `/api/projects/${scene.record}/documents`);
+const documents = countEntries((scene) => `/api/projects/${scene.recordId}/documents`);
 
 export default [
   {
     name: 'a new context',
     async open({ page }) {
       await followLink(page, '/contexts');
-      // The form is still open if its screen was only covered.
+      // The form may still be open, if only another screen was opened on top of it.
       if (!(await field(page, 'Name').isVisible()))
         await topButton(page, /^(New context|Create your first context)/).click();
     },
     write: ({ page, text }) => field(page, 'Name').fill(text),
     send: ({ page }) => topButton(page, 'Create context').click(),
     request: 'POST /api/projects',
-    count: entries('/api/projects'),
-    failedOnce: ['lost answer', 'pressed twice', 'cut off'],
+    count: countEntries('/api/projects'),
+    failedOnce: ['lost response', 'pressed twice', 'restart while sending'],
   },
   {
     ...ofContext,
@@ -49,8 +52,8 @@ export default [
     open: openTab('Discussion'),
     write: ({ page, text }) => field(page, 'Add a comment').fill(text),
     send: ({ page }) => topButton(page, 'Post comment').click(),
-    count: entries((scene) => `/api/projects/${scene.record}/comments`),
-    failedOnce: ['another screen', 'reload', 'cut off'],
+    count: countEntries((scene) => `/api/projects/${scene.recordId}/comments`),
+    failedOnce: ['another screen', 'reload', 'restart while sending'],
   },
   {
     ...ofContext,
@@ -67,18 +70,18 @@ export default [
     },
     send: ({ page }) => topButton(page, 'Add document').click(),
     count: documents,
-    failedOnce: ['lost answer', 'cut off'],
+    failedOnce: ['lost response', 'restart while sending'],
   },
   {
     ...ofContext,
     name: 'an uploaded document',
-    isGoneWithPage: true,
+    isLostOnReload: true,
     open: openTab('Documents'),
     isSentAtOnce: true,
     isInForm: async () => false,
     send: ({ page, text }) => pickFiles(page, { [`${text}.md`]: '# Rules' }),
     count: documents,
-    failedOnce: ['lost answer'],
+    failedOnce: ['lost response'],
   },
   {
     ...ofContext,
@@ -95,8 +98,8 @@ export default [
       await add.click();
     },
     request: 'POST /api/contexts',
-    count: entries((scene) => `/api/contexts/${scene.record}/live-sources`),
-    failedOnce: ['cut off'],
+    count: countEntries((scene) => `/api/contexts/${scene.recordId}/live-sources`),
+    failedOnce: ['restart while sending'],
   },
   {
     ...ofContext,
@@ -106,21 +109,21 @@ export default [
     write: ({ page, text }) => field(page, 'Instruction 1').fill(text),
     send: ({ page }) => topButton(page, 'Save').click(),
     request: 'PATCH /api/projects',
-    count: record((scene) => `/api/projects/${scene.record}`),
-    somebodyElse: {
-      change: ({ ask, record: id }) =>
-        ask('PATCH', `/api/projects/${id}`, { instructions_list: ['Theirs, and good'] }),
-      stands: async ({ ask, record: id }) =>
-        JSON.stringify(await ask('GET', `/api/projects/${id}`)).includes('Theirs, and good'),
+    count: countInRecord((scene) => `/api/projects/${scene.recordId}`),
+    changeElsewhere: {
+      change: ({ sendRequest, recordId: id }) =>
+        sendRequest('PATCH', `/api/projects/${id}`, { instructions_list: ['Theirs, and good'] }),
+      isStillThere: async ({ sendRequest, recordId: id }) =>
+        JSON.stringify(await sendRequest('GET', `/api/projects/${id}`)).includes('Theirs, and good'),
     },
   },
   {
     ...ofContext,
     name: 'the publishing of a context',
-    failedOnce: ['somebody else'],
+    failedOnce: ['changed elsewhere'],
     async prepare(scene) {
       const id = await ofContext.prepare(scene);
-      await scene.ask('PATCH', `/api/projects/${id}/publish`, { visibility: 'unlisted' });
+      await scene.sendRequest('PATCH', `/api/projects/${id}/publish`, { visibility: 'unlisted' });
       return id;
     },
     async open(scene) {
@@ -130,12 +133,12 @@ export default [
     write: ({ page, text }) => field(page, 'Tagline').fill(text),
     send: ({ page }) => topButton(page, 'Update sharing').click(),
     request: 'PATCH /api/projects',
-    count: record((scene) => `/api/projects/${scene.record}`),
-    somebodyElse: {
-      change: ({ ask, record: id }) =>
-        ask('PATCH', `/api/projects/${id}/publish`, { visibility: 'private', description: 'Theirs' }),
-      async stands({ ask, record: id }) {
-        const stored = JSON.stringify(await ask('GET', `/api/projects/${id}`));
+    count: countInRecord((scene) => `/api/projects/${scene.recordId}`),
+    changeElsewhere: {
+      change: ({ sendRequest, recordId: id }) =>
+        sendRequest('PATCH', `/api/projects/${id}/publish`, { visibility: 'private', description: 'Theirs' }),
+      async isStillThere({ sendRequest, recordId: id }) {
+        const stored = JSON.stringify(await sendRequest('GET', `/api/projects/${id}`));
         return stored.includes('"visibility":"private"') && stored.includes('Theirs');
       },
     },
@@ -143,21 +146,24 @@ export default [
   {
     ...ofContext,
     name: 'a field of the brand kit',
-    failedOnce: ['somebody else', 'lost answer'],
+    failedOnce: ['changed elsewhere', 'lost response'],
     async prepare(scene) {
       const id = await ofContext.prepare(scene);
-      await scene.ask('PUT', `/api/contexts/${id}/brand-kit`, { name: 'Harbour' });
+      await scene.sendRequest('PUT', `/api/contexts/${id}/brand-kit`, { name: 'Harbour' });
       return id;
     },
     open: openTab('Brand Kit', 'Edit Brand Kit', 'Voice'),
     write: ({ page, text }) => field(page, 'Example copy').fill(text),
     request: 'PUT /api/contexts',
-    count: record((scene) => `/api/contexts/${scene.record}/brand-kit`),
-    somebodyElse: {
-      change: ({ ask, record: id }) =>
-        ask('PUT', `/api/contexts/${id}/brand-kit`, { name: 'Their name', voice: { tone: ['Their tone'] } }),
-      async stands({ ask, record: id }) {
-        const stored = JSON.stringify(await ask('GET', `/api/contexts/${id}/brand-kit`));
+    count: countInRecord((scene) => `/api/contexts/${scene.recordId}/brand-kit`),
+    changeElsewhere: {
+      change: ({ sendRequest, recordId: id }) =>
+        sendRequest('PUT', `/api/contexts/${id}/brand-kit`, {
+          name: 'Their name',
+          voice: { tone: ['Their tone'] },
+        }),
+      async isStillThere({ sendRequest, recordId: id }) {
+        const stored = JSON.stringify(await sendRequest('GET', `/api/contexts/${id}/brand-kit`));
         return stored.includes('Their name') && stored.includes('Their tone');
       },
     },

@@ -3,7 +3,7 @@ import { pickFiles } from '../../support/contexts';
 import { goByDrawer } from '../../support/drawer';
 import { followLink } from '../../support/followLink';
 import type { Action, Scene } from '../action';
-import { entries } from '../count';
+import { countEntries } from '../count';
 
 async function openLibrary({ page }: Scene) {
   await followLink(page, '/');
@@ -11,12 +11,12 @@ async function openLibrary({ page }: Scene) {
   await topButton(page, 'Upload to Library').waitFor();
 }
 
-const files = entries('/api/gallery/assets');
+const files = countEntries('/api/gallery/assets');
 
 export default [
   {
     name: 'a file for the library',
-    isGoneWithPage: true,
+    isLostOnReload: true,
     open: openLibrary,
     isSentAtOnce: true,
     isInForm: async () => false,
@@ -26,11 +26,11 @@ export default [
     },
     request: 'POST /api/gallery/assets/upload',
     count: files,
-    failedOnce: ['offline', 'lost answer', 'refused token'],
+    failedOnce: ['offline', 'lost response', 'refused token'],
   },
   {
     name: 'a file’s new name',
-    user: { library: true },
+    userOptions: { library: true },
     async open(scene) {
       await openLibrary(scene);
       await topButton(scene.page, /^Harbour at dusk\. /).click();
@@ -43,7 +43,7 @@ export default [
   },
   {
     name: 'a project’s new name',
-    user: { library: true },
+    userOptions: { library: true },
     async open(scene) {
       await openLibrary(scene);
       await scene.page.getByRole('tab', { name: 'Projects' }).last().click();
@@ -53,7 +53,7 @@ export default [
     write: ({ page, text }) => page.getByRole('textbox', { name: 'Rename project' }).last().fill(text),
     send: ({ page }) => topButton(page, 'Save name').click(),
     request: 'PATCH /api/library/projects',
-    count: entries('/api/library/projects'),
+    count: countEntries('/api/library/projects'),
     failedOnce: ['another screen', 'reload'],
   },
 ] satisfies Action[];

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { topButton } from '../../support/button';
 import { followLink } from '../../support/followLink';
 import type { Action, Scene } from '../action';
-import { record } from '../count';
+import { countInRecord } from '../count';
 
 type Meetings = { meetings: { id: string; title: string }[] };
 
@@ -11,20 +11,21 @@ const field = (page: Page, name?: string) => page.getByRole('textbox', { name })
 /** Opens a past meeting, and then presses these buttons one by one. */
 const openMeeting =
   (...buttons: (string | RegExp)[]) =>
-  async ({ page, record: id }: Scene) => {
+  async ({ page, recordId: id }: Scene) => {
     await followLink(page, `/meetings?meetingId=${id}`);
     for (const name of buttons) await topButton(page, name).click();
   };
 
 const ofMeeting = {
-  user: { meetings: { count: 1 } },
-  prepare: async ({ ask }: Scene) => (await ask<Meetings>('GET', '/api/meetings')).meetings[0]?.id ?? '',
+  userOptions: { meetings: { count: 1 } },
+  prepare: async ({ sendRequest }: Scene) =>
+    (await sendRequest<Meetings>('GET', '/api/meetings')).meetings[0]?.id ?? '',
   request: 'PATCH /api/meetings',
-  count: record((scene) => `/api/meetings/${scene.record}`),
-  thing: ({ record: id }: Scene) => `/api/meetings/${id}`,
+  count: countInRecord((scene) => `/api/meetings/${scene.recordId}`),
+  pathToDelete: ({ recordId: id }: Scene) => `/api/meetings/${id}`,
 };
 
-/** Starts a meeting with the button that matches `way`. */
+/** Starts a meeting with this button, such as "Paste a transcript". */
 const startMeeting =
   (way: RegExp) =>
   async ({ page }: Scene) => {
@@ -33,10 +34,10 @@ const startMeeting =
     await topButton(page, way).click();
   };
 
-/** Returns how many meetings contain the text, in the title or in the transcript. */
+/** Counts the meetings with the text in their title or transcript. */
 async function newMeetings(scene: Scene) {
-  const { meetings } = await scene.ask<Meetings>('GET', '/api/meetings');
-  const transcripts = meetings.map(({ id }) => scene.ask('GET', `/api/meetings/${id}/transcript`));
+  const { meetings } = await scene.sendRequest<Meetings>('GET', '/api/meetings');
+  const transcripts = meetings.map(({ id }) => scene.sendRequest('GET', `/api/meetings/${id}/transcript`));
   const whole = (await Promise.all(transcripts)).map((transcript, index) => [meetings[index], transcript]);
   return whole.filter((meeting) => JSON.stringify(meeting).includes(scene.text)).length;
 }
@@ -44,12 +45,12 @@ const newMeeting = { request: 'POST /api/meetings', count: newMeetings };
 
 const recording = {
   request: 'POST /api/meetings',
-  async count({ ask, person, text }: Scene) {
-    const { meetings } = await ask<{ meetings: { title: string; expected?: number }[] }>(
+  async count({ sendRequest, person, text }: Scene) {
+    const { meetings } = await sendRequest<{ meetings: { title: string; expected?: number }[] }>(
       'GET',
       `/local/recordings?for=${person.id}`,
     );
-    // A recording is complete once the service knows how many pieces it has.
+    // A recording is complete once the service knows how many segments to expect.
     return meetings.filter(({ title, expected }) => title === text && expected).length;
   },
 };
@@ -65,27 +66,27 @@ export default [
   {
     ...ofMeeting,
     name: 'a meeting’s title',
-    failedOnce: ['another screen', 'back', 'lost answer', 'pressed twice'],
+    failedOnce: ['another screen', 'back', 'lost response', 'pressed twice'],
     open: openMeeting('More options', 'Rename meeting'),
     write: ({ page, text }) => field(page).fill(text),
-    // The dialog may also be open with a title that is already saved. Its button is disabled then.
+    // If the title is already saved, the dialog may still be open, but its button is disabled.
     isInForm: ({ page }) =>
       page
         .getByRole('dialog', { name: 'Rename meeting' })
         .getByRole('button', { name: 'Save', disabled: false })
         .isVisible(),
     send: ({ page }) => topButton(page, 'Save').click(),
-    somebodyElse: {
-      change: ({ ask, record: id }) =>
-        ask('PATCH', `/api/meetings/${id}/summary`, { summary: 'Theirs, and good' }),
-      stands: async ({ ask, record: id }) =>
-        JSON.stringify(await ask('GET', `/api/meetings/${id}`)).includes('Theirs, and good'),
+    changeElsewhere: {
+      change: ({ sendRequest, recordId: id }) =>
+        sendRequest('PATCH', `/api/meetings/${id}/summary`, { summary: 'Theirs, and good' }),
+      isStillThere: async ({ sendRequest, recordId: id }) =>
+        JSON.stringify(await sendRequest('GET', `/api/meetings/${id}`)).includes('Theirs, and good'),
     },
   },
   {
     ...ofMeeting,
     name: 'a meeting’s summary',
-    failedOnce: ['back', 'reload', 'lost answer'],
+    failedOnce: ['back', 'reload', 'lost response'],
     open: openMeeting(/^Edit summary/),
     write: ({ page, text }) => field(page, 'Summary').fill(text),
     send: ({ page }) => topButton(page, 'Save').click(),
@@ -101,12 +102,12 @@ export default [
     write: ({ page, text }) => field(page, 'Speaker label for this meeting').fill(text),
     send: ({ page }) => topButton(page, 'Save label only').click(),
     request: 'POST /api/meetings',
-    count: record((scene) => `/api/meetings/${scene.record}/transcript`),
+    count: countInRecord((scene) => `/api/meetings/${scene.recordId}/transcript`),
   },
   {
     ...newMeeting,
     name: 'a pasted transcript',
-    failedOnce: ['reload', 'lost answer', 'cut off'],
+    failedOnce: ['reload', 'lost response', 'restart while sending'],
     open: startMeeting(/^Paste a transcript/),
     write: ({ page, text }) => field(page, 'TRANSCRIPT').fill(`Asha: ${text}\nTomas: Then check the ropes.`),
     send: ({ page }) => topButton(page, 'Import transcript').click(),
@@ -114,7 +115,7 @@ export default [
   {
     ...newMeeting,
     name: 'a notetaker for a call',
-    failedOnce: ['reload', 'lost answer', 'cut off'],
+    failedOnce: ['reload', 'lost response', 'restart while sending'],
     open: startMeeting(/^Join with a link/),
     async write({ page, text }) {
       await field(page, 'MEETING LINK').fill('https://meet.google.com/abc-defg-hij');
@@ -140,7 +141,7 @@ export default [
       const { page, person } = scene;
       await startMeeting(/^Ready to record/)(scene);
       await startRecording(scene);
-      // Makes the storage unavailable for a while.
+      // Makes uploads fail for a while, so that the stopped recording is still on the device.
       const storage = { for: person.id, path: '/api/meetings/uploads', status: 503, delay: 1000, times: 2 };
       await page.request.post('/local/faults', { data: storage });
       await stop(scene);
@@ -150,8 +151,8 @@ export default [
   },
   {
     name: 'notes on an event',
-    failedOnce: ['lost answer'],
-    user: { calendar: true },
+    failedOnce: ['lost response'],
+    userOptions: { calendar: true },
     async open({ page }) {
       await followLink(page, '/meetings');
       // Waits for the screen, because the home screen has a tab with this name too.
@@ -165,6 +166,6 @@ export default [
     write: ({ page, text }) => field(page, 'Your notes').fill(text),
     send: ({ page }) => topButton(page, 'Save').click(),
     request: 'PATCH /api/calendar/events',
-    count: record('/api/calendar/events'),
+    count: countInRecord('/api/calendar/events'),
   },
 ] satisfies Action[];

@@ -2,14 +2,14 @@ import type { Page } from '@playwright/test';
 import { button } from '../../support/button';
 import { pickFiles } from '../../support/contexts';
 import type { Action } from '../action';
-import { entries } from '../count';
+import { countEntries } from '../count';
 
 const accept = (page: Page) => button(page, 'Accept AI processing and continue');
-/** Searches only within the app. Another element repeats the text for screen readers. */
+/** Searches only in the app, because another element repeats the text for screen readers. */
 const question = (page: Page) => page.locator('#root').getByText(/Shall I build/);
 
-async function reply(page: Page, words: string) {
-  await page.getByRole('textbox').fill(words);
+async function reply(page: Page, typedText: string) {
+  await page.getByRole('textbox').fill(typedText);
   await button(page, 'Send').click();
 }
 
@@ -21,16 +21,16 @@ async function tellOfWork(page: Page) {
 export default [
   {
     name: 'the first conversation',
-    user: { onboarding: 'needed', name: 'Asha Rao' },
+    userOptions: { onboarding: 'needed', name: 'Asha Rao' },
     isBeforeHome: true,
-    failedOnce: ['reload', 'lost answer'],
+    failedOnce: ['reload', 'lost response'],
     async open({ page }) {
       const again = button(page, 'Try again');
       const field = page.getByPlaceholder('Type your reply…');
       const isMade = button(page, 'Open Marrowtide');
       await again.or(field).or(button(page, 'Continue')).or(isMade).waitFor();
       if (await isMade.isVisible()) return;
-      // The conversation goes on with what the user has already said.
+      // After a failure, the conversation continues with what the user has already said.
       if (await again.isVisible()) return again.click();
       if (await field.isVisible()) return;
       await button(page, 'Continue').click();
@@ -42,16 +42,17 @@ export default [
       await reply(page, 'Yes');
     },
     request: 'POST /api/onboarding/generate',
-    // Each generation creates a workspace of its own.
-    count: async ({ ask }) => (await ask<{ projects: unknown[] }>('GET', '/api/projects')).projects.length,
+    // If the app generated the workspace twice, there would be two contexts.
+    count: async ({ sendRequest }) =>
+      (await sendRequest<{ projects: unknown[] }>('GET', '/api/projects')).projects.length,
   },
   {
     name: 'a file for the new workspace',
-    isGoneWithPage: true,
-    user: { onboarding: 'needed' },
+    isLostOnReload: true,
+    userOptions: { onboarding: 'needed' },
     isBeforeHome: true,
     isSentAtOnce: true,
-    failedOnce: ['lost answer'],
+    failedOnce: ['lost response'],
     async open({ page }) {
       const source = button(page, 'Add a source: My work');
       await source.or(button(page, 'Continue')).waitFor();
@@ -68,20 +69,20 @@ export default [
     request: 'POST /api/projects/',
     async count(scene) {
       const [project] =
-        (await scene.ask<{ projects: { id: string }[] }>('GET', '/api/projects'))?.projects ?? [];
-      return project ? entries(`/api/projects/${project.id}/documents`)(scene) : 0;
+        (await scene.sendRequest<{ projects: { id: string }[] }>('GET', '/api/projects'))?.projects ?? [];
+      return project ? countEntries(`/api/projects/${project.id}/documents`)(scene) : 0;
     },
   },
   {
     name: 'the consent',
-    user: { consent: false },
+    userOptions: { consent: false },
     isBeforeHome: true,
-    failedOnce: ['lost answer', 'refused token'],
+    failedOnce: ['lost response', 'refused token'],
     open: ({ page }) => accept(page).waitFor(),
     isInForm: ({ page }) => accept(page).isVisible(),
     send: ({ page }) => accept(page).click(),
     request: 'POST /api/user/consent',
-    count: async ({ ask }) =>
-      (await ask<{ consents: unknown[] }>('GET', '/api/user/consent'))?.consents.length ?? 0,
+    count: async ({ sendRequest }) =>
+      (await sendRequest<{ consents: unknown[] }>('GET', '/api/user/consent'))?.consents.length ?? 0,
   },
 ] satisfies Action[];

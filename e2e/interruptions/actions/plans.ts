@@ -3,15 +3,15 @@ import { topButton } from '../../support/button';
 import { followLink } from '../../support/followLink';
 import type { Person } from '../../test';
 import type { Action, Scene } from '../action';
-import { rows } from '../count';
+import { countRows } from '../count';
 
-/** Creates a chat whose last reply contains a plan, or the questions before it. */
+/** Sends these messages in a new chat. The assistant replies with a plan, or with questions about it. */
 const planFor =
   (...messages: string[]) =>
-  async ({ ask }: Scene) => {
+  async ({ sendRequest }: Scene) => {
     const chatId = crypto.randomUUID();
     for (const message of messages)
-      await ask('POST', '/api/chat/harness', { chatId, chatMinted: true, message });
+      await sendRequest('POST', '/api/chat/harness', { chatId, chatMinted: true, message });
     return chatId;
   };
 
@@ -19,33 +19,33 @@ const ROADMAP = ['A roadmap, please', '- How many of you will sail: A family'];
 
 const ofPlan = {
   prepare: planFor(...ROADMAP),
-  open: ({ page, record }: Scene) => followLink(page, `/chat/${record}`),
-  chat: ({ record }: Scene) => record,
-  thing: ({ record }: Scene) => `/api/chats/${record}`,
+  open: ({ page, recordId }: Scene) => followLink(page, `/chat/${recordId}`),
+  chatId: ({ recordId }: Scene) => recordId,
+  pathToDelete: ({ recordId }: Scene) => `/api/chats/${recordId}`,
 };
 
 const THEIRS = 'Count the savings';
 const planReply = ({ region }: Person, chatId: string) =>
   `/backend/${region}/rest/v1/messages?chat_id=eq.${chatId}&content=like.*[PLAN:*`;
 
-async function readPlan({ ask, person }: Scene, chatId: string) {
-  const [reply] = await ask<{ id: string; content: string }[]>('GET', planReply(person, chatId));
+async function readPlan({ sendRequest, person }: Scene, chatId: string) {
+  const [reply] = await sendRequest<{ id: string; content: string }[]>('GET', planReply(person, chatId));
   const [, plan = ''] = /^\[PLAN:(.*)\]$/m.exec(reply?.content ?? '') ?? [];
   return { messageId: reply?.id, plan };
 }
 
-/** A plan that another device has started, and that asks the user a question. */
+/** A plan that another device has started. Its first step asks the user a question. */
 const ofRun = {
   ...ofPlan,
-  user: { detachedPlans: true },
-  isForRun: true,
-  offers: 'Try again',
-  thing: undefined,
+  userOptions: { detachedPlans: true },
+  leavesSpinner: true,
+  harmlessTexts: 'Try again',
+  pathToDelete: undefined,
   request: 'POST /api/chat/plan/runs',
   async prepare(scene: Scene) {
     const chatId = await ofPlan.prepare(scene);
     const { messageId, plan } = await readPlan(scene, chatId);
-    await scene.ask('POST', '/api/chat/plan/execute', { chatId, messageId, plan: JSON.parse(plan) });
+    await scene.sendRequest('POST', '/api/chat/plan/execute', { chatId, messageId, plan: JSON.parse(plan) });
     return chatId;
   },
 } satisfies Partial<Action>;
@@ -57,7 +57,7 @@ export default [
   {
     ...ofPlan,
     name: 'a step of a plan',
-    failedOnce: ['another screen', 'lost answer', 'somebody else'],
+    failedOnce: ['another screen', 'lost response', 'changed elsewhere'],
     async open(scene) {
       await ofPlan.open(scene);
       await topButton(scene.page, /^Edit step 2/).click();
@@ -66,15 +66,19 @@ export default [
     // If the step couldn't be saved, it stays in the plan with a button to try again.
     send: ({ page }) => topButton(page, /^(Save|Retry)$/).click(),
     request: 'POST /api/chat/plan/persist',
-    count: rows('messages?role=eq.assistant'),
-    somebodyElse: {
+    count: countRows('messages?role=eq.assistant'),
+    changeElsewhere: {
       async change(scene) {
-        const { messageId, plan } = await readPlan(scene, scene.record);
+        const { messageId, plan } = await readPlan(scene, scene.recordId);
         const edited = JSON.parse(plan.replace('Work out the budget', THEIRS));
-        await scene.ask('POST', '/api/chat/plan/persist', { chatId: scene.record, messageId, plan: edited });
+        await scene.sendRequest('POST', '/api/chat/plan/persist', {
+          chatId: scene.recordId,
+          messageId,
+          plan: edited,
+        });
       },
-      stands: async ({ ask, person, record }) =>
-        JSON.stringify(await ask('GET', planReply(person, record))).includes(THEIRS),
+      isStillThere: async ({ sendRequest, person, recordId }) =>
+        JSON.stringify(await sendRequest('GET', planReply(person, recordId))).includes(THEIRS),
     },
   },
   {
@@ -83,9 +87,9 @@ export default [
     write: ({ page, text }) => amendment(page).fill(text),
     send: ({ page }) => amendment(page).press('Enter'),
     request: 'POST /api/chat/plan/amend',
-    // Each amendment adds a step of its own.
-    async count({ ask, person, text }) {
-      const replies = await ask<object[]>(
+    // Each amendment adds a step with the text as its title.
+    async count({ sendRequest, person, text }) {
+      const replies = await sendRequest<object[]>(
         'GET',
         `/backend/${person.region}/rest/v1/messages?role=eq.assistant&select=content`,
       );
@@ -95,40 +99,41 @@ export default [
   {
     ...ofPlan,
     name: 'an answer before a plan',
-    chat: undefined,
-    thing: undefined,
+    chatId: undefined,
+    pathToDelete: undefined,
     prepare: planFor('A roadmap, please'),
     write: ({ page }) => topButton(page, 'A family').click(),
     isInForm: ({ page }) => topButton(page, /^Generate plan \(1/).isVisible(),
     send: ({ page }) => topButton(page, /^Generate plan/).click(),
     request: 'POST /api/chat/harness',
     count: (scene) =>
-      rows(`messages?role=eq.user&chat_id=eq.${scene.record}`)({ ...scene, text: 'A family' }),
+      countRows(`messages?role=eq.user&chat_id=eq.${scene.recordId}`)({ ...scene, text: 'A family' }),
   },
   {
     ...ofPlan,
     name: 'a plan’s run',
     failedOnce: ['refused token'],
-    thing: undefined,
-    offers: 'Try again',
+    pathToDelete: undefined,
+    harmlessTexts: 'Try again',
     prepare: planFor('marathon'),
     write: ({ page }) => topButton(page, 'Run plan').waitFor(),
     isInForm: ({ page }) => topButton(page, 'Run plan').isVisible(),
     send: ({ page }) => topButton(page, 'Run plan').click(),
     request: 'POST /api/chat/plan/execute',
-    count: (scene) => rows('notifications?type=eq.plan_completed')({ ...scene, text: 'Around the islands' }),
+    count: (scene) =>
+      countRows('notifications?type=eq.plan_completed')({ ...scene, text: 'Around the islands' }),
   },
   {
     ...ofRun,
     name: 'the cancel of a plan’s run',
-    // A cancelled run is shown as one that has failed.
-    offers: ['Failed', 'ERROR', 'Something went wrong. Please try again.', 'Retry', 'Try again'],
+    // The app shows a cancelled run like a failed one.
+    harmlessTexts: ['Failed', 'ERROR', 'Something went wrong. Please try again.', 'Retry', 'Try again'],
     write: ({ page }) => topButton(page, 'Cancel').waitFor(),
     isInForm: ({ page }) => topButton(page, 'Cancel').isVisible(),
     send: ({ page }) => topButton(page, 'Cancel').click(),
     async count(scene) {
-      const { messageId } = await readPlan(scene, scene.record);
-      const run = await scene.ask<{ id?: string } | null>(
+      const { messageId } = await readPlan(scene, scene.recordId);
+      const run = await scene.sendRequest<{ id?: string } | null>(
         'GET',
         `/api/chat/plan/runs/active?messageId=${messageId}`,
       );
@@ -142,18 +147,18 @@ export default [
     write: ({ page, text }) => page.getByRole('textbox', { name: /^Answer: / }).fill(text),
     send: ({ page }) => topButton(page, 'Continue (1/1)').click(),
     // The step's output contains the answer.
-    count: rows('messages?role=eq.assistant'),
+    count: countRows('messages?role=eq.assistant'),
   },
   {
     ...ofRun,
     name: 'a direction for a plan’s run',
-    failedOnce: ['cut off'],
+    failedOnce: ['restart while sending'],
     write: ({ page, text }) => direction(page).fill(text),
     send: ({ page }) => direction(page).press('Enter'),
     async count(scene) {
-      const { messageId } = await readPlan(scene, scene.record);
+      const { messageId } = await readPlan(scene, scene.recordId);
       const path = `/api/chat/plan/runs/active?messageId=${messageId}`;
-      const { steering } = await scene.ask<{ steering: { text: string }[] }>('GET', path);
+      const { steering } = await scene.sendRequest<{ steering: { text: string }[] }>('GET', path);
       return steering.filter(({ text }) => text === scene.text).length;
     },
   },

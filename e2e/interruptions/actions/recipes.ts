@@ -4,9 +4,9 @@ import { sendButton } from '../../support/composer';
 import { goByDrawer } from '../../support/drawer';
 import { followLink } from '../../support/followLink';
 import type { Action, Scene } from '../action';
-import { rows } from '../count';
+import { countRows } from '../count';
 
-/** Goes to the editor's last step, from whichever step is open. */
+/** Goes to the last step of the recipe editor, from any of its three steps. */
 async function goToReview({ page }: Scene) {
   for (const name of ['Next: variables', 'Next: review']) {
     const next = topButton(page, name);
@@ -26,34 +26,34 @@ const theirPrompt = 'Add it up twice.';
 const recipePath = ({ person }: Scene, query: string) => `/backend/${person.region}/rest/v1/recipes?${query}`;
 
 const recipeId = async (scene: Scene) =>
-  (await scene.ask<{ id: string }[]>('GET', recipePath(scene, 'title=eq.Sum')))[0]?.id ?? '';
+  (await scene.sendRequest<{ id: string }[]>('GET', recipePath(scene, 'title=eq.Sum')))[0]?.id ?? '';
 
 const promptField = (page: Page) => page.getByRole('textbox', { name: 'Prompt', exact: true }).last();
 
 const prompt = {
   write: ({ page, text }: Scene) => promptField(page).fill(`Write about the ${text}`),
-  /** The prompt is in the first step, but the recipe is saved in the last one. */
+  /** The prompt is in the editor's first step, and the save button in the last one. */
   async isInForm({ page, text }: Scene) {
     const firstStep = topButton(page, /^Step 1 of 3.* go back/);
     if (await firstStep.isVisible()) await firstStep.click();
     return (await promptField(page).isVisible()) && (await promptField(page).inputValue()).includes(text);
   },
-  count: rows('recipes?select=*'),
+  count: countRows('recipes?select=*'),
 };
 
 export default [
   {
     ...prompt,
     name: 'a new recipe',
-    failedOnce: ['lost answer', 'cut off'],
+    failedOnce: ['lost response', 'restart while sending'],
     async open({ page }) {
       await followLink(page, '/');
       await topButton(page, 'Create').click();
       await topButton(page, 'Recipe').click();
     },
     /**
-     * Goes to the last step at once. Leaving the first step requests an analysis, whose address begins like the
-     * recipe's, so the fault would hit that request.
+     * Goes to the last step now. This sends a request whose path also begins with /api/recipes, which the fault would
+     * hit instead.
      */
     async write(scene) {
       await prompt.write(scene);
@@ -65,7 +65,7 @@ export default [
   {
     ...prompt,
     name: 'a recipe’s prompt',
-    user: { ownRecipes: [{ title: 'Sum', prompt_template: 'Add it up.' }] },
+    userOptions: { ownRecipes: [{ title: 'Sum', prompt_template: 'Add it up.' }] },
     prepare: recipeId,
     async open({ page }) {
       await followLink(page, '/');
@@ -73,21 +73,21 @@ export default [
       await topButton(page, 'Edit recipe').click();
     },
     send: save('Update Recipe'),
-    thing: (scene) => recipePath(scene, `id=eq.${scene.record}`),
+    pathToDelete: (scene) => recipePath(scene, `id=eq.${scene.recordId}`),
     request: 'PATCH /api/recipes',
-    failedOnce: ['another screen', 'lost answer', 'somebody else', 'deleted elsewhere'],
-    somebodyElse: {
-      words: theirPrompt,
-      change: ({ ask, record }) =>
-        ask('PATCH', `/api/recipes/${record}`, { title: theirs, prompt_template: theirPrompt }),
-      stands: async (scene) =>
-        (await scene.ask<unknown[]>('GET', recipePath(scene, `title=eq.${theirs}`))).length === 1,
+    failedOnce: ['another screen', 'lost response', 'changed elsewhere', 'deleted elsewhere'],
+    changeElsewhere: {
+      typedText: theirPrompt,
+      change: ({ sendRequest, recordId }) =>
+        sendRequest('PATCH', `/api/recipes/${recordId}`, { title: theirs, prompt_template: theirPrompt }),
+      isStillThere: async (scene) =>
+        (await scene.sendRequest<unknown[]>('GET', recipePath(scene, `title=eq.${theirs}`))).length === 1,
     },
   },
   {
     name: 'a filled-in recipe',
     failedOnce: ['another screen', 'reload', 'deleted elsewhere'],
-    user: {
+    userOptions: {
       ownRecipes: [
         { title: 'Sum', prompt_template: 'Add {{what}}.', variables: [{ name: 'what', type: 'text' }] },
       ],
@@ -103,14 +103,14 @@ export default [
     async send({ page }) {
       const run = topButton(page, 'Run recipe');
       if (await run.isVisible()) await run.click();
-      // If the recipe was deleted, its own screen says so.
+      // If the recipe was deleted, a dialog or the recipe's own screen says so.
       const refusal = topButton(page, 'OK').or(page.getByText('This recipe wasn’t found.')).last();
       const waiting = topButton(page, 'Remove recipe');
       await waiting.or(refusal).last().waitFor();
       if (await waiting.isVisible()) await sendButton(page).click();
     },
     request: 'POST /api/chat/harness',
-    count: rows('messages?role=eq.user'),
-    thing: (scene) => recipePath(scene, `id=eq.${scene.record}`),
+    count: countRows('messages?role=eq.user'),
+    pathToDelete: (scene) => recipePath(scene, `id=eq.${scene.recordId}`),
   },
 ] satisfies Action[];

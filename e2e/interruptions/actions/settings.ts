@@ -3,7 +3,7 @@ import { topButton } from '../../support/button';
 import { followLink } from '../../support/followLink';
 import { pressSetting } from '../../support/settings';
 import type { Action, Scene } from '../action';
-import { record } from '../count';
+import { countInRecord } from '../count';
 
 const openSetting =
   (row: string) =>
@@ -13,8 +13,8 @@ const openSetting =
   };
 
 type Delivery = { settings: Record<string, unknown> };
-const delivery = async ({ ask }: Scene) =>
-  (await ask<Delivery>('GET', '/api/notifications/settings')).settings;
+const delivery = async ({ sendRequest }: Scene) =>
+  (await sendRequest<Delivery>('GET', '/api/notifications/settings')).settings;
 const quietHours = (page: Page, checked?: boolean) =>
   page.getByRole('switch', { name: 'Use quiet hours', checked });
 
@@ -25,26 +25,29 @@ export default [
     write: ({ page, text }) => page.getByRole('textbox', { name: 'Display name' }).fill(text),
     send: ({ page }) => topButton(page, 'Save changes').click(),
     request: 'PATCH /backend',
-    count: record('/api/user/profile'),
-    somebodyElse: {
-      change: ({ ask }) => ask('PATCH', '/api/user/profile', { preferred_language: 'hi' }),
-      stands: async ({ ask }) =>
-        JSON.stringify(await ask('GET', '/api/user/profile')).includes('"preferred_language":"hi"'),
+    count: countInRecord('/api/user/profile'),
+    changeElsewhere: {
+      change: ({ sendRequest }) => sendRequest('PATCH', '/api/user/profile', { preferred_language: 'hi' }),
+      isStillThere: async ({ sendRequest }) =>
+        JSON.stringify(await sendRequest('GET', '/api/user/profile')).includes('"preferred_language":"hi"'),
     },
   },
   {
     name: 'quiet hours',
-    failedOnce: ['somebody else'],
+    failedOnce: ['changed elsewhere'],
     open: openSetting('Notifications'),
     write: ({ page }) => quietHours(page).click(),
     isInForm: async ({ page }) => (await quietHours(page, true).count()) > 0,
     send: ({ page }) => topButton(page, 'Save notification settings').click(),
     request: 'PATCH /api/notifications/settings',
     count: async (scene) => ((await delivery(scene)).quiet_hours_enabled ? 1 : 0),
-    somebodyElse: {
+    changeElsewhere: {
       change: async (scene) =>
-        scene.ask('PATCH', '/api/notifications/settings', { ...(await delivery(scene)), email_mode: 'off' }),
-      stands: async (scene) => (await delivery(scene)).email_mode === 'off',
+        scene.sendRequest('PATCH', '/api/notifications/settings', {
+          ...(await delivery(scene)),
+          email_mode: 'off',
+        }),
+      isStillThere: async (scene) => (await delivery(scene)).email_mode === 'off',
     },
   },
 ] satisfies Action[];

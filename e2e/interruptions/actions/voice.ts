@@ -3,7 +3,7 @@ import { topButton } from '../../support/button';
 import { followLink } from '../../support/followLink';
 import { chooseCallOption, chooseCaptions, startCall } from '../../support/liveCall';
 import type { Action, Scene } from '../action';
-import { entries, rows } from '../count';
+import { countEntries, countRows } from '../count';
 
 const caption = (page: Page, text: string) =>
   page.getByRole('dialog', { name: 'Live voice' }).getByText(text).first();
@@ -13,8 +13,8 @@ const hangUp = ({ page }: Scene) => topButton(page, 'End session').click();
 export default [
   {
     name: 'a voice call',
-    failedOnce: ['pressed twice', 'lost answer'],
-    user: { callHears: [] },
+    failedOnce: ['pressed twice', 'lost response'],
+    userOptions: { callHears: [] },
     async prepare({ page }) {
       await chooseCaptions(page, 'full');
       return '';
@@ -30,21 +30,21 @@ export default [
     isInForm: ({ page, text }) => caption(page, text).isVisible(),
     send: hangUp,
     request: 'POST /api/gemini-live/save',
-    count: rows('messages?role=eq.user'),
+    count: countRows('messages?role=eq.user'),
   },
   {
     name: 'a text for a call',
-    isGoneWithPage: true,
-    failedOnce: ['lost answer', 'unavailable'],
-    user: { liveVoice: 'gpt-live', callHears: [] },
+    isLostOnReload: true,
+    failedOnce: ['lost response', 'unavailable'],
+    userOptions: { liveVoice: 'gpt-live', callHears: [] },
     async open({ page }) {
       await followLink(page, '/');
       const start = topButton(page, 'Live voice');
       await start.or(topButton(page, 'More options')).last().waitFor();
       const running = topButton(page, 'Open live voice');
       if (await running.isVisible()) {
-        // Doesn't start a second call, which would end the one with the text. The first press on the call's bar opens
-        // its chat, and the second one the call.
+        // A second call would end the one with the text. The first press on the call's bar opens its chat, and the
+        // second one the call.
         await running.click();
         await page.waitForTimeout(1000);
         await running.click();
@@ -54,11 +54,11 @@ export default [
     write: ({ page, text }) => callMessage(page).fill(text),
     send: ({ page }) => topButton(page, 'Send message').click(),
     request: 'POST /api/gpt-live/context',
-    count: rows('messages?role=eq.user'),
+    count: countRows('messages?role=eq.user'),
   },
   {
     name: 'a persona',
-    user: { callHears: [] },
+    userOptions: { callHears: [] },
     async open({ page }) {
       await followLink(page, '/');
       // The call's screen may still be open from before.
@@ -75,13 +75,12 @@ export default [
     },
     async write({ page, text }) {
       const field = (name: string) => page.getByRole('textbox', { name }).last();
-      // Uses another name than the one that was searched for, because that search still offers to create a persona
-      // afterwards.
+      // Another name than the one that was searched for, as the search still offers to create that persona afterwards.
       await field('NAME').fill('Herald');
       await field('INSTRUCTIONS').fill(`Cheer for the ${text}, and keep it short.`);
     },
     send: ({ page }) => topButton(page, 'Save persona').click(),
     request: 'POST /api/voice/personas',
-    count: entries('/api/voice/personas'),
+    count: countEntries('/api/voice/personas'),
   },
 ] satisfies Action[];

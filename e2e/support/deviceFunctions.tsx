@@ -1,3 +1,6 @@
+// For device.journey.ts: offers the browser's versions of device functions, such as `takePhoto`, to an otherwise empty
+// page.
+
 import { AppRegistry } from 'react-native';
 import { formatLocaleDate, formatLocaleNumber, formatLocaleRelativeValue } from '@/i18n/format';
 import { downloadFile, shareFile } from '@/services/device/files/downloads';
@@ -35,7 +38,6 @@ const media = { downloadFile, shareFile, fetchSharedMedia, watchPastedImages };
 const all = { ...localFiles, ...pickers, ...jpeg, ...formats, ...media, sandbox };
 
 declare global {
-  /** The functions that device.journey.ts calls within the page. */
-  var twins: typeof all;
+  var deviceFunctions: typeof all;
 }
-globalThis.twins = all;
+globalThis.deviceFunctions = all;
