@@ -1,4 +1,5 @@
-// Starts the turns of the simulated assistant, and stores its replies.
+// Starts the turns of the simulated assistant, and stores its replies. A turn is a message of the user and the reply to
+// it. Its run performs a script: a list of steps, such as writing a text or calling a tool.
 
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
@@ -79,6 +80,7 @@ export const turns = oncePerService((service) => {
   const runs = new Map<string, Run>();
   /** By the id of the user's message. */
   const runsByMessage = new Map<string, Run>();
+  /** The ids of the users' messages that were cancelled before they arrived. */
   const cancelledEarly = new Set<string>();
   const paces = new Map<string, number>();
   const lingeringTools = new Map<string, string[]>();
@@ -102,6 +104,7 @@ export const turns = oncePerService((service) => {
   /** Stores the reply, unless it is empty or its chat was deleted. */
   function storeReply(run: Run, chat: Chat, { status, frame }: Ending) {
     const hasMetadata = Object.keys(run.metadata).length > 0;
+    // If the run failed before writing anything, its error message becomes the reply.
     const content = run.text.trim() || status !== 'failed' ? run.text : `Error: ${frame.message}`;
     if ((!content.trim() && !hasMetadata) || !chats.find(({ id }) => id === chat.id)) return;
     addMessage(chat, {
@@ -126,7 +129,7 @@ export const turns = oncePerService((service) => {
     paceOf,
     liveRunOf: (chat: Chat) => runsOf(chat).find(({ status }) => status === 'running'),
 
-    /** Lets the tools finish that wait because of the option `lingersAt`. Returns false if there are none. */
+    /** Finishes a tool call that waits because of the option `lingersAt`. Returns false if there is none. */
     finishWaitingTools: (userId: string) =>
       [...runs.values()].some((run) => run.userId === userId && run.answer(FINISH_TOOL, {})),
 
@@ -187,6 +190,7 @@ export const turns = oncePerService((service) => {
       const scene = options.script ?? (typeof script === 'function' ? script(run) : script);
       const search = options.hasContexts ? [tool('context.search', { query: run.message })] : [];
       const steps = nextReply === undefined ? scene : [sayExactly(nextReply)];
+      // Each turn begins by reporting its main model, the "driver".
       void perform(run, [reportModel(1, model, 'driver', 'Takes the turn'), pause(500), ...search, ...steps])
         .then((): Ending => ({ status: 'completed', frame: { type: 'done' } }), endingFor(run))
         .then((ending) => {

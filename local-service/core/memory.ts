@@ -1,3 +1,6 @@
+// Stores the simulated service's data in memory. For tests, requests can read outdated data, as from a database replica
+// that lags behind: for example, the old title of a chat that was just renamed.
+
 import { AsyncLocalStorage } from 'node:async_hooks';
 
 export type Memory = ReturnType<typeof createMemory>;
@@ -15,10 +18,7 @@ function copyData(value: unknown): unknown {
   return Object.fromEntries(Object.entries(value).map(([name, item]) => [name, copyData(item)]));
 }
 
-/**
- * Stores data in memory, and keeps earlier values for a while. So requests can read outdated data, as from a database
- * replica that lags behind: for example, the old title of a chat that was just renamed.
- */
+/** Keeps earlier values for a while, so that `readWithLag` can return them. */
 export function createMemory() {
   const lag = new AsyncLocalStorage<number>();
   let longestLag = 0;
@@ -81,6 +81,8 @@ export function createMemory() {
       const readKey = (key: string) => valueForRequest(past.get(key) ?? [], present.get(key));
 
       function keepOldValue(key: string) {
+        // No earlier value is needed if nobody reads them, if the change has to be visible at once, or if this is a
+        // read.
         if (longestLag === 0 || isWritingWithoutLag || lag.getStore() !== undefined) return;
         const value = copyData(present.get(key)) as Value | undefined;
         past.set(key, [...(past.get(key) ?? []), { value, until: Date.now() }]);

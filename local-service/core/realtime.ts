@@ -1,3 +1,6 @@
+// Simulates Supabase Realtime, which tells the app of changed rows and other events. The app opens one WebSocket, and
+// joins a channel for each topic, such as "user:ID:notifications".
+
 import { decodeJwt } from 'jose';
 import type { WebSocket } from 'ws';
 import type { Accounts, Region, Session } from './accounts';
@@ -39,7 +42,6 @@ const withoutUnchangedLarge = (row: Fields, old: Fields) =>
     ),
   );
 
-/** Simulates Supabase Realtime, which sends row changes and broadcasts to the users who may see them. */
 export function createRealtime(accounts: Accounts, tables: Tables) {
   const channels = new Set<Channel>();
   let lastSubscription = 0;
@@ -47,7 +49,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
   const userIdOf = ({ session }: Channel) =>
     session && accounts.hasSession(session.id) ? session.account.id : undefined;
 
-  /** A private channel has only one listener, whose id is in the topic: "user:ID:notifications". */
+  /** Only the user whose id is in the topic may use a private channel: "user:ID:notifications". */
   const ownsTopic = (channel: Channel) => {
     const owner = /^user:([^:]+)/.exec(channel.topic)?.[1];
     return owner !== undefined && owner === userIdOf(channel);

@@ -141,6 +141,7 @@ function createTable<Row extends Fields>(
       return row;
     },
     update(where, changes) {
+      // `read` may return outdated rows, to simulate a database replica. Changes need the current ones.
       const found = storedRows.present().filter(where);
       const changed = new Map(found.map((old) => [old, { ...old, ...changes }]));
       for (const [old, row] of changed) refuseDuplicate(row, old);

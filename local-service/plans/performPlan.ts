@@ -1,3 +1,5 @@
+// Runs a plan: performs its steps, each after those that it depends on, and then sums up the results.
+
 import { readFields } from '../core/read';
 import { type PlanRun, SYNTHESIS } from './planRun';
 import { performWork } from './stepWork';
@@ -43,6 +45,7 @@ export async function performPlan(run: PlanRun, startAtKey: unknown, isStepBySte
   } catch (error) {
     run.setStatus(run.isCancelled() ? 'aborted' : 'failed');
     run.errorMessage = run.isCancelled() ? undefined : String(error);
+    // Stops the steps that are still running in parallel.
     run.cancel();
     for (const [key, { status }] of Object.entries(run.steps)) {
       if (status === 'running' || status === 'needs_input')
@@ -82,6 +85,7 @@ async function performStep(run: PlanRun, step: PlanStep, isStreamed: boolean) {
   }
 
   run.begin(key);
+  // The user's notes apply to the next step that starts.
   const notes = run.steering.filter((note) => !note.consumedByStepKey);
   for (const note of notes) note.consumedByStepKey = key;
   if (notes.length > 0) run.send('PLAN_STEERING', { stepKey: key, notes });

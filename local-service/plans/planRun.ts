@@ -1,3 +1,5 @@
+// The state of one run of a plan, and the events that it sends to the app. `performPlan` decides what the run does.
+
 import { randomUUID } from 'node:crypto';
 import { PassThrough } from 'node:stream';
 import { setTimeout as wait } from 'node:timers/promises';
@@ -35,7 +37,7 @@ export type PlanRun = ReturnType<typeof createPlanRun>;
 /** The key of the summary that follows the plan's own steps. */
 export const SYNTHESIS = '__synthesis__';
 
-/** Long, because the user can stop the countdown that the app shows. */
+/** How long a step waits for the user's answer. Long, because the user can stop the countdown that the app shows. */
 const ANSWER_TIME_MS = 30 * 60_000;
 
 /**
@@ -57,6 +59,7 @@ export function createPlanRun(start: RunStart) {
     start.beforeChange(run.id);
     run.steps[key] = { ...stepOf(key), ...fields };
   };
+  /** Tells the app to which step the next text belongs. */
   function switchTo(key: string) {
     if (currentStep !== key) send('PLAN_STEP_START', { key });
     currentStep = key;
@@ -124,6 +127,7 @@ export function createPlanRun(start: RunStart) {
       run.store();
     },
 
+    /** Asks the user something about a step, and waits. Without an answer in time, the question counts as skipped. */
     async ask(key: string, question: Fields): Promise<Answer> {
       const sendState = (status: string, fields: Fields) => {
         const clarification = { key, ...question, ...fields };

@@ -49,6 +49,7 @@ const research: Work = async (run, { key }) => {
   };
 };
 
+/** Uses two apps. One of them fails, so the result is incomplete ("degraded"). */
 const useApps: Work = async (run, { key }) => {
   for (const [toolkitSlug, call, result] of [
     ['gmail', 'Drafting a mail to the harbour master', '✓ Draft saved'],
@@ -96,6 +97,7 @@ const SHOTS = ['The harbour at dawn', 'Casting off', 'Seals to port', 'The light
 
 /** Creates several pictures in parallel ("fan-out"). The second one fails, until the user retries just that one. */
 const fanOut: Work = async (run, { key, fanout, fanout_override, fanout_only }) => {
+  // The user's own limit replaces that of the plan.
   const cap = readNumber(readFields(fanout_override).count, readNumber(readFields(fanout).max, 4));
   const url = await run.mediaLink(PICTURE);
   await run.pause(1200);

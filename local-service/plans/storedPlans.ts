@@ -36,10 +36,7 @@ export function requirePlan(value: unknown): Plan {
   };
 }
 
-/**
- * The reply contains the plan as one line, followed by the events of the plan's last run, each on its own line. This
- * recognises the latter.
- */
+/** Recognises the events of the plan's last run. In the reply, they follow the plan, each on its own line. */
 const isRunLine = (line: string) => /^\[PLAN_(?:STEP_|ERROR)/.test(line);
 
 const PLAN_OPENING = '[PLAN:';

@@ -113,6 +113,7 @@ export function resolveLevel({ models, isAllowed }: Offer, effort: Effort, choic
   return { model: roles[0]?.model, label: roles[0]?.label, roles, media };
 }
 
+/** Returns what the settings for the bench show. A `draft` contains choices that the user hasn't saved yet. */
 export function describeBench(offer: Offer, effort: Effort, stored: Fields | null, draft?: Fields) {
   const choices = draft ?? stored ?? {};
   const { roles, media } = resolveLevel(offer, effort, choices);
@@ -139,7 +140,8 @@ export function describeBench(offer: Offer, effort: Effort, stored: Fields | nul
 const mediaOption = (model: Fields) => ({ id: model.openrouter_id, label: model.name });
 
 function textOption(model: Fields) {
-  // In the app, some models have more levels of thinking, and always think. Here, these are the largest ones.
+  // The hosted service has models that always think, and at more levels than others. Here, these are the ones with the
+  // largest context.
   const isLarge = model.context_length === 1_000_000;
   return {
     ...mediaOption(model),

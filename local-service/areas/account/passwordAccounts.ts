@@ -34,6 +34,7 @@ const passwordAccounts: Area = (app, service) => {
   const sendConfirmation = (request: FastifyRequest, account: Account) =>
     sendLink(request, account, 'confirm', 'Confirm your address', 'Open this link to finish signing up.');
 
+  /** Returns the providers with which the user signs in, such as "google", if they have no password. */
   const socialProviders = (account?: Account) =>
     account?.providers.includes('email') ? [] : (account?.providers ?? []);
 

@@ -2,6 +2,7 @@
 
 export type Passage = { text: string; isHeading: boolean };
 
+/** Splits Markdown into headings and paragraphs, without marks such as `**` and the fences of code blocks. */
 export const markdownPassages = (markdown: string): Passage[] =>
   markdown
     .split('\n')

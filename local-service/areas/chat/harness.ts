@@ -72,8 +72,8 @@ const harness: Area = (app, service) => {
   });
 
   /**
-   * Returns the chat of the request. The app creates the ids of new chats itself, so a chat that doesn't exist may be
-   * created here.
+   * Returns the chat of the request. Creates it if the request has no id, or an id that the app has just created itself
+   * (`chatMinted`).
    */
   function openChat(account: Account, { chatId, chatMinted }: Fields): Chat {
     const id = readText(chatId);
@@ -132,7 +132,7 @@ const harness: Area = (app, service) => {
       model: mainModelFor(service, account.id, body.benchEffort) ?? 'halden/swift-3',
       isAgent: false,
       hasContexts: readTexts(body.selectedProjectIds).length > 0,
-      // Starts the scripted reply that has this word among its trigger words.
+      // Selects the scripted reply. The skill that creates skills does so like a preset.
       presetId: readTexts(body.skillIds).includes(SKILL_CREATOR_ID) ? 'skill' : readText(body.presetId),
     };
     const meetingIds = readTexts(body.selectedMeetingIds);
@@ -141,6 +141,7 @@ const harness: Area = (app, service) => {
       .filter(({ record }) => meetingIds.includes(record.id));
     if (requestId) {
       clearPendingQuestion(requireUnansweredReply(chat, requestId));
+      // The turn that asked these questions has ended. This one continues its script.
       options.script = parkedQuestions.get(requestId)?.(readFields(answered.answers));
     } else {
       const content = typedTextOf(options.userMessage.content);
@@ -183,7 +184,10 @@ const harness: Area = (app, service) => {
     };
   });
 
-  /** How a run handles each field that the app can send to it. Returns false if the run isn't waiting for this. */
+  /**
+   * Passes a request to the run, depending on which of these fields it contains. Returns false if the run isn't waiting
+   * for it.
+   */
   const handlers: Record<string, (run: Run, body: Fields) => boolean> = {
     callId: (run, { callId, decision }) => run.answer(readText(callId), { decision }),
     requestId: (run, { requestId, answers }) => run.answer(readText(requestId), readFields(answers)),
@@ -193,6 +197,8 @@ const harness: Area = (app, service) => {
     },
     plan: (run, { plan }) => {
       const { action, todos } = readFields(plan);
+      // "hold" stops the run so that the user can change its list of tasks. Any other action continues with the new
+      // list.
       return action === 'hold' ? run.requestHold() : run.answer('plan', { todos });
     },
   };
@@ -200,6 +206,7 @@ const harness: Area = (app, service) => {
   app.post('/api/chat/harness/answer', async (request) => {
     const { account } = await senders.requireSession(request);
     const body = readFields(request.body);
+    // The user has closed the questions without answering them.
     if (body.dismiss === true) {
       clearPendingQuestion(requireUnansweredReply(requireChat(account.id, body.chatId), body.requestId));
       return { ok: true };

@@ -100,6 +100,7 @@ const history: Area = (_app, service) => {
       addChat(id, { title: 'A reply', hoursAgo: 1, folder: null, isStarred: false, texts: singleChatTexts });
     const messageCount = readNumber(wanted.messages, 2);
     const sampleTexts = samples.flatMap(({ texts }) => texts);
+    // Adds as many chats as requested, an hour apart.
     for (let hoursAgo = readNumber(wanted.chats, wanted.messages ? 1 : 0); hoursAgo > 0; hoursAgo--) {
       const texts = Array.from(
         // Only the newest chat gets the requested number of messages.

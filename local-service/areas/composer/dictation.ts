@@ -65,8 +65,8 @@ function readFrame(data: unknown) {
 }
 
 /**
- * Sends a guess after each word, with the last word wrong. The last sentence becomes final only after the audio has
- * ended, in two pieces.
+ * Simulates one live dictation. After each word, sends the sentence so far, with the last word wrong. The last sentence
+ * becomes final only after the audio has ended, in two pieces.
  */
 function listen(socket: WebSocket, provider: Provider) {
   const send = (frame: Fields) => socket.send(provider.encode(JSON.stringify(frame)));

@@ -1,5 +1,5 @@
-// Simulates the routes for a context's brand kit: colours, fonts, tone and logos. The background of logos isn't
-// removed.
+// Simulates the routes for a context's brand kit: colours, fonts, tone and logos. Unlike the hosted service, it never
+// removes the background of logos.
 
 import { randomUUID } from 'node:crypto';
 import { readSentFile, readSentText } from '../../core/bodies';

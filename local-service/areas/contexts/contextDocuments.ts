@@ -50,12 +50,14 @@ const contextDocuments: Area = (app, service) => {
     '/api/projects/:id/documents',
     async (request) => {
       const { project, seesDocuments } = await openContext(request);
+      // The assistant may use these documents in its replies, but the user can't see them.
       if (!seesDocuments) return { documents: [], rag_only: true };
       const { limit = 50, q = '', status, cursor = 0 } = request.query;
       const all = store.documentsOf(project.id);
       const words = q.toLowerCase().split(' ');
       const matches = (document: Document) =>
         words.every((word) => document.name.toLowerCase().includes(word)) &&
+        // The app's filter says "ready" for "completed".
         (!status || statusOf(document) === (status === 'ready' ? 'completed' : status));
       const found = all.filter(matches);
       const end = Number(cursor) + Number(limit);
@@ -87,6 +89,7 @@ const contextDocuments: Area = (app, service) => {
     return { success: true };
   });
 
+  // In this path and the next one, `:part` is the document's id.
   app.post<ContextRoute>('/api/projects/:id/documents/:part/reprocess', async (request) => {
     const { project, log } = await openContext(request, 'edit');
     store.reprocess(requireDocument(project.id, request.params.part));

@@ -79,6 +79,7 @@ const contextLists: Area = (app, service) => {
   app.get('/api/projects', async (request) => {
     const { account } = await service.senders.requireSession(request);
     const listed = projects.rows((project) =>
+      // Only the user's own contexts, and those to which they were invited by email.
       ['owner', 'direct'].includes(accessOf(account, project)?.source ?? ''),
     );
     return { projects: listed.map((project) => describe(account, project)) };

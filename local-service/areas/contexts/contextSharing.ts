@@ -18,6 +18,7 @@ const contextSharing: Area = (app, service) => {
     const user = userByEmail(email);
     return { email, userId: user?.id, displayName: user && nameOf(user) };
   }
+  /** The users who have opened the context's link and added it to their own contexts ("equipped" it). */
   const joinedByLink = (projectId: string) =>
     [...users.values()].filter(({ id }) => hasEquipped(id, projectId));
 
@@ -93,6 +94,7 @@ const contextSharing: Area = (app, service) => {
     const report = (subject: Fields, error?: string) =>
       collaboratorResults.push({ ...subject, status: error ? 'failed' : 'done', error });
 
+    /** Changes a collaborator, and reports whether there is such a person. */
     function withCollaborator(collaboratorId: unknown, act: (person: { email: string }) => void) {
       const person = collaboratorsOf(project.id).find(({ id }) => id === collaboratorId);
       if (person) act(person);

@@ -17,6 +17,7 @@ const idsOf = (projects: LibraryProject[]) => projects.map(({ id }) => id);
 
 const projectLinks: Area = (app, service) => {
   const library = libraryProjects(service);
+  /** The projects that each chat of a user begins with, by user id. */
   const inEveryChat = new Map<string, string[]>();
   service.docs.describeUserOption(
     'attachedProjects: true',
@@ -54,6 +55,7 @@ const projectLinks: Area = (app, service) => {
 
   app.post<Route>(PATH, async (request) => {
     const { chat, project, linked } = await readLinkRequest(request);
+    // The chat's first projects may come from `inEveryChat`, and not be stored yet.
     library.links.set(chat.id, idsOf(linked));
     library.attach(chat.id, project);
     return { attached: true };
@@ -62,6 +64,7 @@ const projectLinks: Area = (app, service) => {
   app.patch<Route>(PATH, async (request) => {
     const { chat, project, linked, others } = await readLinkRequest(request);
     if (!linked.includes(project)) throw new ServiceError(409, 'NOT_ATTACHED', 'The project is not attached');
+    // The first project is the chat's primary one.
     library.links.set(chat.id, idsOf([project, ...others]));
     return { primaryProjectId: project.id };
   });

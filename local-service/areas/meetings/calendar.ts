@@ -32,6 +32,7 @@ const PROVIDERS = new Map([
 ]);
 /** This link opens the app. It only works on a phone with the app installed. */
 const RETURN_LINK = 'marrowtide://meetings';
+/** How long a newly linked calendar takes to load its events. */
 const SYNC_MS = 4000;
 
 const calendar: Area = (app, service) => {
@@ -40,6 +41,7 @@ const calendar: Area = (app, service) => {
   const calendars = service.memory.createMap<Calendar>();
   // By the OAuth parameter `state`.
   const attempts = new Map<string, Attempt>();
+  /** The factor for each user's simulated delays, by user id. */
   const paces = new Map<string, number>();
   // The meetings that a bot will record, by the id of the event.
   const botMeetings = new Map<string, Meeting>();

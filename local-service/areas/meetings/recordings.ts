@@ -19,6 +19,7 @@ const recordings: Area = (app, service) => {
   const store = meetings(service);
   const { openMeeting, userIdOf } = store;
   const uploads = new Map<string, Upload>();
+  /** `expected` is the number of chunks. It is only known once the app has stopped recording. */
   const chunkedRecordings = new WeakMap<Meeting, { chunks: Map<number, Chunk>; expected?: number }>();
   /**
    * Recordings by the user's id and the app's session id. If the app has lost the response, its next request gets the

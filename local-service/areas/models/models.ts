@@ -64,6 +64,7 @@ export function offerFor(service: Service, userId: string): Offer {
       (model) =>
         model.is_selectable !== false &&
         !model.admin_only &&
+        // Without an allowlist, this is undefined, and all models are allowed.
         lists('model_allowlist', model) !== false &&
         !lists('model_blocklist', model),
     ),

@@ -72,6 +72,7 @@ const delivery: Area = (app, service) => {
     return { success: true };
   });
 
+  // Live Activities show the progress of a task on an iPhone's lock screen.
   app.post('/api/live-activity/register', async (request) => {
     await userIdOf(request);
     requireTexts(readFields(request.body), 'kind', 'runRef', 'activityId', 'token');

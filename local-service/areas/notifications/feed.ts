@@ -14,6 +14,7 @@ const CHANGES = new Map([
   ['archive', () => ({ archived_at: now() })],
 ] as [string, () => Record<string, string | null>][]);
 
+/** With a longer delay, `setTimeout` would call back at once. */
 const LONGEST_TIMER_MS = 2 ** 31 - 1;
 
 const feedArea: Area = (app, service) => {
@@ -25,6 +26,7 @@ const feedArea: Area = (app, service) => {
   const inboxOf = (userId: string) =>
     feed
       .rows((row) => row.user_id === userId && !row.archived_at && (row.snoozed_until ?? '') < now())
+      // The position is also the cursor from which the next page continues.
       .map((row) => ({ row, position: `${row.created_at} ${row.id}` }))
       .sort((a, b) => (a.position < b.position ? 1 : -1));
 
@@ -39,6 +41,7 @@ const feedArea: Area = (app, service) => {
       has_more,
       next_cursor: has_more ? page.at(-1)?.position : null,
       unread_count: inbox.filter(({ row }) => !row.read_at).length,
+      // Notifications of the same group count as one.
       unseen_count: new Set(inbox.filter(({ row }) => !row.seen_at).map(({ row }) => row.group_key)).size,
     };
   });
@@ -90,6 +93,7 @@ const feedArea: Area = (app, service) => {
     });
     if (group.length === 0) throw new ServiceError(404, 'NOT_FOUND', 'There is no such group');
     announce(userId, 'inbox_changed');
+    // When the notifications are back in the inbox, the app has to load it again.
     const untilItReturns = Math.min(Date.parse(snoozed_until) - Date.now() + 1, LONGEST_TIMER_MS);
     setTimeout(() => announce(userId, 'changed'), Math.max(untilItReturns, 0)).unref();
     return { updated: group.length };

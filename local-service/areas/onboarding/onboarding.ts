@@ -104,6 +104,7 @@ const onboarding: Area = (app, service) => {
       .map(readFields)
       .filter(({ role }) => role === 'user')
       .map(({ content }) => readText(content));
+    // The response consists of lines of JSON: one for each word, and the last one for a tool call.
     const { tool, args, words } = nextResponse(userTexts, readText(languageCode));
     return [
       ...words.split(/(?= )/).map((value) => ({ type: 'text_delta', value })),

@@ -83,6 +83,7 @@ const planRuns: Area = (app, service) => {
       },
     });
     runs.set(run.id, run);
+    // `fanout_only` names the pictures to create again. It is only for this run, so it isn't stored.
     message.storePlan({ ...plan, steps: plan.steps.map((step) => ({ ...step, fanout_only: undefined })) });
     void performPlan(run, body.startAtKey, body.executionMode === 'step_by_step').then(() =>
       notifyOfEnd(run),

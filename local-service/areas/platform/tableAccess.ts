@@ -40,6 +40,7 @@ const tableAccess: Area = (app, { tables, senders }) => {
       const isSame = (row: Fields) =>
         row[owner] === userId &&
         identity.every((column) => column in values && row[column] === values[column]);
+      // An upsert updates an existing row ("merge-duplicates"), or leaves it as it is ("ignore-duplicates").
       if (prefers(request, 'resolution=') && table.find(isSame)) {
         return prefers(request, 'resolution=merge') ? table.update(isSame, values) : [];
       }
@@ -69,6 +70,7 @@ const tableAccess: Area = (app, { tables, senders }) => {
   };
 };
 
+/** Tells whether the client has sent this preference, such as "count=exact". */
 const prefers = (request: FastifyRequest, preference: string) =>
   readText(request.headers.prefer).includes(preference);
 

@@ -16,6 +16,7 @@ const INPUTS: [RegExp, object][] = [
 
 const WRITING = { category: 'Writing', icon: 'pencil', color: 'blue' };
 
+/** The category, icon and colour, by a word in the prompt. The first match is used. */
 const LOOKS: [RegExp, typeof WRITING][] = [
   [/\bcode\b/i, { category: 'Coding', icon: 'code', color: 'indigo' }],
   [/market|brand/i, { category: 'Business', icon: 'chart', color: 'teal' }],
@@ -33,6 +34,7 @@ const newVariable = (name: string) => ({
 /** Leaves out the output type and the model, so that the app has to fill them in. */
 function analyze(prompt: string, existing: unknown) {
   const known = readList(existing).map(readFields);
+  // The names of the variables, such as "tone" in "{{tone}}".
   const names = [
     ...new Set(
       Array.from(prompt.matchAll(/\{\{([\p{L}\p{M}\p{N}_\u200c\u200d]+)\}\}/gu), ([, name = '']) => name),

@@ -1,5 +1,5 @@
-// Simulates the routes that prepare the run of a recipe: they fill in the variables of its prompt, and return the
-// contexts to attach.
+// Simulates the routes that prepare the run of a recipe: they fill in the variables of its prompt, such as `{{name}}`,
+// and return the contexts to attach.
 
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
 import type { Area } from '../../core/service';
@@ -40,6 +40,7 @@ const recipeRuns: Area = (app, service) => {
       const value = readText(values[readText(name)]) || readText(defaultValue);
       if (!value) return '';
       if (type === 'image' || type === 'file') return `the attached ${type}`;
+      // `{{place}}` is the location's label, and `{{place.FIELD}}` any other field of it.
       if (type === 'location') return String(readFields(unpack(value))[field ?? 'label'] ?? '');
       const project = type === 'project' ? known.find(({ id }) => id === value) : undefined;
       if (project) chosen.add(project);
@@ -58,6 +59,7 @@ const recipeRuns: Area = (app, service) => {
       use_count: recipe.use_count + 1,
       uses_7d: (recipe.uses_7d ?? 0) + 1,
     });
+    // Only the latest run of each recipe is stored.
     runs.remove(({ recipe_id, user_id }) => recipe_id === recipe.id && user_id === account.id);
     runs.insert({ recipe_id: recipe.id, user_id: account.id });
 
@@ -72,6 +74,7 @@ const recipeRuns: Area = (app, service) => {
         .filter(({ id }) => recipe.baked_context_ids?.includes(id))
         .map((project) => {
           const isCommunity = project.user_id !== account.id;
+          // The user has to add another user's context to their own ("equip" it) before using it.
           const canEquip = isCommunity && !hasEquipped(account.id, project.id);
           const availability = canEquip ? 'equip_required' : 'available';
           return {

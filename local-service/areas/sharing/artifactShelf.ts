@@ -32,6 +32,7 @@ const SAMPLES = PLACES.flatMap((place) =>
   type,
   category,
   code: type === 'html' ? html`<h1>${title}</h1><p>Fair winds all day.</p>`.text : title,
+  // Any numbers will do, as long as sorting by them changes the order.
   view_count: (index * 977 + 1234) % 4000,
   created_at: daysAgo(index + 1),
 }));

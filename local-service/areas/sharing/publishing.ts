@@ -25,6 +25,7 @@ const SITES_DOMAIN = 'sites.marrowtide.example';
 const SANDBOX = 'sandbox allow-scripts';
 
 function siteOf(artifact?: PublishedArtifact) {
+  // Only an artifact from a project of several files has a website of its own.
   if (!artifact?.workspace_id) return null;
   const slug = `site-${artifact.token.slice(0, 6)}`;
   return { slug, url: `https://${slug}.${SITES_DOMAIN}/`, status: 'live' };

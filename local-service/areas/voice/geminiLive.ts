@@ -27,6 +27,10 @@ const geminiLive: Area = (app, service) => {
     return { account, body: readFields(request.body) };
   }
 
+  /**
+   * Reads a request that belongs to an open call. Its token changes whenever the user selects other sources, so
+   * requests from before are refused.
+   */
   async function readInSession(request: FastifyRequest) {
     const { account, body } = await read(request);
     const session = sessions.require(account.id, body.sessionId);

@@ -64,6 +64,7 @@ const gptLive: Area = (app, service) => {
 
   app.post('/api/gpt-live/context', async (request) => {
     const { body, session, sources } = await readInSession(request);
+    // The app sends either a text that the user has typed, or the sources that they have selected.
     const transcript = readText(body.text);
     if (transcript) {
       session.call.save({ key: randomUUID(), role: 'user', transcript });
@@ -77,6 +78,7 @@ const gptLive: Area = (app, service) => {
     const { body, session, sources } = await readInSession(request);
     const wanted = session.call.delegations.get(readText(body.delegationId));
     if (!wanted) throw new ServiceError(404, 'DELEGATION_NOT_FOUND', 'There is no such delegation');
+    // The service performs searches itself, and leaves all other tasks to the app.
     if (wanted.name !== SEARCH_TOOL) return wanted;
     const { status, evidence } = searchSources(sources(), readText(wanted.args.query));
     return {

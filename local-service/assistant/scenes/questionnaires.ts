@@ -162,6 +162,7 @@ function quiz(quizMode: 'practice' | 'test', count: number): Script {
 const repeatAnswers = (answers: Answers): Script => [
   say('This is what I have noted:'),
   (run) => {
+    // The answer "*" is the user's note on all questions. Ids that begin with "__" are for the app.
     const lines = Object.entries(answers)
       .filter(([id]) => !id.startsWith('__'))
       .map(([id, answer]) => `- ${id === '*' ? 'note' : id}: ${[answer].flat().join(', ')}`);
@@ -215,6 +216,7 @@ const questionnaires: Scene[] = [
     onlyIn: 'chat',
     description: 'suggestions for what to do next, which you can decline',
     title: 'After the timetable',
+    // With 0 milliseconds to answer, the turn ends at once, and the answer starts a new one.
     script: [say('The timetable is settled.'), ask([nextSteps], repeatAnswers, 0)],
   },
 ];

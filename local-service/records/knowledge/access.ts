@@ -10,6 +10,7 @@ import { now } from '../../core/time';
 import { contexts } from '../contexts';
 
 export type Project = ReturnType<ReturnType<typeof contexts>['projects']['insert']>;
+/** In a path, `part` is the id of something that belongs to the context, such as a document. */
 export type ContextRoute<Query extends string = never> = {
   Params: { id: string; part: string };
   Querystring: Partial<Record<Query, string>>;
@@ -19,6 +20,7 @@ type Collaborator = {
   id: string;
   email: string;
   role: string;
+  /** For viewers: "open" shows the documents, "rag_only" doesn't, and with "inherit" the context's setting decides. */
   sourceAccess: string;
   revokedAt: string | null;
 };

@@ -1,3 +1,6 @@
+// Simulates the service's side of a Gemini Live call: it receives the user's voice over a WebSocket, and answers by a
+// script.
+
 import { randomUUID } from 'node:crypto';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { LiveClientMessage, LiveClientSetup, LiveServerContent, LiveServerMessage } from '@google/genai';
@@ -37,10 +40,7 @@ function sendInPieces(send: (text: string) => void) {
   };
 }
 
-/**
- * Simulates the service's side of a Gemini Live call: it receives the user's voice, and answers by a script. A message
- * that the real service would refuse closes the socket.
- */
+/** Serves one call. A message that the real service would refuse closes the socket. */
 export function serveLiveSocket(socket: WebSocket, session: LiveSession, sessions: Sessions) {
   // The real service also sends binary frames.
   const send: Send = delayed((message) => socket.send(Buffer.from(JSON.stringify(message))));
@@ -64,6 +64,7 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
       throw new Error('The setup must be complete first');
     model = 'starting';
     const testSetup = sessions.testSetupOf(session.userId);
+    // A test can choose how many setup messages get no response.
     if (testSetup.silentSetups > 0) return void testSetup.silentSetups--;
     await wait(SETUP_MS);
     model = startModel(message.setup, send, session, sessions);
@@ -89,6 +90,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   const handle = setup.sessionResumption?.handle ?? randomUUID();
   received.isResumed = setup.sessionResumption?.handle !== undefined;
   const script = chooseScript(tools);
+  // After a lost connection, the app sends its handle to continue the same conversation.
   const talk = received.isResumed
     ? sessions.talks.get(userId + handle)
     : { answer: script.begin(), linesToHear: [...script.heard] };
@@ -166,6 +168,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   const detector = createSpeechDetector(
     setup.realtimeInputConfig?.automaticActivityDetection?.silenceDurationMs ?? 800,
     {
+      // The user's words aren't recognised. Instead, the next line of the script counts as what they said.
       nextLine: () =>
         isInterruptible()
           ? (sessions.testSetupOf(userId).linesToHear ?? talk.linesToHear).shift()
@@ -193,6 +196,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
         detector.hear(Buffer.from(audio.data ?? '', 'base64'));
       } else if (audioStreamEnd) detector.end();
       else if (text) void answer({ from: 'user', text });
+      // In base64, every JPEG begins with "/9j/".
       else if (video?.mimeType === 'image/jpeg' && video.data?.startsWith('/9j/')) received.frames++;
       else if (clientContent?.turns) {
         const notes = clientContent.turns.flatMap(({ parts = [] }) => parts.map((part) => part.text ?? ''));

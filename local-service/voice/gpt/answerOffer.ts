@@ -1,3 +1,6 @@
+// Simulates the service's side of a WebRTC call on this machine: the connection, the sound in both directions, and the
+// data channel that the app opens.
+
 import type { RTCDataChannel } from 'werift';
 import { delayed } from '../delays';
 import { fromMuLaw, toMuLaw } from './muLaw';
@@ -5,14 +8,12 @@ import { fromMuLaw, toMuLaw } from './muLaw';
 export const SAMPLE_RATE = 8000;
 const PACKET_MS = 20;
 const PACKET_SAMPLES = (SAMPLE_RATE * PACKET_MS) / 1000;
+/** A silent sample in the μ-law format, in which each sample is one byte. */
 const SILENCE = 0xff;
 
 type Listener = { onOpen: () => void; onSound: (pcm: Buffer) => void; onMessage: (text: string) => void };
 
-/**
- * Simulates the service's side of a WebRTC call on this machine, with sound in both directions and the data channel
- * that the app opens.
- */
+/** Accepts the app's offer of a call. The returned `sdp` is the answer to it. */
 export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: Listener) {
   const {
     RTCPeerConnection,

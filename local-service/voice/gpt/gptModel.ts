@@ -1,3 +1,5 @@
+// Simulates the model of a GPT-Live voice call. It answers by a script, whatever the user really says.
+
 import { randomUUID } from 'node:crypto';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { InputTranscriptDeltaEvent, OutputTranscriptDeltaEvent } from 'openai/resources/live/live';
@@ -30,15 +32,13 @@ type ModelOptions = Pick<LiveCall, 'instruction' | 'tools'> & {
   save: (turn: SpokenTurn) => void;
 };
 
-/**
- * Simulates the model of a GPT-Live call, which answers by a script. It has no tools, so it delegates the script's tool
- * calls to the app.
- */
+/** The model has no tools, so it delegates the script's tool calls to the app. */
 export function startGptModel(options: ModelOptions) {
   const script = chooseScript(options.tools);
   const talk = script.begin();
   const scripted = [...script.heard];
   const pendingToolCalls = new Map<string, (result: Fields) => void>();
+  /** News from the app. The model passes it on when neither side is speaking. */
   const announcements: string[] = [];
   const currentTurns = new Map<SpokenTurn['role'], SpokenTurn & { endMs: number }>();
   /** The answer that the model is preparing or speaking. A new object means a new answer. */
@@ -115,6 +115,7 @@ export function startGptModel(options: ModelOptions) {
 
   const isInterruptible = () => !turn || Date.now() - (turn.speaksSince ?? Infinity) > UNDISTURBED_MS;
   const detector = createSpeechDetector(SILENCE_MS, {
+    // The user's words aren't recognised. Instead, the next line of the script counts as what they said.
     nextLine: () => (isInterruptible() ? (options.linesToHear() ?? scripted).shift() : undefined),
     onStart: endAnswer,
     onWords: (words) => transcribe('user', words),

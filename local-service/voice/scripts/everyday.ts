@@ -42,6 +42,7 @@ const everyday: LiveScript = {
     let waiting: Waiting | null = null;
 
     function announce(note: string, call: LiveCall) {
+      // If a task needs the user's permission, the app's note contains its ids.
       const [, task_id, request_id] =
         /task_id "?([\w-]+)"?, request_id "?([\w-]+)"?, and decision/.exec(note) ?? [];
       if (task_id && request_id) {
