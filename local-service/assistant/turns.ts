@@ -81,7 +81,7 @@ export const turns = oncePerService((service) => {
   /** By the id of the user's message. */
   const runsByMessage = new Map<string, Run>();
   /** The ids of the users' messages that were cancelled before they arrived. */
-  const cancelledEarly = new Set<string>();
+  const cancelledMessageIds = new Set<string>();
   const paces = new Map<string, number>();
   const lingeringTools = new Map<string, string[]>();
   const nextReplies = new Map<string, string[]>();
@@ -130,7 +130,7 @@ export const turns = oncePerService((service) => {
     liveRunOf: (chat: Chat) => runsOf(chat).find(({ status }) => status === 'running'),
 
     /** Finishes a tool call that waits because of the option `lingersAt`. Returns false if there is none. */
-    finishWaitingTools: (userId: string) =>
+    finishWaitingTool: (userId: string) =>
       [...runs.values()].some((run) => run.userId === userId && run.answer(FINISH_TOOL, {})),
 
     /** Sets the exact text of the assistant's next reply to this user. Several texts are used one after the other. */
@@ -138,7 +138,7 @@ export const turns = oncePerService((service) => {
       nextReplies.set(userId, [...(nextReplies.get(userId) ?? []), reply]),
 
     /** Cancels the run for this message, even if the message itself arrives later. */
-    cancelEarly: (messageId: string) => cancelledEarly.add(messageId),
+    cancelEarly: (messageId: string) => cancelledMessageIds.add(messageId),
 
     start(request: FastifyRequest, options: TurnOptions): Run {
       const { account, chat, userMessage, assistantMessageId, model, isAgent, presetId } = options;
@@ -182,7 +182,7 @@ export const turns = oncePerService((service) => {
       });
       runs.set(run.id, run);
       runsByMessage.set(storedMessage.id, run);
-      if (cancelledEarly.delete(storedMessage.id)) run.cancel();
+      if (cancelledMessageIds.delete(storedMessage.id)) run.cancel();
 
       run.send({ type: 'run', runId: run.id, chatId: chat.id, assistantMessageId: run.messageId });
       const nextReply = nextReplies.get(account.id)?.shift();

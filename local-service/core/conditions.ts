@@ -32,7 +32,7 @@ const matchesPattern = (value: unknown, pattern: string, flags: string) => {
 };
 
 /** What the operator `is` can compare with, as in `is.null`. */
-const constants: Record<string, (value: unknown) => boolean> = {
+const isOperands: Record<string, (value: unknown) => boolean> = {
   null: (value) => value === null,
   not_null: (value) => value !== null,
   true: (value) => value === true,
@@ -59,7 +59,7 @@ export function readCondition(column: string, filter: string): Condition {
     return (row) => (name === 'is' || row[column] !== null) && !condition(row);
   }
   if (name === 'is') {
-    const test = constants[operand.toLowerCase()];
+    const test = isOperands[operand.toLowerCase()];
     if (!test) throw unreadable(filter);
     return (row) => test(row[column] ?? null);
   }

@@ -53,19 +53,19 @@ export function createMemory() {
 
     /** Stores a value that is replaced as a whole, and never modified in place. */
     createValue<Value>(first: Value) {
-      let present = first;
+      let current = first;
       let past: Earlier<Value>[] = [];
       return {
         /** The current value, for the caller that is about to change it. */
-        present: () => present,
+        current: () => current,
         /** The value that the current request should see, which may be an earlier one. */
-        read: () => valueForRequest(past, present),
+        read: () => valueForRequest(past, current),
         change(update: (value: Value) => Value) {
           const time = Date.now();
           past = past.filter(({ until }) => until > time - longestLag);
           if (isWritingWithoutLag) past = past.map(({ value, until }) => ({ value: update(value), until }));
-          else if (longestLag > 0) past.push({ value: present, until: time });
-          present = update(present);
+          else if (longestLag > 0) past.push({ value: current, until: time });
+          current = update(current);
         },
       };
     },
@@ -75,16 +75,16 @@ export function createMemory() {
      * read may modify it. A read with a lag can't change the map, as it would write back outdated data.
      */
     createMap<Value>() {
-      const present = new Map<string, Value>();
+      const current = new Map<string, Value>();
       const past = new Map<string, Earlier<Value | undefined>[]>();
       const isLagging = () => (lag.getStore() ?? 0) > 0;
-      const readKey = (key: string) => valueForRequest(past.get(key) ?? [], present.get(key));
+      const readKey = (key: string) => valueForRequest(past.get(key) ?? [], current.get(key));
 
       function keepOldValue(key: string) {
         // No earlier value is needed if nobody reads them, if the change has to be visible at once, or if this is a
         // read.
         if (longestLag === 0 || isWritingWithoutLag || lag.getStore() !== undefined) return;
-        const value = copyData(present.get(key)) as Value | undefined;
+        const value = copyData(current.get(key)) as Value | undefined;
         past.set(key, [...(past.get(key) ?? []), { value, until: Date.now() }]);
         setTimeout(() => {
           const [, ...later] = past.get(key) ?? [];
@@ -94,7 +94,7 @@ export function createMemory() {
       }
 
       const entries = () =>
-        [...new Set([...present.keys(), ...past.keys()])].flatMap((key): [string, Value][] => {
+        [...new Set([...current.keys(), ...past.keys()])].flatMap((key): [string, Value][] => {
           const value = readKey(key);
           return value === undefined ? [] : [[key, value]];
         });
@@ -111,12 +111,12 @@ export function createMemory() {
         set(key: string, value: Value) {
           if (isLagging()) return;
           keepOldValue(key);
-          present.set(key, value);
+          current.set(key, value);
         },
         delete(key: string) {
           if (isLagging()) return false;
           keepOldValue(key);
-          return present.delete(key);
+          return current.delete(key);
         },
       };
     },

@@ -174,8 +174,8 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
         const [joinReference, reference, topic, event, body] = readList(JSON.parse(text));
         const name = readText(topic);
         const payload = readFields(body);
-        const send = (outgoing: string, content: unknown, answered: unknown = null) =>
-          socket.send(JSON.stringify([joinReference, answered, name, outgoing, content]));
+        const send = (outgoing: string, content: unknown, requestReference: unknown = null) =>
+          socket.send(JSON.stringify([joinReference, requestReference, name, outgoing, content]));
         const reply = (status: string, response: Fields = {}) =>
           send('phx_reply', { status, response }, reference);
 
@@ -198,15 +198,15 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
 
       // Handles messages one after the other. Otherwise, a channel that is left while it is still opening would stay
       // open.
-      let latest = Promise.resolve();
-      const next = (step: () => Promise<void> | void) => {
-        latest = latest.then(step).catch((error) => console.error('[realtime]', error));
+      let lastStep = Promise.resolve();
+      const runInOrder = (step: () => Promise<void> | void) => {
+        lastStep = lastStep.then(step).catch((error) => console.error('[realtime]', error));
       };
       socket.on('message', (data, isBinary) => {
         // Binary messages are broadcasts by the client, which the app never sends.
-        if (!isBinary) next(() => receive(String(data)));
+        if (!isBinary) runInOrder(() => receive(String(data)));
       });
-      socket.on('close', () => next(() => [...joined.keys()].forEach(leave)));
+      socket.on('close', () => runInOrder(() => [...joined.keys()].forEach(leave)));
     },
   };
 }

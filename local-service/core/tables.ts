@@ -142,7 +142,7 @@ function createTable<Row extends Fields>(
     },
     update(where, changes) {
       // `read` may return outdated rows, to simulate a database replica. Changes need the current ones.
-      const found = storedRows.present().filter(where);
+      const found = storedRows.current().filter(where);
       const changed = new Map(found.map((old) => [old, { ...old, ...changes }]));
       for (const [old, row] of changed) refuseDuplicate(row, old);
       for (const [old, row] of changed) reindex(old, row);
@@ -151,7 +151,7 @@ function createTable<Row extends Fields>(
       return [...changed.values()];
     },
     remove(where) {
-      const removed = new Set(storedRows.present().filter(where));
+      const removed = new Set(storedRows.current().filter(where));
       storedRows.change((rows) => rows.filter((row) => !removed.has(row)));
       for (const row of removed) {
         reindex(row, null);

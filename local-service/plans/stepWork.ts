@@ -98,10 +98,10 @@ const SHOTS = ['The harbour at dawn', 'Casting off', 'Seals to port', 'The light
 /** Creates several pictures in parallel ("fan-out"). The second one fails, until the user retries just that one. */
 const fanOut: Work = async (run, { key, fanout, fanout_override, fanout_only }) => {
   // The user's own limit replaces that of the plan.
-  const cap = readNumber(readFields(fanout_override).count, readNumber(readFields(fanout).max, 4));
+  const maxPictures = readNumber(readFields(fanout_override).count, readNumber(readFields(fanout).max, 4));
   const url = await run.mediaLink(PICTURE);
   await run.pause(1200);
-  const fanoutTasks = SHOTS.slice(0, cap).map((prompt, index) => {
+  const fanoutTasks = SHOTS.slice(0, maxPictures).map((prompt, index) => {
     const itemId = `shot-${index + 1}`;
     const fails = index === 1 && !readTexts(fanout_only).includes(itemId);
     return {
@@ -131,8 +131,8 @@ const fanOut: Work = async (run, { key, fanout, fanout_override, fanout_only }) 
         collectionSize: SHOTS.length + 1,
         withField: SHOTS.length,
         skippedNull: 1,
-        cap,
-        capApplied: cap < SHOTS.length,
+        cap: maxPictures,
+        capApplied: maxPictures < SHOTS.length,
         sharedDirection: 'Evening light, calm water',
       },
       verification: { status: failed > 0 ? 'failed' : 'passed', checks },

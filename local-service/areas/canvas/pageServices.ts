@@ -37,23 +37,25 @@ const pageServices: Area = (app, service) => {
 
     const { scope, action, prefix, value, expectedVersion, ...command } = readFields(request.body);
     // "mine" is the user's own part of the storage. The other part is shared by all users.
-    const owner = `${scope === 'mine' ? account.id : 'everybody'}/`;
+    const keyPrefix = `${scope === 'mine' ? account.id : 'everybody'}/`;
     if (action === 'list') {
-      const entries = [...storage].filter(([place]) => place.startsWith(owner + readText(prefix)));
+      const entries = [...storage].filter(([storedKey]) =>
+        storedKey.startsWith(keyPrefix + readText(prefix)),
+      );
       return { ok: true, result: { entries: entries.map(([, entry]) => entry) } };
     }
 
     const key = readText(command.key);
     if (!key || !['get', 'set', 'delete'].includes(readText(action)))
       return refuse(400, { code: 'invalid', message: 'A command has an action and a key' });
-    const current = storage.get(owner + key) ?? { key, value: null, version: 0 };
+    const current = storage.get(keyPrefix + key) ?? { key, value: null, version: 0 };
     if (action === 'get') return { ok: true, result: current };
     if (expectedVersion !== undefined && expectedVersion !== current.version)
       return refuse(409, { code: 'conflict', message: 'The value has changed', current });
 
-    if (action === 'delete') return { ok: true, result: { deleted: storage.delete(owner + key) } };
+    if (action === 'delete') return { ok: true, result: { deleted: storage.delete(keyPrefix + key) } };
     const entry = { key, value, version: current.version + 1 };
-    storage.set(owner + key, entry);
+    storage.set(keyPrefix + key, entry);
     return { ok: true, result: entry };
   });
 };

@@ -57,7 +57,7 @@ const harness: Area = (app, service) => {
     '{for: a user’s id}: finishes a tool call that waits because of the option lingersAt',
   );
   app.post('/local/go-on', async (request) => {
-    if (!turnStore.finishWaitingTools(readText(readFields(request.body).for))) throw noLongerWaiting();
+    if (!turnStore.finishWaitingTool(readText(readFields(request.body).for))) throw noLongerWaiting();
     return {};
   });
 
@@ -105,8 +105,8 @@ const harness: Area = (app, service) => {
     const messageId = readText(body.clientUserMessageId);
 
     // The app sends a message again if it has lost the response. It then joins the run that already exists.
-    const known = turnStore.findByMessage(messageId, account);
-    if (known) return sendEvents(reply, streamOf(known));
+    const existingRun = turnStore.findByMessage(messageId, account);
+    if (existingRun) return sendEvents(reply, streamOf(existingRun));
 
     const feature = FEATURE_OF_PRESET.get(readText(body.presetId));
     if (feature && forbidsFeature(account.email, feature))
@@ -117,8 +117,8 @@ const harness: Area = (app, service) => {
       return sendEvents(reply, refuseBusy());
     }
 
-    const answered = readFields(body.questionnaireAnswer);
-    const requestId = readText(answered.requestId);
+    const questionnaireAnswer = readFields(body.questionnaireAnswer);
+    const requestId = readText(questionnaireAnswer.requestId);
     const options: TurnOptions = {
       account,
       chat,
@@ -142,7 +142,7 @@ const harness: Area = (app, service) => {
     if (requestId) {
       clearPendingQuestion(requireUnansweredReply(chat, requestId));
       // The turn that asked these questions has ended. This one continues its script.
-      options.script = parkedQuestions.get(requestId)?.(readFields(answered.answers));
+      options.script = parkedQuestions.get(requestId)?.(readFields(questionnaireAnswer.answers));
     } else {
       const content = typedTextOf(options.userMessage.content);
       options.script =
@@ -211,10 +211,10 @@ const harness: Area = (app, service) => {
       clearPendingQuestion(requireUnansweredReply(requireChat(account.id, body.chatId), body.requestId));
       return { ok: true };
     }
-    const kind = Object.keys(handlers).find((member) => member in body);
-    if (!kind) throw new ServiceError(400, 'INVALID_ANSWER', 'This answers nothing');
+    const field = Object.keys(handlers).find((member) => member in body);
+    if (!field) throw new ServiceError(400, 'INVALID_ANSWER', 'This answers nothing');
     const run = turnStore.find(readText(body.runId), account);
-    if (run?.status !== 'running' || !handlers[kind]?.(run, body)) throw noLongerWaiting();
+    if (run?.status !== 'running' || !handlers[field]?.(run, body)) throw noLongerWaiting();
     return { ok: true };
   });
 

@@ -40,7 +40,7 @@ const readHistory = (): PastChat[] =>
       };
     });
 
-const SECONDS_BETWEEN = 70;
+const SECONDS_BETWEEN_MESSAGES = 70;
 
 const history: Area = (_app, service) => {
   const { chats, messages, folders, moveChat } = conversations(service);
@@ -48,7 +48,9 @@ const history: Area = (_app, service) => {
   const addChat = (user_id: string, { title, hoursAgo, folder, isStarred, texts }: PastChat) => {
     const end = Date.now() - hoursAgo * 3_600_000;
     const timeOf = (index: number) =>
-      databaseTime(new Date(end - (texts.length - 1 - index) * SECONDS_BETWEEN * 1000).toISOString());
+      databaseTime(
+        new Date(end - (texts.length - 1 - index) * SECONDS_BETWEEN_MESSAGES * 1000).toISOString(),
+      );
     const chat = chats.insert({
       user_id,
       title,

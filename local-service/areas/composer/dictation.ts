@@ -80,7 +80,7 @@ function listen(socket: WebSocket, provider: Provider) {
       send(provider.started);
     }, START_DELAY_MS);
 
-  function hear(length: number) {
+  function receiveAudio(length: number) {
     const words = sentences[0]?.toLowerCase().slice(0, -1).split(' ') ?? [];
     const before = Math.floor(bytes / BYTES_PER_WORD);
     bytes += length;
@@ -102,12 +102,12 @@ function listen(socket: WebSocket, provider: Provider) {
       send(provider.refusal(input ? 'The session has not started' : 'The frame is not understood'));
       return socket.close(1008);
     }
-    hear(Buffer.from(input.audio, 'base64').length);
-    const rest = input.isEnd && bytes > 0 && sentences.shift();
-    if (!rest) return;
-    const middle = rest.indexOf(' ', rest.length / 2);
-    setTimeout(() => send(provider.final(rest.slice(0, middle))), FINAL_DELAY_MS);
-    setTimeout(() => send(provider.final(rest.slice(middle))), FINAL_DELAY_MS + PIECE_PAUSE_MS);
+    receiveAudio(Buffer.from(input.audio, 'base64').length);
+    const lastSentence = input.isEnd && bytes > 0 && sentences.shift();
+    if (!lastSentence) return;
+    const middle = lastSentence.indexOf(' ', lastSentence.length / 2);
+    setTimeout(() => send(provider.final(lastSentence.slice(0, middle))), FINAL_DELAY_MS);
+    setTimeout(() => send(provider.final(lastSentence.slice(middle))), FINAL_DELAY_MS + PIECE_PAUSE_MS);
   });
 }
 

@@ -41,7 +41,7 @@ const communityContexts: Area = (app, service) => {
     store.add(id, ...numberedNotes(documentCount));
     return id;
   };
-  const navigation = publish(
+  const navigationId = publish(
     {
       name: 'Coastal navigation',
       icon: '🧭',
@@ -56,7 +56,7 @@ const communityContexts: Area = (app, service) => {
   publish({ name: 'Charter contracts', icon: '📝', category: 'legal' }, 3);
 
   service.onNewUser(({ id: user_id }, options) => {
-    if (options.contexts ?? options.workspace) equipped.insert({ user_id, project_id: navigation });
+    if (options.contexts ?? options.workspace) equipped.insert({ user_id, project_id: navigationId });
   });
 
   function card(account: Account, project: Project) {

@@ -82,7 +82,7 @@ const liveSources: Area = (app, service) => {
       throw new ServiceError(400, 'INVALID_URL', 'This is no web address');
     // The words "missing" and "private" in an address simulate a page that isn't found, or that forbids robots.
     if (url.includes('missing')) return { valid: false, reason: 'The page was not found' };
-    const detected_type = WEB_TYPES.find(([sign]) => sign.test(url))?.[1] ?? 'page';
+    const detected_type = WEB_TYPES.find(([pattern]) => pattern.test(url))?.[1] ?? 'page';
     return {
       valid: true,
       detected_type,

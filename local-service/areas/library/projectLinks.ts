@@ -18,7 +18,7 @@ const idsOf = (projects: LibraryProject[]) => projects.map(({ id }) => id);
 const projectLinks: Area = (app, service) => {
   const library = libraryProjects(service);
   /** The projects that each chat of a user begins with, by user id. */
-  const inEveryChat = new Map<string, string[]>();
+  const defaultProjectIds = new Map<string, string[]>();
   service.docs.describeUserOption(
     'attachedProjects: true',
     'each chat has two projects of the library attached',
@@ -26,11 +26,11 @@ const projectLinks: Area = (app, service) => {
   service.onNewUser(({ id }, options) => {
     if (options.attachedProjects !== true) return;
     const { site, untitled } = addSampleProjects(service, id);
-    inEveryChat.set(id, [site.id, untitled.id]);
+    defaultProjectIds.set(id, [site.id, untitled.id]);
   });
 
   const linksOf = (userId: string, chatId: string) =>
-    (library.links.get(chatId) ?? inEveryChat.get(userId) ?? [])
+    (library.links.get(chatId) ?? defaultProjectIds.get(userId) ?? [])
       .flatMap((id) => library.find(id) ?? [])
       .filter(({ user_id }) => user_id === userId);
 
@@ -55,7 +55,7 @@ const projectLinks: Area = (app, service) => {
 
   app.post<Route>(PATH, async (request) => {
     const { chat, project, linked } = await readLinkRequest(request);
-    // The chat's first projects may come from `inEveryChat`, and not be stored yet.
+    // The chat's first projects may be the default ones, which aren't stored yet.
     library.links.set(chat.id, idsOf(linked));
     library.attach(chat.id, project);
     return { attached: true };

@@ -46,13 +46,13 @@ const calendar: Area = (app, service) => {
   // The meetings that a bot will record, by the id of the event.
   const botMeetings = new Map<string, Meeting>();
 
-  const link = (userId: string, provider: string, email: string, syncedAt: number) =>
+  const linkCalendar = (userId: string, provider: string, email: string, syncedAt: number) =>
     calendars.set(userId, { provider, email, syncedAt, autoRecord: false, events: comingWeek() });
 
   service.docs.describeUserOption('calendar: true', 'a linked calendar with a week of events');
   service.onNewUser(({ id, email }, options) => {
     paces.set(id, readNumber(options.pace, 1));
-    if (options.calendar ?? options.workspace) link(id, 'google', email, Date.now());
+    if (options.calendar ?? options.workspace) linkCalendar(id, 'google', email, Date.now());
   });
 
   async function openCalendar(request: FastifyRequest) {
@@ -133,7 +133,7 @@ const calendar: Area = (app, service) => {
     if (!isOwn || attempt.code !== code || attempt.completionToken !== completionToken) {
       throw new ServiceError(400, 'INVALID_STATE', 'This authorisation was not begun here');
     }
-    link(id, attempt.provider, email, Date.now() + SYNC_MS * (paces.get(id) ?? 1));
+    linkCalendar(id, attempt.provider, email, Date.now() + SYNC_MS * (paces.get(id) ?? 1));
     return { success: true };
   });
 

@@ -33,7 +33,7 @@ const recordings: Area = (app, service) => {
     return recording;
   }
 
-  function close(meeting: Meeting) {
+  function endRecording(meeting: Meeting) {
     if (recordingOf(meeting).chunks.size > 0) store.transcribe(meeting);
     else store.fail(meeting, 'Recording produced no audio chunks.');
   }
@@ -42,12 +42,12 @@ const recordings: Area = (app, service) => {
    * Called after a new chunk and at the end of the recording. If chunks arrive after the end, the meeting waits for
    * them, or is transcribed again.
    */
-  function closeOrWait(meeting: Meeting) {
+  function endRecordingOrWait(meeting: Meeting) {
     const { chunks, expected } = recordingOf(meeting);
-    if (expected !== undefined && chunks.size >= expected) return close(meeting);
+    if (expected !== undefined && chunks.size >= expected) return endRecording(meeting);
     if (expected !== undefined) store.update(meeting, { bot_status: 'uploading', bot_status_message: null });
     clearTimeout(meeting.timer);
-    meeting.timer = setTimeout(() => close(meeting), GIVE_UP_AFTER_MS).unref();
+    meeting.timer = setTimeout(() => endRecording(meeting), GIVE_UP_AFTER_MS).unref();
   }
 
   app.post('/api/meetings/uploads', async (request) => {
@@ -95,7 +95,7 @@ const recordings: Area = (app, service) => {
     if (!bySession.has(key)) {
       bySession.set(key, meeting);
       chunkedRecordings.set(meeting, { chunks: new Map() });
-      closeOrWait(meeting);
+      endRecordingOrWait(meeting);
     }
     return reply
       .code(201)
@@ -120,7 +120,7 @@ const recordings: Area = (app, service) => {
     ];
     const chunk = { id: randomUUID(), index, path, durationMs, startOffsetMs };
     chunks.set(index, chunk);
-    closeOrWait(meeting);
+    endRecordingOrWait(meeting);
     return { chunk_id: chunk.id };
   });
 
@@ -132,7 +132,7 @@ const recordings: Area = (app, service) => {
       title: readText(body.title).trim() || meeting.record.title,
       duration_seconds: readNumber(body.duration_seconds, 0),
     });
-    closeOrWait(meeting);
+    endRecordingOrWait(meeting);
     return { meeting: meeting.record };
   });
 

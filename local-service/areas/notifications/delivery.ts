@@ -50,7 +50,7 @@ const delivery: Area = (app, service) => {
   app.patch('/api/notifications/settings', async (request) => {
     const userId = await userIdOf(request);
     const settings = readFields(request.body);
-    const [refused] = Object.entries(RULES).find(([name, holds]) => !holds(settings[name])) ?? [];
+    const [refused] = Object.entries(RULES).find(([name, isValid]) => !isValid(settings[name])) ?? [];
     if (refused) throw new ServiceError(400, 'INVALID_FIELD', `${refused} is not valid`);
     preferences.remove(({ id }) => id === userId);
     return { settings: preferences.insert({ id: userId, settings }).settings };

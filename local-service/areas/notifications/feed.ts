@@ -7,7 +7,7 @@ import type { Area } from '../../core/service';
 import { databaseTime, now } from '../../core/time';
 import { type NewNotification, notifications } from '../../records/notifications';
 
-const CHANGES = new Map([
+const CHANGES_BY_ACTION = new Map([
   ['read', () => ({ read_at: now(), seen_at: now() })],
   ['unread', () => ({ read_at: null })],
   ['actioned', () => ({ read_at: now(), seen_at: now(), actioned_at: now() })],
@@ -70,7 +70,7 @@ const feedArea: Area = (app, service) => {
       );
 
     const ids = readTexts(body.notification_ids);
-    const values = CHANGES.get(readText(body.action));
+    const values = CHANGES_BY_ACTION.get(readText(body.action));
     if (!values || ids.length === 0)
       throw new ServiceError(400, 'INVALID_CHANGE', 'Name notifications and an action');
     return change(

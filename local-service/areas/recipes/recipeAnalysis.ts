@@ -28,14 +28,14 @@ const newVariable = (name: string) => ({
   name,
   label: name.split('_').map(capitalized).join(' '),
   required: true,
-  ...INPUTS.find(([sign]) => sign.test(name))?.[1],
+  ...INPUTS.find(([pattern]) => pattern.test(name))?.[1],
 });
 
 /** Leaves out the output type and the model, so that the app has to fill them in. */
 function analyze(prompt: string, existing: unknown) {
   const known = readList(existing).map(readFields);
   // The names of the variables, such as "tone" in "{{tone}}".
-  const names = [
+  const variableNames = [
     ...new Set(
       Array.from(prompt.matchAll(/\{\{([\p{L}\p{M}\p{N}_\u200c\u200d]+)\}\}/gu), ([, name = '']) => name),
     ),
@@ -47,7 +47,7 @@ function analyze(prompt: string, existing: unknown) {
     .join();
   const needsWeb = /latest|news|today|research/i.test(prompt);
   const tips = [
-    names.length === 0 && 'Put what changes from run to run into a {{variable}}.',
+    variableNames.length === 0 && 'Put what changes from run to run into a {{variable}}.',
     prompt.length < 80 && 'Say who the answer is for.',
     !/list|table|format/i.test(prompt) && 'Say what form the answer should have.',
   ].filter(Boolean);
@@ -55,12 +55,14 @@ function analyze(prompt: string, existing: unknown) {
   return {
     qualityScore: 5 - tips.length,
     qualityTips: tips,
-    variables: names.map((name) => known.find((variable) => variable.name === name) ?? newVariable(name)),
+    variables: variableNames.map(
+      (name) => known.find((variable) => variable.name === name) ?? newVariable(name),
+    ),
     metadata: {
       name: task.split(/\s+/, 5).join(' '),
       description: task.slice(0, 120),
-      ...(LOOKS.find(([sign]) => sign.test(prompt))?.[1] ?? WRITING),
-      tags: names,
+      ...(LOOKS.find(([pattern]) => pattern.test(prompt))?.[1] ?? WRITING),
+      tags: variableNames,
     },
     toolSuggestions: [
       { tool: 'webSearch', recommended: needsWeb, reason: needsWeb ? 'It asks for what is new.' : '' },

@@ -7,7 +7,7 @@ import { contexts } from '../../records/contexts';
 import { access, type Project } from '../../records/knowledge/access';
 import { recipes } from '../../records/recipes';
 
-function unpack(value: unknown): unknown {
+function parseIfText(value: unknown): unknown {
   try {
     return typeof value === 'string' ? JSON.parse(value) : value;
   } catch {
@@ -33,25 +33,25 @@ const recipeRuns: Area = (app, service) => {
     const { account } = await service.senders.requireSession(request);
     const recipe = openRecipe(request.params.id, account.id);
     const values = readFields(readFields(request.body).variables);
-    const known = projects.rows((project) => accessOf(account, project) !== null);
-    const chosen = new Set<Project>();
+    const accessibleContexts = projects.rows((project) => accessOf(account, project) !== null);
+    const contextsInPrompt = new Set<Project>();
 
-    function textOf({ name, type, defaultValue }: Fields, field?: string) {
+    function fillIn({ name, type, defaultValue }: Fields, field?: string) {
       const value = readText(values[readText(name)]) || readText(defaultValue);
       if (!value) return '';
       if (type === 'image' || type === 'file') return `the attached ${type}`;
       // `{{place}}` is the location's label, and `{{place.FIELD}}` any other field of it.
-      if (type === 'location') return String(readFields(unpack(value))[field ?? 'label'] ?? '');
-      const project = type === 'project' ? known.find(({ id }) => id === value) : undefined;
-      if (project) chosen.add(project);
+      if (type === 'location') return String(readFields(parseIfText(value))[field ?? 'label'] ?? '');
+      const project = type === 'project' ? accessibleContexts.find(({ id }) => id === value) : undefined;
+      if (project) contextsInPrompt.add(project);
       return project?.name ?? value;
     }
-    const variables = readList(unpack(recipe.variables)).map(readFields);
+    const variables = readList(parseIfText(recipe.variables)).map(readFields);
     const resolved_prompt = recipe.prompt_template.replace(
       /\{\{([^{}.]+)(?:\.(\w+))?\}\}/g,
       (slot, name, field) => {
         const variable = variables.find((candidate) => candidate.name === name || candidate.id === name);
-        return variable ? textOf(variable, field) : slot;
+        return variable ? fillIn(variable, field) : slot;
       },
     );
 
@@ -69,8 +69,8 @@ const recipeRuns: Area = (app, service) => {
       mode: recipe.mode,
       options: recipe.options,
       launch_mode: recipe.output_type === 'live_voice' ? 'live_voice' : 'chat',
-      project_attachments: [...chosen].map(describe),
-      baked_context_attachments: known
+      project_attachments: [...contextsInPrompt].map(describe),
+      baked_context_attachments: accessibleContexts
         .filter(({ id }) => recipe.baked_context_ids?.includes(id))
         .map((project) => {
           const isCommunity = project.user_id !== account.id;

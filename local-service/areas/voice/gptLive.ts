@@ -76,11 +76,11 @@ const gptLive: Area = (app, service) => {
 
   app.post('/api/gpt-live/delegate', async (request) => {
     const { body, session, sources } = await readInSession(request);
-    const wanted = session.call.delegations.get(readText(body.delegationId));
-    if (!wanted) throw new ServiceError(404, 'DELEGATION_NOT_FOUND', 'There is no such delegation');
+    const delegation = session.call.delegations.get(readText(body.delegationId));
+    if (!delegation) throw new ServiceError(404, 'DELEGATION_NOT_FOUND', 'There is no such delegation');
     // The service performs searches itself, and leaves all other tasks to the app.
-    if (wanted.name !== SEARCH_TOOL) return wanted;
-    const { status, evidence } = searchSources(sources(), readText(wanted.args.query));
+    if (delegation.name !== SEARCH_TOOL) return delegation;
+    const { status, evidence } = searchSources(sources(), readText(delegation.args.query));
     return {
       name: 'lookup_result',
       args: { status, evidence: evidence.map(({ source, text }) => ({ title: source, excerpt: text })) },

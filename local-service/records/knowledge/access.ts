@@ -37,10 +37,10 @@ const newSharing = () => ({
 
 /** Creates a value at the first call for a context, and then always returns the same one. */
 export function oncePerContext<Value>({ memory }: Service, create: () => Value) {
-  const made = memory.createMap<Value>();
+  const values = memory.createMap<Value>();
   return (projectId: string) => {
-    const value = made.get(projectId) ?? create();
-    made.set(projectId, value);
+    const value = values.get(projectId) ?? create();
+    values.set(projectId, value);
     return value;
   };
 }
@@ -67,7 +67,7 @@ export const access = oncePerService((service) => {
     if (project.user_id === account.id) return { role: 'owner', source: 'owner', seesDocuments: true };
     const sharing = sharingOf(project.id);
     if (sharing.blocked.has(account.email)) return null;
-    const isOpen = project.source_visibility === 'open';
+    const showsDocuments = project.source_visibility === 'open';
 
     const invited = collaboratorsOf(project.id).find(({ email }) => email === account.email);
     if (invited) {
@@ -75,12 +75,17 @@ export const access = oncePerService((service) => {
       return {
         role,
         source: 'direct',
-        seesDocuments: role !== 'viewer' || sourceAccess === 'open' || (sourceAccess === 'inherit' && isOpen),
+        seesDocuments:
+          role !== 'viewer' || sourceAccess === 'open' || (sourceAccess === 'inherit' && showsDocuments),
       };
     }
     if (project.visibility === 'private' || sharing.removed.has(account.id)) return null;
-    const edits = project.visibility === 'unlisted' && sharing.linkRole === 'edit';
-    return { role: edits ? 'editor' : 'viewer', source: 'link', seesDocuments: edits || isOpen };
+    const canEditByLink = project.visibility === 'unlisted' && sharing.linkRole === 'edit';
+    return {
+      role: canEditByLink ? 'editor' : 'viewer',
+      source: 'link',
+      seesDocuments: canEditByLink || showsDocuments,
+    };
   }
 
   const hasRight = (account: Account, project: Project, right: keyof typeof RIGHTS) =>

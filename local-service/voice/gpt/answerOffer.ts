@@ -52,17 +52,17 @@ export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: L
     throw error;
   }
 
-  let unsaid = Buffer.alloc(0);
-  let sent = 0;
+  let unsentSound = Buffer.alloc(0);
+  let sentPackets = 0;
   const start = Date.now();
   // Sends as many packets as the elapsed time requires, because timers are late on a busy machine.
   const pace = setInterval(() => {
-    for (; sent * PACKET_MS < Date.now() - start; sent++) {
+    for (; sentPackets * PACKET_MS < Date.now() - start; sentPackets++) {
       const payload = Buffer.alloc(PACKET_SAMPLES, SILENCE);
-      unsaid = unsaid.subarray(unsaid.copy(payload));
+      unsentSound = unsentSound.subarray(unsentSound.copy(payload));
       const header = new RtpHeader({
-        sequenceNumber: sent & 0xffff,
-        timestamp: sent * PACKET_SAMPLES,
+        sequenceNumber: sentPackets & 0xffff,
+        timestamp: sentPackets * PACKET_SAMPLES,
         payloadType: 0,
       });
       if (connection.connectionState === 'connected') voice.writeRtp(new RtpPacket(header, payload));
@@ -76,7 +76,7 @@ export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: L
       if (channel?.readyState === 'open') channel.send(text);
     }),
     play: delayed((pcm: Buffer) => {
-      unsaid = Buffer.concat([unsaid, toMuLaw(pcm)]);
+      unsentSound = Buffer.concat([unsentSound, toMuLaw(pcm)]);
     }),
     close() {
       clearInterval(pace);

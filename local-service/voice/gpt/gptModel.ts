@@ -36,7 +36,7 @@ type ModelOptions = Pick<LiveCall, 'instruction' | 'tools'> & {
 export function startGptModel(options: ModelOptions) {
   const script = chooseScript(options.tools);
   const talk = script.begin();
-  const scripted = [...script.heard];
+  const scriptedLines = [...script.heard];
   const pendingToolCalls = new Map<string, (result: Fields) => void>();
   /** News from the app. The model passes it on when neither side is speaking. */
   const announcements: string[] = [];
@@ -116,7 +116,7 @@ export function startGptModel(options: ModelOptions) {
   const isInterruptible = () => !turn || Date.now() - (turn.speaksSince ?? Infinity) > UNDISTURBED_MS;
   const detector = createSpeechDetector(SILENCE_MS, {
     // The user's words aren't recognised. Instead, the next line of the script counts as what they said.
-    nextLine: () => (isInterruptible() ? (options.linesToHear() ?? scripted).shift() : undefined),
+    nextLine: () => (isInterruptible() ? (options.linesToHear() ?? scriptedLines).shift() : undefined),
     onStart: endAnswer,
     onWords: (words) => transcribe('user', words),
     onEnd(text) {
