@@ -100,6 +100,7 @@ export async function createLocalService({
   app.setNotFoundHandler((request, reply) => {
     const isPage = request.method === 'GET' && (request.headers.accept ?? '').includes('text/html');
     if (staticFolder && isPage && !/^\/(api|backend|local)\//.test(request.url)) {
+      // All other paths are screens of the browser app, which has only this one page.
       return reply.sendFile('index.html');
     }
     const error = new ServiceError(404, 'not_found', `Nothing answers ${request.method} ${request.url}`);

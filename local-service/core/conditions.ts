@@ -73,6 +73,7 @@ export function readCondition(column: string, filter: string): Condition {
   return (row) => row[column] !== null && test(row[column], comparedWith);
 }
 
+/** Converts a time to the format of the stored ones. Other texts stay as they are. */
 const operandOf = (column: string, text: string) => String(columnValue(column, text));
 
 /** Reads a group of filters, such as `(a.eq.1,and(b.lt.2,c.is.null))`. Throws if it contains an unknown column. */

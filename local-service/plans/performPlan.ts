@@ -13,6 +13,7 @@ const MAX_PARALLEL_STEPS = 4;
  */
 export async function performPlan(run: PlanRun, startAtKey: unknown, isStepByStep: boolean) {
   const { steps } = run.plan;
+  // Without a known key, the plan starts with its first step.
   const first = Math.max(
     0,
     steps.findIndex(({ key }) => key === startAtKey),

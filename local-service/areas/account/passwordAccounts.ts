@@ -12,6 +12,7 @@ import type { Area } from '../../core/service';
 import { now } from '../../core/time';
 import { findOrganisation } from './organisations';
 
+/** Users who sign up with a password belong to this region. */
 const REGION = 'sg';
 
 const passwordAccounts: Area = (app, service) => {

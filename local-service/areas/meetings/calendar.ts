@@ -52,6 +52,7 @@ const calendar: Area = (app, service) => {
   service.docs.describeUserOption('calendar: true', 'a linked calendar with a week of events');
   service.onNewUser(({ id, email }, options) => {
     paces.set(id, readNumber(options.pace, 1));
+    // The option `workspace` adds all sample data.
     if (options.calendar ?? options.workspace) linkCalendar(id, 'google', email, Date.now());
   });
 

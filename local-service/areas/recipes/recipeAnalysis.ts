@@ -40,6 +40,7 @@ function analyze(prompt: string, existing: unknown) {
       Array.from(prompt.matchAll(/\{\{([\p{L}\p{M}\p{N}_\u200c\u200d]+)\}\}/gu), ([, name = '']) => name),
     ),
   ];
+  // The first line of the prompt, after a beginning such as "You are a writer."
   const task = prompt
     .replace(/^You are .*\n+/, '')
     .replace(/[{}"]/g, '')

@@ -114,6 +114,7 @@ export const access = oncePerService((service) => {
       if (!userAccess) throw new ServiceError(404, 'NOT_FOUND', 'There is no such context');
       if (!hasRight(account, project, right)) throw new ServiceError(403, 'FORBIDDEN', 'You may not do this');
 
+      // Adds an entry to the context's log, which its users can read.
       const log = (actionType: string) =>
         sharingOf(project.id).events.unshift({
           id: randomUUID(),

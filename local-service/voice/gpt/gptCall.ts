@@ -60,6 +60,7 @@ export async function openGptCall(request: Fields, { chatId, linesToHear, store 
     },
   });
 
+  // The app sends long texts in pieces.
   const receivePiece = gatherTexts((text) => {
     received.notes.push(text.content);
     reportErrors(() => model.read(text));
