@@ -25,11 +25,11 @@ export function createMemory() {
   let isWritingWithoutLag = false;
 
   /** Returns the value that the current request should see. */
-  function valueForRequest<Value>(earlier: Earlier<Value>[], present: Value) {
+  function valueForRequest<Value>(earlier: Earlier<Value>[], current: Value) {
     const milliseconds = lag.getStore();
-    if (!milliseconds) return present;
+    if (!milliseconds) return current;
     const old = earlier.find(({ until }) => until > Date.now() - milliseconds);
-    return old ? old.value : present;
+    return old ? old.value : current;
   }
 
   return {

@@ -20,7 +20,7 @@ export type RunStart = {
   plan: Plan;
   message: PlanMessage;
   /** The previous run of the same plan. */
-  earlier?: {
+  previousRun?: {
     steps: Record<string, StepRecord>;
     results: Record<string, Fields>;
     attempts: Record<string, number>;
@@ -76,7 +76,7 @@ export function createPlanRun(start: RunStart) {
      * stored reply.
      */
     results: {} as Record<string, Fields>,
-    attempts: { ...start.earlier?.attempts },
+    attempts: { ...start.previousRun?.attempts },
     steering: [] as { id: string; text: string; createdAt: number; consumedByStepKey: string | null }[],
     /**
      * The stream for the client that started the run. The run can still write to it after that client has disconnected.

@@ -117,8 +117,8 @@ export function resolveLevel({ models, isAllowed }: Offer, effort: Effort, choic
 export function describeBench(offer: Offer, effort: Effort, stored: Fields | null, draft?: Fields) {
   const choices = draft ?? stored ?? {};
   const { roles, media } = resolveLevel(offer, effort, choices);
-  const byCapability = (make: (job: (typeof CAPABILITIES)[number]) => unknown) =>
-    Object.fromEntries(CAPABILITIES.map((job) => [job.capability, make(job)]));
+  const byCapability = (valueFor: (job: (typeof CAPABILITIES)[number]) => unknown) =>
+    Object.fromEntries(CAPABILITIES.map((job) => [job.capability, valueFor(job)]));
   return {
     effort,
     stored: stored ?? undefined,

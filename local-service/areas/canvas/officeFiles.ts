@@ -34,15 +34,15 @@ export async function writePdf(title: string, passages: Passage[]) {
     await pdf.embedFont(StandardFonts.Helvetica),
     await pdf.embedFont(StandardFonts.HelveticaBold),
   ];
-  const known = new Set(regular.getCharacterSet());
+  const availableLetters = new Set(regular.getCharacterSet());
   let page = pdf.addPage();
   let y = page.getHeight() - MARGIN;
 
   for (const { text, isHeading } of passages) {
     const [font, size] = isHeading ? [bold, 16] : [regular, 11];
-    const latin = Array.from(text, (letter) => (known.has(letter.codePointAt(0) ?? 0) ? letter : '?')).join(
-      '',
-    );
+    const latin = Array.from(text, (letter) =>
+      availableLetters.has(letter.codePointAt(0) ?? 0) ? letter : '?',
+    ).join('');
     const widthOf = (line: string) => font.widthOfTextAtSize(line, size);
     for (const line of breakTextIntoLines(latin, [' '], page.getWidth() - 2 * MARGIN, widthOf)) {
       if (y < 2 * MARGIN) {

@@ -24,17 +24,18 @@ import { SKILL_CREATOR_ID } from '../../records/skills';
 import { forbidsFeature } from '../account/organisations';
 import { mainModelFor } from '../models/bench';
 
-const event = (frame: Fields, id?: number) => `${id ? `id: ${id}\n` : ''}data: ${JSON.stringify(frame)}\n\n`;
+const formatEvent = (frame: Fields, id?: number) =>
+  `${id ? `id: ${id}\n` : ''}data: ${JSON.stringify(frame)}\n\n`;
 
 /** Streams the run's events from the given number on. */
 async function* streamOf(run: Run, from?: number) {
-  yield* run.follow(event, from);
+  yield* run.follow(formatEvent, from);
   yield 'data: [DONE]\n\n';
 }
 
 async function* refuseBusy() {
   const message = 'Another turn is still running in this chat.';
-  yield event({ type: 'error', kind: 'busy', message });
+  yield formatEvent({ type: 'error', kind: 'busy', message });
   yield 'data: [DONE]\n\n';
 }
 
@@ -163,7 +164,7 @@ const harness: Area = (app, service) => {
   );
 
   async function* rejoin(run: Run, from: number) {
-    yield event({ type: 'reattached' });
+    yield formatEvent({ type: 'reattached' });
     yield* streamOf(run, from);
   }
 

@@ -82,11 +82,11 @@ function listen(socket: WebSocket, provider: Provider) {
 
   function receiveAudio(length: number) {
     const words = sentences[0]?.toLowerCase().slice(0, -1).split(' ') ?? [];
-    const before = Math.floor(bytes / BYTES_PER_WORD);
+    const wordsBefore = Math.floor(bytes / BYTES_PER_WORD);
     bytes += length;
-    const heard = Math.floor(bytes / BYTES_PER_WORD);
-    if (heard === before) return;
-    if (heard <= words.length) send(provider.guess([...words.slice(0, heard - 1), 'umm'].join(' ')));
+    const wordsNow = Math.floor(bytes / BYTES_PER_WORD);
+    if (wordsNow === wordsBefore) return;
+    if (wordsNow <= words.length) send(provider.guess([...words.slice(0, wordsNow - 1), 'umm'].join(' ')));
     else if (sentences.length > 1) {
       send(provider.final(sentences.shift() ?? ''));
       bytes = 0;

@@ -66,15 +66,15 @@ const planRuns: Area = (app, service) => {
     const body = readFields(request.body);
     const plan = requirePlan(body.plan);
     const message = planMessage(service, account, body);
-    const earlier = lastRunOf(account.id, message.messageId);
-    if (earlier && !earlier.isOver())
+    const previousRun = lastRunOf(account.id, message.messageId);
+    if (previousRun && !previousRun.isOver())
       throw new ServiceError(409, 'RUN_ACTIVE', 'This plan is running already');
 
     const run = createPlanRun({
       userId: account.id,
       plan,
       message,
-      earlier,
+      previousRun,
       pace: turns(service).paceOf(account.id),
       beforeChange: runs.keepOldValue,
       mediaLink(name) {

@@ -33,7 +33,7 @@ const newVariable = (name: string) => ({
 
 /** Leaves out the output type and the model, so that the app has to fill them in. */
 function analyze(prompt: string, existing: unknown) {
-  const known = readList(existing).map(readFields);
+  const existingVariables = readList(existing).map(readFields);
   // The names of the variables, such as "tone" in "{{tone}}".
   const variableNames = [
     ...new Set(
@@ -57,7 +57,7 @@ function analyze(prompt: string, existing: unknown) {
     qualityScore: 5 - tips.length,
     qualityTips: tips,
     variables: variableNames.map(
-      (name) => known.find((variable) => variable.name === name) ?? newVariable(name),
+      (name) => existingVariables.find((variable) => variable.name === name) ?? newVariable(name),
     ),
     metadata: {
       name: task.split(/\s+/, 5).join(' '),

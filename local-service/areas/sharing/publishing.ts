@@ -106,7 +106,7 @@ const publishing: Area = (app, service) => {
   app.get<ArtifactRoute>('/a/:token', async (request, reply) => {
     const artifact = artifacts.find(({ token }) => token === request.params.token);
     const visitorId = (await service.senders.findSession(request))?.account.id ?? '';
-    const isOpen =
+    const isOpenToVisitor =
       artifact?.visibility === 'enterprise'
         ? memberships(service).has(visitorId)
         : artifact?.visibility !== 'private';
@@ -114,7 +114,7 @@ const publishing: Area = (app, service) => {
       artifact?.user_id === visitorId ||
       request.headers.cookie?.split('; ').some((cookie) => cookie === ownerCookies.get(request.params.token));
     reply.type('text/html; charset=utf-8').header('content-security-policy', SANDBOX);
-    if (!artifact || !(isOpen || isOwner))
+    if (!artifact || !(isOpenToVisitor || isOwner))
       return reply
         .code(404)
         .send(page('Not available', html`<p>This page is private, or there is none.</p>`));

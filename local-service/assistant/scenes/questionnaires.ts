@@ -148,14 +148,14 @@ function quiz(quizMode: 'practice' | 'test', count: number): Script {
       }),
     }),
   );
-  const judge = (answers: Answers) => {
+  const reportScore = (answers: Answers) => {
     const score = asked.filter(
       ([, options, right], index) => answers[`q${index + 1}`] === options[right],
     ).length;
     const ending = answers.__interaction_action === 'end_quiz' ? 'before you went ashore' : 'in all';
     return [say(`You had ${score} of ${count} right ${ending}. The gulls would have had none.`)];
   };
-  return [say('Let’s see what stuck.'), ask(questions, judge)];
+  return [say('Let’s see what stuck.'), ask(questions, reportScore)];
 }
 
 /** Repeats the answers and the names of the attached files, so that the user sees what the service has received. */

@@ -103,7 +103,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   });
   const pendingToolCalls = new Map<string, (response: Fields) => void>();
   /** The answer that the model is preparing or speaking. A new object means a new answer. */
-  let turn: { speaksSince?: number } | null = null;
+  let currentAnswer: { speaksSince?: number } | null = null;
   let tokens = 0;
 
   const call: LiveCall = {
@@ -121,8 +121,8 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   };
 
   function interrupt() {
-    if (!turn) return;
-    turn = null;
+    if (!currentAnswer) return;
+    currentAnswer = null;
     if (pendingToolCalls.size > 0) send({ toolCallCancellation: { ids: [...pendingToolCalls.keys()] } });
     pendingToolCalls.clear();
     content({ interrupted: true });
@@ -131,17 +131,17 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
 
   const answer = async (cue: Cue) => {
     interrupt();
-    const thisTurn: typeof turn = {};
-    turn = thisTurn;
+    const thisAnswer: typeof currentAnswer = {};
+    currentAnswer = thisAnswer;
     await wait(THINKING_MS);
-    if (turn !== thisTurn) return;
+    if (currentAnswer !== thisAnswer) return;
     const words = (await talk.answer(cue, call)).split(/\s+/);
     const start = Date.now();
     const modelTranscript = sendInPieces((text) => content({ outputTranscription: { text } }));
-    thisTurn.speaksSince = start;
+    thisAnswer.speaksSince = start;
     for (const [at, word] of words.entries()) {
       await wait(Math.max(0, start + at * WORD_MS - AHEAD_MS - Date.now()));
-      if (turn !== thisTurn) return;
+      if (currentAnswer !== thisAnswer) return;
       const data = speechSound(word, session.voice).toString('base64');
       modelTranscript.add(` ${word}`);
       content({ modelTurn: { parts: [{ inlineData: { mimeType: 'audio/pcm;rate=24000', data } }] } });
@@ -150,8 +150,8 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
     // The model's turn lasts until the user has heard all of it.
     content({ generationComplete: true });
     await wait(Math.max(0, start + words.length * WORD_MS - Date.now()));
-    if (turn !== thisTurn) return;
-    turn = null;
+    if (currentAnswer !== thisAnswer) return;
+    currentAnswer = null;
     tokens += words.length;
     send({
       serverContent: { turnComplete: true },
@@ -163,7 +163,8 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
    * An answer can't be interrupted at its beginning: the user may have spoken before hearing it, and a fake microphone,
    * which never stops, would interrupt every answer.
    */
-  const isInterruptible = () => !turn || Date.now() - (turn.speaksSince ?? Infinity) > AHEAD_MS;
+  const isInterruptible = () =>
+    !currentAnswer || Date.now() - (currentAnswer.speaksSince ?? Infinity) > AHEAD_MS;
 
   const detector = createSpeechDetector(
     setup.realtimeInputConfig?.automaticActivityDetection?.silenceDurationMs ?? 800,
@@ -187,7 +188,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
 
   return {
     stop() {
-      turn = null;
+      currentAnswer = null;
     },
     receive({ realtimeInput, clientContent, toolResponse }: LiveClientMessage) {
       const { audio, video, text, audioStreamEnd } = realtimeInput ?? {};

@@ -35,14 +35,14 @@ type ModelOptions = Pick<LiveCall, 'instruction' | 'tools'> & {
 /** The model has no tools, so it delegates the script's tool calls to the app. */
 export function startGptModel(options: ModelOptions) {
   const script = chooseScript(options.tools);
-  const talk = script.begin();
+  const writeAnswer = script.begin();
   const scriptedLines = [...script.heard];
   const pendingToolCalls = new Map<string, (result: Fields) => void>();
   /** News from the app. The model passes it on when neither side is speaking. */
   const announcements: string[] = [];
   const currentTurns = new Map<SpokenTurn['role'], SpokenTurn & { endMs: number }>();
   /** The answer that the model is preparing or speaking. A new object means a new answer. */
-  let turn: { speaksSince?: number } | null = null;
+  let currentAnswer: { speaksSince?: number } | null = null;
   let typedText = '';
 
   const call: LiveCall = {
@@ -78,42 +78,43 @@ export function startGptModel(options: ModelOptions) {
   }
 
   function finish(role: SpokenTurn['role']) {
-    const whole = currentTurns.get(role);
+    const finishedTurn = currentTurns.get(role);
     currentTurns.delete(role);
-    if (whole) options.save(whole);
+    if (finishedTurn) options.save(finishedTurn);
   }
 
   function endAnswer() {
-    turn = null;
+    currentAnswer = null;
     pendingToolCalls.clear();
     finish('model');
   }
 
   async function answer(cue: Cue) {
     endAnswer();
-    const thisTurn: typeof turn = {};
-    turn = thisTurn;
+    const thisAnswer: typeof currentAnswer = {};
+    currentAnswer = thisAnswer;
     await wait(THINKING_MS);
-    if (turn !== thisTurn) return;
-    const words = (await talk(cue, call)).split(/\s+/);
+    if (currentAnswer !== thisAnswer) return;
+    const words = (await writeAnswer(cue, call)).split(/\s+/);
     const start = Date.now();
-    thisTurn.speaksSince = start;
+    thisAnswer.speaksSince = start;
     for (const [at, word] of words.entries()) {
-      if (turn !== thisTurn) return;
+      if (currentAnswer !== thisAnswer) return;
       options.play(speechSound(word, options.voice, SAMPLE_RATE));
       transcribe('model', ` ${word}`);
       await wait(Math.max(0, start + (at + 1) * WORD_MS - Date.now()));
     }
-    if (turn === thisTurn) endAnswer();
+    if (currentAnswer === thisAnswer) endAnswer();
     announceNext();
   }
 
   function announceNext() {
-    const text = turn || currentTurns.has('user') ? undefined : announcements.shift();
+    const text = currentAnswer || currentTurns.has('user') ? undefined : announcements.shift();
     if (text) void answer({ from: 'app', text });
   }
 
-  const isInterruptible = () => !turn || Date.now() - (turn.speaksSince ?? Infinity) > UNDISTURBED_MS;
+  const isInterruptible = () =>
+    !currentAnswer || Date.now() - (currentAnswer.speaksSince ?? Infinity) > UNDISTURBED_MS;
   const detector = createSpeechDetector(SILENCE_MS, {
     // The user's words aren't recognised. Instead, the next line of the script counts as what they said.
     nextLine: () => (isInterruptible() ? (options.linesToHear() ?? scriptedLines).shift() : undefined),
