@@ -26,7 +26,7 @@ export type RunStart = {
     attempts: Record<string, number>;
   };
   pace: number;
-  /** Called before each change, so that reads that lag behind still find the old state. */
+  /** Called before each change, to keep the old state for requests that simulate reading outdated data. */
   beforeChange: (runId: string) => void;
   /** Returns a link to a copy of one of the assistant's sample files. */
   mediaLink: (name: string) => Promise<string>;
@@ -76,7 +76,9 @@ export function createPlanRun(start: RunStart) {
      * stored reply.
      */
     results: {} as Record<string, Fields>,
+    /** How often each step has been started, including previous runs. */
     attempts: { ...start.previousRun?.attempts },
+    /** The notes with which the user steers the run. */
     steering: [] as { id: string; text: string; createdAt: number; consumedByStepKey: string | null }[],
     /**
      * The stream for the client that started the run. The run can still write to it after that client has disconnected.

@@ -15,6 +15,7 @@ import type { LiveSession, liveSessions } from './liveSessions';
 const SETUP_MS = 120;
 /** The speech is sent this long before the user hears it, as by the real model. */
 const AHEAD_MS = 1500;
+/** The WebSocket close code for invalid data. */
 const INVALID_MESSAGE = 1007;
 /** The transcript of the user's words arrives late. By then, the model may already be answering. */
 const TRANSCRIPT_MS = THINKING_MS + 300;
@@ -52,6 +53,7 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
     socket.on('close', () => clearTimeout(timer));
   }
 
+  // With these, tests end the connection.
   session.faults = { goAway, drop: () => socket.terminate() };
   socket.on('close', () => {
     session.faults = undefined;
@@ -83,6 +85,7 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
 }
 
 function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, sessions: Sessions) {
+  // Tests check what has been `received`.
   const { received, userId } = session;
   const tools = (setup.tools ?? [])
     .flatMap((tool) => readList(readFields(tool).functionDeclarations))

@@ -40,6 +40,7 @@ export function startGptModel(options: ModelOptions) {
   const pendingToolCalls = new Map<string, (result: Fields) => void>();
   /** News from the app. The model passes it on when neither side is speaking. */
   const announcements: string[] = [];
+  /** What the user and the model are saying at the moment. */
   const currentTurns = new Map<SpokenTurn['role'], SpokenTurn & { endMs: number }>();
   /** The answer that the model is preparing or speaking. A new object means a new answer. */
   let currentAnswer: { speaksSince?: number } | null = null;
