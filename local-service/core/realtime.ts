@@ -107,7 +107,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
       subscriptions,
       isWatching: false,
     };
-    const hasExpired = (await identify(channel, payload)) === 'expired';
+    const hasExpired = (await readAccessToken(channel, payload)) === 'expired';
     if (hasExpired || (channel.isPrivate && !ownsTopic(channel))) return null;
     channels.add(channel);
     if (subscriptions.length > 0) setTimeout(() => watchRows(channel), WATCH_DELAY).unref();
@@ -134,7 +134,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
   }
 
   /** Reads the access token that the client has sent for a channel, and closes the channel when the token expires. */
-  async function identify(channel: Channel, payload: Fields) {
+  async function readAccessToken(channel: Channel, payload: Fields) {
     const token = readText(payload.access_token);
     const session = await accounts.verify(token);
     channel.session =
@@ -190,7 +190,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
         }
         if (event === 'access_token') {
           const channel = joined.get(name);
-          if (channel) await identify(channel, payload);
+          if (channel) await readAccessToken(channel, payload);
         }
         if (event === 'phx_leave') leave(name);
         reply('ok');

@@ -94,15 +94,15 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   received.isResumed = setup.sessionResumption?.handle !== undefined;
   const script = chooseScript(tools);
   // After a lost connection, the app sends its handle to continue the same conversation.
-  const talk = received.isResumed
+  const conversation = received.isResumed
     ? sessions.talks.get(userId + handle)
     : { answer: script.begin(), linesToHear: [...script.heard] };
-  if (!talk) throw new Error('The handle is unknown');
-  sessions.talks.set(userId + handle, talk);
+  if (!conversation) throw new Error('The handle is unknown');
+  sessions.talks.set(userId + handle, conversation);
 
-  const content = (serverContent: LiveServerContent) => send({ serverContent });
+  const sendContent = (serverContent: LiveServerContent) => send({ serverContent });
   const userTranscript = sendInPieces((text) => {
-    setTimeout(() => content({ inputTranscription: { text } }), TRANSCRIPT_MS);
+    setTimeout(() => sendContent({ inputTranscription: { text } }), TRANSCRIPT_MS);
   });
   const pendingToolCalls = new Map<string, (response: Fields) => void>();
   /** The answer that the model is preparing or speaking. A new object means a new answer. */
@@ -128,8 +128,8 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
     currentAnswer = null;
     if (pendingToolCalls.size > 0) send({ toolCallCancellation: { ids: [...pendingToolCalls.keys()] } });
     pendingToolCalls.clear();
-    content({ interrupted: true });
-    content({ turnComplete: true });
+    sendContent({ interrupted: true });
+    sendContent({ turnComplete: true });
   }
 
   const answer = async (cue: Cue) => {
@@ -138,20 +138,20 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
     currentAnswer = thisAnswer;
     await wait(THINKING_MS);
     if (currentAnswer !== thisAnswer) return;
-    const words = (await talk.answer(cue, call)).split(/\s+/);
+    const words = (await conversation.answer(cue, call)).split(/\s+/);
     const start = Date.now();
-    const modelTranscript = sendInPieces((text) => content({ outputTranscription: { text } }));
+    const modelTranscript = sendInPieces((text) => sendContent({ outputTranscription: { text } }));
     thisAnswer.speaksSince = start;
     for (const [at, word] of words.entries()) {
       await wait(Math.max(0, start + at * WORD_MS - AHEAD_MS - Date.now()));
       if (currentAnswer !== thisAnswer) return;
       const data = speechSound(word, session.voice).toString('base64');
       modelTranscript.add(` ${word}`);
-      content({ modelTurn: { parts: [{ inlineData: { mimeType: 'audio/pcm;rate=24000', data } }] } });
+      sendContent({ modelTurn: { parts: [{ inlineData: { mimeType: 'audio/pcm;rate=24000', data } }] } });
     }
     modelTranscript.end();
     // The model's turn lasts until the user has heard all of it.
-    content({ generationComplete: true });
+    sendContent({ generationComplete: true });
     await wait(Math.max(0, start + words.length * WORD_MS - Date.now()));
     if (currentAnswer !== thisAnswer) return;
     currentAnswer = null;
@@ -175,7 +175,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
       // The user's words aren't recognised. Instead, the next line of the script counts as what they said.
       nextLine: () =>
         isInterruptible()
-          ? (sessions.testSetupOf(userId).linesToHear ?? talk.linesToHear).shift()
+          ? (sessions.testSetupOf(userId).linesToHear ?? conversation.linesToHear).shift()
           : undefined,
       onStart: interrupt,
       onWords: userTranscript.add,

@@ -78,7 +78,7 @@ export function startGptModel(options: ModelOptions) {
     });
   }
 
-  function finish(role: SpokenTurn['role']) {
+  function saveTurn(role: SpokenTurn['role']) {
     const finishedTurn = currentTurns.get(role);
     currentTurns.delete(role);
     if (finishedTurn) options.save(finishedTurn);
@@ -87,7 +87,7 @@ export function startGptModel(options: ModelOptions) {
   function endAnswer() {
     currentAnswer = null;
     pendingToolCalls.clear();
-    finish('model');
+    saveTurn('model');
   }
 
   async function answer(cue: Cue) {
@@ -122,7 +122,7 @@ export function startGptModel(options: ModelOptions) {
     onStart: endAnswer,
     onWords: (words) => transcribe('user', words),
     onEnd(text) {
-      finish('user');
+      saveTurn('user');
       void answer({ from: 'user', text });
     },
   });
@@ -159,7 +159,7 @@ export function startGptModel(options: ModelOptions) {
     },
     stop() {
       announcements.length = 0;
-      finish('user');
+      saveTurn('user');
       endAnswer();
     },
   };
