@@ -86,6 +86,7 @@ export const turns = oncePerService((service) => {
   const lingeringTools = new Map<string, string[]>();
   const nextReplies = new Map<string, string[]>();
 
+  // Options with which a test can create a user.
   service.docs.describeUserOption(
     'pace: 0',
     'a factor for most simulated delays, such as the assistant’s pauses: 0 removes them',

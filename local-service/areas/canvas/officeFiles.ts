@@ -67,6 +67,7 @@ export async function writeWordFile(title: string, passages: Passage[]) {
 /** Starts a new slide at each heading. */
 export async function writeSlides(title: string, passages: Passage[]) {
   const { default: Presentation } = await import('pptxgenjs');
+  // If the text doesn't begin with a heading, the title starts the first slide.
   const slides = passages[0]?.isHeading ? [] : [[title]];
   for (const { text, isHeading } of passages) {
     if (isHeading) slides.push([]);

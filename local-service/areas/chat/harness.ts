@@ -53,6 +53,7 @@ const harness: Area = (app, service) => {
   const { chats, messages, requireChat, lastMessage } = conversations(service);
   const turnStore = turns(service);
 
+  // Routes that begin with `/local/` are for tests.
   service.docs.describeRoute(
     'POST /local/go-on',
     '{for: a user’s id}: finishes a tool call that waits because of the option lingersAt',

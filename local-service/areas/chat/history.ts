@@ -89,7 +89,7 @@ const history: Area = (_app, service) => {
     'one chat with these messages, of the user and the assistant in turn',
   );
   service.onNewUser(({ id }, options) => {
-    // The option `workspace` adds all sample data.
+    // Tests create users with such options. `workspace` adds all sample data.
     if (!options.workspace && !options.history) return;
     const samples = readHistory();
     // The oldest first, as if they had been created in that order.

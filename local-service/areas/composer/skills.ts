@@ -21,7 +21,7 @@ const skillCatalogue: Area = (app, service) => {
 
   service.docs.describeUserOption('skills: true', 'four installed skills');
   service.onNewUser(({ id: user_id }, options) => {
-    // The option `workspace` adds all sample data.
+    // Tests create users with such options. `workspace` adds all sample data.
     if (!(options.skills ?? options.workspace)) return;
     for (const [name, description] of INSTALLED)
       table.insert({ user_id, name, description, body: description });

@@ -39,7 +39,7 @@ const contextLists: Area = (app, service) => {
       const count = readNumber(wish, 0);
       if (count) store.add(projects.insert({ user_id, name }).id, ...numberedNotes(count));
     }
-    // The option `workspace` adds all sample data.
+    // Tests create users with such options. `workspace` adds all sample data.
     if (!(options.contexts ?? options.workspace)) return;
 
     const withFile = (name: string, mimeType: string, bytes: Buffer) => ({

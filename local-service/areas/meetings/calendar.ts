@@ -52,7 +52,7 @@ const calendar: Area = (app, service) => {
   service.docs.describeUserOption('calendar: true', 'a linked calendar with a week of events');
   service.onNewUser(({ id, email }, options) => {
     paces.set(id, readNumber(options.pace, 1));
-    // The option `workspace` adds all sample data.
+    // Tests create users with such options. `workspace` adds all sample data.
     if (options.calendar ?? options.workspace) linkCalendar(id, 'google', email, Date.now());
   });
 
@@ -130,6 +130,7 @@ const calendar: Area = (app, service) => {
     const { state, code, completionToken } = readFields(request.body);
     const attempt = attempts.get(readText(state));
     attempts.delete(readText(state));
+    // Only the device that started the authorisation knows its `completionToken`.
     const isOwn = attempt?.userId === id && attempt.provider === request.params.provider;
     if (!isOwn || attempt.code !== code || attempt.completionToken !== completionToken) {
       throw new ServiceError(400, 'INVALID_STATE', 'This authorisation was not begun here');

@@ -79,7 +79,7 @@ const models: Area = (_app, service) => {
   );
   service.onNewUser(({ id: user_id }, options) => {
     const catalogue = Array.isArray(options.models) ? options.models.map(readFields) : modelCatalogue;
-    // The option `workspace` adds all sample data.
+    // Tests create users with such options. `workspace` adds all sample data.
     const offered = options.workspace ? catalogue.map(markUsed) : catalogue;
     offers(service).set(user_id, offered);
     for (const { id, is_favorite, last_used_at } of offered) {

@@ -92,6 +92,7 @@ const gptLive: Area = (app, service) => {
     return {};
   });
 
+  // Routes that begin with `/local/` are for tests.
   service.docs.describeRoute(
     'POST /local/gpt-live',
     `controls a user's GPT-Live calls. The simulated model reacts to the same words as with Gemini Live
