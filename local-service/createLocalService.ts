@@ -1,3 +1,6 @@
+// Starts the local service, which simulates the hosted one that the app uses, for tests and development. All its data
+// is in memory.
+
 import { join } from 'node:path';
 import websocket from '@fastify/websocket';
 import Fastify from 'fastify';
@@ -28,9 +31,9 @@ export type LocalServiceOptions = {
   scriptLag?: number;
   /** Simulates a network in which a round trip takes this many milliseconds. */
   lag?: number;
-  /** If set, some requests fail. This is the seed that decides which ones. */
+  /** If set, some requests fail at random. The same text always makes the same ones fail. */
   rough?: string;
-  /** By how many milliseconds the data that browsers and phones read is outdated. */
+  /** For tests with outdated data: browsers and phones read it as it was this many milliseconds ago. */
   lagging?: number;
   /** Receives a text about each mail that would have been sent. */
   print?: (line: string) => void;
@@ -46,7 +49,6 @@ export const readyAccount = {
   password: 'tidepool-lantern',
 };
 
-/** Simulates the hosted service that the app uses, on this machine and in memory. */
 export async function createLocalService({
   port,
   host = '127.0.0.1',
@@ -98,6 +100,7 @@ export async function createLocalService({
   app.setNotFoundHandler((request, reply) => {
     const isPage = request.method === 'GET' && (request.headers.accept ?? '').includes('text/html');
     if (staticFolder && isPage && !/^\/(api|backend|local)\//.test(request.url)) {
+      // All other paths are screens of the browser app, which has only this one page.
       return reply.sendFile('index.html');
     }
     const error = new ServiceError(404, 'not_found', `Nothing answers ${request.method} ${request.url}`);

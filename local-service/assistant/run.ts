@@ -1,3 +1,6 @@
+// A turn of the simulated assistant: a message of the user, and the work on the reply to it. This work, the "run",
+// continues when no client is connected. All its events are stored, so that a client can read them later.
+
 import { randomUUID } from 'node:crypto';
 import { EventEmitter, once } from 'node:events';
 import { setTimeout as wait } from 'node:timers/promises';
@@ -50,10 +53,7 @@ export type Run = ReturnType<typeof createRun>;
 
 const KEEP_ALIVE_MS = 5000;
 
-/**
- * One turn of the simulated assistant, which continues when no client is connected. All events are stored, so that a
- * client can read them later. Status: `running` → `completed`, `failed`, `timeout` or `cancelled`.
- */
+/** Status: `running` → `completed`, `failed`, `timeout` or `cancelled`. */
 export function createRun(turn: Turn) {
   const frames: Frame[] = [];
   const changes = new EventEmitter().setMaxListeners(0);
@@ -142,6 +142,7 @@ export function createRun(turn: Turn) {
 
     /** Yields all events from the given number on, including those that are still to come. */
     async *follow(write: (frame: Frame, id: number) => string, from = 1) {
+      // Only later cuts break this connection.
       const cutsBefore = cuts.length;
       for (let position = from - 1; ; ) {
         const newFrames = frames.slice(position);

@@ -74,6 +74,7 @@ export function unwrap(text: string) {
     .join('');
 }
 
+/** A line break within a paragraph. The next line doesn't begin a list item, heading, table, quote or code block. */
 const WRAPPED = /(?<=\S)\n(?![ \t]*(?:[-*+] |\d+\. |[#|>]|```|\n|$))[ \t]*/g;
 
 async function sendInWords(run: Run, type: string, text: string, wordsPerSecond: number) {

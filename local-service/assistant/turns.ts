@@ -1,4 +1,5 @@
-// Starts the turns of the simulated assistant, and stores its replies.
+// Starts the turns of the simulated assistant, and stores its replies. A turn is a message of the user and the reply to
+// it. Its run performs a script: a list of steps, such as writing a text or calling a tool.
 
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
@@ -79,11 +80,13 @@ export const turns = oncePerService((service) => {
   const runs = new Map<string, Run>();
   /** By the id of the user's message. */
   const runsByMessage = new Map<string, Run>();
-  const cancelledEarly = new Set<string>();
+  /** The ids of the users' messages that were cancelled before they arrived. */
+  const cancelledMessageIds = new Set<string>();
   const paces = new Map<string, number>();
   const lingeringTools = new Map<string, string[]>();
   const nextReplies = new Map<string, string[]>();
 
+  // Options with which a test can create a user.
   service.docs.describeUserOption(
     'pace: 0',
     'a factor for most simulated delays, such as the assistant’s pauses: 0 removes them',
@@ -102,6 +105,7 @@ export const turns = oncePerService((service) => {
   /** Stores the reply, unless it is empty or its chat was deleted. */
   function storeReply(run: Run, chat: Chat, { status, frame }: Ending) {
     const hasMetadata = Object.keys(run.metadata).length > 0;
+    // If the run failed before writing anything, its error message becomes the reply.
     const content = run.text.trim() || status !== 'failed' ? run.text : `Error: ${frame.message}`;
     if ((!content.trim() && !hasMetadata) || !chats.find(({ id }) => id === chat.id)) return;
     addMessage(chat, {
@@ -126,8 +130,8 @@ export const turns = oncePerService((service) => {
     paceOf,
     liveRunOf: (chat: Chat) => runsOf(chat).find(({ status }) => status === 'running'),
 
-    /** Lets the tools finish that wait because of the option `lingersAt`. Returns false if there are none. */
-    finishWaitingTools: (userId: string) =>
+    /** Finishes a tool call that waits because of the option `lingersAt`. Returns false if there is none. */
+    finishWaitingTool: (userId: string) =>
       [...runs.values()].some((run) => run.userId === userId && run.answer(FINISH_TOOL, {})),
 
     /** Sets the exact text of the assistant's next reply to this user. Several texts are used one after the other. */
@@ -135,7 +139,7 @@ export const turns = oncePerService((service) => {
       nextReplies.set(userId, [...(nextReplies.get(userId) ?? []), reply]),
 
     /** Cancels the run for this message, even if the message itself arrives later. */
-    cancelEarly: (messageId: string) => cancelledEarly.add(messageId),
+    cancelEarly: (messageId: string) => cancelledMessageIds.add(messageId),
 
     start(request: FastifyRequest, options: TurnOptions): Run {
       const { account, chat, userMessage, assistantMessageId, model, isAgent, presetId } = options;
@@ -179,7 +183,7 @@ export const turns = oncePerService((service) => {
       });
       runs.set(run.id, run);
       runsByMessage.set(storedMessage.id, run);
-      if (cancelledEarly.delete(storedMessage.id)) run.cancel();
+      if (cancelledMessageIds.delete(storedMessage.id)) run.cancel();
 
       run.send({ type: 'run', runId: run.id, chatId: chat.id, assistantMessageId: run.messageId });
       const nextReply = nextReplies.get(account.id)?.shift();
@@ -187,6 +191,7 @@ export const turns = oncePerService((service) => {
       const scene = options.script ?? (typeof script === 'function' ? script(run) : script);
       const search = options.hasContexts ? [tool('context.search', { query: run.message })] : [];
       const steps = nextReply === undefined ? scene : [sayExactly(nextReply)];
+      // Each turn begins by reporting its main model, the "driver".
       void perform(run, [reportModel(1, model, 'driver', 'Takes the turn'), pause(500), ...search, ...steps])
         .then((): Ending => ({ status: 'completed', frame: { type: 'done' } }), endingFor(run))
         .then((ending) => {

@@ -1,3 +1,5 @@
+// The simulated service's users, with their passwords and sessions, as Supabase Auth stores them.
+
 import { createHmac, randomBytes, randomUUID } from 'node:crypto';
 import { errors, jwtVerify, SignJWT } from 'jose';
 import type { Fields } from './read';
@@ -28,7 +30,6 @@ export type NewAccount = Partial<Omit<Account, 'createdAt'>> & { email: string; 
 
 export type Accounts = ReturnType<typeof createAccounts>;
 
-/** The users of both regions, with their passwords and sessions. Simulates what Supabase Auth stores. */
 export function createAccounts() {
   const key = randomBytes(32);
   const accounts = new Map<string, Account>();

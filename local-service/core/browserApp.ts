@@ -1,3 +1,5 @@
+// Serves the files of an exported browser app.
+
 import { createReadStream, createWriteStream } from 'node:fs';
 import { readdir, rename, stat } from 'node:fs/promises';
 import { join, resolve } from 'node:path';
@@ -18,9 +20,9 @@ const encodings = [
   },
 ];
 
+/** `scriptLag` is how many milliseconds each script is delayed. */
 type Serving = { compress: boolean; scriptLag: number };
 
-/** Serves the files of an exported browser app. */
 export async function addBrowserApp(app: FastifyInstance, folder: string, { compress, scriptLag }: Serving) {
   if (compress) await compressFiles(folder);
   app.addHook('onRequest', async ({ url }) => {

@@ -1,8 +1,10 @@
+// Reads the filters in requests to Supabase's table API, such as `?status=eq.open` or `?or=(a.eq.1,b.is.null)`.
+
 import type { Fields } from './read';
 import { ServiceError } from './ServiceError';
 import { columnValue } from './tables';
 
-/** A filter of Supabase's table API, such as `eq.5` or `in.(a,b)`, as a function that tests a row. */
+/** Tests whether a row matches a filter. */
 export type Condition = (row: Fields) => boolean;
 
 const unreadable = (text: string) => new ServiceError(400, 'PGRST100', `failed to parse filter (${text})`);
@@ -16,6 +18,10 @@ const compare = (value: unknown, operand: string) => {
   return text < operand ? -1 : text > operand ? 1 : 0;
 };
 
+/**
+ * Compares a value with an SQL pattern: `%` or `*` is any text, `_` is any character, and after `\` they are ordinary
+ * characters.
+ */
 const matchesPattern = (value: unknown, pattern: string, flags: string) => {
   const source = pattern.replace(/\\(.)|[%*]|_|[^\w\s]/gsu, (part, escaped?: string) => {
     if (part === '%' || part === '*') return '[^]*';
@@ -25,7 +31,8 @@ const matchesPattern = (value: unknown, pattern: string, flags: string) => {
   return new RegExp(`^${source}$`, `u${flags}`).test(String(value));
 };
 
-const constants: Record<string, (value: unknown) => boolean> = {
+/** What the operator `is` can compare with, as in `is.null`. */
+const isOperands: Record<string, (value: unknown) => boolean> = {
   null: (value) => value === null,
   not_null: (value) => value !== null,
   true: (value) => value === true,
@@ -52,7 +59,7 @@ export function readCondition(column: string, filter: string): Condition {
     return (row) => (name === 'is' || row[column] !== null) && !condition(row);
   }
   if (name === 'is') {
-    const test = constants[operand.toLowerCase()];
+    const test = isOperands[operand.toLowerCase()];
     if (!test) throw unreadable(filter);
     return (row) => test(row[column] ?? null);
   }
@@ -66,6 +73,7 @@ export function readCondition(column: string, filter: string): Condition {
   return (row) => row[column] !== null && test(row[column], comparedWith);
 }
 
+/** Converts a time to the format of the stored ones. Other texts stay as they are. */
 const operandOf = (column: string, text: string) => String(columnValue(column, text));
 
 /** Reads a group of filters, such as `(a.eq.1,and(b.lt.2,c.is.null))`. Throws if it contains an unknown column. */
@@ -89,7 +97,10 @@ export function readGroup(
     joinedBy === 'and' ? conditions.every((test) => test(row)) : conditions.some((test) => test(row));
 }
 
-/** Splits the text at the commas that are outside of quotes and brackets. */
+/**
+ * Splits the text at the commas that are outside of quotes and brackets. Removes the quotes around each item, unless
+ * `unquoted` is false.
+ */
 export function splitList(text: string, unquoted = true): string[] {
   const items: string[] = [];
   let item = '';

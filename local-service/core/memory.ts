@@ -1,3 +1,6 @@
+// Stores the simulated service's data in memory. For tests, requests can read outdated data, as from a database replica
+// that lags behind: for example, the old title of a chat that was just renamed.
+
 import { AsyncLocalStorage } from 'node:async_hooks';
 
 export type Memory = ReturnType<typeof createMemory>;
@@ -15,21 +18,18 @@ function copyData(value: unknown): unknown {
   return Object.fromEntries(Object.entries(value).map(([name, item]) => [name, copyData(item)]));
 }
 
-/**
- * Stores data in memory, and keeps earlier values for a while. So requests can read outdated data, as from a database
- * replica that lags behind: for example, the old title of a chat that was just renamed.
- */
+/** Keeps earlier values for a while, so that `readWithLag` can return them. */
 export function createMemory() {
   const lag = new AsyncLocalStorage<number>();
   let longestLag = 0;
   let isWritingWithoutLag = false;
 
   /** Returns the value that the current request should see. */
-  function valueForRequest<Value>(earlier: Earlier<Value>[], present: Value) {
+  function valueForRequest<Value>(earlier: Earlier<Value>[], current: Value) {
     const milliseconds = lag.getStore();
-    if (!milliseconds) return present;
+    if (!milliseconds) return current;
     const old = earlier.find(({ until }) => until > Date.now() - milliseconds);
-    return old ? old.value : present;
+    return old ? old.value : current;
   }
 
   return {
@@ -53,19 +53,19 @@ export function createMemory() {
 
     /** Stores a value that is replaced as a whole, and never modified in place. */
     createValue<Value>(first: Value) {
-      let present = first;
+      let current = first;
       let past: Earlier<Value>[] = [];
       return {
         /** The current value, for the caller that is about to change it. */
-        present: () => present,
+        current: () => current,
         /** The value that the current request should see, which may be an earlier one. */
-        read: () => valueForRequest(past, present),
+        read: () => valueForRequest(past, current),
         change(update: (value: Value) => Value) {
           const time = Date.now();
           past = past.filter(({ until }) => until > time - longestLag);
           if (isWritingWithoutLag) past = past.map(({ value, until }) => ({ value: update(value), until }));
-          else if (longestLag > 0) past.push({ value: present, until: time });
-          present = update(present);
+          else if (longestLag > 0) past.push({ value: current, until: time });
+          current = update(current);
         },
       };
     },
@@ -75,14 +75,16 @@ export function createMemory() {
      * read may modify it. A read with a lag can't change the map, as it would write back outdated data.
      */
     createMap<Value>() {
-      const present = new Map<string, Value>();
+      const current = new Map<string, Value>();
       const past = new Map<string, Earlier<Value | undefined>[]>();
       const isLagging = () => (lag.getStore() ?? 0) > 0;
-      const readKey = (key: string) => valueForRequest(past.get(key) ?? [], present.get(key));
+      const readKey = (key: string) => valueForRequest(past.get(key) ?? [], current.get(key));
 
       function keepOldValue(key: string) {
+        // No earlier value is needed if nobody reads them, if the change has to be visible at once, or if this is a
+        // read.
         if (longestLag === 0 || isWritingWithoutLag || lag.getStore() !== undefined) return;
-        const value = copyData(present.get(key)) as Value | undefined;
+        const value = copyData(current.get(key)) as Value | undefined;
         past.set(key, [...(past.get(key) ?? []), { value, until: Date.now() }]);
         setTimeout(() => {
           const [, ...later] = past.get(key) ?? [];
@@ -92,7 +94,7 @@ export function createMemory() {
       }
 
       const entries = () =>
-        [...new Set([...present.keys(), ...past.keys()])].flatMap((key): [string, Value][] => {
+        [...new Set([...current.keys(), ...past.keys()])].flatMap((key): [string, Value][] => {
           const value = readKey(key);
           return value === undefined ? [] : [[key, value]];
         });
@@ -109,12 +111,12 @@ export function createMemory() {
         set(key: string, value: Value) {
           if (isLagging()) return;
           keepOldValue(key);
-          present.set(key, value);
+          current.set(key, value);
         },
         delete(key: string) {
           if (isLagging()) return false;
           keepOldValue(key);
-          return present.delete(key);
+          return current.delete(key);
         },
       };
     },

@@ -1,3 +1,6 @@
+// Simulates Supabase Realtime, which tells the app of changed rows and other events. The app opens one WebSocket, and
+// joins a channel for each topic, such as "user:ID:notifications".
+
 import { decodeJwt } from 'jose';
 import type { WebSocket } from 'ws';
 import type { Accounts, Region, Session } from './accounts';
@@ -39,7 +42,6 @@ const withoutUnchangedLarge = (row: Fields, old: Fields) =>
     ),
   );
 
-/** Simulates Supabase Realtime, which sends row changes and broadcasts to the users who may see them. */
 export function createRealtime(accounts: Accounts, tables: Tables) {
   const channels = new Set<Channel>();
   let lastSubscription = 0;
@@ -47,7 +49,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
   const userIdOf = ({ session }: Channel) =>
     session && accounts.hasSession(session.id) ? session.account.id : undefined;
 
-  /** A private channel has only one listener, whose id is in the topic: "user:ID:notifications". */
+  /** Only the user whose id is in the topic may use a private channel: "user:ID:notifications". */
   const ownsTopic = (channel: Channel) => {
     const owner = /^user:([^:]+)/.exec(channel.topic)?.[1];
     return owner !== undefined && owner === userIdOf(channel);
@@ -105,7 +107,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
       subscriptions,
       isWatching: false,
     };
-    const hasExpired = (await identify(channel, payload)) === 'expired';
+    const hasExpired = (await readAccessToken(channel, payload)) === 'expired';
     if (hasExpired || (channel.isPrivate && !ownsTopic(channel))) return null;
     channels.add(channel);
     if (subscriptions.length > 0) setTimeout(() => watchRows(channel), WATCH_DELAY).unref();
@@ -132,7 +134,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
   }
 
   /** Reads the access token that the client has sent for a channel, and closes the channel when the token expires. */
-  async function identify(channel: Channel, payload: Fields) {
+  async function readAccessToken(channel: Channel, payload: Fields) {
     const token = readText(payload.access_token);
     const session = await accounts.verify(token);
     channel.session =
@@ -172,8 +174,8 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
         const [joinReference, reference, topic, event, body] = readList(JSON.parse(text));
         const name = readText(topic);
         const payload = readFields(body);
-        const send = (outgoing: string, content: unknown, answered: unknown = null) =>
-          socket.send(JSON.stringify([joinReference, answered, name, outgoing, content]));
+        const send = (outgoing: string, content: unknown, requestReference: unknown = null) =>
+          socket.send(JSON.stringify([joinReference, requestReference, name, outgoing, content]));
         const reply = (status: string, response: Fields = {}) =>
           send('phx_reply', { status, response }, reference);
 
@@ -188,7 +190,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
         }
         if (event === 'access_token') {
           const channel = joined.get(name);
-          if (channel) await identify(channel, payload);
+          if (channel) await readAccessToken(channel, payload);
         }
         if (event === 'phx_leave') leave(name);
         reply('ok');
@@ -196,15 +198,15 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
 
       // Handles messages one after the other. Otherwise, a channel that is left while it is still opening would stay
       // open.
-      let latest = Promise.resolve();
-      const next = (step: () => Promise<void> | void) => {
-        latest = latest.then(step).catch((error) => console.error('[realtime]', error));
+      let lastStep = Promise.resolve();
+      const runInOrder = (step: () => Promise<void> | void) => {
+        lastStep = lastStep.then(step).catch((error) => console.error('[realtime]', error));
       };
       socket.on('message', (data, isBinary) => {
         // Binary messages are broadcasts by the client, which the app never sends.
-        if (!isBinary) next(() => receive(String(data)));
+        if (!isBinary) runInOrder(() => receive(String(data)));
       });
-      socket.on('close', () => next(() => [...joined.keys()].forEach(leave)));
+      socket.on('close', () => runInOrder(() => [...joined.keys()].forEach(leave)));
     },
   };
 }

@@ -1,11 +1,13 @@
+// Reads the parameters of a request to Supabase's table API, such as `?select=title,messages(content)&order=title`.
+
 import { type Condition, readCondition, readGroup, splitList } from './conditions';
 import type { Fields } from './read';
 import { ServiceError } from './ServiceError';
 import type { Table, Tables } from './tables';
 
 /**
- * A request to Supabase's table API. Related rows that the user may not read are left out. For the table's own rows,
- * the caller has to check that.
+ * How to find, sort and show the requested rows. Related rows that the user may not read are left out. For the table's
+ * own rows, the caller has to check that.
  */
 export type TableQuery = {
   matches: Condition;
@@ -35,6 +37,7 @@ export function readTableQuery(
   const conditions: Condition[] = [];
   const embedded = new Map<string, (row: Fields) => Fields[]>();
 
+  // The items keep their quotes (`false`), because an item may contain another list.
   for (const item of splitList(parameters.get('select') ?? '*', false)) {
     // An embedded table, such as "alias:table!hint(columns)". The hint "inner" leaves out rows that have no related
     // ones.
@@ -50,6 +53,7 @@ export function readTableQuery(
       continue;
     }
     const relation = findRelation(tables, table, embeddedName);
+    // A parameter such as "messages.role=eq.user" belongs to the embedded table.
     const embeddedParameters = new URLSearchParams({ select });
     for (const [key, value] of parameters) {
       if (key.startsWith(`${embeddedName}.`))

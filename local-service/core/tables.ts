@@ -103,6 +103,7 @@ function createTable<Row extends Fields>(
   const refuseDuplicate = (row: Row, old?: Row) => {
     for (const { group, usedValues, valuesOf } of indexes) {
       const values = valuesOf(row);
+      // A row doesn't conflict with its own earlier version.
       if (!usedValues.has(values) || (old && valuesOf(old) === values)) continue;
       throw new ServiceError(409, '23505', `${name} already has a row with this ${group.join(', ')}`);
     }
@@ -119,6 +120,7 @@ function createTable<Row extends Fields>(
       if (!(column in columns)) {
         throw new ServiceError(400, 'PGRST204', `Could not find the '${column}' column of '${name}'`);
       }
+      // The column's default value shows its type.
       const example = columns[column];
       if (example === null) continue;
       if (value === null) throw new ServiceError(400, '23502', `${name}.${column} can't be null`);
@@ -141,7 +143,8 @@ function createTable<Row extends Fields>(
       return row;
     },
     update(where, changes) {
-      const found = storedRows.present().filter(where);
+      // `read` may return outdated rows, to simulate a database replica. Changes need the current ones.
+      const found = storedRows.current().filter(where);
       const changed = new Map(found.map((old) => [old, { ...old, ...changes }]));
       for (const [old, row] of changed) refuseDuplicate(row, old);
       for (const [old, row] of changed) reindex(old, row);
@@ -150,7 +153,7 @@ function createTable<Row extends Fields>(
       return [...changed.values()];
     },
     remove(where) {
-      const removed = new Set(storedRows.present().filter(where));
+      const removed = new Set(storedRows.current().filter(where));
       storedRows.change((rows) => rows.filter((row) => !removed.has(row)));
       for (const row of removed) {
         reindex(row, null);

@@ -46,6 +46,7 @@ export function draftFromInterview(
     return { id, answer, skipped: !answer };
   });
   const isAnswered = answers.some(({ answer }) => answer);
+  // The app sends "Skip the questions …" if the user answers none of them.
   if (!interviewMessage || !(isAnswered || message.startsWith('Skip the questions'))) return undefined;
 
   const answeredInterview = { ...BOAT_INTERVIEW, answers, status: isAnswered ? 'answered' : 'skipped' };

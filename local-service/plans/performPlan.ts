@@ -1,3 +1,5 @@
+// Runs a plan: performs its steps, each after those that it depends on, and then sums up the results.
+
 import { readFields } from '../core/read';
 import { type PlanRun, SYNTHESIS } from './planRun';
 import { performWork } from './stepWork';
@@ -11,28 +13,29 @@ const MAX_PARALLEL_STEPS = 4;
  */
 export async function performPlan(run: PlanRun, startAtKey: unknown, isStepByStep: boolean) {
   const { steps } = run.plan;
-  const first = Math.max(
+  // Without a known key, the plan starts with its first step.
+  const firstIndex = Math.max(
     0,
     steps.findIndex(({ key }) => key === startAtKey),
   );
   for (const [index, { key }] of steps.entries()) {
     // Steps before the first keep their results from the previous run.
-    const earlier = index < first ? run.earlier : undefined;
-    run.steps[key] = earlier?.steps[key] ?? { status: 'pending' };
-    if (earlier?.results[key]) run.results[key] = earlier.results[key];
+    const previousRun = index < firstIndex ? run.previousRun : undefined;
+    run.steps[key] = previousRun?.steps[key] ?? { status: 'pending' };
+    if (previousRun?.results[key]) run.results[key] = previousRun.results[key];
   }
   run.store();
   const keepalive = setInterval(() => run.write('[KEEPALIVE]'), 5000).unref();
 
   try {
-    await performSteps(run, steps.slice(first, isStepByStep ? first + 1 : undefined));
-    const next = isStepByStep && steps[first + 1];
-    if (next) {
+    await performSteps(run, steps.slice(firstIndex, isStepByStep ? firstIndex + 1 : undefined));
+    const nextStep = isStepByStep && steps[firstIndex + 1];
+    if (nextStep) {
       run.setStatus('awaiting_input');
       run.send('PLAN_PAUSED', {
-        completedKey: steps[first]?.key,
-        nextStepKey: next.key,
-        nextStepIndex: first + 1,
+        completedKey: steps[firstIndex]?.key,
+        nextStepKey: nextStep.key,
+        nextStepIndex: firstIndex + 1,
         totalSteps: steps.length,
       });
     } else {
@@ -43,6 +46,7 @@ export async function performPlan(run: PlanRun, startAtKey: unknown, isStepBySte
   } catch (error) {
     run.setStatus(run.isCancelled() ? 'aborted' : 'failed');
     run.errorMessage = run.isCancelled() ? undefined : String(error);
+    // Stops the steps that are still running in parallel.
     run.cancel();
     for (const [key, { status }] of Object.entries(run.steps)) {
       if (status === 'running' || status === 'needs_input')
@@ -61,13 +65,13 @@ export async function performPlan(run: PlanRun, startAtKey: unknown, isStepBySte
  * in a circle, the first one runs anyway.
  */
 async function performSteps(run: PlanRun, steps: PlanStep[]) {
-  for (let waiting = steps; waiting.length > 0; ) {
-    const unfinished = new Set(waiting.map(({ key }) => key));
-    const ready = waiting.filter(({ depends_on }) => !depends_on.some((key) => unfinished.has(key)));
-    const group = ready.length > 0 ? ready.slice(0, MAX_PARALLEL_STEPS) : waiting.slice(0, 1);
+  for (let remainingSteps = steps; remainingSteps.length > 0; ) {
+    const unfinished = new Set(remainingSteps.map(({ key }) => key));
+    const ready = remainingSteps.filter(({ depends_on }) => !depends_on.some((key) => unfinished.has(key)));
+    const group = ready.length > 0 ? ready.slice(0, MAX_PARALLEL_STEPS) : remainingSteps.slice(0, 1);
     // The app can add text to only one step at a time, so only one step of a group is streamed word by word.
     await Promise.all(group.map((step) => performStep(run, step, step === group.at(-1))));
-    waiting = waiting.filter((step) => !group.includes(step));
+    remainingSteps = remainingSteps.filter((step) => !group.includes(step));
   }
 }
 
@@ -82,6 +86,7 @@ async function performStep(run: PlanRun, step: PlanStep, isStreamed: boolean) {
   }
 
   run.begin(key);
+  // The user's notes apply to the next step that starts.
   const notes = run.steering.filter((note) => !note.consumedByStepKey);
   for (const note of notes) note.consumedByStepKey = key;
   if (notes.length > 0) run.send('PLAN_STEERING', { stepKey: key, notes });

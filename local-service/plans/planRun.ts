@@ -1,3 +1,5 @@
+// The state of one run of a plan, and the events that it sends to the app. `performPlan` decides what the run does.
+
 import { randomUUID } from 'node:crypto';
 import { PassThrough } from 'node:stream';
 import { setTimeout as wait } from 'node:timers/promises';
@@ -18,13 +20,13 @@ export type RunStart = {
   plan: Plan;
   message: PlanMessage;
   /** The previous run of the same plan. */
-  earlier?: {
+  previousRun?: {
     steps: Record<string, StepRecord>;
     results: Record<string, Fields>;
     attempts: Record<string, number>;
   };
   pace: number;
-  /** Called before each change, so that reads that lag behind still find the old state. */
+  /** Called before each change, to keep the old state for requests that simulate reading outdated data. */
   beforeChange: (runId: string) => void;
   /** Returns a link to a copy of one of the assistant's sample files. */
   mediaLink: (name: string) => Promise<string>;
@@ -35,7 +37,7 @@ export type PlanRun = ReturnType<typeof createPlanRun>;
 /** The key of the summary that follows the plan's own steps. */
 export const SYNTHESIS = '__synthesis__';
 
-/** Long, because the user can stop the countdown that the app shows. */
+/** How long a step waits for the user's answer. Long, because the user can stop the countdown that the app shows. */
 const ANSWER_TIME_MS = 30 * 60_000;
 
 /**
@@ -57,6 +59,7 @@ export function createPlanRun(start: RunStart) {
     start.beforeChange(run.id);
     run.steps[key] = { ...stepOf(key), ...fields };
   };
+  /** Tells the app to which step the next text belongs. */
   function switchTo(key: string) {
     if (currentStep !== key) send('PLAN_STEP_START', { key });
     currentStep = key;
@@ -73,7 +76,9 @@ export function createPlanRun(start: RunStart) {
      * stored reply.
      */
     results: {} as Record<string, Fields>,
-    attempts: { ...start.earlier?.attempts },
+    /** How often each step has been started, including previous runs. */
+    attempts: { ...start.previousRun?.attempts },
+    /** The notes with which the user steers the run. */
     steering: [] as { id: string; text: string; createdAt: number; consumedByStepKey: string | null }[],
     /**
      * The stream for the client that started the run. The run can still write to it after that client has disconnected.
@@ -124,6 +129,7 @@ export function createPlanRun(start: RunStart) {
       run.store();
     },
 
+    /** Asks the user something about a step, and waits. Without an answer in time, the question counts as skipped. */
     async ask(key: string, question: Fields): Promise<Answer> {
       const sendState = (status: string, fields: Fields) => {
         const clarification = { key, ...question, ...fields };

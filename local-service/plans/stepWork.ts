@@ -49,6 +49,7 @@ const research: Work = async (run, { key }) => {
   };
 };
 
+/** Uses two apps. One of them fails, so the result is incomplete ("degraded"). */
 const useApps: Work = async (run, { key }) => {
   for (const [toolkitSlug, call, result] of [
     ['gmail', 'Drafting a mail to the harbour master', '✓ Draft saved'],
@@ -96,10 +97,11 @@ const SHOTS = ['The harbour at dawn', 'Casting off', 'Seals to port', 'The light
 
 /** Creates several pictures in parallel ("fan-out"). The second one fails, until the user retries just that one. */
 const fanOut: Work = async (run, { key, fanout, fanout_override, fanout_only }) => {
-  const cap = readNumber(readFields(fanout_override).count, readNumber(readFields(fanout).max, 4));
+  // The user's own limit replaces that of the plan.
+  const maxPictures = readNumber(readFields(fanout_override).count, readNumber(readFields(fanout).max, 4));
   const url = await run.mediaLink(PICTURE);
   await run.pause(1200);
-  const fanoutTasks = SHOTS.slice(0, cap).map((prompt, index) => {
+  const fanoutTasks = SHOTS.slice(0, maxPictures).map((prompt, index) => {
     const itemId = `shot-${index + 1}`;
     const fails = index === 1 && !readTexts(fanout_only).includes(itemId);
     return {
@@ -129,8 +131,8 @@ const fanOut: Work = async (run, { key, fanout, fanout_override, fanout_only }) 
         collectionSize: SHOTS.length + 1,
         withField: SHOTS.length,
         skippedNull: 1,
-        cap,
-        capApplied: cap < SHOTS.length,
+        cap: maxPictures,
+        capApplied: maxPictures < SHOTS.length,
         sharedDirection: 'Evening light, calm water',
       },
       verification: { status: failed > 0 ? 'failed' : 'passed', checks },

@@ -36,10 +36,7 @@ export function requirePlan(value: unknown): Plan {
   };
 }
 
-/**
- * The reply contains the plan as one line, followed by the events of the plan's last run, each on its own line. This
- * recognises the latter.
- */
+/** Recognises the events of the plan's last run. In the reply, they follow the plan, each on its own line. */
 const isRunLine = (line: string) => /^\[PLAN_(?:STEP_|ERROR)/.test(line);
 
 const PLAN_OPENING = '[PLAN:';
@@ -77,6 +74,7 @@ export function planMessage(service: Service, account: Account, { chatId, messag
       const steps = plan.steps.map((step) => {
         const stored = before.get(step.key);
         const edited_at = stored?.edited_at;
+        // A new step has no earlier result, so it counts as unchanged.
         const isUnchanged = !stored || isDeepStrictEqual({ ...stored, edited_at }, { ...step, edited_at });
         return { ...step, edited_at: isUnchanged ? edited_at : Date.now() };
       });

@@ -39,7 +39,7 @@ const quality = field('quality', 'Quality', { low: 'Draft', medium: 'Standard', 
 const canCreate = (model: Fields, output: string) => readTexts(model.output_modalities).includes(output);
 const isText = (model: Fields) => canCreate(model, 'text');
 
-/** The kinds of media that models can create, with the settings for each. */
+/** The kinds of media that models can create. `serves` tells whether a model can, and `fields` are the settings. */
 const CAPABILITIES = [
   {
     capability: 'image',
@@ -113,11 +113,12 @@ export function resolveLevel({ models, isAllowed }: Offer, effort: Effort, choic
   return { model: roles[0]?.model, label: roles[0]?.label, roles, media };
 }
 
+/** Returns what the settings for the bench show. A `draft` contains choices that the user hasn't saved yet. */
 export function describeBench(offer: Offer, effort: Effort, stored: Fields | null, draft?: Fields) {
   const choices = draft ?? stored ?? {};
   const { roles, media } = resolveLevel(offer, effort, choices);
-  const byCapability = (make: (job: (typeof CAPABILITIES)[number]) => unknown) =>
-    Object.fromEntries(CAPABILITIES.map((job) => [job.capability, make(job)]));
+  const byCapability = (valueFor: (job: (typeof CAPABILITIES)[number]) => unknown) =>
+    Object.fromEntries(CAPABILITIES.map((job) => [job.capability, valueFor(job)]));
   return {
     effort,
     stored: stored ?? undefined,
@@ -139,7 +140,8 @@ export function describeBench(offer: Offer, effort: Effort, stored: Fields | nul
 const mediaOption = (model: Fields) => ({ id: model.openrouter_id, label: model.name });
 
 function textOption(model: Fields) {
-  // In the app, some models have more levels of thinking, and always think. Here, these are the largest ones.
+  // The hosted service has models that always think, and at more levels than others. Here, these are the ones with the
+  // largest context.
   const isLarge = model.context_length === 1_000_000;
   return {
     ...mediaOption(model),

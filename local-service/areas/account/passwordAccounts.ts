@@ -12,6 +12,7 @@ import type { Area } from '../../core/service';
 import { now } from '../../core/time';
 import { findOrganisation } from './organisations';
 
+/** Users who sign up with a password belong to this region. */
 const REGION = 'sg';
 
 const passwordAccounts: Area = (app, service) => {
@@ -34,6 +35,7 @@ const passwordAccounts: Area = (app, service) => {
   const sendConfirmation = (request: FastifyRequest, account: Account) =>
     sendLink(request, account, 'confirm', 'Confirm your address', 'Open this link to finish signing up.');
 
+  /** Returns the providers with which the user signs in, such as "google", if they have no password. */
   const socialProviders = (account?: Account) =>
     account?.providers.includes('email') ? [] : (account?.providers ?? []);
 

@@ -53,6 +53,7 @@ const profileArea: Area = (app, service) => {
   const table = profiles(service);
   const enterprises = memberships(service);
 
+  // Options with which a test can create a user.
   service.docs.describeUserOption('profile: {…}', 'values for columns of the table “profiles”');
   service.docs.describeUserOption(
     'enterprise: {name, policies, restrict_public_sharing}',

@@ -57,6 +57,7 @@ const providers: Area = (app, service) => {
       const parameters = new URLSearchParams(
         Object.entries(values).map(([name, value]) => [name, String(value)]),
       );
+      // With PKCE, the app expects the values in the query, and otherwise in the hash.
       if (challenge) url.search = `${parameters}`;
       else url.hash = `${parameters}`;
       return reply.redirect(url.href, 303);

@@ -29,11 +29,11 @@ const drafts: Area = (app, service) => {
     const workspace = readFields(body.workspace);
     if (!Array.isArray(workspace.tabs))
       throw new ServiceError(400, 'INVALID_WORKSPACE', 'A workspace has a list of tabs');
-    const before = find(chatId);
-    if (before && readNumber(body.version, 0) !== before.version) throw outOfDate(chatId);
+    const storedDraft = find(chatId);
+    if (storedDraft && readNumber(body.version, 0) !== storedDraft.version) throw outOfDate(chatId);
 
     const { version } = save(chatId, workspace);
-    const reason = readText(readFields(body.snapshot).reason) || (!before && 'draft_created');
+    const reason = readText(readFields(body.snapshot).reason) || (!storedDraft && 'draft_created');
     if (reason) takeSnapshot(chatId, reason);
     return { draft: { version } };
   });
@@ -46,17 +46,18 @@ const drafts: Area = (app, service) => {
     const chatId = await ownChatId(request);
     const tabId = readText(readFields(request.body).tabId);
     const snapshot = snapshotsOf(chatId).find(({ id }) => id === request.params.snapshotId);
-    const earlier = snapshot && tabsOf(snapshot.workspace).find(({ id }) => id === tabId);
+    const earlierTab = snapshot && tabsOf(snapshot.workspace).find(({ id }) => id === tabId);
     const workspace = find(chatId)?.workspace;
-    if (!earlier || !workspace)
+    if (!earlierTab || !workspace)
       throw new ServiceError(404, 'SNAPSHOT_NOT_FOUND', 'No such snapshot holds this tab');
+    // A document that the user has deleted can't be restored.
     if (readTexts(workspace.deletedDocumentIds).includes(tabId)) throw outOfDate(chatId);
 
     takeSnapshot(chatId, 'restore_backup');
     const openTabs = tabsOf(workspace);
     const tabs = openTabs.some(({ id }) => id === tabId)
-      ? openTabs.map((tab) => (tab.id === tabId ? earlier : tab))
-      : [...openTabs, earlier];
+      ? openTabs.map((tab) => (tab.id === tabId ? earlierTab : tab))
+      : [...openTabs, earlierTab];
     const closedTabs = tabsOf(workspace, 'closedTabs').filter(({ id }) => id !== tabId);
     const draft = save(chatId, { ...workspace, tabs, closedTabs, activeTabId: tabId });
     takeSnapshot(chatId, 'restore_applied');

@@ -2,6 +2,7 @@
 
 export type Passage = { text: string; isHeading: boolean };
 
+/** Splits Markdown into headings and paragraphs, without marks such as `**` and the fences of code blocks. */
 export const markdownPassages = (markdown: string): Passage[] =>
   markdown
     .split('\n')
@@ -33,15 +34,15 @@ export async function writePdf(title: string, passages: Passage[]) {
     await pdf.embedFont(StandardFonts.Helvetica),
     await pdf.embedFont(StandardFonts.HelveticaBold),
   ];
-  const known = new Set(regular.getCharacterSet());
+  const availableLetters = new Set(regular.getCharacterSet());
   let page = pdf.addPage();
   let y = page.getHeight() - MARGIN;
 
   for (const { text, isHeading } of passages) {
     const [font, size] = isHeading ? [bold, 16] : [regular, 11];
-    const latin = Array.from(text, (letter) => (known.has(letter.codePointAt(0) ?? 0) ? letter : '?')).join(
-      '',
-    );
+    const latin = Array.from(text, (letter) =>
+      availableLetters.has(letter.codePointAt(0) ?? 0) ? letter : '?',
+    ).join('');
     const widthOf = (line: string) => font.widthOfTextAtSize(line, size);
     for (const line of breakTextIntoLines(latin, [' '], page.getWidth() - 2 * MARGIN, widthOf)) {
       if (y < 2 * MARGIN) {
@@ -66,6 +67,7 @@ export async function writeWordFile(title: string, passages: Passage[]) {
 /** Starts a new slide at each heading. */
 export async function writeSlides(title: string, passages: Passage[]) {
   const { default: Presentation } = await import('pptxgenjs');
+  // If the text doesn't begin with a heading, the title starts the first slide.
   const slides = passages[0]?.isHeading ? [] : [[title]];
   for (const { text, isHeading } of passages) {
     if (isHeading) slides.push([]);

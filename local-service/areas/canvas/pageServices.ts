@@ -20,6 +20,7 @@ const pageServices: Area = (app, service) => {
     }
 
     const { content } = readFields(readList(body.messages).at(-1));
+    // The content is either a text, or a list of parts that begins with one.
     const question = readText(content) || readText(readFields(readList(content)[0]).text);
     if (!question) throw new ServiceError(400, 'INVALID_MESSAGES', 'There is no message to answer');
     const text = `You asked “${shorten(question)}”. The sea says: wait for the next tide.`;
@@ -35,23 +36,26 @@ const pageServices: Area = (app, service) => {
     if (!storage) return refuse(404, { code: 'not_found', message: 'There is no such artifact' });
 
     const { scope, action, prefix, value, expectedVersion, ...command } = readFields(request.body);
-    const owner = `${scope === 'mine' ? account.id : 'everybody'}/`;
+    // "mine" is the user's own part of the storage. The other part is shared by all users.
+    const keyPrefix = `${scope === 'mine' ? account.id : 'everybody'}/`;
     if (action === 'list') {
-      const entries = [...storage].filter(([place]) => place.startsWith(owner + readText(prefix)));
+      const entries = [...storage].filter(([storedKey]) =>
+        storedKey.startsWith(keyPrefix + readText(prefix)),
+      );
       return { ok: true, result: { entries: entries.map(([, entry]) => entry) } };
     }
 
     const key = readText(command.key);
     if (!key || !['get', 'set', 'delete'].includes(readText(action)))
       return refuse(400, { code: 'invalid', message: 'A command has an action and a key' });
-    const current = storage.get(owner + key) ?? { key, value: null, version: 0 };
+    const current = storage.get(keyPrefix + key) ?? { key, value: null, version: 0 };
     if (action === 'get') return { ok: true, result: current };
     if (expectedVersion !== undefined && expectedVersion !== current.version)
       return refuse(409, { code: 'conflict', message: 'The value has changed', current });
 
-    if (action === 'delete') return { ok: true, result: { deleted: storage.delete(owner + key) } };
+    if (action === 'delete') return { ok: true, result: { deleted: storage.delete(keyPrefix + key) } };
     const entry = { key, value, version: current.version + 1 };
-    storage.set(owner + key, entry);
+    storage.set(keyPrefix + key, entry);
     return { ok: true, result: entry };
   });
 };

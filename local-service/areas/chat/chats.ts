@@ -57,8 +57,9 @@ const chatArea: Area = (app, service) => {
 
   app.post<ChatRoute>('/api/chats/:id/title', async (request) => {
     const chat = await openChat(request);
-    const asked = readText(readFields(request.body).userMessage) || lastMessage(chat.id, 'user')?.content;
-    const title = titleFor(typedTextOf(asked ?? ''));
+    const messageText =
+      readText(readFields(request.body).userMessage) || lastMessage(chat.id, 'user')?.content;
+    const title = titleFor(typedTextOf(messageText ?? ''));
     if (title) chats.update(({ id }) => id === chat.id, { title });
     return { title };
   });

@@ -24,17 +24,18 @@ import { SKILL_CREATOR_ID } from '../../records/skills';
 import { forbidsFeature } from '../account/organisations';
 import { mainModelFor } from '../models/bench';
 
-const event = (frame: Fields, id?: number) => `${id ? `id: ${id}\n` : ''}data: ${JSON.stringify(frame)}\n\n`;
+const formatEvent = (frame: Fields, id?: number) =>
+  `${id ? `id: ${id}\n` : ''}data: ${JSON.stringify(frame)}\n\n`;
 
 /** Streams the run's events from the given number on. */
 async function* streamOf(run: Run, from?: number) {
-  yield* run.follow(event, from);
+  yield* run.follow(formatEvent, from);
   yield 'data: [DONE]\n\n';
 }
 
 async function* refuseBusy() {
   const message = 'Another turn is still running in this chat.';
-  yield event({ type: 'error', kind: 'busy', message });
+  yield formatEvent({ type: 'error', kind: 'busy', message });
   yield 'data: [DONE]\n\n';
 }
 
@@ -52,12 +53,13 @@ const harness: Area = (app, service) => {
   const { chats, messages, requireChat, lastMessage } = conversations(service);
   const turnStore = turns(service);
 
+  // Routes that begin with `/local/` are for tests.
   service.docs.describeRoute(
     'POST /local/go-on',
     '{for: a user’s id}: finishes a tool call that waits because of the option lingersAt',
   );
   app.post('/local/go-on', async (request) => {
-    if (!turnStore.finishWaitingTools(readText(readFields(request.body).for))) throw noLongerWaiting();
+    if (!turnStore.finishWaitingTool(readText(readFields(request.body).for))) throw noLongerWaiting();
     return {};
   });
 
@@ -72,8 +74,8 @@ const harness: Area = (app, service) => {
   });
 
   /**
-   * Returns the chat of the request. The app creates the ids of new chats itself, so a chat that doesn't exist may be
-   * created here.
+   * Returns the chat of the request. Creates it if the request has no id, or an id that the app has just created itself
+   * (`chatMinted`).
    */
   function openChat(account: Account, { chatId, chatMinted }: Fields): Chat {
     const id = readText(chatId);
@@ -105,8 +107,8 @@ const harness: Area = (app, service) => {
     const messageId = readText(body.clientUserMessageId);
 
     // The app sends a message again if it has lost the response. It then joins the run that already exists.
-    const known = turnStore.findByMessage(messageId, account);
-    if (known) return sendEvents(reply, streamOf(known));
+    const existingRun = turnStore.findByMessage(messageId, account);
+    if (existingRun) return sendEvents(reply, streamOf(existingRun));
 
     const feature = FEATURE_OF_PRESET.get(readText(body.presetId));
     if (feature && forbidsFeature(account.email, feature))
@@ -117,8 +119,8 @@ const harness: Area = (app, service) => {
       return sendEvents(reply, refuseBusy());
     }
 
-    const answered = readFields(body.questionnaireAnswer);
-    const requestId = readText(answered.requestId);
+    const questionnaireAnswer = readFields(body.questionnaireAnswer);
+    const requestId = readText(questionnaireAnswer.requestId);
     const options: TurnOptions = {
       account,
       chat,
@@ -132,7 +134,7 @@ const harness: Area = (app, service) => {
       model: mainModelFor(service, account.id, body.benchEffort) ?? 'halden/swift-3',
       isAgent: false,
       hasContexts: readTexts(body.selectedProjectIds).length > 0,
-      // Starts the scripted reply that has this word among its trigger words.
+      // Selects the scripted reply. The skill that creates skills does so like a preset.
       presetId: readTexts(body.skillIds).includes(SKILL_CREATOR_ID) ? 'skill' : readText(body.presetId),
     };
     const meetingIds = readTexts(body.selectedMeetingIds);
@@ -141,7 +143,8 @@ const harness: Area = (app, service) => {
       .filter(({ record }) => meetingIds.includes(record.id));
     if (requestId) {
       clearPendingQuestion(requireUnansweredReply(chat, requestId));
-      options.script = parkedQuestions.get(requestId)?.(readFields(answered.answers));
+      // The turn that asked these questions has ended. This one continues its script.
+      options.script = parkedQuestions.get(requestId)?.(readFields(questionnaireAnswer.answers));
     } else {
       const content = typedTextOf(options.userMessage.content);
       options.script =
@@ -162,7 +165,7 @@ const harness: Area = (app, service) => {
   );
 
   async function* rejoin(run: Run, from: number) {
-    yield event({ type: 'reattached' });
+    yield formatEvent({ type: 'reattached' });
     yield* streamOf(run, from);
   }
 
@@ -183,7 +186,10 @@ const harness: Area = (app, service) => {
     };
   });
 
-  /** How a run handles each field that the app can send to it. Returns false if the run isn't waiting for this. */
+  /**
+   * Passes a request to the run, depending on which of these fields it contains. Returns false if the run isn't waiting
+   * for it.
+   */
   const handlers: Record<string, (run: Run, body: Fields) => boolean> = {
     callId: (run, { callId, decision }) => run.answer(readText(callId), { decision }),
     requestId: (run, { requestId, answers }) => run.answer(readText(requestId), readFields(answers)),
@@ -193,6 +199,8 @@ const harness: Area = (app, service) => {
     },
     plan: (run, { plan }) => {
       const { action, todos } = readFields(plan);
+      // "hold" stops the run so that the user can change its list of tasks. Any other action continues with the new
+      // list.
       return action === 'hold' ? run.requestHold() : run.answer('plan', { todos });
     },
   };
@@ -200,14 +208,15 @@ const harness: Area = (app, service) => {
   app.post('/api/chat/harness/answer', async (request) => {
     const { account } = await senders.requireSession(request);
     const body = readFields(request.body);
+    // The user has closed the questions without answering them.
     if (body.dismiss === true) {
       clearPendingQuestion(requireUnansweredReply(requireChat(account.id, body.chatId), body.requestId));
       return { ok: true };
     }
-    const kind = Object.keys(handlers).find((member) => member in body);
-    if (!kind) throw new ServiceError(400, 'INVALID_ANSWER', 'This answers nothing');
+    const field = Object.keys(handlers).find((member) => member in body);
+    if (!field) throw new ServiceError(400, 'INVALID_ANSWER', 'This answers nothing');
     const run = turnStore.find(readText(body.runId), account);
-    if (run?.status !== 'running' || !handlers[kind]?.(run, body)) throw noLongerWaiting();
+    if (run?.status !== 'running' || !handlers[field]?.(run, body)) throw noLongerWaiting();
     return { ok: true };
   });
 

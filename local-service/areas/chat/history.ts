@@ -40,7 +40,7 @@ const readHistory = (): PastChat[] =>
       };
     });
 
-const SECONDS_BETWEEN = 70;
+const SECONDS_BETWEEN_MESSAGES = 70;
 
 const history: Area = (_app, service) => {
   const { chats, messages, folders, moveChat } = conversations(service);
@@ -48,7 +48,9 @@ const history: Area = (_app, service) => {
   const addChat = (user_id: string, { title, hoursAgo, folder, isStarred, texts }: PastChat) => {
     const end = Date.now() - hoursAgo * 3_600_000;
     const timeOf = (index: number) =>
-      databaseTime(new Date(end - (texts.length - 1 - index) * SECONDS_BETWEEN * 1000).toISOString());
+      databaseTime(
+        new Date(end - (texts.length - 1 - index) * SECONDS_BETWEEN_MESSAGES * 1000).toISOString(),
+      );
     const chat = chats.insert({
       user_id,
       title,
@@ -87,6 +89,7 @@ const history: Area = (_app, service) => {
     'one chat with these messages, of the user and the assistant in turn',
   );
   service.onNewUser(({ id }, options) => {
+    // Tests create users with such options. `workspace` adds all sample data.
     if (!options.workspace && !options.history) return;
     const samples = readHistory();
     // The oldest first, as if they had been created in that order.
@@ -100,6 +103,7 @@ const history: Area = (_app, service) => {
       addChat(id, { title: 'A reply', hoursAgo: 1, folder: null, isStarred: false, texts: singleChatTexts });
     const messageCount = readNumber(wanted.messages, 2);
     const sampleTexts = samples.flatMap(({ texts }) => texts);
+    // Adds as many chats as requested, an hour apart.
     for (let hoursAgo = readNumber(wanted.chats, wanted.messages ? 1 : 0); hoursAgo > 0; hoursAgo--) {
       const texts = Array.from(
         // Only the newest chat gets the requested number of messages.

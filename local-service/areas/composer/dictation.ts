@@ -65,8 +65,8 @@ function readFrame(data: unknown) {
 }
 
 /**
- * Sends a guess after each word, with the last word wrong. The last sentence becomes final only after the audio has
- * ended, in two pieces.
+ * Simulates one live dictation. After each word, sends the sentence so far, with the last word wrong. The last sentence
+ * becomes final only after the audio has ended, in two pieces.
  */
 function listen(socket: WebSocket, provider: Provider) {
   const send = (frame: Fields) => socket.send(provider.encode(JSON.stringify(frame)));
@@ -80,13 +80,13 @@ function listen(socket: WebSocket, provider: Provider) {
       send(provider.started);
     }, START_DELAY_MS);
 
-  function hear(length: number) {
+  function receiveAudio(length: number) {
     const words = sentences[0]?.toLowerCase().slice(0, -1).split(' ') ?? [];
-    const before = Math.floor(bytes / BYTES_PER_WORD);
+    const wordsBefore = Math.floor(bytes / BYTES_PER_WORD);
     bytes += length;
-    const heard = Math.floor(bytes / BYTES_PER_WORD);
-    if (heard === before) return;
-    if (heard <= words.length) send(provider.guess([...words.slice(0, heard - 1), 'umm'].join(' ')));
+    const wordsNow = Math.floor(bytes / BYTES_PER_WORD);
+    if (wordsNow === wordsBefore) return;
+    if (wordsNow <= words.length) send(provider.guess([...words.slice(0, wordsNow - 1), 'umm'].join(' ')));
     else if (sentences.length > 1) {
       send(provider.final(sentences.shift() ?? ''));
       bytes = 0;
@@ -102,12 +102,12 @@ function listen(socket: WebSocket, provider: Provider) {
       send(provider.refusal(input ? 'The session has not started' : 'The frame is not understood'));
       return socket.close(1008);
     }
-    hear(Buffer.from(input.audio, 'base64').length);
-    const rest = input.isEnd && bytes > 0 && sentences.shift();
-    if (!rest) return;
-    const middle = rest.indexOf(' ', rest.length / 2);
-    setTimeout(() => send(provider.final(rest.slice(0, middle))), FINAL_DELAY_MS);
-    setTimeout(() => send(provider.final(rest.slice(middle))), FINAL_DELAY_MS + PIECE_PAUSE_MS);
+    receiveAudio(Buffer.from(input.audio, 'base64').length);
+    const lastSentence = input.isEnd && bytes > 0 && sentences.shift();
+    if (!lastSentence) return;
+    const middle = lastSentence.indexOf(' ', lastSentence.length / 2);
+    setTimeout(() => send(provider.final(lastSentence.slice(0, middle))), FINAL_DELAY_MS);
+    setTimeout(() => send(provider.final(lastSentence.slice(middle))), FINAL_DELAY_MS + PIECE_PAUSE_MS);
   });
 }
 
@@ -115,6 +115,7 @@ const dictation: Area = (app, service) => {
   const geminiUsers = new Set<string>();
   const tokens = new Map<string, Provider>();
 
+  // An option with which a test can create a user.
   service.docs.describeUserOption(
     'dictation: "gemini"',
     'the provider for dictation (default: "elevenlabs")',

@@ -21,6 +21,7 @@ const skillCatalogue: Area = (app, service) => {
 
   service.docs.describeUserOption('skills: true', 'four installed skills');
   service.onNewUser(({ id: user_id }, options) => {
+    // Tests create users with such options. `workspace` adds all sample data.
     if (!(options.skills ?? options.workspace)) return;
     for (const [name, description] of INSTALLED)
       table.insert({ user_id, name, description, body: description });
@@ -41,6 +42,7 @@ const skillCatalogue: Area = (app, service) => {
   app.post<SkillRoute>('/api/skills/:id/accept', async (request) => {
     const draft = await openSkill(request);
     if (!draft.is_draft) throw new ServiceError(409, 'NOT_A_DRAFT', 'This skill is saved already');
+    // If the draft revises another skill, that skill gets the draft's text.
     const revised = table.find(
       ({ id, user_id }) => id === draft.revises_skill_id && user_id === draft.user_id,
     );

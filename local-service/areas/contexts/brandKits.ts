@@ -1,5 +1,5 @@
-// Simulates the routes for a context's brand kit: colours, fonts, tone and logos. The background of logos isn't
-// removed.
+// Simulates the routes for a context's brand kit: colours, fonts, tone and logos. Unlike the hosted service, it never
+// removes the background of logos.
 
 import { randomUUID } from 'node:crypto';
 import { readSentFile, readSentText } from '../../core/bodies';
@@ -32,6 +32,7 @@ const HOUSE_KIT = {
   layout: { density: 'spacious', radius: 'lg' },
 };
 
+/** Reads the size of a PNG from its header. For other images, the size is left out. */
 const pngSize = (bytes: Buffer) =>
   bytes.length >= 24 && bytes.toString('latin1', 1, 4) === 'PNG'
     ? { width: bytes.readUInt32BE(16), height: bytes.readUInt32BE(20) }

@@ -41,7 +41,7 @@ const communityContexts: Area = (app, service) => {
     store.add(id, ...numberedNotes(documentCount));
     return id;
   };
-  const navigation = publish(
+  const navigationId = publish(
     {
       name: 'Coastal navigation',
       icon: '🧭',
@@ -56,7 +56,8 @@ const communityContexts: Area = (app, service) => {
   publish({ name: 'Charter contracts', icon: '📝', category: 'legal' }, 3);
 
   service.onNewUser(({ id: user_id }, options) => {
-    if (options.contexts ?? options.workspace) equipped.insert({ user_id, project_id: navigation });
+    // Tests create users with such options. `workspace` adds all sample data.
+    if (options.contexts ?? options.workspace) equipped.insert({ user_id, project_id: navigationId });
   });
 
   function card(account: Account, project: Project) {
@@ -85,6 +86,7 @@ const communityContexts: Area = (app, service) => {
     const { offset = 0, limit = 20, category, search = '', favorites, sort, scope } = request.query;
     const found = projects
       .rows((project) =>
+        // This scope lists what colleagues have shared with the whole organisation.
         scope === 'shared_with_me'
           ? project.visibility === 'enterprise' &&
             project.user_id !== account.id &&
@@ -121,6 +123,7 @@ const communityContexts: Area = (app, service) => {
     const { account, project } = await openContext(request);
     if (project.user_id === account.id)
       throw new ServiceError(400, 'OWN_CONTEXT', 'This context is your own');
+    // The same request adds the context to the user's own, and removes it again.
     const removed = equipped.remove(
       ({ user_id, project_id }) => user_id === account.id && project_id === project.id,
     );

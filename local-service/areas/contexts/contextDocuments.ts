@@ -15,7 +15,7 @@ import { type Document, describeDocument, documents, statusOf } from '../../reco
 
 const PREVIEW_BYTES = 100_000;
 
-const gridOf = (csv: string) =>
+const toHtmlTable = (csv: string) =>
   html`<table>${csv.split('\n').map((line, row) => html`<tr>${line.split(',').map((cell) => (row ? html`<td>${cell}</td>` : html`<th>${cell}</th>`))}</tr>`)}</table>`
     .text;
 
@@ -36,7 +36,7 @@ const contextDocuments: Area = (app, service) => {
     return document;
   }
 
-  async function readSent(request: FastifyRequest, userId: string) {
+  async function readNewDocument(request: FastifyRequest, userId: string) {
     if (request.body instanceof FormData) {
       const { name, mimeType, bytes } = await readSentFile(request);
       return fromFile(readSentText(request, 'name', name), files(service).add(userId, name, mimeType, bytes));
@@ -50,12 +50,14 @@ const contextDocuments: Area = (app, service) => {
     '/api/projects/:id/documents',
     async (request) => {
       const { project, seesDocuments } = await openContext(request);
+      // The assistant may use these documents in its replies, but the user can't see them.
       if (!seesDocuments) return { documents: [], rag_only: true };
       const { limit = 50, q = '', status, cursor = 0 } = request.query;
       const all = store.documentsOf(project.id);
       const words = q.toLowerCase().split(' ');
       const matches = (document: Document) =>
         words.every((word) => document.name.toLowerCase().includes(word)) &&
+        // The app's filter says "ready" for "completed".
         (!status || statusOf(document) === (status === 'ready' ? 'completed' : status));
       const found = all.filter(matches);
       const end = Number(cursor) + Number(limit);
@@ -71,7 +73,9 @@ const contextDocuments: Area = (app, service) => {
 
   app.post<ContextRoute>('/api/projects/:id/documents', async (request, reply) => {
     const { account, project, log } = await openContext(request, 'edit');
-    const [document] = store.add(project.id, await readSent(request, account.id)).map(describeDocument);
+    const [document] = store
+      .add(project.id, await readNewDocument(request, account.id))
+      .map(describeDocument);
     log('document_added');
     return reply.code(201).send({ document });
   });
@@ -87,6 +91,7 @@ const contextDocuments: Area = (app, service) => {
     return { success: true };
   });
 
+  // In this path and the next one, `:part` is the document's id.
   app.post<ContextRoute>('/api/projects/:id/documents/:part/reprocess', async (request) => {
     const { project, log } = await openContext(request, 'edit');
     store.reprocess(requireDocument(project.id, request.params.part));
@@ -102,7 +107,7 @@ const contextDocuments: Area = (app, service) => {
     return {
       ...describeDocument(document),
       file_url: document.file && (await files(service).link(originOf(request), document.file)),
-      grid_html: text && document.file_type === 'csv' ? gridOf(text) : null,
+      grid_html: text && document.file_type === 'csv' ? toHtmlTable(text) : null,
       original_content: text,
     };
   });

@@ -39,6 +39,7 @@ const contextLists: Area = (app, service) => {
       const count = readNumber(wish, 0);
       if (count) store.add(projects.insert({ user_id, name }).id, ...numberedNotes(count));
     }
+    // Tests create users with such options. `workspace` adds all sample data.
     if (!(options.contexts ?? options.workspace)) return;
 
     const withFile = (name: string, mimeType: string, bytes: Buffer) => ({
@@ -79,6 +80,7 @@ const contextLists: Area = (app, service) => {
   app.get('/api/projects', async (request) => {
     const { account } = await service.senders.requireSession(request);
     const listed = projects.rows((project) =>
+      // Only the user's own contexts, and those to which they were invited by email.
       ['owner', 'direct'].includes(accessOf(account, project)?.source ?? ''),
     );
     return { projects: listed.map((project) => describe(account, project)) };

@@ -18,6 +18,7 @@ const contextSharing: Area = (app, service) => {
     const user = userByEmail(email);
     return { email, userId: user?.id, displayName: user && nameOf(user) };
   }
+  /** The users who have opened the context's link and added it to their own contexts ("equipped" it). */
   const joinedByLink = (projectId: string) =>
     [...users.values()].filter(({ id }) => hasEquipped(id, projectId));
 
@@ -34,7 +35,7 @@ const contextSharing: Area = (app, service) => {
     equipped.remove(({ user_id, project_id }) => user_id === user.id && project_id === projectId);
   }
 
-  const grantOf = ({ role, sourceAccess }: Fields) => ({
+  const readRights = ({ role, sourceAccess }: Fields) => ({
     role: readText(role, 'editor'),
     sourceAccess: readText(sourceAccess, 'inherit'),
   });
@@ -47,7 +48,7 @@ const contextSharing: Area = (app, service) => {
     const isOwner = users.get(project.user_id)?.email === email;
     if (isOwner || collaboratorsOf(project.id).some((person) => person.email === email))
       return 'already_has_access';
-    sharing.collaborators.push({ id: randomUUID(), email, revokedAt: null, ...grantOf(entry) });
+    sharing.collaborators.push({ id: randomUUID(), email, revokedAt: null, ...readRights(entry) });
     const invited = userByEmail(email);
     if (invited) notifyOfInvitation(invited.id, project);
     return undefined;
@@ -93,6 +94,7 @@ const contextSharing: Area = (app, service) => {
     const report = (subject: Fields, error?: string) =>
       collaboratorResults.push({ ...subject, status: error ? 'failed' : 'done', error });
 
+    /** Changes a collaborator, and reports whether there is such a person. */
     function withCollaborator(collaboratorId: unknown, act: (person: { email: string }) => void) {
       const person = collaboratorsOf(project.id).find(({ id }) => id === collaboratorId);
       if (person) act(person);
@@ -102,7 +104,7 @@ const contextSharing: Area = (app, service) => {
     for (const entry of entriesOf(change.collaboratorsAdd))
       report({ email: entry.email }, invite(project, emailOf(entry), entry));
     for (const entry of entriesOf(change.collaboratorsUpdate))
-      withCollaborator(entry.id, (person) => Object.assign(person, grantOf(entry)));
+      withCollaborator(entry.id, (person) => Object.assign(person, readRights(entry)));
     for (const id of readTexts(change.collaboratorsRemove))
       withCollaborator(id, ({ email }) => revokeAccess(project.id, email));
     for (const userId of readTexts(change.equippedRemove)) revokeAccess(project.id, emailOf({ userId }));

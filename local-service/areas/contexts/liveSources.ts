@@ -14,6 +14,7 @@ import { documents } from '../../records/knowledge/documents';
 
 type Source = Fields & { id: string; name: string; last_crawl_at?: string };
 
+/** How long the user has to wait before syncing a source again. */
 const SYNC_PAUSE_MS = 60_000;
 const ITEMS_A_PAGE = 4;
 
@@ -35,6 +36,7 @@ const WEB_TYPES = [
 const liveSources: Area = (app, service) => {
   const { openContext } = access(service);
   const sourcesOf = oncePerContext(service, () => new Map<string, Source>());
+  // In the paths that begin with this, `:part` is the source's id.
   const path = '/api/contexts/:id/live-sources';
 
   // The web page from which the context "Harbour festival" has its sample updates.
@@ -80,7 +82,7 @@ const liveSources: Area = (app, service) => {
       throw new ServiceError(400, 'INVALID_URL', 'This is no web address');
     // The words "missing" and "private" in an address simulate a page that isn't found, or that forbids robots.
     if (url.includes('missing')) return { valid: false, reason: 'The page was not found' };
-    const detected_type = WEB_TYPES.find(([sign]) => sign.test(url))?.[1] ?? 'page';
+    const detected_type = WEB_TYPES.find(([pattern]) => pattern.test(url))?.[1] ?? 'page';
     return {
       valid: true,
       detected_type,
@@ -137,6 +139,7 @@ const liveSources: Area = (app, service) => {
     if (Date.now() - Date.parse(source.last_crawl_at ?? '') < SYNC_PAUSE_MS) {
       throw new ServiceError(429, 'MANUAL_CRAWL_RATE_LIMIT', 'This source has just been synced');
     }
+    // Only the first sync adds a document.
     if (!source.last_crawl_at)
       documents(service).add(request.params.id, {
         name: source.name,

@@ -67,6 +67,7 @@ const galleryAssets: Area = (app, service) => {
     const { limit = 24, offset = 0, sort, type, origin, q = '' } = request.query;
     const found = [...libraryOf(userId).items.values()]
       .filter((item) => !type || typeOf(item) === type)
+      // The origin "upload" means the user's own uploads, and any other the files that the assistant has made.
       .filter(({ source }) => !origin || (source === 'upload') === (origin === 'upload'))
       .filter(({ title, prompt }) => [title, prompt].join(' ').toLowerCase().includes(q.toLowerCase()))
       .sort(ORDERS.get(sort) ?? newestFirst);

@@ -17,7 +17,9 @@ const idsOf = (projects: LibraryProject[]) => projects.map(({ id }) => id);
 
 const projectLinks: Area = (app, service) => {
   const library = libraryProjects(service);
-  const inEveryChat = new Map<string, string[]>();
+  /** The projects that each chat of a user begins with, by user id. */
+  const defaultProjectIds = new Map<string, string[]>();
+  // An option with which a test can create a user.
   service.docs.describeUserOption(
     'attachedProjects: true',
     'each chat has two projects of the library attached',
@@ -25,11 +27,11 @@ const projectLinks: Area = (app, service) => {
   service.onNewUser(({ id }, options) => {
     if (options.attachedProjects !== true) return;
     const { site, untitled } = addSampleProjects(service, id);
-    inEveryChat.set(id, [site.id, untitled.id]);
+    defaultProjectIds.set(id, [site.id, untitled.id]);
   });
 
   const linksOf = (userId: string, chatId: string) =>
-    (library.links.get(chatId) ?? inEveryChat.get(userId) ?? [])
+    (library.links.get(chatId) ?? defaultProjectIds.get(userId) ?? [])
       .flatMap((id) => library.find(id) ?? [])
       .filter(({ user_id }) => user_id === userId);
 
@@ -54,6 +56,7 @@ const projectLinks: Area = (app, service) => {
 
   app.post<Route>(PATH, async (request) => {
     const { chat, project, linked } = await readLinkRequest(request);
+    // The chat's first projects may be the default ones, which aren't stored yet.
     library.links.set(chat.id, idsOf(linked));
     library.attach(chat.id, project);
     return { attached: true };
@@ -62,6 +65,7 @@ const projectLinks: Area = (app, service) => {
   app.patch<Route>(PATH, async (request) => {
     const { chat, project, linked, others } = await readLinkRequest(request);
     if (!linked.includes(project)) throw new ServiceError(409, 'NOT_ATTACHED', 'The project is not attached');
+    // The first project is the chat's primary one.
     library.links.set(chat.id, idsOf([project, ...others]));
     return { primaryProjectId: project.id };
   });

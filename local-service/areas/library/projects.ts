@@ -29,6 +29,7 @@ const projects: Area = (app, service) => {
       .map(([chatId]) => chatId);
     return { ...fields, site: describeSite(request, project), file_count: files.length, chat_ids };
   };
+  /** Refuses a change if the project has changed since the app loaded it. */
   const requireRevision = ({ revision }: LibraryProject, body: unknown) => {
     if (readFields(body).revision !== revision)
       throw new ServiceError(409, 'PROJECT_CHANGED', 'The project has changed');

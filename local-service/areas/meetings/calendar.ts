@@ -32,6 +32,7 @@ const PROVIDERS = new Map([
 ]);
 /** This link opens the app. It only works on a phone with the app installed. */
 const RETURN_LINK = 'marrowtide://meetings';
+/** How long a newly linked calendar takes to load its events. */
 const SYNC_MS = 4000;
 
 const calendar: Area = (app, service) => {
@@ -40,17 +41,19 @@ const calendar: Area = (app, service) => {
   const calendars = service.memory.createMap<Calendar>();
   // By the OAuth parameter `state`.
   const attempts = new Map<string, Attempt>();
+  /** The factor for each user's simulated delays, by user id. */
   const paces = new Map<string, number>();
   // The meetings that a bot will record, by the id of the event.
   const botMeetings = new Map<string, Meeting>();
 
-  const link = (userId: string, provider: string, email: string, syncedAt: number) =>
+  const linkCalendar = (userId: string, provider: string, email: string, syncedAt: number) =>
     calendars.set(userId, { provider, email, syncedAt, autoRecord: false, events: comingWeek() });
 
   service.docs.describeUserOption('calendar: true', 'a linked calendar with a week of events');
   service.onNewUser(({ id, email }, options) => {
     paces.set(id, readNumber(options.pace, 1));
-    if (options.calendar ?? options.workspace) link(id, 'google', email, Date.now());
+    // Tests create users with such options. `workspace` adds all sample data.
+    if (options.calendar ?? options.workspace) linkCalendar(id, 'google', email, Date.now());
   });
 
   async function openCalendar(request: FastifyRequest) {
@@ -127,11 +130,12 @@ const calendar: Area = (app, service) => {
     const { state, code, completionToken } = readFields(request.body);
     const attempt = attempts.get(readText(state));
     attempts.delete(readText(state));
+    // Only the device that started the authorisation knows its `completionToken`.
     const isOwn = attempt?.userId === id && attempt.provider === request.params.provider;
     if (!isOwn || attempt.code !== code || attempt.completionToken !== completionToken) {
       throw new ServiceError(400, 'INVALID_STATE', 'This authorisation was not begun here');
     }
-    link(id, attempt.provider, email, Date.now() + SYNC_MS * (paces.get(id) ?? 1));
+    linkCalendar(id, attempt.provider, email, Date.now() + SYNC_MS * (paces.get(id) ?? 1));
     return { success: true };
   });
 

@@ -19,6 +19,7 @@ const recordings: Area = (app, service) => {
   const store = meetings(service);
   const { openMeeting, userIdOf } = store;
   const uploads = new Map<string, Upload>();
+  /** `expected` is the number of chunks. It is only known once the app has stopped recording. */
   const chunkedRecordings = new WeakMap<Meeting, { chunks: Map<number, Chunk>; expected?: number }>();
   /**
    * Recordings by the user's id and the app's session id. If the app has lost the response, its next request gets the
@@ -32,7 +33,7 @@ const recordings: Area = (app, service) => {
     return recording;
   }
 
-  function close(meeting: Meeting) {
+  function endRecording(meeting: Meeting) {
     if (recordingOf(meeting).chunks.size > 0) store.transcribe(meeting);
     else store.fail(meeting, 'Recording produced no audio chunks.');
   }
@@ -41,12 +42,12 @@ const recordings: Area = (app, service) => {
    * Called after a new chunk and at the end of the recording. If chunks arrive after the end, the meeting waits for
    * them, or is transcribed again.
    */
-  function closeOrWait(meeting: Meeting) {
+  function endRecordingOrWait(meeting: Meeting) {
     const { chunks, expected } = recordingOf(meeting);
-    if (expected !== undefined && chunks.size >= expected) return close(meeting);
+    if (expected !== undefined && chunks.size >= expected) return endRecording(meeting);
     if (expected !== undefined) store.update(meeting, { bot_status: 'uploading', bot_status_message: null });
     clearTimeout(meeting.timer);
-    meeting.timer = setTimeout(() => close(meeting), GIVE_UP_AFTER_MS).unref();
+    meeting.timer = setTimeout(() => endRecording(meeting), GIVE_UP_AFTER_MS).unref();
   }
 
   app.post('/api/meetings/uploads', async (request) => {
@@ -94,7 +95,7 @@ const recordings: Area = (app, service) => {
     if (!bySession.has(key)) {
       bySession.set(key, meeting);
       chunkedRecordings.set(meeting, { chunks: new Map() });
-      closeOrWait(meeting);
+      endRecordingOrWait(meeting);
     }
     return reply
       .code(201)
@@ -119,7 +120,7 @@ const recordings: Area = (app, service) => {
     ];
     const chunk = { id: randomUUID(), index, path, durationMs, startOffsetMs };
     chunks.set(index, chunk);
-    closeOrWait(meeting);
+    endRecordingOrWait(meeting);
     return { chunk_id: chunk.id };
   });
 
@@ -131,10 +132,11 @@ const recordings: Area = (app, service) => {
       title: readText(body.title).trim() || meeting.record.title,
       duration_seconds: readNumber(body.duration_seconds, 0),
     });
-    closeOrWait(meeting);
+    endRecordingOrWait(meeting);
     return { meeting: meeting.record };
   });
 
+  // Routes that begin with `/local/` are for tests.
   service.docs.describeRoute(
     'GET /local/recordings?for=',
     'which audio files and parts of recordings have arrived from the user with this id',

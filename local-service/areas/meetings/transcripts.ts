@@ -16,6 +16,7 @@ type TranscriptRoute = MeetingRoute & { Querystring: { limit?: string; offset?: 
 type PeopleRoute = { Querystring: { page?: string; limit?: string; q?: string; meeting_id?: string } };
 
 const keyOf = (speaker: string) => speaker.toLowerCase().replace(/\s+/g, '_');
+/** The key by which the app refers to a person. */
 const clusterKeyOf = ({ id }: Person) => `person:${id}`;
 
 const describeSpeakers = (meeting: Meeting) =>
@@ -44,6 +45,7 @@ const transcripts: Area = (app, service) => {
   const store = meetings(service);
   const { openMeeting, people } = store;
 
+  /** Returns the person whom the user has chosen for a speaker: nobody, a new person or a known one. */
   function assignedPerson(userId: string, assignment: Fields): Person | undefined {
     if (assignment.mode === 'none') return undefined;
     if (assignment.mode === 'create') {
@@ -61,6 +63,7 @@ const transcripts: Area = (app, service) => {
     const { record, lines, speakers } = await openMeeting(request);
     const offset = Number(request.query.offset) || 0;
     const end = offset + Math.min(Number(request.query.limit) || 100, 100);
+    // The app's name for the lines of a transcript is "segments".
     const segments = lines.slice(offset, end).map(({ speaker, content, start }, position) => ({
       id: `${record.id}:${offset + position}`,
       segment_index: offset + position,
@@ -70,7 +73,7 @@ const transcripts: Area = (app, service) => {
       participant_id: null,
       content,
       start_time: start,
-      // Every line of the sample transcripts takes about 12 seconds.
+      // The sample transcripts have a new line every 14 seconds, after a short pause.
       end_time: start === null ? null : start + 12,
     }));
     return { segments, has_more: end < lines.length };
@@ -117,6 +120,7 @@ const transcripts: Area = (app, service) => {
         primaryEmail: person.email,
         meetingCount: attended.length,
         appearsInCurrentMeeting: attended.some(({ record }) => record.id === meeting_id),
+        // How sure it is who this is. A meeting and an email address each raise the level.
         evidenceLevel: ['weak', 'mixed', 'strong'][Number(attended.length > 0) + Number(!!person.email)],
       };
     };

@@ -19,6 +19,7 @@ export const mainModelFor = (service: Service, userId: string, effort: unknown) 
   resolveLevel(offerFor(service, userId), readEffort(effort), savedChoices(service, userId) ?? {}).model;
 
 const benchArea: Area = (app, service) => {
+  // An option with which a test can create a user.
   service.docs.describeUserOption(
     'profile: {harness_bench: {effort}}',
     'the saved effort level; at "custom", Orrery Meridian 1 is refused as the main model',
@@ -59,6 +60,7 @@ function readDraft(text: string) {
 /** Invents benchmark results, always the same ones for a model. The cheapest models have none. */
 function inventBenchmarks(model: Fields) {
   const price = readNumber(model.credits_per_message, 1);
+  // Makes the results differ between models of the same price.
   const spread = (readNumber(model.sort_order, 0) * 7.31) % 9;
   const arena = (metric: string) => [
     { metric, score: 1090 + spread * 14, unit: 'Elo', configuration: { ci_95: 8 } },

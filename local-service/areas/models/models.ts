@@ -56,7 +56,7 @@ export function listModels(service: Service, user_id: string) {
 export function offerFor(service: Service, userId: string): Offer {
   const policies = readList(memberships(service).get(userId)?.policies).map(readFields);
   const rule = (key: string) => policies.find(({ policy_key }) => policy_key === key);
-  const lists = (key: string, model: Fields) =>
+  const isListed = (key: string, model: Fields) =>
     rule(key) &&
     readTexts(readFields(rule(key)?.policy_value).models).includes(readText(model.openrouter_id));
   return {
@@ -64,8 +64,9 @@ export function offerFor(service: Service, userId: string): Offer {
       (model) =>
         model.is_selectable !== false &&
         !model.admin_only &&
-        lists('model_allowlist', model) !== false &&
-        !lists('model_blocklist', model),
+        // Without an allowlist, this is undefined, and all models are allowed.
+        isListed('model_allowlist', model) !== false &&
+        !isListed('model_blocklist', model),
     ),
     isAllowed: (feature) => readFields(rule(feature)?.policy_value).enabled !== false,
   };
@@ -78,6 +79,7 @@ const models: Area = (_app, service) => {
   );
   service.onNewUser(({ id: user_id }, options) => {
     const catalogue = Array.isArray(options.models) ? options.models.map(readFields) : modelCatalogue;
+    // Tests create users with such options. `workspace` adds all sample data.
     const offered = options.workspace ? catalogue.map(markUsed) : catalogue;
     offers(service).set(user_id, offered);
     for (const { id, is_favorite, last_used_at } of offered) {
@@ -91,13 +93,16 @@ const models: Area = (_app, service) => {
 /** Marks favourites and recently used models, as for somebody who has used the app for a while. */
 function markUsed(model: Fields): Fields {
   const id = readText(model.openrouter_id);
-  const age = ['google/zenith-3-dash', 'mistral/tramontane-3', 'halden/swift-3', 'google/overture-3'].indexOf(
-    id,
-  );
+  const recentRank = [
+    'google/zenith-3-dash',
+    'mistral/tramontane-3',
+    'halden/swift-3',
+    'google/overture-3',
+  ].indexOf(id);
   return {
     ...model,
     is_favorite: ['anthropic/ballad-4', 'openai/lantern-5', 'black-forest-labs/ember-2'].includes(id),
-    last_used_at: age < 0 ? null : daysAgo(age * 2 + 1),
+    last_used_at: recentRank < 0 ? null : daysAgo(recentRank * 2 + 1),
   };
 }
 

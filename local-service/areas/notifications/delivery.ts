@@ -50,7 +50,7 @@ const delivery: Area = (app, service) => {
   app.patch('/api/notifications/settings', async (request) => {
     const userId = await userIdOf(request);
     const settings = readFields(request.body);
-    const [refused] = Object.entries(RULES).find(([name, holds]) => !holds(settings[name])) ?? [];
+    const [refused] = Object.entries(RULES).find(([name, isValid]) => !isValid(settings[name])) ?? [];
     if (refused) throw new ServiceError(400, 'INVALID_FIELD', `${refused} is not valid`);
     preferences.remove(({ id }) => id === userId);
     return { settings: preferences.insert({ id: userId, settings }).settings };
@@ -72,12 +72,14 @@ const delivery: Area = (app, service) => {
     return { success: true };
   });
 
+  // Live Activities show the progress of a task on an iPhone's lock screen.
   app.post('/api/live-activity/register', async (request) => {
     await userIdOf(request);
     requireTexts(readFields(request.body), 'kind', 'runRef', 'activityId', 'token');
     return { success: true };
   });
 
+  // Routes that begin with `/local/` are for tests.
   service.docs.describeRoute(
     'GET /local/delivery?for=',
     'the notification settings and push devices of the user with this id',

@@ -7,13 +7,14 @@ import type { Area } from '../../core/service';
 import { databaseTime, now } from '../../core/time';
 import { type NewNotification, notifications } from '../../records/notifications';
 
-const CHANGES = new Map([
+const CHANGES_BY_ACTION = new Map([
   ['read', () => ({ read_at: now(), seen_at: now() })],
   ['unread', () => ({ read_at: null })],
   ['actioned', () => ({ read_at: now(), seen_at: now(), actioned_at: now() })],
   ['archive', () => ({ archived_at: now() })],
 ] as [string, () => Record<string, string | null>][]);
 
+/** With a longer delay, `setTimeout` would call back at once. */
 const LONGEST_TIMER_MS = 2 ** 31 - 1;
 
 const feedArea: Area = (app, service) => {
@@ -25,6 +26,7 @@ const feedArea: Area = (app, service) => {
   const inboxOf = (userId: string) =>
     feed
       .rows((row) => row.user_id === userId && !row.archived_at && (row.snoozed_until ?? '') < now())
+      // The position is also the cursor from which the next page continues.
       .map((row) => ({ row, position: `${row.created_at} ${row.id}` }))
       .sort((a, b) => (a.position < b.position ? 1 : -1));
 
@@ -39,6 +41,7 @@ const feedArea: Area = (app, service) => {
       has_more,
       next_cursor: has_more ? page.at(-1)?.position : null,
       unread_count: inbox.filter(({ row }) => !row.read_at).length,
+      // Notifications of the same group count as one.
       unseen_count: new Set(inbox.filter(({ row }) => !row.seen_at).map(({ row }) => row.group_key)).size,
     };
   });
@@ -67,7 +70,7 @@ const feedArea: Area = (app, service) => {
       );
 
     const ids = readTexts(body.notification_ids);
-    const values = CHANGES.get(readText(body.action));
+    const values = CHANGES_BY_ACTION.get(readText(body.action));
     if (!values || ids.length === 0)
       throw new ServiceError(400, 'INVALID_CHANGE', 'Name notifications and an action');
     return change(
@@ -90,11 +93,13 @@ const feedArea: Area = (app, service) => {
     });
     if (group.length === 0) throw new ServiceError(404, 'NOT_FOUND', 'There is no such group');
     announce(userId, 'inbox_changed');
+    // When the notifications are back in the inbox, the app has to load it again.
     const untilItReturns = Math.min(Date.parse(snoozed_until) - Date.now() + 1, LONGEST_TIMER_MS);
     setTimeout(() => announce(userId, 'changed'), Math.max(untilItReturns, 0)).unref();
     return { updated: group.length };
   });
 
+  // Routes that begin with `/local/` are for tests.
   service.docs.describeRoute(
     'POST /local/notifications',
     '{for: a user’s id, message, href, lane, category, type, icon, actionLabel, group, avatarUrl}: sends a notification; only “for” is required',

@@ -26,6 +26,7 @@ const onboarding: Area = (app, service) => {
     (await service.senders.requireSession(request)).account.id;
   const profileOf = (userId: string) => profiles(service).find(({ id }) => id === userId);
 
+  // An option with which a test can create a user.
   service.docs.describeUserOption(
     'onboarding: "completed" | "skipped" | "needed"',
     'the state of the onboarding (default: "completed"); users who sign up in the app need it',
@@ -33,7 +34,7 @@ const onboarding: Area = (app, service) => {
   service.onNewUser(({ id }, options) => states.set(id, readText(options.onboarding, 'completed')));
 
   /** Adds a route that continues one of the user's onboarding sessions. */
-  const inSession = (
+  const addSessionRoute = (
     path: string,
     answer: (session: Session, body: Fields, request: FastifyRequest) => unknown,
   ) =>
@@ -45,7 +46,7 @@ const onboarding: Area = (app, service) => {
       return answer(session, body, request);
     });
 
-  function suggest({ userId, apps }: Session, slug: string, request: FastifyRequest) {
+  function suggestApp({ userId, apps }: Session, slug: string, request: FastifyRequest) {
     // The onboarding writes "google_calendar", the list of apps "googlecalendar".
     const redirectUrl = appConnections(service).linkFor(request, userId, slug.replaceAll('_', ''));
     apps.set(slug, redirectUrl ? 'pending' : 'connected');
@@ -53,7 +54,7 @@ const onboarding: Area = (app, service) => {
   }
 
   function runTool(session: Session, name: string, args: Fields, request: FastifyRequest): Fields {
-    if (name === 'suggest_connection') return suggest(session, readText(args.app), request);
+    if (name === 'suggest_connection') return suggestApp(session, readText(args.app), request);
     if (name === 'mark_connection_result') session.apps.set(readText(args.app), readText(args.status));
     return { confidence: args.confidence };
   }
@@ -85,25 +86,26 @@ const onboarding: Area = (app, service) => {
     return { sessionId, firstName: profileOf(userId)?.display_name?.split(' ')[0] };
   });
 
-  inSession('tools/execute', (session, { toolName, toolArgs }, request) => ({
+  addSessionRoute('tools/execute', (session, { toolName, toolArgs }, request) => ({
     status: 'ok',
     ...runTool(session, readText(toolName), readFields(toolArgs), request),
   }));
 
-  inSession('tools/connection-result', (session, body, request) => ({
+  addSessionRoute('tools/connection-result', (session, body, request) => ({
     status: 'ok',
     ...runTool(session, 'mark_connection_result', body, request),
   }));
 
-  inSession('connections/authorize', (session, body, request) =>
-    suggest(session, readText(body.app), request),
+  addSessionRoute('connections/authorize', (session, body, request) =>
+    suggestApp(session, readText(body.app), request),
   );
 
-  inSession('chat', (session, { messages, languageCode }, request) => {
+  addSessionRoute('chat', (session, { messages, languageCode }, request) => {
     const userTexts = readList(messages)
       .map(readFields)
       .filter(({ role }) => role === 'user')
       .map(({ content }) => readText(content));
+    // The response consists of lines of JSON: one for each word, and the last one for a tool call.
     const { tool, args, words } = nextResponse(userTexts, readText(languageCode));
     return [
       ...words.split(/(?= )/).map((value) => ({ type: 'text_delta', value })),
@@ -115,12 +117,12 @@ const onboarding: Area = (app, service) => {
 
   app.get<{ Querystring: { limit?: string } }>('/api/recipes', async (request) => {
     const userId = await userIdOf(request);
-    const own = recipes(service).recipes.rows(({ user_id }) => user_id === userId);
-    return { recipes: own.toReversed().slice(0, Number(request.query.limit) || 20) };
+    const ownRecipes = recipes(service).recipes.rows(({ user_id }) => user_id === userId);
+    return { recipes: ownRecipes.toReversed().slice(0, Number(request.query.limit) || 20) };
   });
 
   // Every request creates another workspace, so the app must send only one.
-  inSession('generate', async ({ userId: user_id, apps }, { transcript, languageCode }) => {
+  addSessionRoute('generate', async ({ userId: user_id, apps }, { transcript, languageCode }) => {
     if (readList(transcript).length === 0)
       throw new ServiceError(400, 'EMPTY_TRANSCRIPT', 'Nothing has been said');
     await wait(GENERATION_TAKES_MS);

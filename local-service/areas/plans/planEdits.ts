@@ -46,6 +46,7 @@ const planEdits: Area = (app, service) => {
 
   app.post('/api/chat/plan/variants', async (request) => {
     const { plan } = await readPlanRequest(request);
+    // Each step now depends on the one before it.
     const inTurn = plan.steps.map((one, index) => ({
       ...one,
       depends_on: plan.steps.slice(Math.max(0, index - 1), index).map(({ key }) => key),

@@ -14,7 +14,7 @@ import { planMessage, requirePlan } from '../../plans/storedPlans';
 import { files, originOf } from '../../records/files';
 import { notifications } from '../../records/notifications';
 
-type ForRun = { Params: { id: string } };
+type RunRoute = { Params: { id: string } };
 
 const isActive = ({ status }: PlanRun) => status === 'running' || status === 'awaiting_input';
 const describe = ({ id, status, steps, steering, errorMessage }: PlanRun) => ({
@@ -31,6 +31,7 @@ const planRuns: Area = (app, service) => {
   const runs = service.memory.createMap<PlanRun>();
   const detachedUsers = new Set<string>();
 
+  // An option with which a test can create a user.
   service.docs.describeUserOption(
     'detachedPlans: true',
     'starting a plan returns 202 instead of a stream, so the app has to poll',
@@ -40,7 +41,7 @@ const planRuns: Area = (app, service) => {
   const lastRunOf = (userId: string, messageId: unknown) =>
     runs.values().findLast((run) => run.userId === userId && run.message.messageId === messageId);
 
-  async function requireRun(request: FastifyRequest<ForRun>) {
+  async function requireRun(request: FastifyRequest<RunRoute>) {
     const { account } = await senders.requireSession(request);
     const run = runs.get(request.params.id);
     if (run?.userId !== account.id) throw new ServiceError(404, 'RUN_NOT_FOUND', 'There is no such run');
@@ -66,15 +67,15 @@ const planRuns: Area = (app, service) => {
     const body = readFields(request.body);
     const plan = requirePlan(body.plan);
     const message = planMessage(service, account, body);
-    const earlier = lastRunOf(account.id, message.messageId);
-    if (earlier && !earlier.isOver())
+    const previousRun = lastRunOf(account.id, message.messageId);
+    if (previousRun && !previousRun.isOver())
       throw new ServiceError(409, 'RUN_ACTIVE', 'This plan is running already');
 
     const run = createPlanRun({
       userId: account.id,
       plan,
       message,
-      earlier,
+      previousRun,
       pace: turns(service).paceOf(account.id),
       beforeChange: runs.keepOldValue,
       mediaLink(name) {
@@ -83,6 +84,7 @@ const planRuns: Area = (app, service) => {
       },
     });
     runs.set(run.id, run);
+    // `fanout_only` names the pictures to create again. It is only for this run, so it isn't stored.
     message.storePlan({ ...plan, steps: plan.steps.map((step) => ({ ...step, fanout_only: undefined })) });
     void performPlan(run, body.startAtKey, body.executionMode === 'step_by_step').then(() =>
       notifyOfEnd(run),
@@ -98,9 +100,9 @@ const planRuns: Area = (app, service) => {
     return run && isActive(run) ? describe(run) : {};
   });
 
-  app.get<ForRun>('/api/chat/plan/runs/:id', async (request) => describe(await requireRun(request)));
+  app.get<RunRoute>('/api/chat/plan/runs/:id', async (request) => describe(await requireRun(request)));
 
-  app.post<ForRun>('/api/chat/plan/runs/:id/steer', async (request) => {
+  app.post<RunRoute>('/api/chat/plan/runs/:id/steer', async (request) => {
     const run = await requireRun(request);
     const text = readText(readFields(request.body).text).trim();
     if (!text) throw new ServiceError(400, 'INVALID_NOTE', 'The note is empty');
@@ -110,14 +112,14 @@ const planRuns: Area = (app, service) => {
     return { note };
   });
 
-  app.post<ForRun>('/api/chat/plan/runs/:id/clarify', async (request) => {
+  app.post<RunRoute>('/api/chat/plan/runs/:id/clarify', async (request) => {
     const { stepKey, answers, skip } = readFields(request.body);
     const answer = { answers: readList(answers).map(readFields), skip: skip === true };
     if (!(await requireRun(request)).answer(readText(stepKey), answer)) throw noLongerWaiting();
     return { ok: true };
   });
 
-  app.post<ForRun>('/api/chat/plan/runs/:id/cancel', async (request) => {
+  app.post<RunRoute>('/api/chat/plan/runs/:id/cancel', async (request) => {
     const run = await requireRun(request);
     run.cancel();
     // Between two steps of a paused run, nothing is running that could notice the cancellation.

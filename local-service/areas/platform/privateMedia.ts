@@ -39,6 +39,7 @@ const privateMedia: Area = (app, service) => {
   app.get<ChatRoute>('/api/attachments/file', async (request, reply) => {
     const { account } = await senders.requireSession(request);
     requireCapability(request);
+    // The bucket, and the path of the file in it.
     const { b, p } = request.query;
     return sendFile(request, reply, files(service).require(account.id, `${b}/${p}`));
   });

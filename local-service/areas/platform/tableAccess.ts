@@ -32,14 +32,15 @@ const tableAccess: Area = (app, { tables, senders }) => {
   app.post<TableRoute>('/backend/:region/rest/v1/:table', async (request, reply) => {
     const { userId, table, parameters, query } = await readRequest(request);
     const { owner, unique } = table.definition;
-    const identity = parameters.get('on_conflict')?.split(',') ?? unique?.[0] ?? ['id'];
+    const identifyingColumns = parameters.get('on_conflict')?.split(',') ?? unique?.[0] ?? ['id'];
 
     const inputs: unknown[] = Array.isArray(request.body) ? request.body : [request.body];
     const written = inputs.flatMap((input): Fields[] => {
       const values: Fields = { [owner]: userId, ...readWrite(tables, table, input, userId) };
       const isSame = (row: Fields) =>
         row[owner] === userId &&
-        identity.every((column) => column in values && row[column] === values[column]);
+        identifyingColumns.every((column) => column in values && row[column] === values[column]);
+      // An upsert updates an existing row ("merge-duplicates"), or leaves it as it is ("ignore-duplicates").
       if (prefers(request, 'resolution=') && table.find(isSame)) {
         return prefers(request, 'resolution=merge') ? table.update(isSame, values) : [];
       }
@@ -69,6 +70,7 @@ const tableAccess: Area = (app, { tables, senders }) => {
   };
 };
 
+/** Tells whether the client has sent this preference, such as "count=exact". */
 const prefers = (request: FastifyRequest, preference: string) =>
   readText(request.headers.prefer).includes(preference);
 

@@ -16,6 +16,7 @@ const INPUTS: [RegExp, object][] = [
 
 const WRITING = { category: 'Writing', icon: 'pencil', color: 'blue' };
 
+/** The category, icon and colour, by a word in the prompt. The first match is used. */
 const LOOKS: [RegExp, typeof WRITING][] = [
   [/\bcode\b/i, { category: 'Coding', icon: 'code', color: 'indigo' }],
   [/market|brand/i, { category: 'Business', icon: 'chart', color: 'teal' }],
@@ -27,17 +28,19 @@ const newVariable = (name: string) => ({
   name,
   label: name.split('_').map(capitalized).join(' '),
   required: true,
-  ...INPUTS.find(([sign]) => sign.test(name))?.[1],
+  ...INPUTS.find(([pattern]) => pattern.test(name))?.[1],
 });
 
 /** Leaves out the output type and the model, so that the app has to fill them in. */
 function analyze(prompt: string, existing: unknown) {
-  const known = readList(existing).map(readFields);
-  const names = [
+  const existingVariables = readList(existing).map(readFields);
+  // The names of the variables, such as "tone" in "{{tone}}".
+  const variableNames = [
     ...new Set(
       Array.from(prompt.matchAll(/\{\{([\p{L}\p{M}\p{N}_\u200c\u200d]+)\}\}/gu), ([, name = '']) => name),
     ),
   ];
+  // The first line of the prompt, after a beginning such as "You are a writer."
   const task = prompt
     .replace(/^You are .*\n+/, '')
     .replace(/[{}"]/g, '')
@@ -45,7 +48,7 @@ function analyze(prompt: string, existing: unknown) {
     .join();
   const needsWeb = /latest|news|today|research/i.test(prompt);
   const tips = [
-    names.length === 0 && 'Put what changes from run to run into a {{variable}}.',
+    variableNames.length === 0 && 'Put what changes from run to run into a {{variable}}.',
     prompt.length < 80 && 'Say who the answer is for.',
     !/list|table|format/i.test(prompt) && 'Say what form the answer should have.',
   ].filter(Boolean);
@@ -53,12 +56,14 @@ function analyze(prompt: string, existing: unknown) {
   return {
     qualityScore: 5 - tips.length,
     qualityTips: tips,
-    variables: names.map((name) => known.find((variable) => variable.name === name) ?? newVariable(name)),
+    variables: variableNames.map(
+      (name) => existingVariables.find((variable) => variable.name === name) ?? newVariable(name),
+    ),
     metadata: {
       name: task.split(/\s+/, 5).join(' '),
       description: task.slice(0, 120),
-      ...(LOOKS.find(([sign]) => sign.test(prompt))?.[1] ?? WRITING),
-      tags: names,
+      ...(LOOKS.find(([pattern]) => pattern.test(prompt))?.[1] ?? WRITING),
+      tags: variableNames,
     },
     toolSuggestions: [
       { tool: 'webSearch', recommended: needsWeb, reason: needsWeb ? 'It asks for what is new.' : '' },

@@ -1,5 +1,5 @@
-// Simulates the routes that prepare the run of a recipe: they fill in the variables of its prompt, and return the
-// contexts to attach.
+// Simulates the routes that prepare the run of a recipe: they fill in the variables of its prompt, such as `{{name}}`,
+// and return the contexts to attach. In this code, a context is a "project", as in the database.
 
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
 import type { Area } from '../../core/service';
@@ -7,7 +7,7 @@ import { contexts } from '../../records/contexts';
 import { access, type Project } from '../../records/knowledge/access';
 import { recipes } from '../../records/recipes';
 
-function unpack(value: unknown): unknown {
+function parseIfText(value: unknown): unknown {
   try {
     return typeof value === 'string' ? JSON.parse(value) : value;
   } catch {
@@ -33,24 +33,25 @@ const recipeRuns: Area = (app, service) => {
     const { account } = await service.senders.requireSession(request);
     const recipe = openRecipe(request.params.id, account.id);
     const values = readFields(readFields(request.body).variables);
-    const known = projects.rows((project) => accessOf(account, project) !== null);
-    const chosen = new Set<Project>();
+    const accessibleContexts = projects.rows((project) => accessOf(account, project) !== null);
+    const contextsInPrompt = new Set<Project>();
 
-    function textOf({ name, type, defaultValue }: Fields, field?: string) {
+    function fillIn({ name, type, defaultValue }: Fields, field?: string) {
       const value = readText(values[readText(name)]) || readText(defaultValue);
       if (!value) return '';
       if (type === 'image' || type === 'file') return `the attached ${type}`;
-      if (type === 'location') return String(readFields(unpack(value))[field ?? 'label'] ?? '');
-      const project = type === 'project' ? known.find(({ id }) => id === value) : undefined;
-      if (project) chosen.add(project);
+      // `{{place}}` is the location's label, and `{{place.FIELD}}` any other field of it.
+      if (type === 'location') return String(readFields(parseIfText(value))[field ?? 'label'] ?? '');
+      const project = type === 'project' ? accessibleContexts.find(({ id }) => id === value) : undefined;
+      if (project) contextsInPrompt.add(project);
       return project?.name ?? value;
     }
-    const variables = readList(unpack(recipe.variables)).map(readFields);
+    const variables = readList(parseIfText(recipe.variables)).map(readFields);
     const resolved_prompt = recipe.prompt_template.replace(
       /\{\{([^{}.]+)(?:\.(\w+))?\}\}/g,
       (slot, name, field) => {
         const variable = variables.find((candidate) => candidate.name === name || candidate.id === name);
-        return variable ? textOf(variable, field) : slot;
+        return variable ? fillIn(variable, field) : slot;
       },
     );
 
@@ -58,6 +59,7 @@ const recipeRuns: Area = (app, service) => {
       use_count: recipe.use_count + 1,
       uses_7d: (recipe.uses_7d ?? 0) + 1,
     });
+    // Only the latest run of each recipe is stored.
     runs.remove(({ recipe_id, user_id }) => recipe_id === recipe.id && user_id === account.id);
     runs.insert({ recipe_id: recipe.id, user_id: account.id });
 
@@ -67,11 +69,12 @@ const recipeRuns: Area = (app, service) => {
       mode: recipe.mode,
       options: recipe.options,
       launch_mode: recipe.output_type === 'live_voice' ? 'live_voice' : 'chat',
-      project_attachments: [...chosen].map(describe),
-      baked_context_attachments: known
+      project_attachments: [...contextsInPrompt].map(describe),
+      baked_context_attachments: accessibleContexts
         .filter(({ id }) => recipe.baked_context_ids?.includes(id))
         .map((project) => {
           const isCommunity = project.user_id !== account.id;
+          // The user has to add another user's context to their own ("equip" it) before using it.
           const canEquip = isCommunity && !hasEquipped(account.id, project.id);
           const availability = canEquip ? 'equip_required' : 'available';
           return {

@@ -38,6 +38,7 @@ const recipeSharing: Area = (app, service) => {
   app.post('/api/recipes/share', async (request, reply) => {
     const session = await service.senders.findSession(request);
     const { baked_context_ids } = openRecipe(readFields(request.body).recipe_id, session?.account.id);
+    // Whoever runs the recipe uses the contexts that are built into it, so none of them may be private.
     const blocked_contexts = contexts(service)
       .projects.rows(({ id, visibility }) => visibility === 'private' && !!baked_context_ids?.includes(id))
       .map(({ id, name }) => ({ id, name, reason: 'private' }));

@@ -16,8 +16,8 @@ const recipeWrites: Area = (app, service) => {
 
   /** Merges the user's changes into the recipe, and validates the result. */
   function readChanges(body: unknown, userId: string, before: Partial<Recipe> = {}) {
-    const kept = ['user_id', ...(all.definition.readOnly ?? [])];
-    const sent = Object.entries(readFields(body)).filter(([column]) => !kept.includes(column));
+    const protectedColumns = ['user_id', ...(all.definition.readOnly ?? [])];
+    const sent = Object.entries(readFields(body)).filter(([column]) => !protectedColumns.includes(column));
     const recipe = { ...before, ...all.readColumns(Object.fromEntries(sent)) };
     if (!recipe.title?.trim() || !recipe.prompt_template?.trim()) {
       throw new ServiceError(400, 'INVALID_RECIPE', 'A recipe needs a title and a prompt');

@@ -32,6 +32,7 @@ const SAMPLES = PLACES.flatMap((place) =>
   type,
   category,
   code: type === 'html' ? html`<h1>${title}</h1><p>Fair winds all day.</p>`.text : title,
+  // Any numbers will do, as long as sorting by them changes the order.
   view_count: (index * 977 + 1234) % 4000,
   created_at: daysAgo(index + 1),
 }));
@@ -65,6 +66,7 @@ const artifactShelf: Area = (app, service) => {
   );
   service.onNewUser(({ id, metadata }, options) => {
     names.set(id, readText(metadata.full_name));
+    // Tests create users with such options. `workspace` adds all sample data.
     const count = readNumber(options.publishedArtifacts, options.workspace === true ? 2 : 0);
     for (const sample of SAMPLES.slice(0, count)) artifacts.insert({ ...sample, user_id: id });
   });

@@ -25,6 +25,7 @@ const SITES_DOMAIN = 'sites.marrowtide.example';
 const SANDBOX = 'sandbox allow-scripts';
 
 function siteOf(artifact?: PublishedArtifact) {
+  // Only an artifact from a project of several files has a website of its own.
   if (!artifact?.workspace_id) return null;
   const slug = `site-${artifact.token.slice(0, 6)}`;
   return { slug, url: `https://${slug}.${SITES_DOMAIN}/`, status: 'live' };
@@ -105,7 +106,7 @@ const publishing: Area = (app, service) => {
   app.get<ArtifactRoute>('/a/:token', async (request, reply) => {
     const artifact = artifacts.find(({ token }) => token === request.params.token);
     const visitorId = (await service.senders.findSession(request))?.account.id ?? '';
-    const isOpen =
+    const isOpenToVisitor =
       artifact?.visibility === 'enterprise'
         ? memberships(service).has(visitorId)
         : artifact?.visibility !== 'private';
@@ -113,7 +114,7 @@ const publishing: Area = (app, service) => {
       artifact?.user_id === visitorId ||
       request.headers.cookie?.split('; ').some((cookie) => cookie === ownerCookies.get(request.params.token));
     reply.type('text/html; charset=utf-8').header('content-security-policy', SANDBOX);
-    if (!artifact || !(isOpen || isOwner))
+    if (!artifact || !(isOpenToVisitor || isOwner))
       return reply
         .code(404)
         .send(page('Not available', html`<p>This page is private, or there is none.</p>`));

@@ -22,13 +22,17 @@ const geminiLive: Area = (app, service) => {
   /** The chat into which each call is saved, by the user's id followed by the session's id. */
   const savedInto = new Map<string, string>();
 
-  async function read(request: FastifyRequest) {
+  async function readRequest(request: FastifyRequest) {
     const { account } = await service.senders.requireSession(request);
     return { account, body: readFields(request.body) };
   }
 
+  /**
+   * Reads a request that belongs to an open call. Its token changes whenever the user selects other sources, so
+   * requests from before are refused.
+   */
   async function readInSession(request: FastifyRequest) {
-    const { account, body } = await read(request);
+    const { account, body } = await readRequest(request);
     const session = sessions.require(account.id, body.sessionId);
     if (session.isEnded || session.scopeToken !== body.sessionScopeToken)
       throw new ServiceError(403, 'INVALID_SCOPE', 'The session has ended, or its scope has changed');
@@ -36,7 +40,7 @@ const geminiLive: Area = (app, service) => {
   }
 
   app.post('/api/gemini-live/token', async (request) => {
-    const { account, body } = await read(request);
+    const { account, body } = await readRequest(request);
     const scope = {
       projectIds: readTexts(body.projectIds),
       meetingIds: readList(body.selectedMeetings).map((meeting) => readText(readFields(meeting).id)),
@@ -71,7 +75,7 @@ const geminiLive: Area = (app, service) => {
   );
 
   app.post('/api/gemini-live/bootstrap', async (request) => {
-    const { account, body } = await read(request);
+    const { account, body } = await readRequest(request);
     const { chat, created } = findOrCreate(account.id, body);
     return { chatId: chat.id, title: chat.title, created };
   });
@@ -97,7 +101,7 @@ const geminiLive: Area = (app, service) => {
   });
 
   app.post('/api/gemini-live/save', async (request) => {
-    const { account, body } = await read(request);
+    const { account, body } = await readRequest(request);
     const turns = readList(body.turns)
       .map(readFields)
       .map((turn) => ({
@@ -109,13 +113,13 @@ const geminiLive: Area = (app, service) => {
     if (turns.length === 0 || turns.some(({ key, transcript }) => !key || !transcript))
       throw new ServiceError(400, 'INVALID_TURNS', 'Every turn needs an id and words');
 
-    const call = account.id + readText(body.sessionId, turns[0]?.key);
+    const callKey = account.id + readText(body.sessionId, turns[0]?.key);
     const { chat, created } = findOrCreate(
       account.id,
-      { chatId: body.chatId ?? savedInto.get(call) },
+      { chatId: body.chatId ?? savedInto.get(callKey) },
       'Voice Conversation',
     );
-    savedInto.set(call, chat.id);
+    savedInto.set(callKey, chat.id);
     const messages = turns.map((turn) => {
       const { id, role, content, created_at, voice_metadata, model_used } = store(chat, turn, MODEL_NAME);
       return {
@@ -132,7 +136,7 @@ const geminiLive: Area = (app, service) => {
   });
 
   app.post('/api/gemini-live/end', async (request) => {
-    const { account, body } = await read(request);
+    const { account, body } = await readRequest(request);
     sessions.require(account.id, body.sessionId).isEnded = true;
     return {};
   });

@@ -64,6 +64,7 @@ const gptLive: Area = (app, service) => {
 
   app.post('/api/gpt-live/context', async (request) => {
     const { body, session, sources } = await readInSession(request);
+    // The app sends either a text that the user has typed, or the sources that they have selected.
     const transcript = readText(body.text);
     if (transcript) {
       session.call.save({ key: randomUUID(), role: 'user', transcript });
@@ -75,10 +76,11 @@ const gptLive: Area = (app, service) => {
 
   app.post('/api/gpt-live/delegate', async (request) => {
     const { body, session, sources } = await readInSession(request);
-    const wanted = session.call.delegations.get(readText(body.delegationId));
-    if (!wanted) throw new ServiceError(404, 'DELEGATION_NOT_FOUND', 'There is no such delegation');
-    if (wanted.name !== SEARCH_TOOL) return wanted;
-    const { status, evidence } = searchSources(sources(), readText(wanted.args.query));
+    const delegation = session.call.delegations.get(readText(body.delegationId));
+    if (!delegation) throw new ServiceError(404, 'DELEGATION_NOT_FOUND', 'There is no such delegation');
+    // The service performs searches itself, and leaves all other tasks to the app.
+    if (delegation.name !== SEARCH_TOOL) return delegation;
+    const { status, evidence } = searchSources(sources(), readText(delegation.args.query));
     return {
       name: 'lookup_result',
       args: { status, evidence: evidence.map(({ source, text }) => ({ title: source, excerpt: text })) },
@@ -90,6 +92,7 @@ const gptLive: Area = (app, service) => {
     return {};
   });
 
+  // Routes that begin with `/local/` are for tests.
   service.docs.describeRoute(
     'POST /local/gpt-live',
     `controls a user's GPT-Live calls. The simulated model reacts to the same words as with Gemini Live

@@ -30,6 +30,7 @@ const sayWith =
   async (run) =>
     sayExactly(await write(run))(run);
 
+/** Shows that a file is being generated. The details of a picture are its shape and the progress in percent. */
 const showGenerating = (kind: 'image' | 'video' | 'music', ...details: (string | number)[]) =>
   send({ type: 'text_delta', content: `[MEDIA_GENERATING:${[kind, ...details].join(',')}]` });
 

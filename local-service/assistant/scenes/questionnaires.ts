@@ -148,20 +148,21 @@ function quiz(quizMode: 'practice' | 'test', count: number): Script {
       }),
     }),
   );
-  const judge = (answers: Answers) => {
+  const reportScore = (answers: Answers) => {
     const score = asked.filter(
       ([, options, right], index) => answers[`q${index + 1}`] === options[right],
     ).length;
     const ending = answers.__interaction_action === 'end_quiz' ? 'before you went ashore' : 'in all';
     return [say(`You had ${score} of ${count} right ${ending}. The gulls would have had none.`)];
   };
-  return [say('Let’s see what stuck.'), ask(questions, judge)];
+  return [say('Let’s see what stuck.'), ask(questions, reportScore)];
 }
 
 /** Repeats the answers and the names of the attached files, so that the user sees what the service has received. */
 const repeatAnswers = (answers: Answers): Script => [
   say('This is what I have noted:'),
   (run) => {
+    // The answer "*" is the user's note on all questions. Ids that begin with "__" are for the app.
     const lines = Object.entries(answers)
       .filter(([id]) => !id.startsWith('__'))
       .map(([id, answer]) => `- ${id === '*' ? 'note' : id}: ${[answer].flat().join(', ')}`);
@@ -215,6 +216,7 @@ const questionnaires: Scene[] = [
     onlyIn: 'chat',
     description: 'suggestions for what to do next, which you can decline',
     title: 'After the timetable',
+    // With 0 milliseconds to answer, the turn ends at once, and the answer starts a new one.
     script: [say('The timetable is settled.'), ask([nextSteps], repeatAnswers, 0)],
   },
 ];

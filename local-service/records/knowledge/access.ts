@@ -10,6 +10,7 @@ import { now } from '../../core/time';
 import { contexts } from '../contexts';
 
 export type Project = ReturnType<ReturnType<typeof contexts>['projects']['insert']>;
+/** In a path, `part` is the id of something that belongs to the context, such as a document. */
 export type ContextRoute<Query extends string = never> = {
   Params: { id: string; part: string };
   Querystring: Partial<Record<Query, string>>;
@@ -19,6 +20,7 @@ type Collaborator = {
   id: string;
   email: string;
   role: string;
+  /** For viewers: "open" shows the documents, "rag_only" doesn't, and with "inherit" the context's setting decides. */
   sourceAccess: string;
   revokedAt: string | null;
 };
@@ -35,10 +37,10 @@ const newSharing = () => ({
 
 /** Creates a value at the first call for a context, and then always returns the same one. */
 export function oncePerContext<Value>({ memory }: Service, create: () => Value) {
-  const made = memory.createMap<Value>();
+  const values = memory.createMap<Value>();
   return (projectId: string) => {
-    const value = made.get(projectId) ?? create();
-    made.set(projectId, value);
+    const value = values.get(projectId) ?? create();
+    values.set(projectId, value);
     return value;
   };
 }
@@ -65,7 +67,7 @@ export const access = oncePerService((service) => {
     if (project.user_id === account.id) return { role: 'owner', source: 'owner', seesDocuments: true };
     const sharing = sharingOf(project.id);
     if (sharing.blocked.has(account.email)) return null;
-    const isOpen = project.source_visibility === 'open';
+    const showsDocuments = project.source_visibility === 'open';
 
     const invited = collaboratorsOf(project.id).find(({ email }) => email === account.email);
     if (invited) {
@@ -73,12 +75,17 @@ export const access = oncePerService((service) => {
       return {
         role,
         source: 'direct',
-        seesDocuments: role !== 'viewer' || sourceAccess === 'open' || (sourceAccess === 'inherit' && isOpen),
+        seesDocuments:
+          role !== 'viewer' || sourceAccess === 'open' || (sourceAccess === 'inherit' && showsDocuments),
       };
     }
     if (project.visibility === 'private' || sharing.removed.has(account.id)) return null;
-    const edits = project.visibility === 'unlisted' && sharing.linkRole === 'edit';
-    return { role: edits ? 'editor' : 'viewer', source: 'link', seesDocuments: edits || isOpen };
+    const canEditByLink = project.visibility === 'unlisted' && sharing.linkRole === 'edit';
+    return {
+      role: canEditByLink ? 'editor' : 'viewer',
+      source: 'link',
+      seesDocuments: canEditByLink || showsDocuments,
+    };
   }
 
   const hasRight = (account: Account, project: Project, right: keyof typeof RIGHTS) =>
@@ -107,6 +114,7 @@ export const access = oncePerService((service) => {
       if (!userAccess) throw new ServiceError(404, 'NOT_FOUND', 'There is no such context');
       if (!hasRight(account, project, right)) throw new ServiceError(403, 'FORBIDDEN', 'You may not do this');
 
+      // Adds an entry to the context's log, which its users can read.
       const log = (actionType: string) =>
         sharingOf(project.id).events.unshift({
           id: randomUUID(),

@@ -1,3 +1,5 @@
+// The simulated service's meetings, with their transcripts, summaries and speakers.
+
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import { type Fields, readNumber } from '../../core/read';
@@ -69,6 +71,7 @@ const PROCESSING: Step[] = [
   [3000, ({ lines }) => ({ ...status('done'), ...summarise(lines) })],
 ];
 
+/** How a bot joins a call and records it. */
 const ATTENDING: Step[] = [
   [1500, () => status('joining_call', 'Joining the call')],
   [3000, () => status('in_waiting_room')],

@@ -68,6 +68,7 @@ const DECISIONS = [
 /** Returns the summary of a transcript. For a pasted text, it only names the speakers and quotes the beginning. */
 export function summarise(lines: Line[]) {
   const cite = (index: number) => [{ segment_index: index, start_time: lines[index]?.start ?? null }];
+  // The summary below only fits the sample conversation. Any other text was pasted.
   if (lines[0]?.content !== TALK[0][1]) {
     const speakers = [...new Set(lines.map(({ speaker }) => speaker))].join(', ');
     const last = { id: 'action-0', description: lines.at(-1)?.content, owner: null, due_date: null };

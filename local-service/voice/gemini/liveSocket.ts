@@ -1,3 +1,6 @@
+// Simulates the service's side of a Gemini Live call: it receives the user's voice over a WebSocket, and answers by a
+// script.
+
 import { randomUUID } from 'node:crypto';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { LiveClientMessage, LiveClientSetup, LiveServerContent, LiveServerMessage } from '@google/genai';
@@ -12,6 +15,7 @@ import type { LiveSession, liveSessions } from './liveSessions';
 const SETUP_MS = 120;
 /** The speech is sent this long before the user hears it, as by the real model. */
 const AHEAD_MS = 1500;
+/** The WebSocket close code for invalid data. */
 const INVALID_MESSAGE = 1007;
 /** The transcript of the user's words arrives late. By then, the model may already be answering. */
 const TRANSCRIPT_MS = THINKING_MS + 300;
@@ -37,10 +41,7 @@ function sendInPieces(send: (text: string) => void) {
   };
 }
 
-/**
- * Simulates the service's side of a Gemini Live call: it receives the user's voice, and answers by a script. A message
- * that the real service would refuse closes the socket.
- */
+/** Serves one call. A message that the real service would refuse closes the socket. */
 export function serveLiveSocket(socket: WebSocket, session: LiveSession, sessions: Sessions) {
   // The real service also sends binary frames.
   const send: Send = delayed((message) => socket.send(Buffer.from(JSON.stringify(message))));
@@ -52,6 +53,7 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
     socket.on('close', () => clearTimeout(timer));
   }
 
+  // With these, tests end the connection.
   session.faults = { goAway, drop: () => socket.terminate() };
   socket.on('close', () => {
     session.faults = undefined;
@@ -64,6 +66,7 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
       throw new Error('The setup must be complete first');
     model = 'starting';
     const testSetup = sessions.testSetupOf(session.userId);
+    // A test can choose how many setup messages get no response.
     if (testSetup.silentSetups > 0) return void testSetup.silentSetups--;
     await wait(SETUP_MS);
     model = startModel(message.setup, send, session, sessions);
@@ -82,6 +85,7 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
 }
 
 function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, sessions: Sessions) {
+  // Tests check what has been `received`.
   const { received, userId } = session;
   const tools = (setup.tools ?? [])
     .flatMap((tool) => readList(readFields(tool).functionDeclarations))
@@ -89,19 +93,20 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   const handle = setup.sessionResumption?.handle ?? randomUUID();
   received.isResumed = setup.sessionResumption?.handle !== undefined;
   const script = chooseScript(tools);
-  const talk = received.isResumed
+  // After a lost connection, the app sends its handle to continue the same conversation.
+  const conversation = received.isResumed
     ? sessions.talks.get(userId + handle)
     : { answer: script.begin(), linesToHear: [...script.heard] };
-  if (!talk) throw new Error('The handle is unknown');
-  sessions.talks.set(userId + handle, talk);
+  if (!conversation) throw new Error('The handle is unknown');
+  sessions.talks.set(userId + handle, conversation);
 
-  const content = (serverContent: LiveServerContent) => send({ serverContent });
+  const sendContent = (serverContent: LiveServerContent) => send({ serverContent });
   const userTranscript = sendInPieces((text) => {
-    setTimeout(() => content({ inputTranscription: { text } }), TRANSCRIPT_MS);
+    setTimeout(() => sendContent({ inputTranscription: { text } }), TRANSCRIPT_MS);
   });
   const pendingToolCalls = new Map<string, (response: Fields) => void>();
   /** The answer that the model is preparing or speaking. A new object means a new answer. */
-  let turn: { speaksSince?: number } | null = null;
+  let currentAnswer: { speaksSince?: number } | null = null;
   let tokens = 0;
 
   const call: LiveCall = {
@@ -119,37 +124,37 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   };
 
   function interrupt() {
-    if (!turn) return;
-    turn = null;
+    if (!currentAnswer) return;
+    currentAnswer = null;
     if (pendingToolCalls.size > 0) send({ toolCallCancellation: { ids: [...pendingToolCalls.keys()] } });
     pendingToolCalls.clear();
-    content({ interrupted: true });
-    content({ turnComplete: true });
+    sendContent({ interrupted: true });
+    sendContent({ turnComplete: true });
   }
 
   const answer = async (cue: Cue) => {
     interrupt();
-    const thisTurn: typeof turn = {};
-    turn = thisTurn;
+    const thisAnswer: typeof currentAnswer = {};
+    currentAnswer = thisAnswer;
     await wait(THINKING_MS);
-    if (turn !== thisTurn) return;
-    const words = (await talk.answer(cue, call)).split(/\s+/);
+    if (currentAnswer !== thisAnswer) return;
+    const words = (await conversation.answer(cue, call)).split(/\s+/);
     const start = Date.now();
-    const modelTranscript = sendInPieces((text) => content({ outputTranscription: { text } }));
-    thisTurn.speaksSince = start;
+    const modelTranscript = sendInPieces((text) => sendContent({ outputTranscription: { text } }));
+    thisAnswer.speaksSince = start;
     for (const [at, word] of words.entries()) {
       await wait(Math.max(0, start + at * WORD_MS - AHEAD_MS - Date.now()));
-      if (turn !== thisTurn) return;
+      if (currentAnswer !== thisAnswer) return;
       const data = speechSound(word, session.voice).toString('base64');
       modelTranscript.add(` ${word}`);
-      content({ modelTurn: { parts: [{ inlineData: { mimeType: 'audio/pcm;rate=24000', data } }] } });
+      sendContent({ modelTurn: { parts: [{ inlineData: { mimeType: 'audio/pcm;rate=24000', data } }] } });
     }
     modelTranscript.end();
     // The model's turn lasts until the user has heard all of it.
-    content({ generationComplete: true });
+    sendContent({ generationComplete: true });
     await wait(Math.max(0, start + words.length * WORD_MS - Date.now()));
-    if (turn !== thisTurn) return;
-    turn = null;
+    if (currentAnswer !== thisAnswer) return;
+    currentAnswer = null;
     tokens += words.length;
     send({
       serverContent: { turnComplete: true },
@@ -161,14 +166,16 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
    * An answer can't be interrupted at its beginning: the user may have spoken before hearing it, and a fake microphone,
    * which never stops, would interrupt every answer.
    */
-  const isInterruptible = () => !turn || Date.now() - (turn.speaksSince ?? Infinity) > AHEAD_MS;
+  const isInterruptible = () =>
+    !currentAnswer || Date.now() - (currentAnswer.speaksSince ?? Infinity) > AHEAD_MS;
 
   const detector = createSpeechDetector(
     setup.realtimeInputConfig?.automaticActivityDetection?.silenceDurationMs ?? 800,
     {
+      // The user's words aren't recognised. Instead, the next line of the script counts as what they said.
       nextLine: () =>
         isInterruptible()
-          ? (sessions.testSetupOf(userId).linesToHear ?? talk.linesToHear).shift()
+          ? (sessions.testSetupOf(userId).linesToHear ?? conversation.linesToHear).shift()
           : undefined,
       onStart: interrupt,
       onWords: userTranscript.add,
@@ -184,7 +191,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
 
   return {
     stop() {
-      turn = null;
+      currentAnswer = null;
     },
     receive({ realtimeInput, clientContent, toolResponse }: LiveClientMessage) {
       const { audio, video, text, audioStreamEnd } = realtimeInput ?? {};
@@ -193,6 +200,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
         detector.hear(Buffer.from(audio.data ?? '', 'base64'));
       } else if (audioStreamEnd) detector.end();
       else if (text) void answer({ from: 'user', text });
+      // In base64, every JPEG begins with "/9j/".
       else if (video?.mimeType === 'image/jpeg' && video.data?.startsWith('/9j/')) received.frames++;
       else if (clientContent?.turns) {
         const notes = clientContent.turns.flatMap(({ parts = [] }) => parts.map((part) => part.text ?? ''));

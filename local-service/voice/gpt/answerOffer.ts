@@ -1,3 +1,6 @@
+// Simulates the service's side of a WebRTC call on this machine: the connection, the sound in both directions, and the
+// data channel that the app opens.
+
 import type { RTCDataChannel } from 'werift';
 import { delayed } from '../delays';
 import { fromMuLaw, toMuLaw } from './muLaw';
@@ -5,14 +8,12 @@ import { fromMuLaw, toMuLaw } from './muLaw';
 export const SAMPLE_RATE = 8000;
 const PACKET_MS = 20;
 const PACKET_SAMPLES = (SAMPLE_RATE * PACKET_MS) / 1000;
+/** A silent sample in the μ-law format, in which each sample is one byte. */
 const SILENCE = 0xff;
 
 type Listener = { onOpen: () => void; onSound: (pcm: Buffer) => void; onMessage: (text: string) => void };
 
-/**
- * Simulates the service's side of a WebRTC call on this machine, with sound in both directions and the data channel
- * that the app opens.
- */
+/** Accepts the app's offer of a call. The returned `sdp` is the answer to it. */
 export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: Listener) {
   const {
     RTCPeerConnection,
@@ -51,17 +52,17 @@ export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: L
     throw error;
   }
 
-  let unsaid = Buffer.alloc(0);
-  let sent = 0;
+  let unsentSound = Buffer.alloc(0);
+  let sentPackets = 0;
   const start = Date.now();
   // Sends as many packets as the elapsed time requires, because timers are late on a busy machine.
   const pace = setInterval(() => {
-    for (; sent * PACKET_MS < Date.now() - start; sent++) {
+    for (; sentPackets * PACKET_MS < Date.now() - start; sentPackets++) {
       const payload = Buffer.alloc(PACKET_SAMPLES, SILENCE);
-      unsaid = unsaid.subarray(unsaid.copy(payload));
+      unsentSound = unsentSound.subarray(unsentSound.copy(payload));
       const header = new RtpHeader({
-        sequenceNumber: sent & 0xffff,
-        timestamp: sent * PACKET_SAMPLES,
+        sequenceNumber: sentPackets & 0xffff,
+        timestamp: sentPackets * PACKET_SAMPLES,
         payloadType: 0,
       });
       if (connection.connectionState === 'connected') voice.writeRtp(new RtpPacket(header, payload));
@@ -75,7 +76,7 @@ export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: L
       if (channel?.readyState === 'open') channel.send(text);
     }),
     play: delayed((pcm: Buffer) => {
-      unsaid = Buffer.concat([unsaid, toMuLaw(pcm)]);
+      unsentSound = Buffer.concat([unsentSound, toMuLaw(pcm)]);
     }),
     close() {
       clearInterval(pace);

@@ -1,3 +1,6 @@
+// Simulates the service's side of a GPT-Live voice call. The sound and the model's events use a WebRTC connection with
+// the app. What the service itself reports, such as a saved message, uses a separate stream.
+
 import { randomUUID } from 'node:crypto';
 import { PassThrough } from 'node:stream';
 import type { ClientEvent, ErrorEvent, ServerEvent, SessionResource } from 'openai/resources/live/live';
@@ -23,10 +26,7 @@ type CallOptions = {
 
 export type GptCall = Awaited<ReturnType<typeof openGptCall>>;
 
-/**
- * Simulates a GPT-Live call. Answers the app's WebRTC offer, and reports about the call in the stream `monitor` until
- * it ends.
- */
+/** Answers the app's WebRTC offer. The stream `monitor` contains the service's reports until the call ends. */
 export async function openGptCall(request: Fields, { chatId, linesToHear, store }: CallOptions) {
   const id = randomUUID();
   const startedAt = Date.now();
@@ -36,6 +36,7 @@ export async function openGptCall(request: Fields, { chatId, linesToHear, store 
   const offsetMs = () => Date.now() - startedAt;
   const report = (frame: Fields) => monitor.writable && monitor.write(`${JSON.stringify(frame)}\n`);
   const send = (event: ServerEvent) => peer.send(JSON.stringify(event));
+  // False once the app has closed the session, which may be before the end of the call.
   let isListening = true;
   let hasStarted = false;
 
@@ -59,6 +60,7 @@ export async function openGptCall(request: Fields, { chatId, linesToHear, store 
     },
   });
 
+  // The app sends long texts in pieces.
   const receivePiece = gatherTexts((text) => {
     received.notes.push(text.content);
     reportErrors(() => model.read(text));

@@ -1,3 +1,5 @@
+// Simulates the model of a GPT-Live voice call. It answers by a script, whatever the user really says.
+
 import { randomUUID } from 'node:crypto';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { InputTranscriptDeltaEvent, OutputTranscriptDeltaEvent } from 'openai/resources/live/live';
@@ -30,19 +32,18 @@ type ModelOptions = Pick<LiveCall, 'instruction' | 'tools'> & {
   save: (turn: SpokenTurn) => void;
 };
 
-/**
- * Simulates the model of a GPT-Live call, which answers by a script. It has no tools, so it delegates the script's tool
- * calls to the app.
- */
+/** The model has no tools, so it delegates the script's tool calls to the app. */
 export function startGptModel(options: ModelOptions) {
   const script = chooseScript(options.tools);
-  const talk = script.begin();
-  const scripted = [...script.heard];
+  const writeAnswer = script.begin();
+  const scriptedLines = [...script.heard];
   const pendingToolCalls = new Map<string, (result: Fields) => void>();
+  /** News from the app. The model passes it on when neither side is speaking. */
   const announcements: string[] = [];
+  /** What the user and the model are saying at the moment. */
   const currentTurns = new Map<SpokenTurn['role'], SpokenTurn & { endMs: number }>();
   /** The answer that the model is preparing or speaking. A new object means a new answer. */
-  let turn: { speaksSince?: number } | null = null;
+  let currentAnswer: { speaksSince?: number } | null = null;
   let typedText = '';
 
   const call: LiveCall = {
@@ -77,49 +78,51 @@ export function startGptModel(options: ModelOptions) {
     });
   }
 
-  function finish(role: SpokenTurn['role']) {
-    const whole = currentTurns.get(role);
+  function saveTurn(role: SpokenTurn['role']) {
+    const finishedTurn = currentTurns.get(role);
     currentTurns.delete(role);
-    if (whole) options.save(whole);
+    if (finishedTurn) options.save(finishedTurn);
   }
 
   function endAnswer() {
-    turn = null;
+    currentAnswer = null;
     pendingToolCalls.clear();
-    finish('model');
+    saveTurn('model');
   }
 
   async function answer(cue: Cue) {
     endAnswer();
-    const thisTurn: typeof turn = {};
-    turn = thisTurn;
+    const thisAnswer: typeof currentAnswer = {};
+    currentAnswer = thisAnswer;
     await wait(THINKING_MS);
-    if (turn !== thisTurn) return;
-    const words = (await talk(cue, call)).split(/\s+/);
+    if (currentAnswer !== thisAnswer) return;
+    const words = (await writeAnswer(cue, call)).split(/\s+/);
     const start = Date.now();
-    thisTurn.speaksSince = start;
+    thisAnswer.speaksSince = start;
     for (const [at, word] of words.entries()) {
-      if (turn !== thisTurn) return;
+      if (currentAnswer !== thisAnswer) return;
       options.play(speechSound(word, options.voice, SAMPLE_RATE));
       transcribe('model', ` ${word}`);
       await wait(Math.max(0, start + (at + 1) * WORD_MS - Date.now()));
     }
-    if (turn === thisTurn) endAnswer();
+    if (currentAnswer === thisAnswer) endAnswer();
     announceNext();
   }
 
   function announceNext() {
-    const text = turn || currentTurns.has('user') ? undefined : announcements.shift();
+    const text = currentAnswer || currentTurns.has('user') ? undefined : announcements.shift();
     if (text) void answer({ from: 'app', text });
   }
 
-  const isInterruptible = () => !turn || Date.now() - (turn.speaksSince ?? Infinity) > UNDISTURBED_MS;
+  const isInterruptible = () =>
+    !currentAnswer || Date.now() - (currentAnswer.speaksSince ?? Infinity) > UNDISTURBED_MS;
   const detector = createSpeechDetector(SILENCE_MS, {
-    nextLine: () => (isInterruptible() ? (options.linesToHear() ?? scripted).shift() : undefined),
+    // The user's words aren't recognised. Instead, the next line of the script counts as what they said.
+    nextLine: () => (isInterruptible() ? (options.linesToHear() ?? scriptedLines).shift() : undefined),
     onStart: endAnswer,
     onWords: (words) => transcribe('user', words),
     onEnd(text) {
-      finish('user');
+      saveTurn('user');
       void answer({ from: 'user', text });
     },
   });
@@ -156,7 +159,7 @@ export function startGptModel(options: ModelOptions) {
     },
     stop() {
       announcements.length = 0;
-      finish('user');
+      saveTurn('user');
       endAnswer();
     },
   };

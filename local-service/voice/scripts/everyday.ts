@@ -41,7 +41,8 @@ const everyday: LiveScript = {
   begin() {
     let waiting: Waiting | null = null;
 
-    function announce(note: string, call: LiveCall) {
+    function respondToApp(note: string, call: LiveCall) {
+      // If a task needs the user's permission, the app's note contains its ids.
       const [, task_id, request_id] =
         /task_id "?([\w-]+)"?, request_id "?([\w-]+)"?, and decision/.exec(note) ?? [];
       if (task_id && request_id) {
@@ -67,7 +68,7 @@ const everyday: LiveScript = {
 
     return ({ from, text }, call) => {
       const says = (words: string) => new RegExp(`\\b(${words})\\b`, 'i').test(text);
-      if (from === 'app') return announce(text, call);
+      if (from === 'app') return respondToApp(text, call);
       if (waiting && says('yes|no')) return decide(call, waiting, says('yes'));
       if (says('invitation') && call.tools.includes('start_task')) return startTask(call, text);
       if (says('search|find')) return search(call, text);
