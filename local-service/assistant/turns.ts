@@ -87,13 +87,13 @@ export const turns = oncePerService((service) => {
   const nextReplies = new Map<string, string[]>();
 
   // Options with which a test can create a user.
-  service.docs.describeUserOption(
+  service.docs.describeTestUserOption(
     'pace: 0',
     'a factor for most simulated delays, such as the assistant’s pauses: 0 removes them',
   );
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
 
-  service.docs.describeUserOption(
+  service.docs.describeTestUserOption(
     'lingersAt: ["code.run"]',
     'in each turn, the first call of each of these tools waits for POST /local/go-on',
   );

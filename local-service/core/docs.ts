@@ -11,9 +11,9 @@ export function createDocs() {
   return {
     userOptions,
     routes,
-    /** Describes an option of `POST /local/users`: `describeUserOption('pace: 0', 'no pauses')`. */
-    describeUserOption: (name: string, meaning: string) => void userOptions.push({ name, meaning }),
-    /** Describes a route under `/local`: `describeRoute('GET /local/mails?to=', 'the mails to an address')`. */
-    describeRoute: (name: string, meaning: string) => void routes.push({ name, meaning }),
+    /** Describes an option of `POST /local/users`: `describeTestUserOption('pace: 0', 'no pauses')`. */
+    describeTestUserOption: (name: string, meaning: string) => void userOptions.push({ name, meaning }),
+    /** Describes a route under `/local`: `describeTestRoute('GET /local/mails?to=', 'the mails to an address')`. */
+    describeTestRoute: (name: string, meaning: string) => void routes.push({ name, meaning }),
   };
 }

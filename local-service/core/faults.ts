@@ -96,7 +96,7 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
   const faults = new Set<Fault>();
   const randomFailures = rough ? createRandomFailures(service, rough) : undefined;
 
-  docs.describeRoute(
+  docs.describeTestRoute(
     'POST /local/faults',
     `makes the next requests fail, or delays them
     for: whose requests
@@ -109,7 +109,7 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
     expireToken: true makes the request's access token expire first
     status, code, message: an error that is sent instead of handling the request`,
   );
-  docs.describeRoute('DELETE /local/faults?for=', 'removes the remaining faults with the same “for”');
+  docs.describeTestRoute('DELETE /local/faults?for=', 'removes the remaining faults with the same “for”');
 
   app.post('/local/faults', async (request) => {
     const fault = readFault(request.body);
@@ -122,7 +122,7 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
     return {};
   });
 
-  docs.describeRoute(
+  docs.describeTestRoute(
     'GET /local/rough-weather?journey=',
     'the requests that failed at random in the browser test with this name; only if the service was started with --rough',
   );

@@ -56,11 +56,11 @@ export function addReadsLag(
     return 0;
   }
 
-  docs.describeUserOption(
+  docs.describeTestUserOption(
     'readsLag: 1500',
     'the data that the user reads is 1500 ms old; changes and realtime messages aren’t delayed',
   );
-  docs.describeUserOption(
+  docs.describeTestUserOption(
     'readsAlternate: true',
     'with readsLag: only every second request to the same address gets old data',
   );
@@ -68,7 +68,7 @@ export function addReadsLag(
     if ('readsLag' in options) set(id, options);
   });
 
-  docs.describeRoute(
+  docs.describeTestRoute(
     'PUT /local/reads-lag',
     '{for, readsLag, readsAlternate}: changes these options of an existing user; 0 turns the lag off',
   );

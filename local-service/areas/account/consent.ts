@@ -10,7 +10,7 @@ const AI_CONSENT = { consent_type: 'ai_data_disclosure', accepted: true, policy_
 const consent: Area = (app, { memory, onNewUser, senders, docs }) => {
   const consents = memory.createMap<Fields[]>();
 
-  docs.describeUserOption('consent: false', 'the user hasn’t agreed to the use of AI yet');
+  docs.describeTestUserOption('consent: false', 'the user hasn’t agreed to the use of AI yet');
   onNewUser((account, options) => {
     const aiConsent = { ...AI_CONSENT, accepted_at: now(), withdrawn_at: null };
     consents.set(account.id, options.consent === false ? [] : [aiConsent]);

@@ -22,8 +22,7 @@ const devices: Area = (app, service) => {
   const devicesBySession = new Map<string, Device>();
   const limits = new Map<string, number>();
 
-  // An option with which a test can create a user.
-  service.docs.describeUserOption(
+  service.docs.describeTestUserOption(
     'devices: {limit, others: ["Pixel 9"]}',
     'how many devices can be signed in, and the names of those that already are',
   );

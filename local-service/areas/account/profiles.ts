@@ -54,8 +54,8 @@ const profileArea: Area = (app, service) => {
   const enterprises = memberships(service);
 
   // Options with which a test can create a user.
-  service.docs.describeUserOption('profile: {…}', 'values for columns of the table “profiles”');
-  service.docs.describeUserOption(
+  service.docs.describeTestUserOption('profile: {…}', 'values for columns of the table “profiles”');
+  service.docs.describeTestUserOption(
     'enterprise: {name, policies, restrict_public_sharing}',
     'the organisation that the user belongs to',
   );

@@ -53,8 +53,7 @@ const harness: Area = (app, service) => {
   const { chats, messages, requireChat, lastMessage } = conversations(service);
   const turnStore = turns(service);
 
-  // Routes that begin with `/local/` are for tests.
-  service.docs.describeRoute(
+  service.docs.describeTestRoute(
     'POST /local/go-on',
     '{for: a user’s id}: finishes a tool call that waits because of the option lingersAt',
   );
@@ -63,7 +62,7 @@ const harness: Area = (app, service) => {
     return {};
   });
 
-  service.docs.describeRoute(
+  service.docs.describeTestRoute(
     'POST /local/replies',
     '{for: a user’s id, text}: sets the exact text of the assistant’s next reply',
   );

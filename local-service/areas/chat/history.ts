@@ -75,16 +75,16 @@ const history: Area = (_app, service) => {
     moveChat(chat, (folders.find(isSameFolder) ?? folders.insert({ user_id, name: folder })).id);
   };
 
-  service.docs.describeUserOption(
+  service.docs.describeTestUserOption(
     'history: {chats: 1000, messages: 500}',
     '1000 earlier chats, the newest with 500 messages',
   );
-  service.docs.describeUserOption(
+  service.docs.describeTestUserOption(
     'history: {numbered: true, folders: ["Trips"]}',
     'adds numbers to the titles of these chats, and creates empty folders',
   );
-  service.docs.describeUserOption('history: {reply: "…"}', 'one chat with this reply of the assistant');
-  service.docs.describeUserOption(
+  service.docs.describeTestUserOption('history: {reply: "…"}', 'one chat with this reply of the assistant');
+  service.docs.describeTestUserOption(
     'history: {texts: ["Ahoy", "Ahoy!"]}',
     'one chat with these messages, of the user and the assistant in turn',
   );

@@ -115,8 +115,7 @@ const dictation: Area = (app, service) => {
   const geminiUsers = new Set<string>();
   const tokens = new Map<string, Provider>();
 
-  // An option with which a test can create a user.
-  service.docs.describeUserOption(
+  service.docs.describeTestUserOption(
     'dictation: "gemini"',
     'the provider for dictation (default: "elevenlabs")',
   );

@@ -19,7 +19,7 @@ const INSTALLED = [
 const skillCatalogue: Area = (app, service) => {
   const { table } = skills(service);
 
-  service.docs.describeUserOption('skills: true', 'four installed skills');
+  service.docs.describeTestUserOption('skills: true', 'four installed skills');
   service.onNewUser(({ id: user_id }, options) => {
     // Tests create users with such options. `workspace` adds all sample data.
     if (!(options.skills ?? options.workspace)) return;

@@ -25,12 +25,12 @@ const contextLists: Area = (app, service) => {
   const { openContext, describe, accessOf, sharingOf } = access(service);
   const store = documents(service);
 
-  service.docs.describeUserOption(
+  service.docs.describeTestUserOption(
     'contexts: true',
     'three contexts of the user’s own, and one of the community that the user has equipped',
   );
-  service.docs.describeUserOption('documents: 2000', 'a context "Logbooks" with 2000 documents');
-  service.docs.describeUserOption('otherDocuments: 50', 'a context "Diaries" with 50 documents');
+  service.docs.describeTestUserOption('documents: 2000', 'a context "Logbooks" with 2000 documents');
+  service.docs.describeTestUserOption('otherDocuments: 50', 'a context "Diaries" with 50 documents');
   service.onNewUser(({ id: user_id }, options) => {
     for (const [name, wish] of Object.entries({
       Logbooks: options.documents,

@@ -11,9 +11,9 @@ function fill(service: Service, userId: string) {
 }
 
 const contents: Area = (_app, service) => {
-  service.docs.describeUserOption('library: true', 'sample files and three projects in the library');
-  service.docs.describeUserOption('libraryPictures: 5000', '5000 numbered pictures in the library');
-  service.docs.describeUserOption('storageLimit: 1000', 'the size of the library’s storage, in bytes');
+  service.docs.describeTestUserOption('library: true', 'sample files and three projects in the library');
+  service.docs.describeTestUserOption('libraryPictures: 5000', '5000 numbered pictures in the library');
+  service.docs.describeTestUserOption('storageLimit: 1000', 'the size of the library’s storage, in bytes');
 
   service.addSampleData(({ id }) => fill(service, id));
   service.onNewUser(({ id }, options) => {

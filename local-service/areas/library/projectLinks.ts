@@ -19,8 +19,7 @@ const projectLinks: Area = (app, service) => {
   const library = libraryProjects(service);
   /** The projects that each chat of a user begins with, by user id. */
   const defaultProjectIds = new Map<string, string[]>();
-  // An option with which a test can create a user.
-  service.docs.describeUserOption(
+  service.docs.describeTestUserOption(
     'attachedProjects: true',
     'each chat has two projects of the library attached',
   );

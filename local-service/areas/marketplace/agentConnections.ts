@@ -14,8 +14,7 @@ const REPORT_DELAY_MS = 1500;
 const agentConnections: Area = (app, service) => {
   const connections = appConnections(service);
 
-  // An option with which a test can create a user.
-  service.docs.describeUserOption(
+  service.docs.describeTestUserOption(
     'connectedApps: true',
     'Gmail is connected; connecting Slack was started, but not finished',
   );

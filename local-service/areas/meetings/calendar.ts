@@ -49,7 +49,7 @@ const calendar: Area = (app, service) => {
   const linkCalendar = (userId: string, provider: string, email: string, syncedAt: number) =>
     calendars.set(userId, { provider, email, syncedAt, autoRecord: false, events: comingWeek() });
 
-  service.docs.describeUserOption('calendar: true', 'a linked calendar with a week of events');
+  service.docs.describeTestUserOption('calendar: true', 'a linked calendar with a week of events');
   service.onNewUser(({ id, email }, options) => {
     paces.set(id, readNumber(options.pace, 1));
     // Tests create users with such options. `workspace` adds all sample data.

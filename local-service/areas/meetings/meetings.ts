@@ -118,8 +118,7 @@ const meetingArea: Area = (app, service) => {
     return { status: meeting.record.bot_status };
   });
 
-  // Routes that begin with `/local/` are for tests.
-  service.docs.describeRoute(
+  service.docs.describeTestRoute(
     'POST /local/meetings/end',
     '{for: a user’s id}: ends the user’s current meetings, and finishes their transcripts at once',
   );

@@ -32,7 +32,7 @@ const PAST: Partial<MeetingRecord>[] = [
 const pastMeetings: Area = (_app, service) => {
   const store = meetings(service);
 
-  service.docs.describeUserOption(
+  service.docs.describeTestUserOption(
     'meetings: {count: 45, lines: 5000, people: 25}',
     '45 past meetings, the newest with a transcript of 5000 lines, and 25 known people',
   );

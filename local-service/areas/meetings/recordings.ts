@@ -136,8 +136,7 @@ const recordings: Area = (app, service) => {
     return { meeting: meeting.record };
   });
 
-  // Routes that begin with `/local/` are for tests.
-  service.docs.describeRoute(
+  service.docs.describeTestRoute(
     'GET /local/recordings?for=',
     'which audio files and parts of recordings have arrived from the user with this id',
   );

@@ -19,8 +19,7 @@ export const mainModelFor = (service: Service, userId: string, effort: unknown) 
   resolveLevel(offerFor(service, userId), readEffort(effort), savedChoices(service, userId) ?? {}).model;
 
 const benchArea: Area = (app, service) => {
-  // An option with which a test can create a user.
-  service.docs.describeUserOption(
+  service.docs.describeTestUserOption(
     'profile: {harness_bench: {effort}}',
     'the saved effort level; at "custom", Orrery Meridian 1 is refused as the main model',
   );

@@ -73,7 +73,7 @@ export function offerFor(service: Service, userId: string): Offer {
 }
 
 const models: Area = (_app, service) => {
-  service.docs.describeUserOption(
+  service.docs.describeTestUserOption(
     'models: […]',
     'the models that the user can choose from, instead of the usual ones',
   );

@@ -79,8 +79,7 @@ const delivery: Area = (app, service) => {
     return { success: true };
   });
 
-  // Routes that begin with `/local/` are for tests.
-  service.docs.describeRoute(
+  service.docs.describeTestRoute(
     'GET /local/delivery?for=',
     'the notification settings and push devices of the user with this id',
   );

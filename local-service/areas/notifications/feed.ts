@@ -99,8 +99,7 @@ const feedArea: Area = (app, service) => {
     return { updated: group.length };
   });
 
-  // Routes that begin with `/local/` are for tests.
-  service.docs.describeRoute(
+  service.docs.describeTestRoute(
     'POST /local/notifications',
     '{for: a user’s id, message, href, lane, category, type, icon, actionLabel, group, avatarUrl}: sends a notification; only “for” is required',
   );

@@ -26,8 +26,7 @@ const onboarding: Area = (app, service) => {
     (await service.senders.requireSession(request)).account.id;
   const profileOf = (userId: string) => profiles(service).find(({ id }) => id === userId);
 
-  // An option with which a test can create a user.
-  service.docs.describeUserOption(
+  service.docs.describeTestUserOption(
     'onboarding: "completed" | "skipped" | "needed"',
     'the state of the onboarding (default: "completed"); users who sign up in the app need it',
   );

@@ -31,8 +31,7 @@ const planRuns: Area = (app, service) => {
   const runs = service.memory.createMap<PlanRun>();
   const detachedUsers = new Set<string>();
 
-  // An option with which a test can create a user.
-  service.docs.describeUserOption(
+  service.docs.describeTestUserOption(
     'detachedPlans: true',
     'starting a plan returns 202 instead of a stream, so the app has to poll',
   );

@@ -9,7 +9,7 @@ const health: Area = (app, { senders, docs }) => {
 
   app.get('/api/health/services', async (request) => report.get(request));
 
-  docs.describeRoute(
+  docs.describeTestRoute(
     'PUT /local/health',
     '{for, affectedFeatures: [{feature, status: "outage"}]}: reports features as down or slow',
   );

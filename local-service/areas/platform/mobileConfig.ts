@@ -16,7 +16,7 @@ const mobileConfig: Area = (app, { senders, docs }) => {
 
   app.get('/api/mobile/config', async (request) => config.get(request));
 
-  docs.describeRoute(
+  docs.describeTestRoute(
     'PUT /local/mobile-config',
     '{for, androidStoreUrl, androidMinVersionCode, …}: changes the configuration that the app requests when it starts',
   );

@@ -9,7 +9,7 @@ const realtime: Area = (app, service) => {
     service.realtime.connect(socket, requireRegion(request)),
   );
 
-  service.docs.describeRoute(
+  service.docs.describeTestRoute(
     'POST /local/closed-channels',
     '{for: a user’s id}: closes the user’s realtime channels, as when their token expires',
   );

@@ -11,15 +11,15 @@ import type { Area } from '../../core/service';
 const workbench: Area = (app, service) => {
   const { docs } = service;
 
-  docs.describeUserOption(
+  docs.describeTestUserOption(
     'email, password, name, region: "sg" | "in"',
     'by default, a random address and password, and the region "sg"',
   );
-  docs.describeUserOption(
+  docs.describeTestUserOption(
     'confirmed: false, providers: ["google"], tokenLifetime',
     'whether the email address is confirmed, how the user signs in, and for how many seconds an access token is valid',
   );
-  docs.describeUserOption(
+  docs.describeTestUserOption(
     'workspace: true',
     'the sample data of the account that the service prints when it starts',
   );
@@ -30,7 +30,7 @@ const workbench: Area = (app, service) => {
     return { id, email, region, password: options.password };
   });
 
-  docs.describeRoute(
+  docs.describeTestRoute(
     'GET /local/mails?to=',
     'the mails to this address, with their links; the service stores mails instead of sending them',
   );
@@ -38,7 +38,7 @@ const workbench: Area = (app, service) => {
     service.mails.to(request.query.to ?? ''),
   );
 
-  docs.describeRoute(
+  docs.describeTestRoute(
     'POST /local/broadcasts',
     '{topic: "user:ID:notifications", event, payload}: sends a realtime message',
   );

@@ -38,8 +38,8 @@ const recipeShelf: Area = (app, service) => {
     }
   });
 
-  service.docs.describeUserOption('recipes: true', 'two recipes of the user’s own, and two favourites');
-  service.docs.describeUserOption(
+  service.docs.describeTestUserOption('recipes: true', 'two recipes of the user’s own, and two favourites');
+  service.docs.describeTestUserOption(
     'ownRecipes: [{title, …}]',
     'more recipes of the user’s own, with values for columns of the table “recipes”',
   );

@@ -60,7 +60,7 @@ const artifactShelf: Area = (app, service) => {
     visibility: 'enterprise',
   });
 
-  service.docs.describeUserOption(
+  service.docs.describeTestUserOption(
     'publishedArtifacts: 3',
     `3 published artifacts; at most ${SAMPLES.length} are possible`,
   );

@@ -8,7 +8,7 @@ import { liveSessions } from '../../voice/gemini/liveSessions';
 const geminiControls: Area = (app, service) => {
   const { sessionsOf, testSetupOf } = liveSessions(service);
 
-  service.docs.describeUserOption(
+  service.docs.describeTestUserOption(
     'callHears: ["Hello"]',
     'what the simulated model hears in voice calls: one of these lines each time the user speaks, and then nothing',
   );
@@ -16,7 +16,7 @@ const geminiControls: Area = (app, service) => {
     if (callHears) testSetupOf(id).linesToHear = readTexts(callHears);
   });
 
-  service.docs.describeRoute(
+  service.docs.describeTestRoute(
     'POST /local/gemini-live',
     `controls a user's Gemini Live calls. The simulated model reacts to the words "hello", "invitation" (starts a task), "yes" and "no" (answer its question), "story", "find" and "see"
     for: the user's id
@@ -37,7 +37,7 @@ const geminiControls: Area = (app, service) => {
     return {};
   });
 
-  service.docs.describeRoute(
+  service.docs.describeTestRoute(
     'GET /local/gemini-live?for=',
     'the sessions of the user with this id, and what the app has sent in them',
   );

@@ -92,8 +92,7 @@ const gptLive: Area = (app, service) => {
     return {};
   });
 
-  // Routes that begin with `/local/` are for tests.
-  service.docs.describeRoute(
+  service.docs.describeTestRoute(
     'POST /local/gpt-live',
     `controls a user's GPT-Live calls. The simulated model reacts to the same words as with Gemini Live
     for: the user's id
@@ -112,7 +111,7 @@ const gptLive: Area = (app, service) => {
     return {};
   });
 
-  service.docs.describeRoute(
+  service.docs.describeTestRoute(
     'GET /local/gpt-live?for=',
     'the calls of the user with this id, and what the app has sent in them',
   );

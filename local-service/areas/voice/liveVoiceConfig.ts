@@ -7,7 +7,7 @@ import type { Area } from '../../core/service';
 const liveVoiceConfig: Area = (app, service) => {
   const gptUsers = new Set<string>();
 
-  service.docs.describeUserOption(
+  service.docs.describeTestUserOption(
     'liveVoice: "gpt-live"',
     'the provider for voice calls (default: "gemini")',
   );

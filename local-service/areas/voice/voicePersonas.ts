@@ -47,8 +47,7 @@ const voicePersonas: Area = (app, service) => {
   const defaultIds = service.memory.createMap<string>();
   const withoutLibrary = new Set<string>();
 
-  // An option with which a test can create a user.
-  service.docs.describeUserOption(
+  service.docs.describeTestUserOption(
     'personaLibrary: false',
     'there are no ready-made personas, so the first voice call asks for a voice',
   );
