@@ -26,8 +26,8 @@ import { chooseExpandedStep, openQuestionOf, questionsWithoutCountdown } from '.
 import { startStoringUnsentWork } from './storeUnsentWork';
 
 /**
- * The cards that the user has seen, by their reply. They are kept because they know which plans the service has stored
- * since the reply was read.
+ * The cards that the user has seen, by their reply. They are kept because they contain changes that the service has
+ * stored since the reply was loaded.
  */
 const cards = new Map<string, { card: PlanCardSession; viewCount: number; stop?: Stop }>();
 const keyOf = ({ chatId, messageId }: ReplyIds) => `${chatId} ${messageId}`;
@@ -37,8 +37,8 @@ export const planCardOf = (replyIds: ReplyIds, input: PlanInput) =>
   cards.get(keyOf(replyIds))?.card ?? createPlanCard(replyIds, input);
 
 /**
- * Keeps a card working while it is in view, and afterwards if work is left, such as a run. The card then stops the next
- * time that it leaves the view without any.
+ * Keeps a card up to date while it is in view. If something is unfinished when it leaves the view, such as a run, the
+ * card stays active, until it leaves the view with nothing unfinished.
  */
 export function showPlanCard(card: PlanCardSession, canvas: CanvasController | null): Stop {
   const key = card.messageId ? keyOf(card) : String(++lastCardWithoutId);
@@ -69,7 +69,8 @@ export function showPlanCard(card: PlanCardSession, canvas: CanvasController | n
 let lastCardWithoutId = 0;
 
 /**
- * Shows or hides a card. If a step has asked something in the meantime, it is expanded now. An open sheet is closed.
+ * Notes whether the card is in view, and closes its sheet. If a step has asked something in the meantime, that step is
+ * expanded now.
  */
 const setShown = (card: PlanCardSession, isShown: boolean) =>
   changeCard(card, (state) => ({ isShown, sheet: null, ...chooseExpandedStep({ ...state, isShown }) }));
@@ -86,7 +87,7 @@ onUserChange(() => {
   }
 });
 
-/** The user can't reach the unsent text on the cards of deleted replies, so it must not count as unsaved work. */
+/** The user can't reach the text on the cards of deleted replies any more, so it must not count as unsaved work. */
 onAppEvent('replies-gone', ({ chatId, messageIds, keep }) => {
   for (const [key, { card, stop }] of cards) {
     if (card.chatId !== chatId || (messageIds && !messageIds.includes(`${card.messageId}`))) continue;
@@ -97,7 +98,7 @@ onAppEvent('replies-gone', ({ chatId, messageIds, keep }) => {
   }
 });
 
-/** Returns a new card with everything that the user has written. It looks for the run again. */
+/** Returns a new card with everything that the user has written. The new card looks for the run again. */
 function withoutRun(card: PlanCardSession): PlanCardSession {
   const { expandedKey, questions, notes } = card.state.snapshot();
   const next = { ...createPlanCard(card, card.input.snapshot()), typed: card.typed };
@@ -152,7 +153,7 @@ const startFollowingReply = (card: PlanCardSession): Stop =>
     if (next.runState !== before.runState) void lookForRun(card, next.runState === 'paused');
   });
 
-/** If an edit came too late although the plan seemed idle, another device must be running the plan. */
+/** If an edit came too late although the card shows no run, another device must have started one. */
 const startLookingForOtherRuns = (card: PlanCardSession): Stop =>
   watchValue(
     [card.typed.late],
@@ -179,7 +180,9 @@ function checkRunOnReturn(card: PlanCardSession): Stop {
   return stopAll([onForegroundChange((isActive) => isActive && check()), onBackOnline(check)]);
 }
 
-/** Sends unsaved edits again. During an amendment, they would replace the amended plan. */
+/**
+ * Sends unsaved edits again. Not while the assistant is amending the plan, because they would replace the amended one.
+ */
 function resendEdits({ saver, state }: PlanCardSession) {
   if (saver.status.snapshot() === 'unsaved' && !state.snapshot().isAmending) void saver.flush();
 }
@@ -200,8 +203,8 @@ const delayUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
   );
 
 /**
- * Reports unsaved work, which delays a restart. That includes edits, which are only sent while their card is in use.
- * Other text is stored on the device, unless the reply has no id yet by which it could be found again.
+ * Reports unsaved work, which delays a restart. Edits always count, because they are only sent while their card is
+ * active. Other text only counts if its reply has no id yet. Otherwise, the device stores it.
  */
 const reportUnsavedWork = (card: PlanCardSession): Stop =>
   watchValue(

@@ -27,7 +27,9 @@ export type Publication = {
   chatId: string | null;
   /** Whether the page's visitors can use the contexts and meetings of the chat. */
   inheritAuthorRag: boolean;
-  /** Called if the artifact belongs to a project of the chat, but doesn't have its id yet. */
+  /**
+   * Called with the id of the library project to which the artifact belongs, if the artifact doesn't have that id yet.
+   */
   onBound: (workspaceProjectId: string) => void;
 };
 

@@ -33,7 +33,10 @@ export const MAX_TAG_LENGTH = 30;
 
 export const normalizeArtifactTag = (text: string) => text.trim().toLowerCase().replaceAll(',', '');
 
-/** One opening of the sheet. `pagesBefore` has the earlier pages as they were before the first choice. */
+/**
+ * The time from opening the sheet until closing it. `pagesBefore` are the earlier pages as they were before the user
+ * first chose a visibility in it.
+ */
 type Opening = { pagesBefore: ArtifactPage[] };
 
 export type Publishing = ReturnType<typeof createPublishing>;
@@ -41,7 +44,7 @@ export type Publishing = ReturnType<typeof createPublishing>;
 const publishings = new Map<string, Publishing>();
 onUserChange(() => publishings.clear());
 
-/** Returns the artifact's publishing. It continues while the sheet is closed. */
+/** Returns what manages the publishing of an artifact. It continues while the sheet is closed. */
 export function publishingOf(artifactId: string): Publishing {
   const publishing = publishings.get(artifactId) ?? createPublishing(artifactId);
   publishings.set(artifactId, publishing);
@@ -49,9 +52,10 @@ export function publishingOf(artifactId: string): Publishing {
 }
 
 /**
- * Manages the sheet that publishes an artifact: `unpublished → isPublishing → link`. Once there is a link, each choice
- * is sent to the service. Closing the sheet removes the link but keeps the choices, so that the next publishing creates
- * a new page. A new visibility also applies to earlier pages.
+ * Manages the sheet that publishes an artifact as a web page: `unpublished → isPublishing → link`. Once there is a
+ * link, each choice is sent to the service. Closing the sheet removes the link but keeps the choices, so that the next
+ * publishing creates a new page. The pages that were published earlier are never visible to more people than the last
+ * choice allows.
  */
 function createPublishing(artifactId: string) {
   const artifactPages = pagesOfArtifact(artifactId);
@@ -103,7 +107,7 @@ function createPublishing(artifactId: string) {
     visibilityBefore: Visibility,
     currentOpening: Opening,
   ) {
-    // Counts as a running update, because the choice may not apply to all earlier pages yet.
+    // Counts as a running update until the choice applies to all earlier pages.
     patch(state, { runningUpdates: state.snapshot().runningUpdates + 1 });
     let failure = await lookForLostPage().then(
       () => null,
@@ -172,7 +176,8 @@ function createPublishing(artifactId: string) {
     const choices = { visibility, tags, category: category ?? suggestArtifactCategory(type, title, code) };
     patch(state, { isPublishing: true, failure: null });
     try {
-      // Finds a lost page first, because only the last attempt to publish is remembered.
+      // A lost page is one that was created although the request seemed to fail. It must be found now, because only the
+      // last attempt to publish is remembered.
       await lookForLostPage();
       const link = await whileUploading(publishArtifact(publication, choices));
       await artifactPages.remember(link);

@@ -55,7 +55,8 @@ type Props = { context: ContextRecord; onClose: () => void };
 /** Lets the user decide who has access to a context, and how it is presented. */
 export function PublishContextSheet({ context: given, onClose }: Props) {
   const { text } = useCopy(getPublishContextCopy);
-  // Reads the context again, as another device may have shared it since.
+  // Loads the context again, as another device may have shared it since. Until that is done, shows the one that the
+  // caller has.
   const [openedAt] = useState(Date.now);
   const { data, dataUpdatedAt } = useOwnContext(given.id, RELOAD_ON_MOUNT);
   const context = (dataUpdatedAt >= openedAt && data) || given;
@@ -83,6 +84,7 @@ export function PublishContextSheet({ context: given, onClose }: Props) {
   // The link only works once the context is stored as unlisted.
   const hasLink = isUnlisted && LINK_VISIBILITIES.includes(share.visibility ?? context.visibility);
   const shareUrl = share.shareUrl ?? contextLink(projectId, isUnlisted ? share.shareToken : null);
+  // Set if a team or an organization manages the access. It can't be changed here then.
   const manager = managerOf(context, share);
   const lacksDocuments = isUnlisted && count === 0;
 

@@ -1,3 +1,6 @@
+// The rows of the model setup, in which the user chooses a model for each job: the main model, images, video, and so
+// on. A chosen model is "pinned". With "Auto", the service chooses one. The service calls the main model the driver.
+
 import type { ModelSetupCopy } from '@/models/effort/modelSetup.copy';
 import { lookUp } from '@/services/parse';
 import {
@@ -17,16 +20,16 @@ export type PickerRequest = {
   title: string;
   options: PickerOption[];
   value: string;
-  /** Returns the choices with this option picked. */
+  /** Returns the choices after the user has picked this option. */
   pick: (value: string) => HarnessBenchChoices;
 };
 
-/** One row of a job's card, and the picker that it opens. */
+/** One row of a job's card, such as "Model: Auto", and the picker that it opens. */
 export type JobRow = { label: string; value: string; isAutomatic: boolean; picker: PickerRequest };
 
 export type Setup = {
   choices: HarnessBenchChoices;
-  /** The service's result for exactly these choices. */
+  /** What the service would use for exactly these choices. */
   check: HarnessBench;
   options: HarnessBench['options'];
   copy: ModelSetupCopy;
@@ -34,14 +37,17 @@ export type Setup = {
 
 const USUAL_LEVELS = ['off', 'low', 'medium', 'high'];
 
-/** Returns the name of an id that the service has sent, or the id itself if the table doesn't have it. */
+/** Returns the name that belongs to an id of the service, or the id itself if the table doesn't have it. */
 export const nameOf = (names: Record<string, string>, id: string) => lookUp(names, id) ?? id;
 
 /** Returns "Auto", and what that currently results in, such as "Auto — Balanced". */
 const autoLabel = (copy: ModelSetupCopy, resolved?: string | null) =>
   resolved ? copy.autoWith(resolved) : copy.auto;
 
-/** Returns the name of a pinned model. If the service uses another model instead, returns that one's name. */
+/**
+ * Returns the name of the model that the user has pinned. If the service uses another model instead, returns that one's
+ * name.
+ */
 function pinLabel(pin: string, options: ModelOption[], resolved?: string | null, isOverruled = false) {
   if (isOverruled && resolved) return resolved;
   return options.find(({ id }) => id === pin)?.label ?? resolved ?? pin;
