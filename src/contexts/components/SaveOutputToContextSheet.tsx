@@ -66,7 +66,7 @@ export function SaveOutputToContextSheet({
    * Creates the new context, if the user has named one. The "Create" button only does this, and the main button then
    * also saves.
    */
-  const [isRunning, submit] = useSingleFlight(async (savesToo: boolean) => {
+  const [isRunning, submit] = useSingleFlight(async (savesOutput: boolean) => {
     const id = newContext.isNamed ? await newContext.create() : '';
     // The context couldn't be created. The form shows the error.
     if (id === undefined) return;
@@ -74,7 +74,7 @@ export function SaveOutputToContextSheet({
       setChosen((ids) => [...ids, id]);
       setSearch('');
     }
-    if (savesToo) await onSave(id ? [...chosen, id] : chosen);
+    if (savesOutput) await onSave(id ? [...chosen, id] : chosen);
   });
   const isBusy = isSaving || isRunning;
 

@@ -123,7 +123,8 @@ function isLate({ questions, outputs }: PlanCardState, key: string, { asked, ans
   const { status, clarification } = outputs[key] ?? {};
   const hasEnded = status === 'completed' || status === 'failed' || status === 'skipped';
   const isAnswered = clarification !== undefined && clarification.status !== 'pending';
-  return questions[key]?.asked !== asked || hasEnded || isAnswered;
+  const isReplaced = questions[key]?.asked !== asked;
+  return isReplaced || hasEnded || isAnswered;
 }
 
 /** Returns the answers that the service doesn't have. It may have received some although its response was lost. */

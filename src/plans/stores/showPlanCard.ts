@@ -114,13 +114,13 @@ function isUnfinished(card: PlanCardSession) {
 function hasUnsentWork(card: PlanCardSession) {
   const { state, saver, typed } = card;
   const cardState = state.snapshot();
-  const isTyped = [lateTextOf(card), ...Object.values(typed)].some((words) => words.snapshot().trim());
-  const isAnswering = Object.entries(cardState.questions).some(
+  const hasTypedText = [lateTextOf(card), ...Object.values(typed)].some((field) => field.snapshot().trim());
+  const hasTypedAnswer = Object.entries(cardState.questions).some(
     ([key, question]) =>
       openQuestionOf(cardState, key) &&
       Object.values(question?.drafts ?? {}).some((draft) => draft?.text.trim()),
   );
-  return saver.status.snapshot() !== 'idle' || isTyped || isAnswering;
+  return saver.status.snapshot() !== 'idle' || hasTypedText || hasTypedAnswer;
 }
 
 function startPlanCard(card: PlanCardSession): Stop {
@@ -130,7 +130,7 @@ function startPlanCard(card: PlanCardSession): Stop {
     startMovingLateAnswers(card),
     startStoringUnsentWork(card),
     startLookingForOtherRuns(card),
-    startPublishing(card),
+    startPublishingProgress(card),
     delayUpdatesWhileBusy(card),
     reportUnsavedWork(card),
     checkRunOnReturn(card),
@@ -150,7 +150,9 @@ const startFollowingReply = (card: PlanCardSession): Stop =>
     const before = card.state.snapshot();
     const next = withReply(before, card.input.snapshot(), card.saver.status.snapshot());
     patch(card.state, next);
-    if (next.runState !== before.runState) void lookForRun(card, next.runState === 'paused');
+    // In the reply's text, a run that has just started looks like a paused one.
+    const mayBeNew = next.runState === 'paused';
+    if (next.runState !== before.runState) void lookForRun(card, mayBeNew);
   });
 
 /** If an edit came too late although the card shows no run, another device must have started one. */
@@ -187,7 +189,7 @@ function resendEdits({ saver, state }: PlanCardSession) {
   if (saver.status.snapshot() === 'unsaved' && !state.snapshot().isAmending) void saver.flush();
 }
 
-let lastBusy = 0;
+let lastSourceNumber = 0;
 
 /** Delays updates of the app during a run or an amendment, because a restart would interrupt the stream. */
 const delayUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
@@ -196,7 +198,7 @@ const delayUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
     () => state.snapshot().runState === 'running' || state.snapshot().isAmending,
     (isBusy) => {
       if (!isBusy) return;
-      const source = `plan ${++lastBusy}`;
+      const source = `plan ${++lastSourceNumber}`;
       publishBusy(source, { turnRunning: true });
       return () => releaseBusy(source);
     },
@@ -212,7 +214,7 @@ const reportUnsavedWork = (card: PlanCardSession): Stop =>
     () => card.saver.status.snapshot() !== 'idle' || (!card.messageId && hasUnsentWork(card)),
     (isUnsaved) => {
       if (!isUnsaved) return;
-      const source = `plan edits ${++lastBusy}`;
+      const source = `plan edits ${++lastSourceNumber}`;
       const state = card.messageId ? 'sending' : 'inMemory';
       reportUnsentWork(source, [{ kind: 'plan', owner: signedInUserId(), state }]);
       return () => reportUnsentWork(source, []);
@@ -220,7 +222,7 @@ const reportUnsavedWork = (card: PlanCardSession): Stop =>
   );
 
 /** Publishes the progress of the run for voice calls, except for the state in which the card first appears. */
-function startPublishing({ state, chatId, messageId }: PlanCardSession): Stop {
+function startPublishingProgress({ state, chatId, messageId }: PlanCardSession): Stop {
   let published: string | undefined;
   return watch([state], () => {
     const { plan, outputs, runState, run } = state.snapshot();

@@ -57,6 +57,9 @@ const keepDefaultOr =
   (text, { defaultValue }) =>
     text === defaultValue || isValid(text) ? text : '';
 
+/** For types whose values aren't texts, or without options to choose from. */
+const keepOnlyDefault = keepDefaultOr(() => false);
+
 const isMoment = (text: string) => /^\d{4}-\d\d-\d\d/.test(text) && readMoment(text) !== undefined;
 
 /**
@@ -79,14 +82,14 @@ const VALIDATORS: Record<string, Validator> = {
   datetime: keepDefaultOr(isMoment),
   time: keepDefaultOr((text) => readClockTime(text) !== undefined),
   // The user's files are in `fileAttachments`. So a text is only valid if it is the author's default.
-  image: keepDefaultOr(() => false),
-  file: keepDefaultOr(() => false),
+  image: keepOnlyDefault,
+  file: keepOnlyDefault,
 };
 
 /** Without options the user can't choose anything, so only the author's default is valid. */
 const validatorOf = ({ type, options }: Variable) =>
   (type === 'select' || type === 'multiselect') && !options?.length
-    ? keepDefaultOr(() => false)
+    ? keepOnlyDefault
     : lookUp(VALIDATORS, type);
 
 /** Returns the value that counts: the user's entry, or the default if that is empty or no longer valid. */

@@ -155,7 +155,7 @@ function useShareChange<Change>(
   });
 }
 
-const without = <Person extends SharePerson>(people: Person[], { id, userId, email }: SharePerson) =>
+const withoutPerson = <Person extends SharePerson>(people: Person[], { id, userId, email }: SharePerson) =>
   people.filter(
     (other) => other.id !== id && (!userId || other.userId !== userId) && (!email || other.email !== email),
   );
@@ -199,7 +199,7 @@ export const useRevokeContextCollaborator = (projectId: ContextId) =>
     projectId,
     'Failed to revoke access',
     ({ id }: SharePerson) => ({ collaboratorsRemove: [id] }),
-    ({ collaborators }, person) => ({ collaborators: without(collaborators, person) }),
+    ({ collaborators }, person) => ({ collaborators: withoutPerson(collaborators, person) }),
     'not_found',
   );
 
@@ -208,7 +208,7 @@ export const useUnequipContextUser = (projectId: ContextId) =>
     projectId,
     'Failed to remove access',
     ({ userId }: SharePerson) => ({ equippedRemove: [userId] }),
-    ({ equipped }, person) => ({ equipped: without(equipped, person) }),
+    ({ equipped }, person) => ({ equipped: withoutPerson(equipped, person) }),
   );
 
 export const useBlockContextUser = (projectId: ContextId) =>
@@ -217,9 +217,9 @@ export const useBlockContextUser = (projectId: ContextId) =>
     'Failed to block this person',
     (person: SharePerson) => ({ block: targetOf(person) }),
     ({ collaborators, equipped, blocked }, person) => ({
-      collaborators: without(collaborators, person),
-      equipped: without(equipped, person),
-      blocked: [...without(blocked, person), asBlocked(person)],
+      collaborators: withoutPerson(collaborators, person),
+      equipped: withoutPerson(equipped, person),
+      blocked: [...withoutPerson(blocked, person), asBlocked(person)],
     }),
   );
 
@@ -228,7 +228,7 @@ export const useUnblockContextUser = (projectId: ContextId) =>
     projectId,
     'Failed to unblock this person',
     (person: SharePerson) => ({ unblock: targetOf(person) }),
-    ({ blocked }, person) => ({ blocked: without(blocked, person) }),
+    ({ blocked }, person) => ({ blocked: withoutPerson(blocked, person) }),
   );
 
 export const useSetContextLinkRole = (projectId: ContextId) =>

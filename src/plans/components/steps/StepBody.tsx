@@ -47,9 +47,9 @@ export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt
   const isDrafting = useIsDrafting(card);
   const canRetry = useRunState(card) !== 'running' && !isDrafting;
   const isRunning = status === 'running';
-  const latest = isRunning && events.at(-1);
+  const latestEvent = isRunning && events.at(-1);
   const change = (changes: Partial<PlanStep>) => updateStep(card, key, changes);
-  const video = {
+  const videoPanelProps = {
     config: video_config,
     editable,
     onChange: (changes: typeof video_config) => change({ video_config: { ...video_config, ...changes } }),
@@ -57,10 +57,10 @@ export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt
 
   return (
     <View style={styles.body}>
-      {latest ? (
+      {latestEvent ? (
         <Panel tone={accent} border={0.25}>
           <PlanNote icon={Loader} iconColor={accent} color="foreground" numberOfLines={2}>
-            {latest.message}
+            {latestEvent.message}
           </PlanNote>
         </Panel>
       ) : (
@@ -99,8 +99,8 @@ export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt
         <PlanStepActivityRail events={events} isRunning={isRunning} />
       )}
       {run.toolFailures?.length ? <ToolProblems step={step} failures={run.toolFailures} /> : null}
-      {mode === 'video' && <VideoStepConfigPanel {...video} modelId={step.model_id} />}
-      {mode === 'video' && <VideoContinuityEditor {...video} />}
+      {mode === 'video' && <VideoStepConfigPanel {...videoPanelProps} modelId={step.model_id} />}
+      {mode === 'video' && <VideoContinuityEditor {...videoPanelProps} />}
       {fanout && (
         <FanoutPanel
           fanout={fanout}
