@@ -68,7 +68,8 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     }
     if (runId) setRunId(card, runId);
     if (response.status === 200) {
-      // If the service is on another origin, browsers hide the header unless the service exposes it.
+      // The id is missing if the service is on another origin and doesn't expose the header. The run is then looked up,
+      // and may only just have started (`true`).
       if (!runId) void findRun(card, true);
       for await (const [piece, isLast] of piecesOf(response)) {
         if (signal.aborted) return;
@@ -103,7 +104,10 @@ async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
   saveWholePlan(card, options);
 }
 
-/** The stream has ended or was lost. The run may still be active, and only the service knows whether it has failed. */
+/**
+ * Called when the stream has ended or was lost. The run may still be active, and only the service knows whether it has
+ * failed.
+ */
 async function followOrFinish(card: PlanCardSession, live: LiveRun, options: RunOptions) {
   abortRequests(card, 'stream');
   if (isCancelling(card)) return;
@@ -116,6 +120,7 @@ async function followOrFinish(card: PlanCardSession, live: LiveRun, options: Run
   const signal = beginRequest(card, 'lookup');
   await untilOnline(signal);
   if (signal.aborted) return;
+  // `true`: the run may only just have started.
   const result = await findRun(card, true);
   if (result === 'found') saveWholePlan(card, options);
   else if (result !== 'replaced') card.state.set(live.finish);
@@ -161,7 +166,10 @@ function resetFrom(card: PlanCardSession, { startAtKey }: RunOptions) {
   });
 }
 
-/** This is the only request that doesn't send the app's capabilities. */
+/**
+ * Requests the run of a plan, whose response is its stream. Unlike other requests, this one doesn't send the app's
+ * capabilities.
+ */
 async function send(
   { chatId, messageId }: PlanCardSession,
   plan: PlanDocument,

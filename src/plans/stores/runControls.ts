@@ -1,3 +1,6 @@
+// What the user can do while a plan runs: start and cancel the run, answer the questions of its steps, and send it
+// notes.
+
 import { currentCopy } from '@/i18n/copy';
 import { getUiMessages } from '@/i18n/uiMessages.copy';
 import { currentIosUiText } from '@/i18n/uiText';
@@ -98,14 +101,14 @@ async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | n
   }
 }
 
-/** Returns what the card keeps of a cancelled run. */
+/** Returns the state of a card whose run was cancelled. */
 function endOf(card: PlanCardSession, { id, steps }: PlanRun): Partial<PlanCardState> {
   const done = Object.entries(steps).filter(([, { status }]) => isDone(status));
   return {
     run: { status: 'running', id },
     // Steps that the run has completed don't have to run again.
     outputs: withPolledSteps(card.state.snapshot().outputs, Object.fromEntries(done), false),
-    // The card ignores what the reply's text later says about this run.
+    // From this time on, the card ignores what the reply's text says about this run.
     restartedAt: Math.max(restartTimeOf(card), lastEndOf(steps)),
   };
 }
@@ -143,7 +146,7 @@ export const changeStepDrafts = (
 export const dismissClarifyCountdown = (card: PlanCardSession, key: string) =>
   setAnswer(card, key, { status: 'untimed' });
 
-/** The stream or a poll later updates the status of the step. */
+/** Sends the user's answers to a step's questions. The stream or a poll then updates the step. */
 export async function answerStepClarification(
   card: PlanCardSession,
   key: string,

@@ -32,7 +32,7 @@ import { ActorAvatar, ReadFailure, Section } from './DetailPieces';
 
 type Props = { context: ContextRecord; onAddDocuments: () => void; onShare: () => void };
 
-/** The first tab of a context's workspace. */
+/** The first tab of a context's screen: who shares it, what waits for the user's decision, and what happened last. */
 export function OverviewPanel({ context, onAddDocuments, onShare }: Props) {
   const copy = useCopy(getContextDetailCopy);
   const { manageSharing } = useCopy(getOwnContextCopy);
@@ -92,7 +92,7 @@ function ContextNeedsReview({ projectId, canEdit }: { projectId: ContextId; canE
   const suggestions = useContextSuggestions(projectId);
   const requests = useContextFileRequests(projectId, canEdit);
 
-  // All six texts exist: each of these words in the singular and the plural.
+  // All six texts exist, as each thing has a singular and a plural. The type only needs to name one.
   const count = (thing: 'suggestion' | 'submission' | 'open request', p0: number) =>
     ui(`{{p0}} ${thing}${p0 === 1 ? '' : 's'}` as '{{p0}} suggestion', { p0 });
   const suggested = suggestions.data?.length ?? 0;

@@ -161,7 +161,7 @@ export const useReprocessDocument = () =>
             method: 'POST',
             fallbackMessage: 'Failed to reprocess document',
           }),
-        // These errors mean that the first try has arrived.
+        // After a retry, these errors mean that the first request has reached the service.
         [409, 429],
       ),
     onSuccess: (_response, { projectId }) => invalidateDocuments(projectId),

@@ -75,7 +75,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
   const rows = questions.map((question, index) => {
     const { id } = question;
     const draft = drafts[id] ?? EMPTY_DRAFT;
-    // `next` gets the current draft, because an upload can end long after it began.
+    // `next` gets the latest draft, because an upload can end long after it began.
     const change: ChangeDraft = (next) =>
       onChangeDrafts((all) => {
         const current = all[id] ?? EMPTY_DRAFT;
