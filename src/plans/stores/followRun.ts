@@ -60,11 +60,8 @@ export function followRun(card: PlanCardSession, runId: string) {
 export function applyPlanRun(card: PlanCardSession, run: PlanRun) {
   const state = card.state.snapshot();
   const hasStopped = hasEndedOrPaused(run);
-  const outputs = withPolledSteps(
-    state.outputs,
-    run.steps,
-    card.requests.stream !== undefined && !hasStopped,
-  );
+  const hasStream = card.requests.stream !== undefined && !hasStopped;
+  const outputs = withPolledSteps(state.outputs, run.steps, hasStream);
   // A stream that is still open has nothing newer to report, and may be dead.
   if (hasStopped) abortRequests(card, 'stream');
 

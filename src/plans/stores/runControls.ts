@@ -89,7 +89,7 @@ async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | n
   try {
     const run = await ending;
     abortRequests(card, 'stream');
-    patch(card.state, run ? endOf(card, run) : { run: null });
+    patch(card.state, run ? stateAfterCancel(card, run) : { run: null });
     if (run?.status === 'completed') applyPlanRun(card, run);
     else if (pause) patch(card.state, { runState: 'stopped' });
     else failRun(card, cancelledMessage());
@@ -102,12 +102,13 @@ async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | n
 }
 
 /** Returns the state of a card whose run was cancelled. */
-function endOf(card: PlanCardSession, { id, steps }: PlanRun): Partial<PlanCardState> {
-  const done = Object.entries(steps).filter(([, { status }]) => isDone(status));
+function stateAfterCancel(card: PlanCardSession, { id, steps }: PlanRun): Partial<PlanCardState> {
+  const doneSteps = Object.entries(steps).filter(([, { status }]) => isDone(status));
+  const hasStream = false;
   return {
     run: { status: 'running', id },
     // Steps that the run has completed don't have to run again.
-    outputs: withPolledSteps(card.state.snapshot().outputs, Object.fromEntries(done), false),
+    outputs: withPolledSteps(card.state.snapshot().outputs, Object.fromEntries(doneSteps), hasStream),
     // From this time on, the card ignores what the reply's text says about this run.
     restartedAt: Math.max(restartTimeOf(card), lastEndOf(steps)),
   };

@@ -44,7 +44,7 @@ class UploadRefusal extends Error {
 }
 
 /** Retries the request if the service is overloaded or doesn't respond. */
-async function sendWithRetry<Answer>(send: () => Promise<Answer>, signal?: AbortSignal): Promise<Answer> {
+async function sendWithRetry<Result>(send: () => Promise<Result>, signal?: AbortSignal): Promise<Result> {
   for (let attempt = 0; ; attempt++) {
     try {
       return await send();
