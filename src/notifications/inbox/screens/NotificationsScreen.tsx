@@ -67,6 +67,7 @@ export function NotificationsScreen() {
   };
 
   const rows = buildInboxRows(feed.notifications);
+  // The sections of the inbox that aren't empty.
   const lanes = lanesPresent(rows);
   const filter = lanes.find((lane) => lane === chosenFilter) ?? 'all';
   const unreadRows = countUnreadInboxRows(feed.notifications, feed.unreadCount, feed.hasNextPage);
@@ -137,7 +138,7 @@ export function NotificationsScreen() {
         keyExtractor={(item) => item.key}
         getItemType={(item) => item.kind}
         renderItem={renderItem}
-        // The footer shows itself whether a page is loading or has failed.
+        // The list doesn't report that a further page is loading or has failed, because the footer does.
         source={{
           isLoading: feed.isLoading,
           isError: feed.error !== null,
