@@ -58,6 +58,7 @@ function chooseModel(mode: AIMode, candidates: string[], request: ChatModeReques
     if (preferred || !ranking.allow_fallbacks) return preferred;
   }
 
+  // The service's order of the models comes first, and the score decides between the others.
   const position = ({ openrouter_id }: ModelInfo) =>
     candidates.includes(openrouter_id) ? candidates.indexOf(openrouter_id) : candidates.length;
   // A favourite counts more than a preferred provider. The catalogue's order only decides between equal scores.

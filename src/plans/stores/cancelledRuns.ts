@@ -33,10 +33,10 @@ const endings = new Map<string, Promise<PlanRun | null>>();
 onUserChange(() => endings.clear());
 
 /**
- * Cancels the run of a reply, and retries until the service has confirmed it. Resolves to the run as it ended, or to
- * null if there was none. The run may have been completed first. Rejects only if the service refuses. `newId` resolves
- * to the id of a run that is just starting, or to null if the response to its start was lost. The run is then looked
- * up. `previousId` is the reply's run before that: it is only cancelled if no newer one appears.
+ * Cancels the run of a reply, and retries until the service has confirmed it. Resolves to the run as it ended, which
+ * may be completed, or to null if there was none. Rejects only if the service refuses.
+ * `newId` resolves to the id of the run, or to null if the response to its start was lost. The run is then looked up.
+ * `previousId` is the run before this one. It is only cancelled if no newer one appears.
  */
 export function cancelRun(
   replyIds: ReplyIds,
@@ -53,6 +53,7 @@ export function cancelRun(
   return ending;
 }
 
+/** Returns the running cancellation of a reply's run, or null. */
 export async function findCancel({ messageId }: ReplyIds) {
   await resumeCancels();
   // Wrapped in an object, because an async function would wait for a plain promise.

@@ -27,9 +27,7 @@ export type Publication = {
   chatId: string | null;
   /** Whether the page's visitors can use the contexts and meetings of the chat. */
   inheritAuthorRag: boolean;
-  /**
-   * Called with the id of the library project to which the artifact belongs, if the artifact doesn't have that id yet.
-   */
+  /** Called with the id of the chat's project, if the artifact doesn't have that id yet. */
   onBound: (workspaceProjectId: string) => void;
 };
 

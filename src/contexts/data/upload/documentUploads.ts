@@ -13,7 +13,7 @@ import { type Destination, uploadDocumentFile, uploadDocumentText } from './uplo
 
 export type UploadingFile = { id: number; name: string } & (
   | { status: 'uploading' | 'completed' }
-  /** The service has accepted the document. */
+  /** The service has accepted the document, at the time `since`. */
   | { status: 'processing'; documentId: string | null; since: number }
   /** A pasted text has no `file`, and can't be retried. */
   | { status: 'error'; error: string; file?: PickedDocument }
