@@ -118,7 +118,7 @@ export async function requestGeneration(
   const signal = untilUserChange();
   let mayAppearUntil = resumedAt ? resumedAt + LATE_MS : 0;
 
-  async function findEarlier(): Promise<Generated | undefined> {
+  async function findEarlierWorkspace(): Promise<Generated | undefined> {
     const isLastTry = Date.now() > mayAppearUntil;
     const found = await findGenerated().catch((error) => {
       if (isLastTry) throw error;
@@ -126,15 +126,15 @@ export async function requestGeneration(
     });
     if (found || isLastTry) return found;
     await wait(2000, signal);
-    return findEarlier();
+    return findEarlierWorkspace();
   }
 
   // A failure only matters if the app may have sent a request before. Otherwise, there is nothing to find.
-  const earlier = await findEarlier().catch((error) => {
+  const earlierWorkspace = await findEarlierWorkspace().catch((error) => {
     if (resumedAt) throw error;
   });
-  if (earlier) return earlier;
-  // If the response gets lost, `makeOnce` calls `findEarlier` to look for the workspace.
+  if (earlierWorkspace) return earlierWorkspace;
+  // If the response gets lost, `makeOnce` calls `findEarlierWorkspace` to look for the workspace.
   return makeOnce(
     `workspace ${body.sessionId}`,
     async () => {
@@ -148,7 +148,7 @@ export async function requestGeneration(
         throw error;
       }
     },
-    findEarlier,
+    findEarlierWorkspace,
   );
 }
 

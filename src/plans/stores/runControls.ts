@@ -81,10 +81,10 @@ export async function showCancellingIfActive(card: PlanCardSession) {
 
 /** Shows that the run is being cancelled, and then how it ended. */
 async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | null>) {
-  const { run: before, pause } = card.state.snapshot();
+  const { run: runBefore, pause } = card.state.snapshot();
   abortRequests(card, 'poll', 'lookup');
   // A run that is just starting needs its stream, through which its id will arrive.
-  if (before?.status !== 'starting') abortRequests(card, 'stream');
+  if (runBefore?.status !== 'starting') abortRequests(card, 'stream');
   patch(card.state, { run: { status: 'cancelling' }, runState: 'running', pause: null, error: null });
   try {
     const run = await ending;
@@ -96,7 +96,7 @@ async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | n
   } catch (error) {
     if (isRequestCancelled(error)) return;
     console.warn('[PlanCard] The run can’t be cancelled:', error);
-    patch(card.state, { run: before, error: genericPlanError() });
+    patch(card.state, { run: runBefore, error: genericPlanError() });
     void lookForRun(card);
   }
 }

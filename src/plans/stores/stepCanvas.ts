@@ -32,13 +32,13 @@ export function startStepCanvas(card: PlanCardSession, canvas: CanvasController)
 
   // Deferred, because it changes the stores that it watches.
   const sync = debounce(() => syncSteps(card, canvas, messageId), 0);
-  let completed = -1;
+  let completedCount = -1;
   return stopAll([
     watch([card.state], () => {
       const { plan, outputs } = card.state.snapshot();
-      const lastCompleted = completed;
-      completed = countCompleted(plan.steps, outputs);
-      if (completed !== lastCompleted) sync();
+      const lastCount = completedCount;
+      completedCount = countCompleted(plan.steps, outputs);
+      if (completedCount !== lastCount) sync();
     }),
     watch([canvas.state, marks.handled], sync),
     sync.cancel,
@@ -127,7 +127,8 @@ function openDocument({ marks }: PlanCardSession, canvas: CanvasController, step
   const { key, mode, output, idsNearestFirst, isOld } = step;
   const [id] = idsNearestFirst;
   marks.mark('opened', key);
-  const document = !(isOld && findTab(canvas, id)) && documentOf(output, mode);
+  const isAlreadyInCanvas = isOld && findTab(canvas, id) !== undefined;
+  const document = !isAlreadyInCanvas && documentOf(output, mode);
   if (document) canvas.openArtifact({ ...document, id, messageId: id }, permissionsOf(mode));
 }
 

@@ -80,26 +80,26 @@ function createPublishing(artifactId: string) {
   /** Keeps the choices for the next publishing, which creates a new page. */
   const forgetLink = () => patch(state, { link: null, earlierVisibility: null, failure: null });
 
-  const forgetIfHidden = () => {
+  const forgetLinkIfHidden = () => {
     const { isPublishing, runningUpdates, failure } = state.snapshot();
     if (!isShown && !isPublishing && runningUpdates === 0 && !failure) forgetLink();
   };
 
   async function lookForOlderPages() {
-    const open = await artifactPages.readOpen();
+    const openPages = await artifactPages.readOpen();
     const { link } = state.snapshot();
     // A site always shows its newest version at the same URL.
-    const hasOlderPage = !link?.siteUrl && open.some(({ token }) => token !== link?.token);
+    const hasOlderPage = !link?.siteUrl && openPages.some(({ token }) => token !== link?.token);
     patch(state, { hasOlderPage });
   }
 
-  async function update(token: string, change: Partial<PublishChoices>, rejected: Failure) {
-    const result = await changePage(token, change, rejected);
+  async function update(token: string, change: Partial<PublishChoices>, failureIfRefused: Failure) {
+    const result = await changePage(token, change, failureIfRefused);
     const { link } = state.snapshot();
     if (link?.token === token) await artifactPages.remember(result.updateLink(link));
     state.set((before) => applyResult(before, token, result));
     if (result.failure) alertIfHidden(result.failure);
-    else forgetIfHidden();
+    else forgetLinkIfHidden();
   }
 
   async function limitEarlierPages(
@@ -114,14 +114,16 @@ function createPublishing(artifactId: string) {
       (error) => describeFailure(error, 'look for a lost page', 'updateVisibilityFailed'),
     );
     await artifactPages.refresh();
-    const open = await artifactPages.readOpen();
+    const openPages = await artifactPages.readOpen();
     const isUnknown = ({ token }: ArtifactPage) =>
       !currentOpening.pagesBefore.some((page) => page.token === token);
-    currentOpening.pagesBefore = [...currentOpening.pagesBefore, ...open.filter(isUnknown)];
-    const earlier = currentOpening.pagesBefore.filter(({ token }) => token !== state.snapshot().link?.token);
-    const { changed, isNarrowed } = findLimits(earlier, open, visibility);
+    currentOpening.pagesBefore = [...currentOpening.pagesBefore, ...openPages.filter(isUnknown)];
+    const earlierPages = currentOpening.pagesBefore.filter(
+      ({ token }) => token !== state.snapshot().link?.token,
+    );
+    const { changed: pagesToChange, isNarrowed } = findLimits(earlierPages, openPages, visibility);
 
-    for (const page of changed) {
+    for (const page of pagesToChange) {
       const outcome = await limitPage(page, artifactPages);
       if (outcome === 'deleted')
         currentOpening.pagesBefore = currentOpening.pagesBefore.filter(({ token }) => token !== page.token);
@@ -136,7 +138,7 @@ function createPublishing(artifactId: string) {
         : { earlierVisibility: isNarrowed && visibility !== 'public' ? visibility : null }),
     }));
     if (failure) alertIfHidden(failure);
-    else forgetIfHidden();
+    else forgetLinkIfHidden();
   }
 
   function choose<Name extends keyof PublishChoices>(name: Name, value: PublishChoices[Name]) {
