@@ -35,6 +35,7 @@ type RunOptions = {
 export async function executePlan(card: PlanCardSession, options: RunOptions) {
   abortRequests(card, 'poll', 'lookup');
   const signal = beginRequest(card, 'stream');
+  // Merges the stream into the state of the card.
   const live = createLiveRun();
   resetFrom(card, options);
   // Waits only before anything is sent. Later, a run may have started even if the connection was lost.
@@ -58,6 +59,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     if (signal.aborted) return;
     abortRequests(card, 'lookup');
     if (response.ok) {
+      // The service has stored the plan that it runs, so the card's edits need no saving any more.
       card.saver.replaceWith(plan);
       saveWholePlan(card, options);
     }

@@ -27,7 +27,7 @@ import { startStoringUnsentWork } from './storeUnsentWork';
 
 /**
  * The cards that the user has seen, by their reply. They are kept because they contain changes that the service has
- * stored since the reply was loaded.
+ * stored since the reply was loaded. `viewCount` is how often a card is on the screen. `stop` is set while it is active.
  */
 const cards = new Map<string, { card: PlanCardSession; viewCount: number; stop?: Stop }>();
 const keyOf = ({ chatId, messageId }: ReplyIds) => `${chatId} ${messageId}`;
@@ -182,9 +182,7 @@ function checkRunOnReturn(card: PlanCardSession): Stop {
   return stopAll([onForegroundChange((isActive) => isActive && check()), onBackOnline(check)]);
 }
 
-/**
- * Sends unsaved edits again. Not while the assistant is amending the plan, because they would replace the amended one.
- */
+/** Sends unsaved edits again, except during an amendment by the assistant, whose result they would replace. */
 function resendEdits({ saver, state }: PlanCardSession) {
   if (saver.status.snapshot() === 'unsaved' && !state.snapshot().isAmending) void saver.flush();
 }
