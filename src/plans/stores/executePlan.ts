@@ -70,9 +70,8 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     }
     if (runId) setRunId(card, runId);
     if (response.status === 200) {
-      // The id is missing if the service is on another origin and doesn't expose the header. The run is then looked up,
-      // and may only just have started (`true`).
-      if (!runId) void findRun(card, true);
+      // The id is missing if the service is on another origin and doesn't expose the header.
+      if (!runId) void findNewRun(card);
       for await (const [piece, isLast] of piecesOf(response)) {
         if (signal.aborted) return;
         card.state.set((state) => live.addPiece(state, piece, isLast));
@@ -122,11 +121,13 @@ async function followOrFinish(card: PlanCardSession, live: LiveRun, options: Run
   const signal = beginRequest(card, 'lookup');
   await untilOnline(signal);
   if (signal.aborted) return;
-  // `true`: the run may only just have started.
-  const result = await findRun(card, true);
+  const result = await findNewRun(card);
   if (result === 'found') saveWholePlan(card, options);
   else if (result !== 'replaced') card.state.set(live.finish);
 }
+
+/** Looks up a run that may only just have started. Until it appears, the service may return stale data. */
+const findNewRun = (card: PlanCardSession) => findRun(card, true);
 
 /** Whether the service has started nothing. A status of 409 means that the plan is already running. */
 const isRefusal = ({ ok, status }: Response) => !ok && status !== 409 && !mayHaveActed({ status });
