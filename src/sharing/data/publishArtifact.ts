@@ -69,6 +69,7 @@ export async function addLostPage(artifactId: string, artifactPages: ReturnType<
   const record = lastAttempts.at(artifactId);
   const lastAttempt = await record.read();
   if (!lastAttempt) return;
+  // `findKept` only looks for a page if the response to that attempt was lost.
   await findKept(`${lastAttempt.key}`, async (_, tokensBefore) => {
     await artifactPages.refresh();
     const knownTokens = (await artifactPages.readAll()).map(({ token }) => token);

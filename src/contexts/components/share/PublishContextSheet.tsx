@@ -63,6 +63,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   const { id: projectId, document_count: count } = context;
   const { data: share = NOT_LOADED } = useContextShareState(projectId);
   const publishing = usePublishContext();
+  // The name under which the sheet's unsaved changes are stored.
   const forms = `sharing ${projectId}`;
   const publication = useUnsentForm(forms, 'publication', seedPublishForm(context), FORM_OPTIONS);
   const invitation = useInvitation(projectId, forms);

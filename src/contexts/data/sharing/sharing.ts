@@ -241,6 +241,7 @@ export const useSetContextLinkRole = (projectId: ContextId) =>
 
 export const useRegenerateShareLink = (projectId: ContextId) =>
   useMutation({
+    // `revokeEquipped`: whether people who have added the context through the old link lose their access.
     async mutationFn(revokeEquipped: boolean) {
       const response = await makeSure(() =>
         callApi(linkPath(projectId), {
