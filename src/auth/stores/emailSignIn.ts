@@ -1,3 +1,6 @@
+// The part of the sign-in screen for email and password: signing in, signing up, and resetting the password. Each
+// request is wrapped in `login.unlessClosed`, which ends the sign-in if the screen was closed meanwhile.
+
 import type { AuthError } from '@supabase/supabase-js';
 import { asRecord, asTexts } from '@/services/parse';
 import { DEFAULT_REGION_ID } from '@/services/session/regions';

@@ -62,15 +62,19 @@ export function SaveOutputToContextSheet({
   const [chosen, setChosen] = useState<string[]>([]);
   const newContext = useQuickContext();
 
-  /** If the user has named a new context, it is created before anything is saved. */
-  const [isRunning, submit] = useSingleFlight(async (savesToo: boolean) => {
+  /**
+   * Creates the new context, if the user has named one. The "Create" button only does this, and the main button then
+   * also saves.
+   */
+  const [isRunning, submit] = useSingleFlight(async (savesOutput: boolean) => {
     const id = newContext.isNamed ? await newContext.create() : '';
+    // The context couldn't be created. The form shows the error.
     if (id === undefined) return;
     if (id) {
       setChosen((ids) => [...ids, id]);
       setSearch('');
     }
-    if (savesToo) await onSave(id ? [...chosen, id] : chosen);
+    if (savesOutput) await onSave(id ? [...chosen, id] : chosen);
   });
   const isBusy = isSaving || isRunning;
 

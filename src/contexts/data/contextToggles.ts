@@ -14,7 +14,7 @@ import { type CommunityContextsPage, flattenCommunityContexts } from './communit
 import { invalidate } from './contextChanges';
 import { type EquippedContext, fetchEquippedContexts } from './equippedContexts';
 
-/** The field of a context that each button toggles. */
+/** The field of a context that each button toggles. Equipping a context means adding it to one's own contexts. */
 const FLAGS = { equip: 'is_equipped', favorite: 'is_favorited' } as const;
 
 /**
@@ -44,12 +44,13 @@ const includesContext = (list: EquippedContext[] = [], contextId: ContextId) =>
   list.some(({ project_id }) => project_id === contextId);
 
 /**
- * Shows the new state at once: with the old one, the next press would flip it back. This also works if the equipped
- * list is only loading now.
+ * Shows the new state at once, because with the old one, the next press would flip it back. This also works while the
+ * list of equipped contexts is loading.
  */
 export function showEquipped(contextId: ContextId, is_equipped: boolean) {
   showChange(contextId, { is_equipped });
   const entry = { id: contextId, project_id: contextId, project: findCached(contextId) };
+  // A context that isn't cached can only be removed from the list, as its entry would be incomplete.
   if (entry.project || !is_equipped) {
     noteWrite(equipped(), is_equipped ? [] : [entry], is_equipped ? [entry] : []);
     queryClient.setQueryData<EquippedContext[]>(equipped(), (list) => list && newest(equipped(), list));
@@ -99,7 +100,7 @@ function flipFavorite(contextId: ContextId) {
 export const useToggleFavoriteContext = () =>
   useMutation({
     mutationFn: (contextId: ContextId) =>
-      // The cache already has the new state.
+      // The wanted state. The cache already has it, because it was changed optimistically.
       toggle(
         contextId,
         'favorite',

@@ -15,6 +15,7 @@ export type ContextWatchUpdate = ReturnType<typeof readWatchUpdate>;
 
 export const readWatchUpdate = (update: Record<string, unknown>) => ({
   id: asText(update.id) ?? '',
+  /** A "briefing" and a "dossier" are documents that sum up several changes. */
   kind: asOneOf(['new', 'briefing', 'dossier'] as const, update.kind) ?? ('change' as const),
   status: asText(update.status),
   importance: asText(update.importance),

@@ -48,16 +48,21 @@ const LiveSourcesPanel = lazyPanel(
 
 const TABS = ['overview', 'documents', 'instructions', 'live', 'updates', 'brandkit', 'discussion'] as const;
 
-/** A context's workspace, for the people who work on it. */
+/**
+ * The screen of a context for its owner, and for the people with whom it is shared. It has a tab for the documents, one
+ * for the instructions, and so on.
+ */
 export function OwnContextScreen({ id, startTab }: { id: string; startTab?: string }) {
   const { text } = useCopy(getContextDetailCopy);
   const { manageSharing } = useCopy(getOwnContextCopy);
   const { data, error, isLoading, isError, isFetching, refetch } = useOwnContext(id);
   useUnsentGuard(id, data?.name);
   const [isSharing, setSharing] = useState(false);
+  // Begins with the documents if the user has typed one there and not saved it.
   const [selected, select] = useState<Tab>(
     () => asOneOf(TABS, startTab) ?? (unsentTextOf(id, DOCUMENT_FORM).snapshot() ? 'documents' : 'overview'),
   );
+  // If the user may no longer see the context, its cached data is hidden.
   const context = isContextRefused(error) ? null : data;
   const failure = {
     message: text('public.loadFailed'),

@@ -110,7 +110,10 @@ function applyPreviews(polled: GalleryAsset[]) {
   });
 }
 
-/** Polls for pending previews, for two minutes at most. Starts again when others are pending. */
+/**
+ * Polls until the service has made the missing preview images, for two minutes at most. Starts again when other
+ * previews are missing.
+ */
 export function useGalleryPreviewPoller(filters: GalleryFilters, assets: GalleryAsset[], enabled: boolean) {
   const pendingKey = enabled ? pendingPreviewKey(assets) : '';
   const poll = useEffectEvent(() => {

@@ -57,7 +57,8 @@ type ConnectOptions = {
   /** Once this is aborted, a link that arrives isn't opened any more. */
   signal?: AbortSignal;
   /**
-   * Cancels a sign-in that has begun elsewhere and starts a new one, as the service returns no link for the old one.
+   * Whether to cancel a sign-in that was begun elsewhere and start a new one, because the service returns no link for
+   * the old one.
    */
   startsOver?: boolean;
 };
@@ -112,6 +113,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
 
     try {
       const outcome = await browser.visit(link).finally(() => poll.abort());
+      // The browser has blocked the page, or another window is open (`isLocked`).
       if (outcome.type === 'blocked' || (outcome.type === 'cancel' && outcome.isLocked)) return false;
       if (!isConfirmed) handleReturn(slug);
       return true;

@@ -47,18 +47,22 @@ export function resolveChatModeSelection(request: ChatModeRequest) {
 
 function chooseModel(mode: AIMode, candidates: string[], request: ChatModeRequest) {
   const { mode_mappings, ranking_preferences: ranking } = preferencesFor(mode, request.preferences);
-  const pool = request.models.filter(
+  const allowedModels = request.models.filter(
     (model) => isSelectable(model) && !isFrom(ranking.blocked_providers, model),
   );
-  const modeModels = pool.filter((model) => matchesMode(mode, model));
+  const modeModels = allowedModels.filter((model) => matchesMode(mode, model));
 
   const preferredId = request.modeModelId || mode_mappings[mode].model_id;
   if (preferredId) {
-    const preferred = findModel(isMediaMode(mode) ? modeModels : pool.filter(isChatModel), preferredId);
+    const preferred = findModel(
+      isMediaMode(mode) ? modeModels : allowedModels.filter(isChatModel),
+      preferredId,
+    );
     if (preferred || !ranking.allow_fallbacks) return preferred;
   }
 
-  const position = ({ openrouter_id }: ModelInfo) =>
+  // The service's order of the models comes first, and the score decides between the others.
+  const routingPosition = ({ openrouter_id }: ModelInfo) =>
     candidates.includes(openrouter_id) ? candidates.indexOf(openrouter_id) : candidates.length;
   // A favourite counts more than a preferred provider. The catalogue's order only decides between equal scores.
   const score = (model: ModelInfo) =>
@@ -66,7 +70,9 @@ function chooseModel(mode: AIMode, candidates: string[], request: ChatModeReques
     (ranking.prefer_favorites && request.favoriteModelIds?.includes(model.id) ? 20 : 0) +
     (isFrom(ranking.preferred_providers, model) ? 12 : 0) -
     (model.sort_order ?? 0) / 1000;
-  return modeModels.sort((one, other) => position(one) - position(other) || score(other) - score(one))[0];
+  return modeModels.sort(
+    (one, other) => routingPosition(one) - routingPosition(other) || score(other) - score(one),
+  )[0];
 }
 
 /** For plans, the service's order decides, whatever models and providers the user prefers or blocks. */

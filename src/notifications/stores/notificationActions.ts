@@ -41,14 +41,16 @@ export async function snooze(groupKey: string) {
 /** Opening an invitation only marks it as read, because it still needs an answer. */
 const markOpened = (id: string, type: unknown) => mark([id], isContextInviteType(type) ? 'read' : 'actioned');
 
-/** A push contains only the type, and not the icon, so either is enough. */
+/**
+ * Whether the notification is about a comment. A push contains only the type, and not the icon, so either is enough.
+ */
 const isAboutDiscussion = (type: unknown, icon?: string) =>
   /comment|discussion|mention/i.test(String(type)) || icon === 'message-square' || icon === 'at-sign';
 
 async function openLink(href: unknown, type: unknown, icon?: string) {
   const route = notificationHrefToNative(href, type);
   if (!route) return;
-  // A context's public page has no comments. Members find them on the page where they edit it.
+  // A context's public page has no comments. Members see them on the page on which they edit the context.
   const [, contextId] = /^\/context\/(.+)$/.exec(route) ?? [];
   const isDiscussed = contextId && isAboutDiscussion(type, icon) && (await hasWorkspace(contextId));
   const target = isDiscussed ? `/project/${contextId}?tab=discussion` : route;
@@ -67,8 +69,8 @@ export async function openNotification({ latest, items }: InboxThread) {
 }
 
 /**
- * Marks a tapped push and the older notifications of its thread as read. A push has only its own id, so the feed tells
- * the others.
+ * Marks a tapped push and the older notifications of its thread as read. A push contains only its own id, so the others
+ * are looked up in the feed.
  */
 async function markThreadRead(id: string, type: unknown) {
   await markOpened(id, type);

@@ -11,7 +11,10 @@ import type { ConnectionResult } from './connectableApps';
 import type { TranscriptLine } from './conversation';
 import { readConnections, readProjects, readRecipes } from './reveal';
 
-/** Not for making a workspace: after a timeout, the service would still make one, and a retry would make a second. */
+/**
+ * For all requests but the one that makes a workspace: after a timeout, the service would still make it, and a retry
+ * would make a second.
+ */
 const deadlineMs = 15_000;
 
 const emptyResponse = (): Record<string, unknown> => ({});
@@ -104,8 +107,9 @@ type Generated = ReturnType<typeof readGenerated>;
 const LATE_MS = 60_000;
 
 /**
- * Makes a workspace. Each request makes another one, even if its response is lost, so this first looks for one that
- * exists. `resumedAt` is the time of a restart, if the app may have sent a request before it.
+ * Has the service make a workspace for a new user: projects and recipes that suit the conversation. Each request makes
+ * another one, even if its response is lost, so this first looks for one that exists. `resumedAt` is the time of a
+ * restart, if the app may have sent a request before it.
  */
 export async function requestGeneration(
   body: Session & { transcript: TranscriptLine[] },
@@ -114,7 +118,7 @@ export async function requestGeneration(
   const signal = untilUserChange();
   let mayAppearUntil = resumedAt ? resumedAt + LATE_MS : 0;
 
-  async function findEarlier(): Promise<Generated | undefined> {
+  async function findEarlierWorkspace(): Promise<Generated | undefined> {
     const isLastTry = Date.now() > mayAppearUntil;
     const found = await findGenerated().catch((error) => {
       if (isLastTry) throw error;
@@ -122,14 +126,15 @@ export async function requestGeneration(
     });
     if (found || isLastTry) return found;
     await wait(2000, signal);
-    return findEarlier();
+    return findEarlierWorkspace();
   }
 
-  const earlier = await findEarlier().catch((error) => {
+  // A failure only matters if the app may have sent a request before. Otherwise, there is nothing to find.
+  const earlierWorkspace = await findEarlierWorkspace().catch((error) => {
     if (resumedAt) throw error;
   });
-  if (earlier) return earlier;
-  // If the response gets lost, `makeOnce` calls `findEarlier` to look for the workspace.
+  if (earlierWorkspace) return earlierWorkspace;
+  // If the response gets lost, `makeOnce` calls `findEarlierWorkspace` to look for the workspace.
   return makeOnce(
     `workspace ${body.sessionId}`,
     async () => {
@@ -143,7 +148,7 @@ export async function requestGeneration(
         throw error;
       }
     },
-    findEarlier,
+    findEarlierWorkspace,
   );
 }
 

@@ -1,3 +1,6 @@
+// Stores the conversation of the onboarding on the device, so that it continues after a restart. Its field `due` says
+// what comes next: the user's words, a reply, making their workspace, or their first look at it.
+
 import type { ReadOnlyStore } from '@/services/createStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { keptRecords } from '@/services/kept';
@@ -11,7 +14,7 @@ import { readStoredReveal, removeStoredReveal, storeReveal } from './storedRevea
 
 const SAVE_PAUSE_MS = 300;
 
-/** The unfinished conversation. Once there is a workspace, storedReveal.ts stores that instead. */
+/** The record of an unfinished conversation. Once it has led to a workspace, storedReveal.ts stores that instead. */
 const records = keptRecords('marrowtide:onboarding:conversation:', { days: 1 });
 /** The record on the device for the signed-in user. */
 const record = () => records.at(`v2:${signedInUserId()}`);

@@ -29,7 +29,12 @@ export type ConnectionsOptions = {
 
 export type Connections = ReturnType<typeof createConnections>;
 
-/** The apps that the conversation has suggested, and how the sign-in to each of them went. */
+/**
+ * The apps that the onboarding conversation has suggested, and the user's sign-in to each of them:
+ * suggested → popup_opened: the user is on the app's sign-in page.
+ * popup_opened → connected: the service has confirmed the sign-in.
+ * popup_opened → suggested: it wasn't confirmed in time.
+ */
 export function createConnections(options: ConnectionsOptions) {
   const { connectionList } = options;
   const findConnection = (app: string | null) => connectionList.snapshot().find((entry) => entry.app === app);

@@ -1,3 +1,5 @@
+// The format of a plan, which the assistant writes for a larger task, and functions that read and change plans.
+
 import { hashKey } from '@tanstack/react-query';
 import { type MessageAttachment, readMessageAttachments } from '@/attachments/data/messageAttachment';
 import { asNumber, asRecord, asRecords, asText, asTexts, isRecord } from '@/services/parse';

@@ -20,10 +20,10 @@ import {
 /** After this time without a response, a run that was just started is looked up. */
 const SLOW_START_MS = 5000;
 const MAX_PAUSE_MS = 15_000;
-/** A run that began even later than this after the user cancelled is a different one. */
+/** A run that began later than this after the cancellation is another one, which must continue. */
 const LATEST_START_MS = 60_000;
 
-/** Stored on the device until the service has confirmed that the run has ended. */
+/** What the user has cancelled, stored on the device until the service has confirmed that the run has ended. */
 const storedCancellations = keptRecords(PLAN_CANCEL_PREFIX, { days: 7 });
 
 type Cancellation = { cancelledAt: number; previousId: string | null };
@@ -34,9 +34,9 @@ onUserChange(() => endings.clear());
 
 /**
  * Cancels the run of a reply, and retries until the service has confirmed it. Resolves to the run as it ended, which
- * may be completed, or to null if there never was one. Rejects only if the service refuses.
- * `newId` resolves to the run's id, or to null if the response to its start was lost. Then the run is looked up, and
- * the previous run is only cancelled if no newer one appears.
+ * may be completed, or to null if there was none. Rejects only if the service refuses.
+ * `newId` resolves to the id of the run, or to null if the response to its start was lost. The run is then looked up.
+ * `previousId` is the run before this one. It is only cancelled if no newer one appears.
  */
 export function cancelRun(
   replyIds: ReplyIds,
@@ -53,6 +53,7 @@ export function cancelRun(
   return ending;
 }
 
+/** Returns the running cancellation of a reply's run, or null. */
 export async function findCancel({ messageId }: ReplyIds) {
   await resumeCancels();
   // Wrapped in an object, because an async function would wait for a plain promise.
@@ -60,7 +61,7 @@ export async function findCancel({ messageId }: ReplyIds) {
   return ending ? { ending } : null;
 }
 
-/** Continues what was unfinished when the app last ended. */
+/** Continues the cancellations that were unfinished when the app last ended. */
 export async function resumeCancels() {
   for (const messageId of await storedCancellations.ids()) {
     if (endings.has(messageId)) continue;
@@ -98,12 +99,13 @@ async function cancelUntilConfirmed(
   });
   void store();
 
-  /** Returns false if the run hasn't ended yet. */
+  /** Returns `{ run }` when the run has ended, or false if this must be tried again. */
   async function tryOnce() {
     await untilOnline(signal);
     const isTooLate = Date.now() > mayAppearUntil;
     try {
       const foundId = runId ?? (await findRunOf(replyIds, cancelledAt));
+      // Until then, the service may still return the previous run instead of the new one.
       if (foundId !== previousId || isTooLate) runId ??= foundId;
       if (!runId) return isTooLate && { run: null };
       const run = await endRun(runId);

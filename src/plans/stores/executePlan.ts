@@ -35,6 +35,7 @@ type RunOptions = {
 export async function executePlan(card: PlanCardSession, options: RunOptions) {
   abortRequests(card, 'poll', 'lookup');
   const signal = beginRequest(card, 'stream');
+  // Merges the stream into the state of the card.
   const live = createLiveRun();
   resetFrom(card, options);
   // Waits only before anything is sent. Later, a run may have started even if the connection was lost.
@@ -58,6 +59,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     if (signal.aborted) return;
     abortRequests(card, 'lookup');
     if (response.ok) {
+      // The service has stored the plan that it runs, so the card's edits need no saving any more.
       card.saver.replaceWith(plan);
       saveWholePlan(card, options);
     }
@@ -68,8 +70,8 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     }
     if (runId) setRunId(card, runId);
     if (response.status === 200) {
-      // If the service is on another origin, browsers hide the header unless the service exposes it.
-      if (!runId) void findRun(card, true);
+      // The id is missing if the service is on another origin and doesn't expose the header.
+      if (!runId) void findNewRun(card);
       for await (const [piece, isLast] of piecesOf(response)) {
         if (signal.aborted) return;
         card.state.set((state) => live.addPiece(state, piece, isLast));
@@ -103,7 +105,10 @@ async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
   saveWholePlan(card, options);
 }
 
-/** The stream has ended or was lost. The run may still be active, and only the service knows whether it has failed. */
+/**
+ * Called when the stream has ended or was lost. The run may still be active, and only the service knows whether it has
+ * failed.
+ */
 async function followOrFinish(card: PlanCardSession, live: LiveRun, options: RunOptions) {
   abortRequests(card, 'stream');
   if (isCancelling(card)) return;
@@ -116,10 +121,13 @@ async function followOrFinish(card: PlanCardSession, live: LiveRun, options: Run
   const signal = beginRequest(card, 'lookup');
   await untilOnline(signal);
   if (signal.aborted) return;
-  const result = await findRun(card, true);
+  const result = await findNewRun(card);
   if (result === 'found') saveWholePlan(card, options);
   else if (result !== 'replaced') card.state.set(live.finish);
 }
+
+/** Looks up a run that may only just have started. Until it appears, the service may return stale data. */
+const findNewRun = (card: PlanCardSession) => findRun(card, true);
 
 /** Whether the service has started nothing. A status of 409 means that the plan is already running. */
 const isRefusal = ({ ok, status }: Response) => !ok && status !== 409 && !mayHaveActed({ status });
@@ -161,7 +169,10 @@ function resetFrom(card: PlanCardSession, { startAtKey }: RunOptions) {
   });
 }
 
-/** This is the only request that doesn't send the app's capabilities. */
+/**
+ * Requests the run of a plan, whose response is its stream. Unlike other requests, this one doesn't send the app's
+ * capabilities.
+ */
 async function send(
   { chatId, messageId }: PlanCardSession,
   plan: PlanDocument,

@@ -60,11 +60,8 @@ export function followRun(card: PlanCardSession, runId: string) {
 export function applyPlanRun(card: PlanCardSession, run: PlanRun) {
   const state = card.state.snapshot();
   const hasStopped = hasEndedOrPaused(run);
-  const outputs = withPolledSteps(
-    state.outputs,
-    run.steps,
-    card.requests.stream !== undefined && !hasStopped,
-  );
+  const hasStream = card.requests.stream !== undefined && !hasStopped;
+  const outputs = withPolledSteps(state.outputs, run.steps, hasStream);
   // A stream that is still open has nothing newer to report, and may be dead.
   if (hasStopped) abortRequests(card, 'stream');
 
@@ -86,10 +83,10 @@ function runStateOf(
     return { runState: 'failed', error: error ?? (run.errorMessage && genericPlanError()) };
   }
   if (isStepByStepPauseState(run)) {
-    const latest = { ...outputs, ...run.steps };
+    const latestOutputs = { ...outputs, ...run.steps };
     // Another device may have continued from this pause. Continuing from it again would repeat a step.
-    const isCurrent = pause && (latest[pause.nextStepKey]?.status ?? 'pending') === 'pending';
-    return { runState: 'paused', pause: isCurrent ? pause : deriveInitialPausedState(plan, latest) };
+    const isCurrent = pause && (latestOutputs[pause.nextStepKey]?.status ?? 'pending') === 'pending';
+    return { runState: 'paused', pause: isCurrent ? pause : deriveInitialPausedState(plan, latestOutputs) };
   }
   // Corrects the state from the reply's text, in which an unfinished run looks like a paused one.
   return run.status === 'running' || run.status === 'awaiting_input'

@@ -26,8 +26,8 @@ const unusedNotes = ({ runState, notes }: PlanCardState) =>
 const joinTexts = (texts: string[]) => texts.filter((text) => text.trim()).join('\n\n');
 
 /**
- * Returns all late text of a card, which the user can copy, or edit and send. Text from a hidden field is back in that
- * field when it appears again.
+ * Returns all late text of a card, which the user can copy, or edit and send. It includes the text of a field that is
+ * hidden now. When that field appears again, its text is back there.
  */
 export const lateTextOf = (card: Card): Store<string> =>
   viewOf(
@@ -45,6 +45,10 @@ export const lateTextOf = (card: Card): Store<string> =>
     },
   );
 
+/**
+ * Returns the name of the field that the card shows now. Notes need the run's id. While the assistant is amending the
+ * plan, there is no field.
+ */
 export const shownField = (state: PlanCardState) =>
   FIELDS.find(
     (name) => FIELD_IN[name] === state.runState && (runIdOf(state) || name !== 'note') && !state.isAmending,
@@ -74,7 +78,10 @@ export function unsentTextOn({ state, typed, saver }: PlanCardSession) {
   return joinTexts([...edits, ...Object.values(typed).map((field) => field.snapshot()), ...answers]);
 }
 
-/** Keeps the notes that the last run hasn't used. The next one doesn't know them, so call this before it begins. */
+/**
+ * Adds the notes that the last run hasn't used to the late text. Call this before the next run begins, because that
+ * doesn't get them.
+ */
 export const keepUnusedNotes = (card: Card) => addLateText(card, unusedNotes(card.state.snapshot()));
 
 /** Returns the title of each step that the user has changed, and its instructions if they are changed too. */
@@ -112,16 +119,17 @@ export function startMovingLateAnswers(card: PlanCardSession): Stop {
   });
 }
 
-/** Whether the answers can't be sent any more. While they are being sent, the response decides that. */
+/** Whether the answers can't be sent any more. While a request is sending them, its result decides that. */
 function isLate({ questions, outputs }: PlanCardState, key: string, { asked, answer }: SeenQuestion) {
   if (answer.status === 'sending') return false;
   const { status, clarification } = outputs[key] ?? {};
   const hasEnded = status === 'completed' || status === 'failed' || status === 'skipped';
   const isAnswered = clarification !== undefined && clarification.status !== 'pending';
-  return questions[key]?.asked !== asked || hasEnded || isAnswered;
+  const isReplaced = questions[key]?.asked !== asked;
+  return isReplaced || hasEnded || isAnswered;
 }
 
-/** The service may have received some answers although its response was lost. */
+/** Returns the answers that the service doesn't have. It may have received some although its response was lost. */
 function unreceivedAnswers({ outputs }: PlanCardState, key: string, { drafts }: SeenQuestion) {
   const received = outputs[key]?.clarification?.answers ?? [];
   return Object.values(drafts)

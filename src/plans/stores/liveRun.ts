@@ -95,9 +95,9 @@ export function createLiveRun() {
         return { outputs: changeOutput(outputs, key, () => ({ events: events.get(key) })) };
       case 'PLAN_STEP_CLARIFY': {
         const clarification = coercePlanStepClarifyPayload(payload);
-        const asks = clarification?.status === 'pending';
-        const answeredAt = asks ? undefined : Date.now();
-        return withOutputs(withClarification(outputs, clarification, answeredAt), asks ? key : null);
+        const isAsking = clarification?.status === 'pending';
+        const answeredAt = isAsking ? undefined : Date.now();
+        return withOutputs(withClarification(outputs, clarification, answeredAt), isAsking ? key : null);
       }
       case 'PLAN_STEP_CONTEXT':
         return {
@@ -149,12 +149,12 @@ export function createLiveRun() {
       if (state.pause) return state;
       const outputs = failOpenSteps(state.outputs, genericPlanError());
       if (state.runState !== 'running') return { ...state, outputs };
-      const isWell = !hasFailed && hasEndedWell(state.plan.steps, outputs);
+      const hasSucceeded = !hasFailed && hasEndedWell(state.plan.steps, outputs);
       return {
         ...state,
         outputs,
-        runState: isWell ? 'completed' : 'failed',
-        error: isWell ? null : genericPlanError(),
+        runState: hasSucceeded ? 'completed' : 'failed',
+        error: hasSucceeded ? null : genericPlanError(),
       };
     },
   };

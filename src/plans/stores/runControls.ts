@@ -1,3 +1,6 @@
+// What the user can do while a plan runs: start and cancel the run, answer the questions of its steps, and send it
+// notes.
+
 import { currentCopy } from '@/i18n/copy';
 import { getUiMessages } from '@/i18n/uiMessages.copy';
 import { currentIosUiText } from '@/i18n/uiText';
@@ -78,34 +81,35 @@ export async function showCancellingIfActive(card: PlanCardSession) {
 
 /** Shows that the run is being cancelled, and then how it ended. */
 async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | null>) {
-  const { run: before, pause } = card.state.snapshot();
+  const { run: runBefore, pause } = card.state.snapshot();
   abortRequests(card, 'poll', 'lookup');
   // A run that is just starting needs its stream, through which its id will arrive.
-  if (before?.status !== 'starting') abortRequests(card, 'stream');
+  if (runBefore?.status !== 'starting') abortRequests(card, 'stream');
   patch(card.state, { run: { status: 'cancelling' }, runState: 'running', pause: null, error: null });
   try {
     const run = await ending;
     abortRequests(card, 'stream');
-    patch(card.state, run ? endOf(card, run) : { run: null });
+    patch(card.state, run ? stateAfterCancel(card, run) : { run: null });
     if (run?.status === 'completed') applyPlanRun(card, run);
     else if (pause) patch(card.state, { runState: 'stopped' });
     else failRun(card, cancelledMessage());
   } catch (error) {
     if (isRequestCancelled(error)) return;
     console.warn('[PlanCard] The run can’t be cancelled:', error);
-    patch(card.state, { run: before, error: genericPlanError() });
+    patch(card.state, { run: runBefore, error: genericPlanError() });
     void lookForRun(card);
   }
 }
 
-/** Returns what the card keeps of a cancelled run. */
-function endOf(card: PlanCardSession, { id, steps }: PlanRun): Partial<PlanCardState> {
-  const done = Object.entries(steps).filter(([, { status }]) => isDone(status));
+/** Returns the state of a card whose run was cancelled. */
+function stateAfterCancel(card: PlanCardSession, { id, steps }: PlanRun): Partial<PlanCardState> {
+  const doneSteps = Object.entries(steps).filter(([, { status }]) => isDone(status));
+  const hasStream = false;
   return {
     run: { status: 'running', id },
     // Steps that the run has completed don't have to run again.
-    outputs: withPolledSteps(card.state.snapshot().outputs, Object.fromEntries(done), false),
-    // The card ignores what the reply's text later says about this run.
+    outputs: withPolledSteps(card.state.snapshot().outputs, Object.fromEntries(doneSteps), hasStream),
+    // From this time on, the card ignores what the reply's text says about this run.
     restartedAt: Math.max(restartTimeOf(card), lastEndOf(steps)),
   };
 }
@@ -143,7 +147,7 @@ export const changeStepDrafts = (
 export const dismissClarifyCountdown = (card: PlanCardSession, key: string) =>
   setAnswer(card, key, { status: 'untimed' });
 
-/** The stream or a poll later updates the status of the step. */
+/** Sends the user's answers to a step's questions. The stream or a poll then updates the step. */
 export async function answerStepClarification(
   card: PlanCardSession,
   key: string,

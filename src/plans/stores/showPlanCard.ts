@@ -26,8 +26,8 @@ import { chooseExpandedStep, openQuestionOf, questionsWithoutCountdown } from '.
 import { startStoringUnsentWork } from './storeUnsentWork';
 
 /**
- * The cards that the user has seen, by their reply. They are kept because they know which plans the service has stored
- * since the reply was read.
+ * The cards that the user has seen, by their reply. They are kept because they contain changes that the service has
+ * stored since the reply was loaded. `viewCount` is how often a card is on the screen. `stop` is set while it is active.
  */
 const cards = new Map<string, { card: PlanCardSession; viewCount: number; stop?: Stop }>();
 const keyOf = ({ chatId, messageId }: ReplyIds) => `${chatId} ${messageId}`;
@@ -37,8 +37,8 @@ export const planCardOf = (replyIds: ReplyIds, input: PlanInput) =>
   cards.get(keyOf(replyIds))?.card ?? createPlanCard(replyIds, input);
 
 /**
- * Keeps a card working while it is in view, and afterwards if work is left, such as a run. The card then stops the next
- * time that it leaves the view without any.
+ * Keeps a card up to date while it is in view. If something is unfinished when it leaves the view, such as a run, the
+ * card stays active, until it leaves the view with nothing unfinished.
  */
 export function showPlanCard(card: PlanCardSession, canvas: CanvasController | null): Stop {
   const key = card.messageId ? keyOf(card) : String(++lastCardWithoutId);
@@ -69,7 +69,8 @@ export function showPlanCard(card: PlanCardSession, canvas: CanvasController | n
 let lastCardWithoutId = 0;
 
 /**
- * Shows or hides a card. If a step has asked something in the meantime, it is expanded now. An open sheet is closed.
+ * Notes whether the card is in view, and closes its sheet. If a step has asked something in the meantime, that step is
+ * expanded now.
  */
 const setShown = (card: PlanCardSession, isShown: boolean) =>
   changeCard(card, (state) => ({ isShown, sheet: null, ...chooseExpandedStep({ ...state, isShown }) }));
@@ -86,7 +87,7 @@ onUserChange(() => {
   }
 });
 
-/** The user can't reach the unsent text on the cards of deleted replies, so it must not count as unsaved work. */
+/** The user can't reach the text on the cards of deleted replies any more, so it must not count as unsaved work. */
 onAppEvent('replies-gone', ({ chatId, messageIds, keep }) => {
   for (const [key, { card, stop }] of cards) {
     if (card.chatId !== chatId || (messageIds && !messageIds.includes(`${card.messageId}`))) continue;
@@ -97,7 +98,7 @@ onAppEvent('replies-gone', ({ chatId, messageIds, keep }) => {
   }
 });
 
-/** Returns a new card with everything that the user has written. It looks for the run again. */
+/** Returns a new card with everything that the user has written. The new card looks for the run again. */
 function withoutRun(card: PlanCardSession): PlanCardSession {
   const { expandedKey, questions, notes } = card.state.snapshot();
   const next = { ...createPlanCard(card, card.input.snapshot()), typed: card.typed };
@@ -113,13 +114,13 @@ function isUnfinished(card: PlanCardSession) {
 function hasUnsentWork(card: PlanCardSession) {
   const { state, saver, typed } = card;
   const cardState = state.snapshot();
-  const isTyped = [lateTextOf(card), ...Object.values(typed)].some((words) => words.snapshot().trim());
-  const isAnswering = Object.entries(cardState.questions).some(
+  const hasTypedText = [lateTextOf(card), ...Object.values(typed)].some((field) => field.snapshot().trim());
+  const hasTypedAnswer = Object.entries(cardState.questions).some(
     ([key, question]) =>
       openQuestionOf(cardState, key) &&
       Object.values(question?.drafts ?? {}).some((draft) => draft?.text.trim()),
   );
-  return saver.status.snapshot() !== 'idle' || isTyped || isAnswering;
+  return saver.status.snapshot() !== 'idle' || hasTypedText || hasTypedAnswer;
 }
 
 function startPlanCard(card: PlanCardSession): Stop {
@@ -129,7 +130,7 @@ function startPlanCard(card: PlanCardSession): Stop {
     startMovingLateAnswers(card),
     startStoringUnsentWork(card),
     startLookingForOtherRuns(card),
-    startPublishing(card),
+    startPublishingProgress(card),
     delayUpdatesWhileBusy(card),
     reportUnsavedWork(card),
     checkRunOnReturn(card),
@@ -149,10 +150,12 @@ const startFollowingReply = (card: PlanCardSession): Stop =>
     const before = card.state.snapshot();
     const next = withReply(before, card.input.snapshot(), card.saver.status.snapshot());
     patch(card.state, next);
-    if (next.runState !== before.runState) void lookForRun(card, next.runState === 'paused');
+    // In the reply's text, a run that has just started looks like a paused one.
+    const mayBeNew = next.runState === 'paused';
+    if (next.runState !== before.runState) void lookForRun(card, mayBeNew);
   });
 
-/** If an edit came too late although the plan seemed idle, another device must be running the plan. */
+/** If an edit came too late although the card shows no run, another device must have started one. */
 const startLookingForOtherRuns = (card: PlanCardSession): Stop =>
   watchValue(
     [card.typed.late],
@@ -179,12 +182,12 @@ function checkRunOnReturn(card: PlanCardSession): Stop {
   return stopAll([onForegroundChange((isActive) => isActive && check()), onBackOnline(check)]);
 }
 
-/** Sends unsaved edits again. During an amendment, they would replace the amended plan. */
+/** Sends unsaved edits again, except during an amendment by the assistant, whose result they would replace. */
 function resendEdits({ saver, state }: PlanCardSession) {
   if (saver.status.snapshot() === 'unsaved' && !state.snapshot().isAmending) void saver.flush();
 }
 
-let lastBusy = 0;
+let lastSourceNumber = 0;
 
 /** Delays updates of the app during a run or an amendment, because a restart would interrupt the stream. */
 const delayUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
@@ -193,15 +196,15 @@ const delayUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
     () => state.snapshot().runState === 'running' || state.snapshot().isAmending,
     (isBusy) => {
       if (!isBusy) return;
-      const source = `plan ${++lastBusy}`;
+      const source = `plan ${++lastSourceNumber}`;
       publishBusy(source, { turnRunning: true });
       return () => releaseBusy(source);
     },
   );
 
 /**
- * Reports unsaved work, which delays a restart. That includes edits, which are only sent while their card is in use.
- * Other text is stored on the device, unless the reply has no id yet by which it could be found again.
+ * Reports unsaved work, which delays a restart. Edits always count, because they are only sent while their card is
+ * active. Other text only counts if its reply has no id yet. Otherwise, the device stores it.
  */
 const reportUnsavedWork = (card: PlanCardSession): Stop =>
   watchValue(
@@ -209,7 +212,7 @@ const reportUnsavedWork = (card: PlanCardSession): Stop =>
     () => card.saver.status.snapshot() !== 'idle' || (!card.messageId && hasUnsentWork(card)),
     (isUnsaved) => {
       if (!isUnsaved) return;
-      const source = `plan edits ${++lastBusy}`;
+      const source = `plan edits ${++lastSourceNumber}`;
       const state = card.messageId ? 'sending' : 'inMemory';
       reportUnsentWork(source, [{ kind: 'plan', owner: signedInUserId(), state }]);
       return () => reportUnsentWork(source, []);
@@ -217,7 +220,7 @@ const reportUnsavedWork = (card: PlanCardSession): Stop =>
   );
 
 /** Publishes the progress of the run for voice calls, except for the state in which the card first appears. */
-function startPublishing({ state, chatId, messageId }: PlanCardSession): Stop {
+function startPublishingProgress({ state, chatId, messageId }: PlanCardSession): Stop {
   let published: string | undefined;
   return watch([state], () => {
     const { plan, outputs, runState, run } = state.snapshot();

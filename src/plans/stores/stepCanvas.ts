@@ -21,7 +21,8 @@ import { stepArtifactId } from '../data/steps/stepMedia';
 import type { PlanCardSession } from './planCard';
 
 /**
- * Opens the documents that steps create, and applies the edits that steps contain. Each of them is handled only once.
+ * Opens the documents that a plan's steps create in the canvas, and applies the edits that steps contain. `marks`
+ * remembers which steps were handled, because each of these must happen only once.
  */
 export function startStepCanvas(card: PlanCardSession, canvas: CanvasController): Stop {
   const { messageId, marks } = card;
@@ -31,13 +32,13 @@ export function startStepCanvas(card: PlanCardSession, canvas: CanvasController)
 
   // Deferred, because it changes the stores that it watches.
   const sync = debounce(() => syncSteps(card, canvas, messageId), 0);
-  let completed = -1;
+  let completedCount = -1;
   return stopAll([
     watch([card.state], () => {
       const { plan, outputs } = card.state.snapshot();
-      const lastCompleted = completed;
-      completed = countCompleted(plan.steps, outputs);
-      if (completed !== lastCompleted) sync();
+      const lastCount = completedCount;
+      completedCount = countCompleted(plan.steps, outputs);
+      if (completedCount !== lastCount) sync();
     }),
     watch([canvas.state, marks.handled], sync),
     sync.cancel,
@@ -112,7 +113,8 @@ function applyEdit({ marks, messageId }: PlanCardSession, canvas: CanvasControll
   const tab = findTarget(canvas, idsNearestFirst);
   if (!tab) return console.warn('[PlanCard] No tab is there for the edit of a step', { messageId, key });
   marks.mark('edited', key);
-  // The plan only knows the text that its steps have created, and not what the user has written since.
+  // The text for which the edit was written. A plan only knows the text of its own steps, so this is undefined if the
+  // user has edited the document.
   const seen = isEdited(tab) ? undefined : { code: tab.code, isWhole: isSentWhole(tab.code) };
   applyEditToTab(canvas, tab, output, idsNearestFirst[0], {
     seen,
@@ -125,7 +127,8 @@ function openDocument({ marks }: PlanCardSession, canvas: CanvasController, step
   const { key, mode, output, idsNearestFirst, isOld } = step;
   const [id] = idsNearestFirst;
   marks.mark('opened', key);
-  const document = !(isOld && findTab(canvas, id)) && documentOf(output, mode);
+  const isAlreadyInCanvas = isOld && findTab(canvas, id) !== undefined;
+  const document = !isAlreadyInCanvas && documentOf(output, mode);
   if (document) canvas.openArtifact({ ...document, id, messageId: id }, permissionsOf(mode));
 }
 

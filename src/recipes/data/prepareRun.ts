@@ -1,3 +1,6 @@
+// Prepares the run of a recipe: the service fills in its prompt, and the contexts that it needs are collected. Another
+// user's context must first be equipped, which means that it is added to the user's own list.
+
 import type { SelectedProject } from '@/chat/data/chatScope';
 import { showEquipped } from '@/contexts/data/contextToggles';
 import { currentCopy } from '@/i18n/copy';
@@ -71,7 +74,10 @@ function askToEquip(count: number) {
   );
 }
 
-/** Returns the contexts that are equipped afterwards. After a refusal, the run continues without them. */
+/**
+ * Adds the contexts to those of the user, and returns the ones that were added. If the service refuses, the recipe runs
+ * without them.
+ */
 async function equip(contexts: SelectedProject[], signal: AbortSignal) {
   try {
     const body = { project_ids: contexts.map(({ id }) => id) };
@@ -88,7 +94,10 @@ async function equip(contexts: SelectedProject[], signal: AbortSignal) {
   }
 }
 
-/** Returns the contexts that the user has chosen, and those that the recipe's author has added. */
+/**
+ * Returns the contexts that the user has chosen, and those of the recipe's author. The user is asked before new ones
+ * are equipped.
+ */
 async function resolveContexts(response: Fields, signal: AbortSignal) {
   const authorsContexts = asRecords(response.baked_context_attachments, asRecord);
   const available = authorsContexts
@@ -109,7 +118,7 @@ async function resolveContexts(response: Fields, signal: AbortSignal) {
   ];
 }
 
-/** Has the service fill in the prompt, and asks whether to equip the contexts of others, so that chats can use them. */
+/** Has the service fill in the prompt, and returns everything that the new chat or call needs. */
 export async function prepareRun(filled: FilledRecipe, signal: AbortSignal): Promise<PendingRecipe> {
   const { recipe, filledVariables } = filled;
   const variables = Object.fromEntries(

@@ -43,7 +43,7 @@ export function getVariableStateKey({ id, name }: Partial<Variable>, index: numb
 
 export const takesFiles = ({ type }: Pick<Variable, 'type'>) => type === 'image' || type === 'file';
 
-/** Returns the valid part of a text, or an empty string. */
+/** Returns the valid part of an entry, or an empty string. */
 type Validator = (text: string, variable: Variable, projects?: Project[]) => string;
 
 const keepIf =
@@ -57,9 +57,15 @@ const keepDefaultOr =
   (text, { defaultValue }) =>
     text === defaultValue || isValid(text) ? text : '';
 
+/** For types whose values aren't texts, or without options to choose from. */
+const keepOnlyDefault = keepDefaultOr(() => false);
+
 const isMoment = (text: string) => /^\d{4}-\d\d-\d\d/.test(text) && readMoment(text) !== undefined;
 
-/** By the variable's type. Others accept any text. The author may have changed the options since the user's entry. */
+/**
+ * By the variable's type: a type that isn't listed accepts any text. An entry may have become invalid, because the
+ * author has changed the options since.
+ */
 const VALIDATORS: Record<string, Validator> = {
   select: keepIf((text, { options = [] }) => options.includes(text)),
   multiselect(text, { options = [] }) {
@@ -75,15 +81,15 @@ const VALIDATORS: Record<string, Validator> = {
   date: keepDefaultOr(isMoment),
   datetime: keepDefaultOr(isMoment),
   time: keepDefaultOr((text) => readClockTime(text) !== undefined),
-  // Chosen files are in `fileAttachments`, so the only valid text is the author's default.
-  image: keepDefaultOr(() => false),
-  file: keepDefaultOr(() => false),
+  // The user's files are in `fileAttachments`. So a text is only valid if it is the author's default.
+  image: keepOnlyDefault,
+  file: keepOnlyDefault,
 };
 
 /** Without options the user can't choose anything, so only the author's default is valid. */
 const validatorOf = ({ type, options }: Variable) =>
   (type === 'select' || type === 'multiselect') && !options?.length
-    ? keepDefaultOr(() => false)
+    ? keepOnlyDefault
     : lookUp(VALIDATORS, type);
 
 /** Returns the value that counts: the user's entry, or the default if that is empty or no longer valid. */
@@ -139,7 +145,10 @@ const PLACE_FIELDS = [
   'timezone',
 ] as const;
 
-/** `prompt` is set if it differs from `display`. `fields` fill placeholders such as {{place.city}}. */
+/**
+ * How a variable is shown to the user. `prompt` is its text in the prompt, if that is different. `fields` fill
+ * placeholders such as {{place.city}}.
+ */
 type Resolved = { display: string; prompt?: string; fields?: [name: string, text: string][] };
 
 function resolveVariable(
@@ -158,7 +167,7 @@ function resolveVariable(
   );
 }
 
-/** In characters. In a stranger's recipe, values that contain each other's placeholders could grow without limit. */
+/** In characters. In a malicious recipe, values that contain each other's placeholders could grow without limit. */
 const MAX_PROMPT_LENGTH = 1_000_000;
 
 /** Returns the text unchanged if the result would be too long. */
@@ -170,7 +179,10 @@ function replaceEach(text: string, placeholder: string, value: string) {
 
 type Resolution = RecipeInput & { template: string; variables: Variable[] };
 
-/** Fills in the variables in order, so a value may contain a later one's placeholder. Those of empty variables stay. */
+/**
+ * Replaces the placeholders in the prompt, in the order of the variables. So a value may contain the placeholder of a
+ * later variable. Placeholders of empty variables stay.
+ */
 export function resolveRecipeVariableRuntime({ template, variables, ...input }: Resolution) {
   let resolvedPrompt = template;
   const displayValues: Record<string, string> = {};
@@ -193,7 +205,10 @@ export function resolveRecipeVariableRuntime({ template, variables, ...input }: 
   return { resolvedPrompt, displayValues };
 }
 
-/** Returns the variables that have a value, for the message's card. `more` returns a text for further files: "+2". */
+/**
+ * Returns the variables that have a value, for the message's card. `more` returns the text for further files, such as
+ * "+2".
+ */
 export function listFilledVariables(
   variables: Variable[],
   input: RecipeInput,
@@ -219,6 +234,7 @@ export function listFilledVariables(
       }
       return {
         ...names,
+        // Variables without a name and an id have no placeholder, and so no display value.
         value: displayValues[key] || (input.values[key] ? value.trim() : ''),
         submissionValue: type === 'project' || type === 'location' ? value.trim() : undefined,
         type: type === 'url' ? 'url' : 'text',

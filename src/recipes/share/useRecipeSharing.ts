@@ -43,6 +43,7 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   const clipboard = useClipboard(COPIED_MS);
   const [wasCopiedInstead, showCopiedInstead] = useMoment(COPIED_MS);
   const [blocked, setBlocked] = useState<BlockedShareContext[]>([]);
+  // Where the user wants to share a private recipe. Set while they are asked whether to make it unlisted.
   const [pendingPlatform, setPendingPlatform] = useState<Platform | null>(null);
   const update = useUpdateRecipeVisibility();
 

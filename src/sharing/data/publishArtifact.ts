@@ -27,7 +27,7 @@ export type Publication = {
   chatId: string | null;
   /** Whether the page's visitors can use the contexts and meetings of the chat. */
   inheritAuthorRag: boolean;
-  /** Called if the artifact belongs to a project of the chat, but doesn't have its id yet. */
+  /** Called with the id of the chat's project, if the artifact doesn't have that id yet. */
   onBound: (workspaceProjectId: string) => void;
 };
 
@@ -69,6 +69,7 @@ export async function addLostPage(artifactId: string, artifactPages: ReturnType<
   const record = lastAttempts.at(artifactId);
   const lastAttempt = await record.read();
   if (!lastAttempt) return;
+  // `findKept` only looks for a page if the response to that attempt was lost.
   await findKept(`${lastAttempt.key}`, async (_, tokensBefore) => {
     await artifactPages.refresh();
     const knownTokens = (await artifactPages.readAll()).map(({ token }) => token);

@@ -33,7 +33,10 @@ export const MAX_TAG_LENGTH = 30;
 
 export const normalizeArtifactTag = (text: string) => text.trim().toLowerCase().replaceAll(',', '');
 
-/** One opening of the sheet. `pagesBefore` has the earlier pages as they were before the first choice. */
+/**
+ * The time from opening the sheet until closing it. `pagesBefore` are the earlier pages as they were before the user
+ * first chose a visibility in it.
+ */
 type Opening = { pagesBefore: ArtifactPage[] };
 
 export type Publishing = ReturnType<typeof createPublishing>;
@@ -41,7 +44,7 @@ export type Publishing = ReturnType<typeof createPublishing>;
 const publishings = new Map<string, Publishing>();
 onUserChange(() => publishings.clear());
 
-/** Returns the artifact's publishing. It continues while the sheet is closed. */
+/** Returns what manages the publishing of an artifact. It continues while the sheet is closed. */
 export function publishingOf(artifactId: string): Publishing {
   const publishing = publishings.get(artifactId) ?? createPublishing(artifactId);
   publishings.set(artifactId, publishing);
@@ -49,9 +52,10 @@ export function publishingOf(artifactId: string): Publishing {
 }
 
 /**
- * Manages the sheet that publishes an artifact: `unpublished → isPublishing → link`. Once there is a link, each choice
- * is sent to the service. Closing the sheet removes the link but keeps the choices, so that the next publishing creates
- * a new page. A new visibility also applies to earlier pages.
+ * Manages the sheet that publishes an artifact as a web page: `unpublished → isPublishing → link`. Once there is a
+ * link, each choice is sent to the service. Closing the sheet removes the link but keeps the choices, so that the next
+ * publishing creates a new page. The pages that were published earlier are never visible to more people than the last
+ * choice allows.
  */
 function createPublishing(artifactId: string) {
   const artifactPages = pagesOfArtifact(artifactId);
@@ -76,26 +80,26 @@ function createPublishing(artifactId: string) {
   /** Keeps the choices for the next publishing, which creates a new page. */
   const forgetLink = () => patch(state, { link: null, earlierVisibility: null, failure: null });
 
-  const forgetIfHidden = () => {
+  const forgetLinkIfHidden = () => {
     const { isPublishing, runningUpdates, failure } = state.snapshot();
     if (!isShown && !isPublishing && runningUpdates === 0 && !failure) forgetLink();
   };
 
   async function lookForOlderPages() {
-    const open = await artifactPages.readOpen();
+    const openPages = await artifactPages.readOpen();
     const { link } = state.snapshot();
     // A site always shows its newest version at the same URL.
-    const hasOlderPage = !link?.siteUrl && open.some(({ token }) => token !== link?.token);
+    const hasOlderPage = !link?.siteUrl && openPages.some(({ token }) => token !== link?.token);
     patch(state, { hasOlderPage });
   }
 
-  async function update(token: string, change: Partial<PublishChoices>, rejected: Failure) {
-    const result = await changePage(token, change, rejected);
+  async function update(token: string, change: Partial<PublishChoices>, failureIfRefused: Failure) {
+    const result = await changePage(token, change, failureIfRefused);
     const { link } = state.snapshot();
     if (link?.token === token) await artifactPages.remember(result.updateLink(link));
     state.set((before) => applyResult(before, token, result));
     if (result.failure) alertIfHidden(result.failure);
-    else forgetIfHidden();
+    else forgetLinkIfHidden();
   }
 
   async function limitEarlierPages(
@@ -103,21 +107,23 @@ function createPublishing(artifactId: string) {
     visibilityBefore: Visibility,
     currentOpening: Opening,
   ) {
-    // Counts as a running update, because the choice may not apply to all earlier pages yet.
+    // Counts as a running update until the choice applies to all earlier pages.
     patch(state, { runningUpdates: state.snapshot().runningUpdates + 1 });
     let failure = await lookForLostPage().then(
       () => null,
       (error) => describeFailure(error, 'look for a lost page', 'updateVisibilityFailed'),
     );
     await artifactPages.refresh();
-    const open = await artifactPages.readOpen();
+    const openPages = await artifactPages.readOpen();
     const isUnknown = ({ token }: ArtifactPage) =>
       !currentOpening.pagesBefore.some((page) => page.token === token);
-    currentOpening.pagesBefore = [...currentOpening.pagesBefore, ...open.filter(isUnknown)];
-    const earlier = currentOpening.pagesBefore.filter(({ token }) => token !== state.snapshot().link?.token);
-    const { changed, isNarrowed } = findLimits(earlier, open, visibility);
+    currentOpening.pagesBefore = [...currentOpening.pagesBefore, ...openPages.filter(isUnknown)];
+    const earlierPages = currentOpening.pagesBefore.filter(
+      ({ token }) => token !== state.snapshot().link?.token,
+    );
+    const { changed: pagesToChange, isNarrowed } = findLimits(earlierPages, openPages, visibility);
 
-    for (const page of changed) {
+    for (const page of pagesToChange) {
       const outcome = await limitPage(page, artifactPages);
       if (outcome === 'deleted')
         currentOpening.pagesBefore = currentOpening.pagesBefore.filter(({ token }) => token !== page.token);
@@ -132,7 +138,7 @@ function createPublishing(artifactId: string) {
         : { earlierVisibility: isNarrowed && visibility !== 'public' ? visibility : null }),
     }));
     if (failure) alertIfHidden(failure);
-    else forgetIfHidden();
+    else forgetLinkIfHidden();
   }
 
   function choose<Name extends keyof PublishChoices>(name: Name, value: PublishChoices[Name]) {
@@ -172,7 +178,8 @@ function createPublishing(artifactId: string) {
     const choices = { visibility, tags, category: category ?? suggestArtifactCategory(type, title, code) };
     patch(state, { isPublishing: true, failure: null });
     try {
-      // Finds a lost page first, because only the last attempt to publish is remembered.
+      // A lost page is one that was created although the request seemed to fail. It must be found now, because only the
+      // last attempt to publish is remembered.
       await lookForLostPage();
       const link = await whileUploading(publishArtifact(publication, choices));
       await artifactPages.remember(link);

@@ -19,6 +19,7 @@ import { RowsCard } from '@/ui/RowsCard';
 const MAX_CHART_COLORS = 20;
 const DEFAULT_CHART_COLOR = '#6366F1';
 
+/** Lets the user choose the colours of a brand, those for messages such as errors, and those for charts. */
 export function ColorsEditor(props: KitEditorProps) {
   const { formatNumber } = useLocalization();
   const { canManage, onBack } = props;
@@ -29,6 +30,7 @@ export function ColorsEditor(props: KitEditorProps) {
   const chart = colors.chart ?? [];
   const current = target && colorAt(colors, target);
 
+  // Without a `color`, the target's colour is removed.
   const setColor = (at?: ColorTarget, color?: string) => at && edit((now) => withColor(now, at, color));
   const labelOf = (at: ColorTarget) =>
     at.kind === 'chart'

@@ -36,7 +36,10 @@ type Props = {
   projectId: ContextId;
   /** Called for each document that the service has accepted. */
   onSuccess: () => void;
-  /** An upload's row disappears once its document is finished in this list. */
+  /**
+   * The context's documents, as they were read at `readAt`. Once an uploaded document is finished there, its row
+   * disappears here.
+   */
   list?: { documents: ContextDocument[]; isProcessing: boolean; readAt: number };
 };
 
@@ -55,8 +58,9 @@ export function DocumentUpload({ projectId, onSuccess, list }: Props) {
   const [skipped, setSkipped] = useState<{ skipped: number; total: number } | null>(null);
 
   const removeFinished = useEffectEvent(() => list && uploads.removeAccepted(list));
-  // Runs only after the list was read again: before, it lacks the latest uploads.
+  // Only after the list was read again, because the list before that lacks the latest uploads.
   useEffect(removeFinished, [uploads, list?.readAt]);
+  // When this card closes, the rows of all accepted documents disappear.
   useEffect(() => () => uploads.removeAccepted(), [uploads]);
 
   function addFiles(picked: PickedDocument[]) {

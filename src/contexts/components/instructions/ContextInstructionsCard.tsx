@@ -39,7 +39,10 @@ import { type InstructionsDraft, useInstructionsDraft } from './useInstructionsD
 
 type Props = { contextId: ContextId; instructions: string[]; canEdit: boolean };
 
-/** Shows the instructions that the assistant follows when it uses the context. */
+/**
+ * Shows the instructions that the assistant follows when it uses the context. If the user may no longer edit them, they
+ * can still copy what they had not saved.
+ */
 export function ContextInstructionsCard({ contextId, instructions, canEdit }: Props) {
   const { text } = useCopy(getContextDetailCopy);
   const { colors } = useTheme();
@@ -85,6 +88,7 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
   const { text } = useCopy(getContextDetailCopy);
   const { items, cleaned, total, isOverBudget, status } = draft;
   const isSaving = status === 'saving';
+  // Shows the number of instructions if there are too many, and otherwise their total length.
   const [used, limit] =
     cleaned.length > MAX_INSTRUCTIONS ? [cleaned.length, MAX_INSTRUCTIONS] : [total, MAX_TOTAL_LENGTH];
 

@@ -32,7 +32,7 @@ import { ActorAvatar, ReadFailure, Section } from './DetailPieces';
 
 type Props = { context: ContextRecord; onAddDocuments: () => void; onShare: () => void };
 
-/** The first tab of a context's workspace. */
+/** The first tab of a context's screen: who shares it, what waits for the user's decision, and what happened last. */
 export function OverviewPanel({ context, onAddDocuments, onShare }: Props) {
   const copy = useCopy(getContextDetailCopy);
   const { manageSharing } = useCopy(getOwnContextCopy);
@@ -42,15 +42,15 @@ export function OverviewPanel({ context, onAddDocuments, onShare }: Props) {
   const { id, can_edit_content: canEdit, can_manage_access: canManage } = context;
   const sharedBy = context.access_source === 'direct' ? context.shared_by_display_name : null;
   const sharedWith = canManage ? sharedWithLabel(context, copy) : null;
-  const fact = { style: card, descriptionProps: { numberOfLines: 1 } };
+  const factProps = { style: card, descriptionProps: { numberOfLines: 1 } };
 
   return (
     <>
       {sharedBy ? (
-        <ListRow {...fact} icon={Share2} label={copy.text('share.sharedBy')} description={sharedBy} />
+        <ListRow {...factProps} icon={Share2} label={copy.text('share.sharedBy')} description={sharedBy} />
       ) : null}
       {sharedWith ? (
-        <ListRow {...fact} icon={Users} label={copy.text('share.sharedWith')} description={sharedWith} />
+        <ListRow {...factProps} icon={Users} label={copy.text('share.sharedWith')} description={sharedWith} />
       ) : null}
       {canEdit ? (
         <ListRow
@@ -92,14 +92,14 @@ function ContextNeedsReview({ projectId, canEdit }: { projectId: ContextId; canE
   const suggestions = useContextSuggestions(projectId);
   const requests = useContextFileRequests(projectId, canEdit);
 
-  // All six texts exist: each of these words in the singular and the plural.
+  // All six texts exist, as each thing has a singular and a plural. The type only needs to name one.
   const count = (thing: 'suggestion' | 'submission' | 'open request', p0: number) =>
     ui(`{{p0}} ${thing}${p0 === 1 ? '' : 's'}` as '{{p0}} suggestion', { p0 });
-  const suggested = suggestions.data?.length ?? 0;
-  const submitted = (requests.data ?? []).reduce((sum, { pendingCount }) => sum + pendingCount, 0);
-  const open = (requests.data ?? []).filter(({ status }) => status === 'open').length;
+  const suggestionCount = suggestions.data?.length ?? 0;
+  const submissionCount = (requests.data ?? []).reduce((sum, { pendingCount }) => sum + pendingCount, 0);
+  const openRequestCount = (requests.data ?? []).filter(({ status }) => status === 'open').length;
   const isChecking = suggestions.isLoading || requests.isLoading;
-  const isClear = !isChecking && suggested + submitted === 0;
+  const isClear = !isChecking && suggestionCount + submissionCount === 0;
   // If a list couldn't be read, shows an error and not a count of 0.
   const failedQueries = [suggestions, requests].filter(({ isError, data }) => isError && !data);
 
@@ -111,16 +111,27 @@ function ContextNeedsReview({ projectId, canEdit }: { projectId: ContextId; canE
       }
       label={ui(isChecking ? 'Checking…' : isClear ? 'All clear' : 'Waiting on you')}
       description={
-        isChecking ? ' ' : joinFacts(count('suggestion', suggested), count('submission', submitted))
+        isChecking
+          ? ' '
+          : joinFacts(count('suggestion', suggestionCount), count('submission', submissionCount))
       }
     />,
     <ListRow
       key="requests"
       icon={<Icon source={FileUp} size={20} color="mutedForeground" />}
       label={fileRequests}
-      description={requests.isLoading ? ' ' : open ? count('open request', open) : ui('No open requests')}
+      description={
+        requests.isLoading
+          ? ' '
+          : openRequestCount
+            ? count('open request', openRequestCount)
+            : ui('No open requests')
+      }
     />,
   ];
+
+  // Only people who can edit the context see its file requests.
+  const visibleRows = canEdit ? rows : rows.slice(0, 1);
 
   return (
     <Section label={ui('NEEDS REVIEW')}>
@@ -131,7 +142,7 @@ function ContextNeedsReview({ projectId, canEdit }: { projectId: ContextId; canE
           onRetry={() => Promise.all(failedQueries.map((query) => query.refetch()))}
         />
       ) : (
-        <RowsCard rows={rows.slice(0, canEdit ? 2 : 1)} />
+        <RowsCard rows={visibleRows} />
       )}
     </Section>
   );

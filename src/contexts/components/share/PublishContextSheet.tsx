@@ -53,15 +53,17 @@ const FORM_OPTIONS = { memoryOnly: ['visibility', 'sourceVisibility'] };
 type Props = { context: ContextRecord; onClose: () => void };
 
 /** Lets the user decide who has access to a context, and how it is presented. */
-export function PublishContextSheet({ context: given, onClose }: Props) {
+export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   const { text } = useCopy(getPublishContextCopy);
-  // Reads the context again, as another device may have shared it since.
+  // Loads the context again, as another device may have shared it since. Until that is done, shows the one that the
+  // caller has.
   const [openedAt] = useState(Date.now);
-  const { data, dataUpdatedAt } = useOwnContext(given.id, RELOAD_ON_MOUNT);
-  const context = (dataUpdatedAt >= openedAt && data) || given;
+  const { data, dataUpdatedAt } = useOwnContext(givenContext.id, RELOAD_ON_MOUNT);
+  const context = (dataUpdatedAt >= openedAt && data) || givenContext;
   const { id: projectId, document_count: count } = context;
   const { data: share = NOT_LOADED } = useContextShareState(projectId);
   const publishing = usePublishContext();
+  // The name under which the sheet's unsaved changes are stored.
   const forms = `sharing ${projectId}`;
   const publication = useUnsentForm(forms, 'publication', seedPublishForm(context), FORM_OPTIONS);
   const invitation = useInvitation(projectId, forms);
@@ -83,7 +85,8 @@ export function PublishContextSheet({ context: given, onClose }: Props) {
   // The link only works once the context is stored as unlisted.
   const hasLink = isUnlisted && LINK_VISIBILITIES.includes(share.visibility ?? context.visibility);
   const shareUrl = share.shareUrl ?? contextLink(projectId, isUnlisted ? share.shareToken : null);
-  const manager = managerOf(context, share);
+  // Set if a team or an organization manages the access. It can't be changed here then.
+  const managedBy = managerOf(context, share);
   const lacksDocuments = isUnlisted && count === 0;
 
   const [isPublishing, publish] = useSingleFlight(async () => {
@@ -148,7 +151,7 @@ export function PublishContextSheet({ context: given, onClose }: Props) {
           <Button
             size="large"
             label={text(LINK_VISIBILITIES.includes(context.visibility) ? 'publish.update' : 'publish.share')}
-            disabled={lacksDocuments || manager !== null || isTooLongToPublish(form)}
+            disabled={lacksDocuments || managedBy !== null || isTooLongToPublish(form)}
             busy={isPublishing}
             onPress={() => publish()}
           />
@@ -165,13 +168,13 @@ export function PublishContextSheet({ context: given, onClose }: Props) {
         </Text>
       </Card>
       {hasLink ? <ShareLinkBox projectId={projectId} url={shareUrl} share={share} /> : null}
-      {manager ? (
+      {managedBy ? (
         <Card tint="info" style={styles.preview}>
           <Text size={14} weight="semiBold" align="start">
             {text('organization.managed')}
           </Text>
           <Text size={13} align="start">
-            {text('organization.description', { scope: text(`organization.${manager}`) })}
+            {text('organization.description', { scope: text(`organization.${managedBy}`) })}
           </Text>
         </Card>
       ) : null}

@@ -43,7 +43,7 @@ const reprocessPath = (projectId: ContextId, documentId: string) =>
 const LIST_FAILED = 'Failed to load documents';
 const POLL_MS = 3000;
 
-const isChanging = (pages: ContextDocumentsPage[] = []) =>
+const hasUnprocessed = (pages: ContextDocumentsPage[] = []) =>
   pages[0]?.hasProcessing || pages.some(({ documents }) => documents.some(isBeingProcessed));
 
 type Options = { query?: string; status?: DocumentFilter };
@@ -67,7 +67,7 @@ export function useContextDocuments(projectId: ContextId, { query, status = 'all
     initialPageParam: null as string | null,
     getNextPageParam: ({ nextCursor }) => nextCursor,
     refetchInterval: ({ state }) =>
-      !isPermanentFailure(state.error) && isChanging(state.data?.pages) ? POLL_MS : false,
+      !isPermanentFailure(state.error) && hasUnprocessed(state.data?.pages) ? POLL_MS : false,
     enabled: projectId !== '',
     retry: retryContextRead,
   });
@@ -75,16 +75,14 @@ export function useContextDocuments(projectId: ContextId, { query, status = 'all
   const documents = joinPages(source.data, (page) => page.documents);
   const first = source.data?.pages[0];
   const processingIds = documents.filter(isBeingProcessed).map(({ id }) => id);
-  useInvalidateOtherLists(
-    projectId,
-    `${term}|${status}`,
-    first && [processingIds, first.hasProcessing, first.matching, first.total].join('|'),
-  );
+  const filter = `${term}|${status}`;
+  const snapshot = first && [processingIds, first.hasProcessing, first.matching, first.total].join('|');
+  useInvalidateOtherLists(projectId, filter, snapshot);
 
   return {
     source,
     documents,
-    isProcessing: isChanging(source.data?.pages) ?? false,
+    isProcessing: hasUnprocessed(source.data?.pages) ?? false,
     total: first?.total ?? null,
     matching: first?.matching ?? null,
     ragOnly: first?.ragOnly ?? false,
@@ -161,7 +159,7 @@ export const useReprocessDocument = () =>
             method: 'POST',
             fallbackMessage: 'Failed to reprocess document',
           }),
-        // These errors mean that the first try has arrived.
+        // After a retry, these errors mean that the first request has reached the service.
         [409, 429],
       ),
     onSuccess: (_response, { projectId }) => invalidateDocuments(projectId),

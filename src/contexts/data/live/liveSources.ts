@@ -137,7 +137,7 @@ export async function togglePauseLiveSource(contextId: ContextId, sourceId: stri
 export async function refreshLiveSource(contextId: ContextId, sourceId: string) {
   await makeSure(
     () => callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}/crawl`, { body: {} }),
-    // These errors mean that the first try has arrived.
+    // After a retry, these errors mean that the first request has reached the service.
     [409, 429],
   );
   invalidate(liveSourcesKey(contextId));

@@ -13,6 +13,10 @@ import { pollUntil } from '@/services/timing';
 import { LAG_MS } from '@/services/writeMemory';
 import { managerOf, seedPublishForm } from './publishRules';
 
+/**
+ * The people who can use a context: those who were invited (collaborators), and those who have equipped it, which means
+ * that they added it to their own contexts through its link. Others can be blocked.
+ */
 export type ContextRole = 'viewer' | 'editor' | 'owner';
 
 /**
@@ -45,8 +49,8 @@ const readCollaborator = (person: Record<string, unknown>) => ({
 });
 
 /**
- * Uses the email address as the id, because only the service knows the entry's own. So the id stays the same in the
- * next response.
+ * Identifies a blocked person by their email address, because the entry's own id isn't known until the service returns
+ * it. So the id stays the same then.
  */
 const asBlocked = (person: SharePerson): SharePerson => ({
   ...person,
@@ -82,7 +86,10 @@ export const useContextShareState = (projectId: ContextId, enabled = true) =>
     retry: retryContextRead,
   });
 
-/** The service only accepts a complete publication, so the form reads the current one before it saves. */
+/**
+ * Returns the current settings of a context's publication. The service only accepts complete settings, so the form
+ * reads them before it saves its changes.
+ */
 export async function readPublishForm(projectId: ContextId) {
   const context = await readOwnContext(projectId);
   if (!context || managerOf(context, {})) throw new Error('The context can’t be shared from here any more');
@@ -104,13 +111,13 @@ const readFailures = (
       error: asText(error),
     }));
 
-/** Also reloads the contexts, because they contain the number of people. */
+/** Also reloads the contexts, because they contain the number of people who have access. */
 function invalidateSharing(projectId: ContextId) {
   invalidate(queryKeys.projects.all);
   return queryClient.invalidateQueries({ queryKey: queryKeys.contexts.share(projectId) });
 }
 
-/** Polls until the service's response contains a change. For changes whose result only the service knows. */
+/** Polls until the service returns a change. This is for changes whose result the app can't know. */
 async function pollUntilShown(projectId: ContextId, isShown: (state: ContextShareState) => boolean) {
   const state = await pollUntil(() => fetchShareState(projectId).catch(() => null), {
     isDone: (read) => read !== null && isShown(read),
@@ -148,7 +155,7 @@ function useShareChange<Change>(
   });
 }
 
-const without = <Person extends SharePerson>(people: Person[], { id, userId, email }: SharePerson) =>
+const withoutPerson = <Person extends SharePerson>(people: Person[], { id, userId, email }: SharePerson) =>
   people.filter(
     (other) => other.id !== id && (!userId || other.userId !== userId) && (!email || other.email !== email),
   );
@@ -165,7 +172,8 @@ export const useInviteContextCollaborators = (projectId: ContextId) =>
       collaboratorsAdd: emails.map((email) => ({ email, ...grant })),
     }),
     (_state, { emails }) => {
-      // Only the service knows the ids of their entries.
+      // Shows the invited people once the service returns them, because only the service knows the ids of their
+      // entries.
       const isInvited = (email: string, { collaborators }: ContextShareState) =>
         collaborators.some((person) => person.email === email);
       void pollUntilShown(projectId, (state) => emails.every((email) => isInvited(email, state)));
@@ -191,7 +199,7 @@ export const useRevokeContextCollaborator = (projectId: ContextId) =>
     projectId,
     'Failed to revoke access',
     ({ id }: SharePerson) => ({ collaboratorsRemove: [id] }),
-    ({ collaborators }, person) => ({ collaborators: without(collaborators, person) }),
+    ({ collaborators }, person) => ({ collaborators: withoutPerson(collaborators, person) }),
     'not_found',
   );
 
@@ -200,7 +208,7 @@ export const useUnequipContextUser = (projectId: ContextId) =>
     projectId,
     'Failed to remove access',
     ({ userId }: SharePerson) => ({ equippedRemove: [userId] }),
-    ({ equipped }, person) => ({ equipped: without(equipped, person) }),
+    ({ equipped }, person) => ({ equipped: withoutPerson(equipped, person) }),
   );
 
 export const useBlockContextUser = (projectId: ContextId) =>
@@ -209,9 +217,9 @@ export const useBlockContextUser = (projectId: ContextId) =>
     'Failed to block this person',
     (person: SharePerson) => ({ block: targetOf(person) }),
     ({ collaborators, equipped, blocked }, person) => ({
-      collaborators: without(collaborators, person),
-      equipped: without(equipped, person),
-      blocked: [...without(blocked, person), asBlocked(person)],
+      collaborators: withoutPerson(collaborators, person),
+      equipped: withoutPerson(equipped, person),
+      blocked: [...withoutPerson(blocked, person), asBlocked(person)],
     }),
   );
 
@@ -220,7 +228,7 @@ export const useUnblockContextUser = (projectId: ContextId) =>
     projectId,
     'Failed to unblock this person',
     (person: SharePerson) => ({ unblock: targetOf(person) }),
-    ({ blocked }, person) => ({ blocked: without(blocked, person) }),
+    ({ blocked }, person) => ({ blocked: withoutPerson(blocked, person) }),
   );
 
 export const useSetContextLinkRole = (projectId: ContextId) =>
@@ -233,6 +241,7 @@ export const useSetContextLinkRole = (projectId: ContextId) =>
 
 export const useRegenerateShareLink = (projectId: ContextId) =>
   useMutation({
+    // `revokeEquipped`: whether people who have added the context through the old link lose their access.
     async mutationFn(revokeEquipped: boolean) {
       const response = await makeSure(() =>
         callApi(linkPath(projectId), {

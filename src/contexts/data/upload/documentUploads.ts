@@ -13,7 +13,7 @@ import { type Destination, uploadDocumentFile, uploadDocumentText } from './uplo
 
 export type UploadingFile = { id: number; name: string } & (
   | { status: 'uploading' | 'completed' }
-  /** The service has accepted the document. */
+  /** The service has accepted the document, at the time `since`. */
   | { status: 'processing'; documentId: string | null; since: number }
   /** A pasted text has no `file`, and can't be retried. */
   | { status: 'error'; error: string; file?: PickedDocument }
@@ -33,10 +33,10 @@ const COMPLETED_SHOWN_MS = 3000;
 export type DocumentUploads = ReturnType<typeof createDocumentUploads>;
 
 /**
- * Uploads documents to a context, several at a time. Each has a row with its status:
- * uploading → completed, after which the row soon disappears.
- * uploading → processing, until the context's list of documents shows that it is finished.
- * uploading → error, until the user dismisses it or retries.
+ * Uploads documents to a context, several at a time, and shows a row for each, with its status:
+ * uploading → completed: the row disappears after some seconds.
+ * uploading → processing: the row stays until the context's list shows that the document is finished.
+ * uploading → error: the row stays until the user dismisses it or retries.
  */
 export function createDocumentUploads(destination: Destination) {
   const { projectId } = destination;
@@ -98,6 +98,7 @@ export function createDocumentUploads(destination: Destination) {
     async uploadFiles(files: PickedDocument[], onSuccess: () => void) {
       const { signal } = cancellation;
       const batch = { signal, countResult: activity.add(files.length), onSuccess };
+      // All workers take their next file from this iterator.
       const waiting = files.values();
       runningBatches.set((count) => count + 1);
       async function work() {
@@ -127,9 +128,9 @@ export function createDocumentUploads(destination: Destination) {
     },
 
     /**
-     * Removes the rows of accepted documents that are finished in `list`, or of all if there is no `list`. As the list
-     * may lack some pages, a document also counts as finished if nothing is being processed any more and it wasn't
-     * accepted only a moment ago.
+     * Removes the rows of accepted documents that are finished in `list`, or all of them if there is no `list`. As the
+     * list may lack some pages, a document that isn't in it counts as finished when nothing is being processed any
+     * more, except shortly after the upload.
      */
     removeAccepted(list?: { documents: ContextDocument[]; isProcessing: boolean }) {
       const isDone = (id: string | null, since: number) =>

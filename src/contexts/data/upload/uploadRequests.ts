@@ -44,7 +44,7 @@ class UploadRefusal extends Error {
 }
 
 /** Retries the request if the service is overloaded or doesn't respond. */
-async function sendWithRetry<Answer>(send: () => Promise<Answer>, signal?: AbortSignal): Promise<Answer> {
+async function sendWithRetry<Result>(send: () => Promise<Result>, signal?: AbortSignal): Promise<Result> {
   for (let attempt = 0; ; attempt++) {
     try {
       return await send();
@@ -117,6 +117,7 @@ export async function uploadDocumentFile(
     const fallback = isLarge ? 'Failed to create document' : 'Upload failed';
     throw new UploadRefusal(error ?? asText(body.details) ?? fallback, response);
   }
+  /** If a response is lost, looks for a document that the service has stored since this upload began. */
   async function findSent() {
     const document = await find(await earliestFor(startedAt));
     return document && { documentId: document.id, isProcessed: !isBeingProcessed(document) };

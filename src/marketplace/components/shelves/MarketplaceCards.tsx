@@ -1,3 +1,6 @@
+// The cards on the marketplace's shelves: a recipe, a context, or a document that was published as a page (an
+// artifact).
+
 import { router } from 'expo-router';
 import Atom from 'lucide-react-native/icons/atom';
 import Bot from 'lucide-react-native/icons/bot';

@@ -1,3 +1,6 @@
+// The rows of the model setup, in which the user chooses a model for each job: the main model, images, video, and so
+// on. A chosen model is "pinned". With "Auto", the service chooses one. The service calls the main model the driver.
+
 import type { ModelSetupCopy } from '@/models/effort/modelSetup.copy';
 import { lookUp } from '@/services/parse';
 import {
@@ -17,16 +20,16 @@ export type PickerRequest = {
   title: string;
   options: PickerOption[];
   value: string;
-  /** Returns the choices with this option picked. */
+  /** Returns the choices after the user has picked this option. */
   pick: (value: string) => HarnessBenchChoices;
 };
 
-/** One row of a job's card, and the picker that it opens. */
+/** One row of a job's card, such as "Model: Auto", and the picker that it opens. */
 export type JobRow = { label: string; value: string; isAutomatic: boolean; picker: PickerRequest };
 
 export type Setup = {
   choices: HarnessBenchChoices;
-  /** The service's result for exactly these choices. */
+  /** What the service would use for exactly these choices. */
   check: HarnessBench;
   options: HarnessBench['options'];
   copy: ModelSetupCopy;
@@ -34,41 +37,49 @@ export type Setup = {
 
 const USUAL_LEVELS = ['off', 'low', 'medium', 'high'];
 
-/** Returns the name of an id that the service has sent, or the id itself if the table doesn't have it. */
+/** Returns the name that belongs to an id of the service, or the id itself if the table doesn't have it. */
 export const nameOf = (names: Record<string, string>, id: string) => lookUp(names, id) ?? id;
 
 /** Returns "Auto", and what that currently results in, such as "Auto — Balanced". */
 const autoLabel = (copy: ModelSetupCopy, resolved?: string | null) =>
   resolved ? copy.autoWith(resolved) : copy.auto;
 
-/** Returns the name of a pinned model. If the service uses another model instead, returns that one's name. */
-function pinLabel(pin: string, options: ModelOption[], resolved?: string | null, isOverruled = false) {
+/**
+ * Returns the name of the model that the user has pinned. If the service uses another model instead, returns that one's
+ * name.
+ */
+function pinnedModelLabel(
+  pinnedModel: string,
+  options: ModelOption[],
+  resolved?: string | null,
+  isOverruled = false,
+) {
   if (isOverruled && resolved) return resolved;
-  return options.find(({ id }) => id === pin)?.label ?? resolved ?? pin;
+  return options.find(({ id }) => id === pinnedModel)?.label ?? resolved ?? pinnedModel;
 }
 
 export function mainModelRows({ choices, check, options, copy }: Setup): JobRow[] {
-  const { model: pin, reasoning: pinnedLevel } = choices.roles?.driver ?? {};
+  const { model: pinnedModel, reasoning: pinnedLevel } = choices.roles?.driver ?? {};
   const preview = findMainModel(check.preview.roles);
   const resolved = preview?.label ?? preview?.model;
   const modelRow: JobRow = {
     label: copy.model,
-    value: pin
-      ? pinLabel(pin, options.text, resolved, preview?.overruled)
+    value: pinnedModel
+      ? pinnedModelLabel(pinnedModel, options.text, resolved, preview?.overruled)
       : autoLabel(copy, preview?.refused ?? resolved),
-    isAutomatic: !pin,
+    isAutomatic: !pinnedModel,
     picker: {
       title: copy.driver.label,
       options: [
         { value: AUTO, label: autoLabel(copy, resolved) },
         ...options.text.map(({ id, label, provider }) => ({ value: id, label, hint: provider })),
       ],
-      value: pin ?? AUTO,
+      value: pinnedModel ?? AUTO,
       pick: (value) => setRoleModel(choices, 'driver', value),
     },
   };
 
-  const thinking = options.text.find(({ id }) => id === (pin ?? preview?.model))?.thinking;
+  const thinking = options.text.find(({ id }) => id === (pinnedModel ?? preview?.model))?.thinking;
   if (thinking?.supported === false) return [modelRow];
 
   const levelName = (level: string) => nameOf(copy.thinkingLevels, level);
@@ -98,22 +109,22 @@ export const mediaJobTitle = (copy: ModelSetupCopy, capability: MediaCapability)
   capability === 'imageEdit' ? copy.imageEditTitle : copy.tabs[capability];
 
 export function mediaRows({ choices, check, options, copy }: Setup, capability: MediaCapability): JobRow[] {
-  const pin = choices.media?.[capability];
+  const pinnedModel = choices.media?.[capability];
   const models = options.media[capability];
   const preview = findMediaJob(check, capability);
   const resolved = preview?.modelLabel ?? preview?.model;
   const automatic = preview?.refused && !preview.model ? copy.unavailable : autoLabel(copy, resolved);
   const modelRow: JobRow = {
     label: copy.model,
-    value: pin ? pinLabel(pin, models, resolved, preview?.overruled) : automatic,
-    isAutomatic: !pin,
+    value: pinnedModel ? pinnedModelLabel(pinnedModel, models, resolved, preview?.overruled) : automatic,
+    isAutomatic: !pinnedModel,
     picker: {
       title: mediaJobTitle(copy, capability),
       options: [
         { value: AUTO, label: autoLabel(copy, resolved) },
         ...models.map(({ id, label }) => ({ value: id, label })),
       ],
-      value: pin ?? AUTO,
+      value: pinnedModel ?? AUTO,
       pick: (value) => setMediaModel(choices, capability, value),
     },
   };

@@ -37,10 +37,10 @@ export function buildSelectorEntries(
   copy: ModelSelectorCopy,
 ): SelectorEntry[] {
   const search = query.trim();
-  const visible = (search ? filterModels(models, search) : filterByCategory(models, category)).filter(
+  const visibleModels = (search ? filterModels(models, search) : filterByCategory(models, category)).filter(
     (model) => providers.length === 0 || providers.includes(providerKey(model)),
   );
-  const reads = (model: ModelInfo) => canModelReadAttachments(model, attachments);
+  const canReadAttachments = (model: ModelInfo) => canModelReadAttachments(model, attachments);
 
   const section = (key: string, title: string, members: ModelInfo[]): SelectorEntry[] => {
     if (members.length === 0) return [];
@@ -55,21 +55,21 @@ export function buildSelectorEntries(
           kind: 'model',
           key: `${key}-${model.id}`,
           model,
-          readsAttachments: reads(model),
+          readsAttachments: canReadAttachments(model),
           foreignCategory,
         };
       }),
     ];
   };
 
-  const byProvider = groupByProvider(visible).flatMap(({ key, label, models: members }) =>
+  const byProvider = groupByProvider(visibleModels).flatMap(({ key, label, models: members }) =>
     section(`provider-${key}`, key === 'other' ? copy.sections.other : label, members),
   );
   if (search) return byProvider;
 
-  const best = attachments.length > 0 ? visible.filter(reads) : [];
-  const favorites = visible.filter((model) => model.is_favorite);
-  const recent = recents.filter(({ id }) => visible.some((model) => model.id === id));
+  const best = attachments.length > 0 ? visibleModels.filter(canReadAttachments) : [];
+  const favorites = visibleModels.filter((model) => model.is_favorite);
+  const recent = recents.filter(({ id }) => visibleModels.some((model) => model.id === id));
   return [
     ...section('best', copy.sections.best, best.slice(0, BEST_MODELS)),
     ...section('favorites', copy.sections.favorites, favorites),

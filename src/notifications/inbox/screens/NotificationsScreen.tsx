@@ -43,7 +43,7 @@ import { getInboxMobileCopy } from '../inboxMobile.copy';
 /** About as long as the screen slides in. If the user leaves sooner, the notifications stay unseen. */
 const SEEN_AFTER_MS = 400;
 
-function markSeenOnceSettled() {
+function markSeenAfterDelay() {
   const timer = setTimeout(() => actions.markAllSeen().catch(() => {}), SEEN_AFTER_MS);
   return () => clearTimeout(timer);
 }
@@ -57,7 +57,7 @@ export function NotificationsScreen() {
   const [chosenFilter, setFilter] = useState<InboxFilter>('all');
   const [expanded, setExpanded] = useState<Record<string, boolean>>({});
   const [target, setTarget] = useState<NotificationActionTarget | null>(null);
-  useFocusEffect(markSeenOnceSettled);
+  useFocusEffect(markSeenAfterDelay);
 
   // Scrolls to the top when the filter changes. A new `key` would take the focus from the pressed tab.
   const inbox = useRef<ListHandle<InboxListItem>>(null);
@@ -67,6 +67,7 @@ export function NotificationsScreen() {
   };
 
   const rows = buildInboxRows(feed.notifications);
+  // The sections of the inbox that aren't empty.
   const lanes = lanesPresent(rows);
   const filter = lanes.find((lane) => lane === chosenFilter) ?? 'all';
   const unreadRows = countUnreadInboxRows(feed.notifications, feed.unreadCount, feed.hasNextPage);
@@ -137,7 +138,7 @@ export function NotificationsScreen() {
         keyExtractor={(item) => item.key}
         getItemType={(item) => item.kind}
         renderItem={renderItem}
-        // The footer shows itself whether a page is loading or has failed.
+        // The list doesn't report that a further page is loading or has failed, because the footer does.
         source={{
           isLoading: feed.isLoading,
           isError: feed.error !== null,

@@ -98,6 +98,7 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
 
 type Props = { card: PlanCardSession };
 
+/** Shows the notes that the user has written for the next step of the run, and a field for another. */
 function Steering({ card }: Props) {
   const text = usePlanText();
   const isRunning = useRunState(card) === 'running';
@@ -144,6 +145,7 @@ function UnsavedNotice({ card }: Props) {
   );
 }
 
+/** Lets the user change a plan that isn't running: by an instruction to the assistant, or by adding a step. */
 function Editing({ card, hasSteps }: Props & { hasSteps: boolean }) {
   const { t } = useLocalization();
   const { canvas } = useCopy(getIosSecondarySurfacesCopy);

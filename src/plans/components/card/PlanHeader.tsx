@@ -29,6 +29,7 @@ const TONES = {
   failed: 'destructive',
 } as const;
 
+/** The top of a plan's card: the plan's goal, the state of its run, and the progress. */
 export function PlanHeader({ card }: { card: PlanCardSession }) {
   const { t } = useLocalization();
   const text = usePlanText();
@@ -42,6 +43,7 @@ export function PlanHeader({ card }: { card: PlanCardSession }) {
   const goalLook = isCompact
     ? { size: 15, lineHeight: 21, numberOfLines: 2 }
     : { size: 18, lineHeight: 25, numberOfLines: 3 };
+  // A running plan shows some progress from the start.
   const progress =
     runState === 'completed' ? 1 : Math.max(runState === 'running' ? 0.06 : 0, completed / steps.length);
 

@@ -42,6 +42,7 @@ import { OutputCopyButton, StepOutputBlock } from './StepOutputBlock';
 /** Modes whose output is played, so that there is no text to copy. */
 const PLAYED_MODES = ['audio', 'music', 'video'];
 
+/** Shows what a step of a plan has produced: links to files, its reasoning, its text and its sources. */
 export function StepResults({
   card,
   step,
@@ -57,6 +58,7 @@ export function StepResults({
   const screen = useCopy(getChatScreenCopy);
   const isRunning = run.status === 'running';
   const tabId = messageId && stepArtifactId(messageId, step.key);
+  // If the step has created a document in the canvas, a card for that replaces the output's text.
   const tab = useStore(chatCanvas.state, ({ workspace }) =>
     tabId ? documentInCard(workspace, tabId, step.mode) : undefined,
   );

@@ -75,7 +75,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
   const rows = questions.map((question, index) => {
     const { id } = question;
     const draft = drafts[id] ?? EMPTY_DRAFT;
-    // `next` gets the current draft, because an upload can end long after it began.
+    // `next` gets the latest draft, because an upload can end long after it began.
     const change: ChangeDraft = (next) =>
       onChangeDrafts((all) => {
         const current = all[id] ?? EMPTY_DRAFT;
@@ -91,7 +91,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
             {question.question}
           </Text>
           {isPending ? (
-            <OpenAnswer question={question} draft={draft} disabled={disabled} onChange={change}>
+            <AnswerFields question={question} draft={draft} disabled={disabled} onChange={change}>
               {files && (
                 <InterviewFileInput
                   draft={draft}
@@ -101,14 +101,16 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
                   onChange={change}
                 />
               )}
-            </OpenAnswer>
+            </AnswerFields>
           ) : (
-            <FrozenAnswer question={question} given={answers?.findLast((answer) => answer.id === id)} />
+            <GivenAnswer question={question} given={answers?.findLast((answer) => answer.id === id)} />
           )}
         </View>
       </Row>
     );
   });
+
+  const skipAll = () => onSubmit?.(collectAnswers(questions, {}));
 
   return (
     <>
@@ -132,7 +134,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
             numberOfLines={3}
             haptic="selection"
             disabled={disabled}
-            onPress={() => onSubmit?.(collectAnswers(questions, {}))}
+            onPress={skipAll}
             style={styles.skip}
             textStyle={styles.skipLabel}
           />
@@ -154,7 +156,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
 
 type ChangeDraft = (next: (draft: AnswerDraft) => Partial<AnswerDraft>) => void;
 
-type OpenAnswerProps = {
+type AnswerFieldsProps = {
   question: PlanInterviewQuestion;
   draft: AnswerDraft;
   disabled: boolean;
@@ -162,7 +164,7 @@ type OpenAnswerProps = {
   children: ReactNode;
 };
 
-function OpenAnswer({ question, draft, disabled, onChange, children }: OpenAnswerProps) {
+function AnswerFields({ question, draft, disabled, onChange, children }: AnswerFieldsProps) {
   const { why, options = [], default_assumption } = question;
   const text = usePlanText();
   const tint = useTint();
@@ -203,7 +205,7 @@ function OpenAnswer({ question, draft, disabled, onChange, children }: OpenAnswe
   );
 }
 
-function FrozenAnswer({ question, given }: { question: PlanInterviewQuestion; given?: PlanInterviewAnswer }) {
+function GivenAnswer({ question, given }: { question: PlanInterviewQuestion; given?: PlanInterviewAnswer }) {
   const text = usePlanText();
   return given && !given.skipped && given.answer.trim() ? (
     <PlanNote size={13} icon={Check} iconColor="success" color="foreground">

@@ -30,6 +30,7 @@ export type StepSheetProps = {
   onClose: () => void;
 };
 
+/** Lets the user change what a step of a plan does, and how thoroughly. */
 export function EditStepModal({ messageId, step, onSave, onClose }: StepSheetProps) {
   const { t } = useLocalization();
   const text = usePlanText();
@@ -144,6 +145,7 @@ function ModeChips({ mode, onChange }: { mode: string; onChange: (mode: string) 
   const text = usePlanText();
   const tint = useTint();
   const { colorMode } = useTheme();
+  // Scrolls the chosen mode into view.
   const [strip, onChosenLayout] = useChoiceStrip();
   return (
     <View style={layout.stack}>

@@ -36,6 +36,10 @@ export type StepProps = { card: PlanCardSession; step: PlanStep; run: PlanStepOu
 
 type StepBodyProps = StepProps & { accent: string; isPromptFull: boolean; onTogglePrompt: () => void };
 
+/**
+ * Shows an expanded step of a plan: its instructions, its settings, and what its last run has done. A step with a
+ * `fanout` runs once for each item of a list.
+ */
 export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt }: StepBodyProps) {
   const { key, mode, image_config, audio_config, video_config = {}, workbench_config, fanout } = step;
   const { status, events = [], clarification, verification, fanoutTasks = [] } = run;
@@ -43,9 +47,9 @@ export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt
   const isDrafting = useIsDrafting(card);
   const canRetry = useRunState(card) !== 'running' && !isDrafting;
   const isRunning = status === 'running';
-  const latest = isRunning && events.at(-1);
+  const latestEvent = isRunning && events.at(-1);
   const change = (changes: Partial<PlanStep>) => updateStep(card, key, changes);
-  const video = {
+  const videoPanelProps = {
     config: video_config,
     editable,
     onChange: (changes: typeof video_config) => change({ video_config: { ...video_config, ...changes } }),
@@ -53,10 +57,10 @@ export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt
 
   return (
     <View style={styles.body}>
-      {latest ? (
+      {latestEvent ? (
         <Panel tone={accent} border={0.25}>
           <PlanNote icon={Loader} iconColor={accent} color="foreground" numberOfLines={2}>
-            {latest.message}
+            {latestEvent.message}
           </PlanNote>
         </Panel>
       ) : (
@@ -95,8 +99,8 @@ export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt
         <PlanStepActivityRail events={events} isRunning={isRunning} />
       )}
       {run.toolFailures?.length ? <ToolProblems step={step} failures={run.toolFailures} /> : null}
-      {mode === 'video' && <VideoStepConfigPanel {...video} modelId={step.model_id} />}
-      {mode === 'video' && <VideoContinuityEditor {...video} />}
+      {mode === 'video' && <VideoStepConfigPanel {...videoPanelProps} modelId={step.model_id} />}
+      {mode === 'video' && <VideoContinuityEditor {...videoPanelProps} />}
       {fanout && (
         <FanoutPanel
           fanout={fanout}

@@ -110,8 +110,8 @@ export async function pollPlanRunUntilComplete(
 }
 
 /**
- * Sends a note to a run, and returns it as stored. `before` contains the earlier notes: after a lost response, the new
- * one is recognised by them.
+ * Sends a note to a run, and returns it as the service has stored it. `before` contains the earlier notes. If the
+ * response is lost, the new note is the one that isn't among them.
  */
 export const submitPlanSteeringNote = (runId: string, text: string, before: SteeringNote[]) =>
   makeKept(
@@ -137,6 +137,7 @@ export const submitPlanClarifyAnswers = (
     () => callApi(apiPath`chat/plan/runs/${runId}/clarify`, { body }),
     async () => {
       const { steps } = await fetchPlanRun(runId);
+      // If the step doesn't wait for answers any more, the service has received them.
       return steps[body.stepKey]?.status === 'needs_input' ? undefined : {};
     },
   );

@@ -25,6 +25,7 @@ export type CardRun =
       previousId: string | null;
       /** Resolves to null if the response is lost. Undefined until the request is sent. */
       newId?: Promise<string | null>;
+      /** Whether the connection was lost before the run's id arrived. */
       isLost?: boolean;
     }
   | { status: 'running'; id: string }

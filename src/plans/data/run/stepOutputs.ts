@@ -84,7 +84,7 @@ export const withoutNullish = <Given extends object>(record: Given) =>
     [Field in keyof Given]?: NonNullable<Given[Field]>;
   };
 
-/** Changes the output of a step. An unknown step now counts as running. */
+/** Changes the output of a step. If the step had none, it now counts as running. */
 export function changeOutput(
   outputs: StepOutputs,
   key: string | null,
@@ -98,7 +98,7 @@ export function changeOutput(
 export const withStepStart = (outputs: StepOutputs, key: string) =>
   changeOutput(outputs, key, ({ output = '' }) => ({ status: 'running', output }));
 
-/** The marker may contain the whole output, which then replaces the streamed text. */
+/** The end of a step may contain its whole output, which then replaces the streamed text. */
 export const withStepEnd = (outputs: StepOutputs, end: Fields) =>
   changeOutput(outputs, textOf(end.key), () => ({
     ...readOutcome(textOf(end.key), end),

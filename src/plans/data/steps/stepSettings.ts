@@ -1,3 +1,5 @@
+// The settings that a step of a plan can have, and their possible values.
+
 import { filterByCategory } from '@/models/data/catalogue';
 import { asAIMode, DEFAULT_CHAT_MODE_ROUTING } from '@/models/data/chatModes';
 import {

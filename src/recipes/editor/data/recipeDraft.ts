@@ -97,7 +97,7 @@ export function fieldsOfRecipe(recipe: RecipeRecord): RecipeDraft {
 /** Agents never create images, video or audio. */
 export const runsAsAgent = (fields: RecipeDraft) => fields.outputType === 'chat' && fields.isAgentMode;
 
-/** Only such a recipe can search the web and use reasoning. */
+/** Only recipes without an agent can have the options for web search and reasoning. */
 export const isPlainChat = (fields: RecipeDraft) => fields.outputType === 'chat' && !fields.isAgentMode;
 
 const searchModeOf = (fields: RecipeDraft) => (fields.enableResearchMode ? 'research' : 'quick');
@@ -150,7 +150,10 @@ export function recipeBodyOf(fields: RecipeDraft) {
 /** Who can use the recipe. These fields belong together, so they are saved together and never merged. */
 const AUDIENCE_FIELDS = ['visibility', 'enterprise_id', 'team_id'];
 
-/** Returns the fields that the author has changed in `recipe`, merged with changes that `latestRecipe` contains. */
+/**
+ * Returns the fields that the author has changed since `recipe` was loaded. If other changes have been stored meanwhile
+ * (`latestRecipe`), both are merged.
+ */
 export function changesOf(
   body: RecipeBody,
   recipe: RecipeRecord,

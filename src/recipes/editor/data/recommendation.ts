@@ -58,7 +58,10 @@ const CAN_CREATE: Record<OutputType, (model: ModelInfo) => boolean> = {
   audio: (model) => model.supports_audio_output,
 };
 
-/** Sorts by the catalogue's order, and of equal models puts the free one first. */
+/**
+ * Sorts by the catalogue's order, in which models without a number come last. Of equal models, the free one comes
+ * first.
+ */
 const byPriority = (one: ModelInfo, other: ModelInfo) =>
   (one.sort_order ?? 9999) - (other.sort_order ?? 9999) || Number(other.is_free) - Number(one.is_free);
 
@@ -83,7 +86,10 @@ export type ToolSuggestions = PromptAnalysis['toolSuggestions'];
 export const isSuggested = (suggestions: ToolSuggestions, tool: ToolSuggestions[number]['tool']) =>
   suggestions.find((suggestion) => suggestion.tool === tool)?.recommended ?? false;
 
-/** Fills in what the analysis doesn't recommend, from the prompt's wording and the user's models. */
+/**
+ * Returns the recommendation of the analysis. What that lacks is added from the prompt's wording and the available
+ * models.
+ */
 export function buildModelRecommendation(
   { modelRecommendation: suggested, metadata, toolSuggestions, requiredToolkits }: PromptAnalysis,
   prompt: string,
@@ -116,7 +122,7 @@ export function buildModelRecommendation(
   };
 }
 
-/** For a recipe that runs as an agent, which has its own model and tools. */
+/** The settings of a recipe that runs as an agent, which has its own model and tools. */
 export const AGENT_SETTINGS = {
   isAgentMode: true,
   outputType: 'chat',
@@ -126,7 +132,10 @@ export const AGENT_SETTINGS = {
   enableResearchMode: false,
 } satisfies Partial<RecipeDraft>;
 
-/** If there is a goal for the output, the recipe follows that goal, and not an exact model. */
+/**
+ * Returns the recommendation as settings of the editor. Chats and images get a goal, such as "research", and not an
+ * exact model.
+ */
 export function recommendedSettings(recommendation: ModelRecommendation): Partial<RecipeDraft> {
   const { suggested_output_type: outputType, suggested_ai_mode, suggested_model_id } = recommendation;
   if (recommendation.suggested_mode === 'agent') {
@@ -151,7 +160,7 @@ export function recommendedSettings(recommendation: ModelRecommendation): Partia
   };
 }
 
-/** For a recipe whose other settings are already chosen. Switches tools on, but never off. */
+/** Switches on the suggested tools, for a recipe whose other settings are already chosen. Never switches any off. */
 export const suggestedTools = (fields: RecipeDraft, suggestions: ToolSuggestions): Partial<RecipeDraft> =>
   isPlainChat(fields)
     ? {

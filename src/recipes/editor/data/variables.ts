@@ -77,9 +77,11 @@ export function mergeVariables(
   return [...merged, ...undetected.filter((variable) => isVariableGroundedInPrompt(variable, prompt))];
 }
 
+/** Splits a prompt at its placeholders: "Hi {{name}}!" becomes "Hi ", "{{name}}" and "!". */
 export const segmentsOf = (prompt: string) =>
   splitAtPlaceholders(prompt)
     .map((piece, position) => {
+      // Text and names of placeholders alternate.
       const isVariable = position % 2 === 1;
       return { text: isVariable ? `{{${piece}}}` : piece, position, isVariable };
     })

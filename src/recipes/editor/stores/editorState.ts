@@ -36,7 +36,10 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
 
 type RecipeLook = Pick<RecipeDraft, 'title' | 'description' | 'icon' | 'color' | 'category' | 'tags'>;
 
-/** Fields before their analysis. Unless `isNew`, the author may have chosen them, so the analysis keeps them. */
+/**
+ * Returns the state of fields that haven't been analysed yet. Unless `isNew`, the author may have chosen them, so the
+ * analysis keeps them.
+ */
 export const withoutAnalysis = (fields: RecipeDraft, isNew: boolean) => ({
   fields,
   analyzedPrompt: null,
@@ -77,7 +80,7 @@ export function canProceed({ currentStep, fields }: RecipeEditorState) {
   return currentStep === 2 || fields.title.trim() !== '';
 }
 
-/** Only texts count, since losing a setting isn't worth a question. */
+/** Whether the author would lose texts by leaving. Lost settings aren't worth a question. */
 export function hasUnsavedChanges(state: RecipeEditorState, recipe?: RecipeRecord) {
   const { prompt, title, description, variables } = state.fields;
   if (state.saved) return false;

@@ -33,7 +33,10 @@ type Setup = {
 
 export type RecipeEditorSession = ReturnType<typeof createRecipeEditor>;
 
-/** Editors of stored recipes: open ones, and closed ones with unsaved changes, to be shown again. */
+/**
+ * The editors of stored recipes: those that are open, and those that were closed with unsaved changes, which they show
+ * again.
+ */
 const editors = new Map<string, RecipeEditorSession>();
 const keyOf = (userId: string, recipe: RecipeRecord) => `${userId} ${recipe.id}`;
 
@@ -43,6 +46,8 @@ export const findEditor = (userId?: string, recipe?: RecipeRecord) =>
 /** The state and the actions of one open recipe editor. */
 export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
   const editing = createEditing(recipe);
+  // `now` returns the current state. `update` changes it, and `edit` the recipe's fields in it. `editAsAuthor` does
+  // nothing while the recipe is being saved.
   const { state, now, update, edit, editAsAuthor, runActivity } = editing;
   // Aborted when the editor closes, to end a running rewrite.
   let closing = new AbortController();
@@ -71,7 +76,7 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
     /** For the author's own choice of a model or a launch mode, which ends the recommendation. */
     choose: (change: Partial<RecipeDraft>) => editAsAuthor(change, { appliedRecommendation: null }),
 
-    /** Call this when the editor's screen opens. Returns a function to call when it closes. */
+    /** Call this when the editor's screen opens, and the returned function when it closes. */
     open(userId: string) {
       const thisClosing = new AbortController();
       closing = thisClosing;
@@ -94,7 +99,7 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
     /** Call this when the editor becomes visible. Returns a function that withdraws the question. */
     askAboutDraft: () => autosave?.ask(),
 
-    /** For an author who leaves without saving. */
+    /** Discards everything that isn't saved, when the author leaves. */
     discard() {
       closing.abort();
       void discardDraft();
@@ -148,7 +153,7 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
     handleUndoOptimization() {
       const { originalPrompt, prompt, inPlace } = now().fields;
       if (!originalPrompt || isLocked(now())) return;
-      // If the author has edited the prompt since, another undo brings their edits back.
+      // If the author has edited the prompt since it was replaced, another undo brings their edits back.
       edit({ prompt: originalPrompt, originalPrompt: inPlace ? '' : prompt, inPlace: null });
     },
 

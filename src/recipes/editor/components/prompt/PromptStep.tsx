@@ -129,7 +129,7 @@ function PromptBox({ editor, isDictating, field }: BoxProps) {
   );
 }
 
-/** Shows a prompt that was saved elsewhere, so that the author can compare it with their own. */
+/** Shows a prompt that was saved on another device, so that the author can compare it with their own. */
 function OtherPrompt({ editor }: EditorProps) {
   const { text } = useEditorTexts();
   const prompt = useStore(editor.state, (state) => state.otherPrompt);
@@ -145,7 +145,7 @@ function RewriteButtons({ editor, onAmend }: EditorProps & { onAmend: () => void
   const { text, formatNumber } = useEditorTexts();
   const state = useStore(editor.state);
   const { fields, activity } = state;
-  // A rewritten prompt isn't rewritten again, but can be amended or undone.
+  // Whether the prompt on the screen was rewritten. It isn't rewritten again then, but can be amended or undone.
   const showDiff = fields.inPlace === 'rewrite';
   const length = fields.prompt.trim().length;
   const isOptimizing = activity === 'optimizing';

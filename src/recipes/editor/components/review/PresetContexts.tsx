@@ -37,6 +37,7 @@ const toOption = (context: ContextRecord, isOwn: boolean) => ({
 
 function useContextOptions() {
   const ownContexts = useOwnContexts().data ?? [];
+  // Contexts of other users that this user has added to their own.
   const equippedContexts = useEquippedContexts().data ?? [];
   return [
     ...ownContexts.map((context) => toOption(context, true)),
@@ -46,7 +47,7 @@ function useContextOptions() {
   ];
 }
 
-/** Chooses the contexts that every run of the recipe uses. */
+/** Lets the author of a recipe choose the contexts that it always uses. */
 export function PresetContexts({ editor }: EditorProps) {
   const { text, formatNumber } = useEditorTexts();
   const ids = useStore(editor.state, ({ fields }) => fields.bakedContextIds);
