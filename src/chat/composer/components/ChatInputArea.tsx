@@ -76,6 +76,7 @@ export function ChatInputArea(props: Props) {
 
   function sendByKey() {
     notePress();
+    // Tells the field that the text can't be sent now.
     if (!controls.showsSend || activity.disabled) return false;
     if (acceptsPresses) onSend();
   }

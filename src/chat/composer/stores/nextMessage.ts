@@ -27,7 +27,7 @@ import {
 } from '../data/nextMessage';
 import { createChatDraftStore } from './chatDraft';
 
-/** What the user is about to send. Only these functions write it, and the draft its `words`. */
+/** What the user is about to send. Only the functions below write it. Its text (`words`) is written by the draft. */
 export type NextMessageStore = Store<NextMessage>;
 
 export function createNextMessage() {
@@ -97,7 +97,10 @@ export function markBeingSent(next: NextMessageStore, belongings: Belongings) {
 export const takeReturned = (next: NextMessageStore, returned: Belongings, newChat?: NewChat) =>
   next.set((now) => withReturned(now, returned, newChat));
 
-/** Restores what the device has stored. If the field `isComposerInUse` by another text, it waits. */
+/**
+ * Restores what the device has stored. While the composer contains another text (`isComposerInUse`), it waits in
+ * `later`.
+ */
 export function restoreStored(
   next: NextMessageStore,
   { belongings, later, newChat }: StoredMessage,

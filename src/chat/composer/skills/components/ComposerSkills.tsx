@@ -30,7 +30,9 @@ export function ComposerSkills(props: Props) {
   const { store, next, chatId, isStreaming, threadWroteSkill, isSheetOpen, onSheetChange } = props;
   const { drafts, isLoading, accept } = useSkills();
   const [newest, ...others] = draftsForChat(drafts, chatId, useStore(draftBindings), threadWroteSkill);
+  // Waits until the user isn't writing and nothing else is open over the screen.
   const hasTurn = useTurnToOpen(isSheetOpen, { isUnexpected: true });
+  // Returns whether this chat has a new draft.
   const [noticeDrafts] = useState(createDraftWatch);
 
   // Reload when a turn ends, as it may have written a draft.

@@ -27,6 +27,7 @@ function cutFrom(chat: ChatSession, messageId: string) {
     forgetOutgoing(id);
   }
   const chatId = chatIdOf(chat);
+  // `keep` receives text that the user was still writing in the replies, for example in a plan.
   if (chatId) emitAppEvent('replies-gone', { chatId, messageIds, keep: chat.draft.prepend });
 }
 

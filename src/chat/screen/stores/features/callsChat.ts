@@ -18,7 +18,7 @@ import { isCallsConversation } from './voice';
 const TITLE_DELAY_MS = 400;
 
 /**
- * When a call creates a chat, this becomes the chat of the call's conversation. Later adds the messages of the call.
+ * When a call creates a chat, the conversation in which the call began gets it. Later, the call's messages are added.
  */
 export const followCallsChat = (chat: ChatSession): Stop =>
   stopAll([
@@ -58,8 +58,8 @@ function handleCreatedChat(chat: ChatSession, { chatId, initialTranscript }: Liv
 }
 
 function handleSavedCall(chat: ChatSession, { chatId, insteadOf = chatId, isLate, messages }: LiveSavedChat) {
-  // `isLate`: the chat is from an earlier call. It must not become the chat of a new conversation, even if a call is
-  // active there.
+  // `insteadOf` is the call's own chat if that was deleted and `chatId` is a new one. `isLate`: the chat is from an
+  // earlier call. It must not become the chat of a new conversation, even if a call is active there.
   const isShown = isLate ? chatIdOf(chat) === insteadOf : isCallsConversation(chat, insteadOf);
   if (isShown && insteadOf !== chatId) openConversation(chat, chatId);
   else if (isShown) {

@@ -66,6 +66,7 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
     const { stopping } = visitOf(chat);
     if (stopping) await stopping;
     if (attempt.isOver()) return false;
+    // After hours without a connection, the message may be outdated. The user decides about it.
     if (!isFresh(parcel.message)) throw new Error('It has waited for hours, and is for its user to send');
 
     startStream(chat, attempt, history);
@@ -93,7 +94,7 @@ function callOff({ withdraw, preparation }: SendAttempt) {
 /** The user may be writing the next message by now. The alert waits until they pause. */
 const UNASKED = { isUnexpected: true };
 
-/** Shows the alert for the step that has failed. */
+/** What to show for a step that has failed, by the step's name. */
 const FAILURES: Record<string, (error: unknown) => void> = {
   upload(error) {
     const { title, message } = getUploadErrorAlert(error, undefined, shownLocale.snapshot());
