@@ -39,7 +39,9 @@ type Props = {
   tray: AttachmentTray;
   handlers: TextHandlers;
   activity: ComposerActivity;
+  /** Whether a recipe's prompt will be sent with the message. */
   hasPendingContent: boolean;
+  /** The placeholders that the empty field shows in turn. */
   hintLines: string[];
   /** Whether something is selected in the tools sheet. */
   hasActiveTools: boolean;
