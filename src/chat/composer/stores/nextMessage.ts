@@ -44,10 +44,10 @@ export function createNextMessage() {
 export function setAttachments(next: NextMessageStore, attachments: PendingAttachment[]) {
   const { beingSent } = next.snapshot();
   const others = without(beingSent.attachments, attachments);
-  const left = others.length > 0 && {
+  const changes = others.length > 0 && {
     beingSent: { ...beingSent, attachments: without(beingSent.attachments, others) },
   };
-  patch(next, { attachments, ...left });
+  patch(next, { attachments, ...changes });
 }
 
 export const addAttachments = (next: NextMessageStore, added: PendingAttachment[]) =>

@@ -49,12 +49,12 @@ function handleCreatedChat(chat: ChatSession, { chatId, initialTranscript }: Liv
   if (isCallsConversation(chat, chatId)) showCallsChat(chat, chatId);
   if (!initialTranscript) return;
   // Read the text as late as possible: the call transcribes the rest of it while the model answers.
-  const readWords = () =>
+  const readTranscript = () =>
     chat.call
       .snapshot()
       .turns.find(({ role, transcript }) => role === 'user' && transcript.startsWith(initialTranscript))
       ?.transcript ?? initialTranscript;
-  requestChatTitle(chat, chatId, readWords, TITLE_DELAY_MS);
+  requestChatTitle(chat, chatId, readTranscript, TITLE_DELAY_MS);
 }
 
 function handleSavedCall(chat: ChatSession, { chatId, insteadOf = chatId, isLate, messages }: LiveSavedChat) {

@@ -54,7 +54,7 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
     if (attempt.isOver()) return false;
     attempt.freeComposer();
     if (uploads) addUploads(parcel, uploads);
-    if (isEmpty(parcel)) return callOff(attempt);
+    if (isEmpty(parcel)) return cancelAttempt(attempt);
 
     if (attempt.isConversationOpen()) attempt.turn = showExchange(chat, parcel);
     // An agent's request can't be retried: if only the response was lost, the agent would act twice. So wait for a
@@ -85,22 +85,22 @@ function keepForLater({ parcel, freeComposer, preparation }: SendAttempt) {
   return false;
 }
 
-function callOff({ withdraw, preparation }: SendAttempt) {
+function cancelAttempt({ withdraw, preparation }: SendAttempt) {
   withdraw();
   preparation.finish('cancelled');
   return false;
 }
 
 /** The user may be writing the next message by now. The alert waits until they pause. */
-const UNASKED = { isUnexpected: true };
+const UNEXPECTED = { isUnexpected: true };
 
 /** What to show for a step that has failed, by the step's name. */
 const FAILURES: Record<string, (error: unknown) => void> = {
   upload(error) {
     const { title, message } = getUploadErrorAlert(error, undefined, shownLocale.snapshot());
-    showAlert(title, message, undefined, UNASKED);
+    showAlert(title, message, undefined, UNEXPECTED);
   },
-  conversation: () => showChatError('error.createChat', UNASKED),
+  conversation: () => showChatError('error.createChat', UNEXPECTED),
 };
 
 async function fail(
@@ -119,7 +119,7 @@ async function fail(
   if (!isConversationOpen()) return false;
   const showReason = error instanceof FailedStep && FAILURES[error.step];
   if (showReason) showReason(error.cause);
-  else showChatError('error.generic', UNASKED);
+  else showChatError('error.generic', UNEXPECTED);
   return false;
 }
 
