@@ -27,7 +27,10 @@ import {
 } from '../data/nextMessage';
 import { createChatDraftStore } from './chatDraft';
 
-/** What the user is about to send. Only the functions below write it. Its text (`words`) is written by the draft. */
+/**
+ * What the user is about to send: the text (`words`), which only the draft writes, and what goes with it (its
+ * "belongings": files, a recipe, a preset and skills), which only the functions below write.
+ */
 export type NextMessageStore = Store<NextMessage>;
 
 export function createNextMessage() {

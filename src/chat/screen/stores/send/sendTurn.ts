@@ -37,7 +37,8 @@ import {
 
 /**
  * Starts a turn: uploads the message's files, creates its chat if needed, and opens the stream. Everything that is sent
- * passes through here. Returns true once the stream is open. Until then, a stop or a failure puts the message back.
+ * passes through here. `pack` returns the parcel: the message with its settings. Returns true once the stream is open.
+ * Until then, a stop or a failure puts the message back.
  */
 export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean> {
   if (isBusy(chat) || chat.conversation.snapshot().isEntryPending) return false;
