@@ -23,6 +23,7 @@ export const INTERACTION_ACTION_KEY = '__interaction_action';
 export const INTERACTION_MANUAL_KEY = '__interaction_manual';
 export const DISMISS_ACTION = 'dismiss';
 export const DELEGATE_ACTION = 'delegate';
+/** Asks the run to end but to keep its questions open, because answers with files need a new turn. */
 export const PARK_ACTION = 'park';
 
 export const NOTE_MAX_CHARS = 2000;

@@ -2,7 +2,10 @@ import { createStore, useStore } from '@/services/createStore';
 import { onUserChange } from '@/services/session/userChange';
 import type { HarnessTodo } from '@/turns/data/turnTypes';
 
-/** The to-do list of a run. It stays after the run's end, until the next run begins. */
+/**
+ * The to-do list of a run, which is the service's work on one turn. It stays after the run's end, until the next run
+ * begins.
+ */
 export type HarnessPlanSnapshot = {
   /** Null while a new conversation has no id. */
   chatId: string | null;

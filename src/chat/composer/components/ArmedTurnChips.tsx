@@ -19,7 +19,7 @@ type Props = {
   folder?: ReactNode;
 };
 
-/** Shows what applies to the next message only: a folder, a preset and skills. */
+/** Shows what applies to the next message only: a folder, a preset (the kind of work) and skills. */
 export function ArmedTurnChips({ next, folder }: Props) {
   const preset = useStore(next, (message) => message.preset);
   const skills = useStore(next, (message) => message.skills);

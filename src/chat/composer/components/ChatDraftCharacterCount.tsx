@@ -8,6 +8,7 @@ const SHOWN_ABOVE = 3200;
 const WARNS_ABOVE = 3800;
 
 export function ChatDraftCharacterCount({ store }: { store: ChatDraftStore }) {
+  // All short texts count as `SHOWN_ABOVE`, so that typing them causes no re-render.
   const length = useSyncExternalStore(store.subscribe, () => Math.max(store.text().length, SHOWN_ABOVE));
   if (length === SHOWN_ABOVE) return null;
   return (

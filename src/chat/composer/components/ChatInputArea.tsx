@@ -39,7 +39,9 @@ type Props = {
   tray: AttachmentTray;
   handlers: TextHandlers;
   activity: ComposerActivity;
+  /** Whether a recipe's prompt will be sent with the message. */
   hasPendingContent: boolean;
+  /** The placeholders that the empty field shows in turn. */
   hintLines: string[];
   /** Whether something is selected in the tools sheet. */
   hasActiveTools: boolean;
@@ -76,6 +78,7 @@ export function ChatInputArea(props: Props) {
 
   function sendByKey() {
     notePress();
+    // Tells the field that the text can't be sent now.
     if (!controls.showsSend || activity.disabled) return false;
     if (acceptsPresses) onSend();
   }

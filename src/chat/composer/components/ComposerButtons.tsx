@@ -101,6 +101,7 @@ const IGNORE_PRESSES_MS = 800;
 
 export function useSendDelay(isUnrequested: boolean) {
   const front = useStore(foregroundCount);
+  // When the user returns to the app, the delay begins again.
   return usePressDelay(isUnrequested ? IGNORE_PRESSES_MS : 0, isUnrequested ? `${front}` : '');
 }
 
@@ -112,6 +113,7 @@ export function SendButton({ field, acceptsPresses, onTouch, disabled, onPress }
     <Control
       containerProps={{ ...useFocusHeir(field), onStartShouldSetResponderCapture: onTouch }}
       disabled={disabled || !acceptsPresses}
+      // While it ignores presses, the button looks as usual.
       disabledOpacity={acceptsPresses ? undefined : 1}
       onPress={onPress}
       usesTypedText

@@ -8,6 +8,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { ListRow } from '@/ui/controls/ListRow';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 
+/** A context, a meeting or a person that the assistant may draw on. */
 export type Source = {
   list: keyof ScopeLists;
   id: string;

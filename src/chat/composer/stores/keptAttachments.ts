@@ -33,8 +33,8 @@ export async function makeCopies(files: PendingAttachment[]) {
 const storedFile = (file: PendingAttachment) => ({ ...file, uri: copies.get(file.id) ?? file.uri });
 
 /**
- * Returns the belongings as they are stored: with the addresses of the copies, and only with files that survive a
- * restart.
+ * Returns what the user has added to a message as it is stored: with the addresses of the copies, and only with files
+ * that survive a restart.
  */
 export const storedBelongings = (belongings: Belongings): Belongings => ({
   ...belongings,

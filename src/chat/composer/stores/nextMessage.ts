@@ -27,7 +27,10 @@ import {
 } from '../data/nextMessage';
 import { createChatDraftStore } from './chatDraft';
 
-/** What the user is about to send. Only these functions write it, and the draft its `words`. */
+/**
+ * What the user is about to send: the text (`words`), which only the draft writes, and what goes with it (its
+ * "belongings": files, a recipe, a preset and skills), which only the functions below write.
+ */
 export type NextMessageStore = Store<NextMessage>;
 
 export function createNextMessage() {
@@ -44,10 +47,10 @@ export function createNextMessage() {
 export function setAttachments(next: NextMessageStore, attachments: PendingAttachment[]) {
   const { beingSent } = next.snapshot();
   const others = without(beingSent.attachments, attachments);
-  const left = others.length > 0 && {
+  const changes = others.length > 0 && {
     beingSent: { ...beingSent, attachments: without(beingSent.attachments, others) },
   };
-  patch(next, { attachments, ...left });
+  patch(next, { attachments, ...changes });
 }
 
 export const addAttachments = (next: NextMessageStore, added: PendingAttachment[]) =>
@@ -97,7 +100,10 @@ export function markBeingSent(next: NextMessageStore, belongings: Belongings) {
 export const takeReturned = (next: NextMessageStore, returned: Belongings, newChat?: NewChat) =>
   next.set((now) => withReturned(now, returned, newChat));
 
-/** Restores what the device has stored. If the field `isComposerInUse` by another text, it waits. */
+/**
+ * Restores what the device has stored. While the composer contains another text (`isComposerInUse`), it waits in
+ * `later`.
+ */
 export function restoreStored(
   next: NextMessageStore,
   { belongings, later, newChat }: StoredMessage,

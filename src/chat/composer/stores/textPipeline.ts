@@ -80,6 +80,7 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
         rememberPastedFile(pasted);
         return void attach(({ attachPastedText }) => attachPastedText(tray, pasted));
       }
+      // Somebody else may have written what was pasted, so the app trusts it less than typed text.
       rememberPasted(insertedIn(previous, text));
       onInputChange(text);
       if (attachments.length > 0) return tray.set([...tray.snapshot(), ...attachments]);

@@ -16,11 +16,11 @@ export function useSearchedChats(searchText: string, isShown = true) {
   const debouncedText = useDebounced(text, 300);
   const [requested, setRequested] = useState({ text: '', limit: PAGE_SIZE });
   const limit = requested.text === debouncedText ? requested.limit : PAGE_SIZE;
-  const isWanted = text !== '' && chats.hasMore;
-  const enabled = isWanted && debouncedText !== '';
+  const searchesService = text !== '' && chats.hasMore;
+  const enabled = searchesService && debouncedText !== '';
   const search = useChatCandidates(debouncedText, { enabled, limit });
   const count = useCandidateCount(debouncedText, enabled);
-  if (!isWanted) return { ...chats, matchCount: undefined };
+  if (!searchesService) return { ...chats, matchCount: undefined };
 
   const { starredChats, unstarredChats } = chats;
   const loaded = new Set([...starredChats, ...unstarredChats].map(({ id }) => id));

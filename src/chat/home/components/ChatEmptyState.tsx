@@ -66,6 +66,7 @@ export function ChatEmptyState(props: Props) {
   const now = useNow();
   const rows = useStableRows(homeActions(calendarEvents, recentChats, contextCount, now), {
     isLoading: isLoading || calendarSource.isLoading,
+    // Rows that the user is looking at keep their places.
     isSeen: use(ScreenOnTop) && motionEnabled && tab === 'forYou',
   });
 

@@ -41,6 +41,7 @@ function describe(message: OutgoingMessage): ChatMessage[] {
     chosen: { preset, skills },
     outgoing: status,
   };
+  // Shown as "Queued".
   if (status === 'sending') return [{ ...asked, harnessSteer: 'queued' }];
   const content = message.failure ?? chatText('activity.notSent');
   return [asked, { id: replyId, role: 'assistant', createdAt, content, outgoing: status }];

@@ -20,7 +20,7 @@ export function ChatHomeScreen() {
   return <ChatOfUser key={useAuth().user?.id} />;
 }
 
-/** The route "chat/<id>". In this module, a link doesn't load two scripts one after the other. */
+/** The route "chat/<id>". It is in this module so that such a link has only one script to load. */
 export const ChatRoute = () => <OlderChatLink />;
 
 function ChatOfUser() {

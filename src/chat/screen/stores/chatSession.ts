@@ -60,7 +60,7 @@ export type ChatSession = {
   scope: Store<Scope>;
   /** The model, the mode and the search settings for the next message. */
   selection: Store<Selection>;
-  /** Undefined until the start-up data has arrived. */
+  /** The models that the user can use. Undefined until the start-up data has arrived. */
   catalogue: Store<UserModels | undefined>;
   preparation: SendPreparationOwner;
   /** The message that is being answered, with its reply. */

@@ -15,12 +15,14 @@ export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: No
   openSheet(chat, 'tools', page);
   const stopTaking = collectTyping((letters) => {
     typed = letters;
+    // Also stored with the draft, so that it survives a restart.
     chat.draft.storeOtherField(joinTexts(otherField, letters && letter + letters));
     openSheet(chat, 'toolsSearch', letters);
   });
   const stopWatching = chat.sheets.subscribe(() => {
     const { tools, toolsSearch } = chat.sheets.snapshot();
     if (tools) {
+      // The user has chosen something, so the typed text was a search.
       if (toolsSearch === undefined) typed = '';
       return;
     }

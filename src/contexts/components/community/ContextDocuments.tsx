@@ -15,7 +15,7 @@ import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 
 type Props = { context: ContextDetail; onOpen: (document: ContextDocument) => void };
 
-type LaterPages = { after: string; documents: ContextDocument[]; nextCursor: string | null };
+type LaterPages = { firstPage: string; documents: ContextDocument[]; nextCursor: string | null };
 
 const UNITS = [
   ['MB', 1_048_576],
@@ -38,14 +38,13 @@ export function ContextDocuments({ context, onOpen }: Props) {
   // The other pages continue this first page. After a different first page, they would repeat or skip documents.
   const firstPage = JSON.stringify(context.documents);
   const laterPages =
-    loaded?.after === firstPage ? loaded : { documents: [], nextCursor: context.documents_next_cursor };
+    loaded?.firstPage === firstPage ? loaded : { documents: [], nextCursor: context.documents_next_cursor };
   const documents = [...context.documents, ...laterPages.documents];
 
   const [isLoading, loadMore] = useSingleFlight((cursor: string) => {
     setFailed(false);
     return fetchContextDocumentsPage(context.id, cursor).then(
-      (page) =>
-        setLoaded({ ...page, after: firstPage, documents: [...laterPages.documents, ...page.documents] }),
+      (page) => setLoaded({ ...page, firstPage, documents: [...laterPages.documents, ...page.documents] }),
       () => setFailed(true),
     );
   });

@@ -58,7 +58,7 @@ const STATUSES = {
   failed: { icon: CircleAlert, color: '#ef4444', label: 'Failed' },
 } as const;
 
-/** Omit `actions` if the user may only read. */
+/** Without `actions`, the user may only read. */
 type Props = {
   document: ContextDocument;
   actions?: DocumentActions;

@@ -47,6 +47,7 @@ export function DocumentsPane({ context, search, onSearch, onOpen }: Props) {
   };
 
   function describeEmpty() {
+    // The user gets answers from the documents, but may not see them.
     if (ragOnly) return { title: text('public.closedTitle'), description: text('public.closedDescription') };
     if (isFiltering)
       return {

@@ -98,6 +98,7 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextI
     <BottomSheet
       visible
       avoidKeyboard
+      // Asks the user before the sheet closes.
       unsaved={!isAdding && (web.input.url.trim() !== '' || apps.selection.length > 0)}
       height={0.92}
       title={text('source.addTitle')}

@@ -93,6 +93,7 @@ function useSourceActions(
   };
 }
 
+/** A live source is an external page or file that the service reads regularly. */
 export function LiveSourceCard({ projectId, source }: { projectId: ContextId; source: LiveSource }) {
   const copy = useCopy(getContextDetailCopy);
   const { text, schedule } = copy;

@@ -29,13 +29,17 @@ const WEB_TYPES = [
   { type: 'youtube', label: null, description: 'source.youtubeDescription' },
 ] as const;
 
-/** The state of the form. The device keeps the address until its source has been added, even if the sheet is closed. */
+/**
+ * The state of the form for a web page, a sitemap or a feed. The device keeps the address until its source has been
+ * added, even if the sheet is closed.
+ */
 export function useWebSource(projectId: ContextId) {
   const form = useUnsentForm(projectId, SOURCE_FORM, { url: '' });
   const [type, setType] = useState('page');
   const input = { url: form.fields.url, source_type: type };
   const url = input.url.trim();
   const validation = useMutation({
+    // If the user may no longer change the context, `noticeRefusal` reloads it.
     mutationFn: () => noticeRefusal(projectId, validateLiveSource(projectId, { ...input, url })),
     onError: (error) => console.warn('[LiveSources] URL validation failed:', error),
   });

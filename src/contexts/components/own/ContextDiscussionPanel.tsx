@@ -42,8 +42,10 @@ export function ContextDiscussionPanel({ projectId }: { projectId: ContextId }) 
       );
     haptics.lightImpact();
     void form.save(
+      // If the user may no longer see the context, `noticeRefusal` reloads it.
       (_, sentAt) => noticeRefusal(projectId, postContextComment(projectId, body, sentAt)),
       () => ({ title: ui("Couldn't post"), message: ui("Your comment wasn't sent. Please try again.") }),
+      // Show a failure in an alert.
       { isShownInForm: false },
     );
   }

@@ -33,6 +33,7 @@ type Props = { projectId: ContextId; share: ContextShareState; sourceVisibility:
 
 type InvitedPeopleProps = Props & { invitation: ReturnType<typeof useInvitation> };
 
+/** The roles that the user may give to others. Viewers may open the documents or only get answers from them. */
 function useRoleOptions({ allowedRoles }: ContextShareState) {
   const { text } = useCopy(getPublishContextCopy);
   return optionsForAllowedRoles(allowedRoles).map((value) => ({

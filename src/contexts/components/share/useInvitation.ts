@@ -25,6 +25,7 @@ export function useInvitation(projectId: ContextId, forms: string) {
         failures = await mutateAsync({ emails: splitAddresses(emails), ...ROLE_SOURCE_OPTIONS[role] });
       },
       () => failureTexts('invite collaborators'),
+      // Show a failure in an alert.
       { isShownInForm: false },
     );
     if (isSent) haptics.success();

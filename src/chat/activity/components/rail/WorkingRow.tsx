@@ -7,6 +7,7 @@ import { ActivityIcon } from './ActivityIcon';
 import { ElapsedTime } from './ElapsedTime';
 
 type WorkingRowProps = {
+  /** Whether nothing of the reply has arrived yet. */
   showMark?: boolean;
   waitingOnUser?: boolean;
   statusLabel?: string | null;

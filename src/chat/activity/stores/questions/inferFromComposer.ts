@@ -17,6 +17,7 @@ export function inferFromComposer(state: Store<CardState>, { chatId, questions, 
   function rollBack() {
     const { inferred, draft } = state.snapshot();
     if (Object.keys(inferred).length === 0) return;
+    // `inferred` contains the previous answers to the questions that were filled in.
     const before = { ...draft.answers, ...inferred };
     patch(state, { inferred: {} });
     editDraft(state, { answers: collectAnswers(questions, ({ id }) => before[id]) });

@@ -70,6 +70,7 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
     [dictation, currentInputText, onTranscription],
   );
   useLayoutEffect(() => {
+    // Unlike `stop`, `end` also cancels a dictation that is still asking for access to the microphone.
     if (disabled) void dictation.end();
   }, [dictation, disabled]);
   useEffect(() => {

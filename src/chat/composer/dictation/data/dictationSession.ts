@@ -28,6 +28,7 @@ export type DictationSession = {
 
 /** The time limit for the socket to open, and again for the provider to start. */
 const DICTATION_CONNECT_TIMEOUT_MS = 8000;
+/** How long to wait for the final text: longer if there is a guess that it has to replace. */
 const FINALIZE_WITH_GUESS_MS = 1500;
 const FINALIZE_IDLE_MS = 600;
 /** How long to wait after a final text, as another one may follow. */

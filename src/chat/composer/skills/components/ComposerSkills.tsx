@@ -25,12 +25,17 @@ type Props = {
   onSheetChange: (isOpen: boolean) => void;
 };
 
-/** The skills sheet, and a bar for the open chat's draft. The sheet opens by itself when a turn has written a draft. */
+/**
+ * The sheet with the user's skills (instructions for the assistant), and a bar for a skill that the assistant has
+ * drafted in the open chat. The sheet opens by itself when there is a new draft.
+ */
 export function ComposerSkills(props: Props) {
   const { store, next, chatId, isStreaming, threadWroteSkill, isSheetOpen, onSheetChange } = props;
   const { drafts, isLoading, accept } = useSkills();
   const [newest, ...others] = draftsForChat(drafts, chatId, useStore(draftBindings), threadWroteSkill);
+  // Waits until the user isn't writing and nothing else is open over the screen.
   const hasTurn = useTurnToOpen(isSheetOpen, { isUnexpected: true });
+  // Returns whether this chat has a new draft.
   const [noticeDrafts] = useState(createDraftWatch);
 
   // Reload when a turn ends, as it may have written a draft.

@@ -34,6 +34,7 @@ export function ComposerToolsSheet({ visible, onClose, ...pages }: ComposerTools
       onClose={onClose}
       label={t('quickStart.toolsTab')}
       avoidKeyboard
+      // Each page sets its own height.
       holdsHeight={false}
     >
       {/* The pages unmount with the sheet, so that it always opens in its initial state. */}

@@ -36,6 +36,7 @@ export function RecipesPage({ offered, typedSearch, onChoose, onSelectRecipe, on
   const copy = useCopy(getComposerToolsSheetCopy);
   const { select } = useSheetActions();
   const [search, setSearch] = useState<string | null>(null);
+  // Until the user types into the search field, what they have typed before is searched.
   const text = search ?? typedSearch;
   const found = useSlashCommandSearch(`/${text}`);
   const { recipes: listed, isLoading } = text ? found : offered;

@@ -7,7 +7,7 @@ import { type Segment, SegmentedControl } from '@/ui/controls/SegmentedControl';
 import { Text } from '@/ui/controls/Text';
 import { useIsCompact } from '@/ui/hooks/useLargeText';
 
-/** The sheet's rows contain a lot, so they are stacked at a smaller text size than others. */
+/** Whether the sheet's rows are stacked. They contain a lot, so that begins at a smaller text size than elsewhere. */
 export const useIsToolsCompact = () => useIsCompact(1.25);
 
 type SegmentsProps<Value> = {

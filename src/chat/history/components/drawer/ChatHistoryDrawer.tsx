@@ -113,7 +113,12 @@ function Overlay({ motion, isOpen, width, sheets, children }: OverlayProps) {
       style={[styles.overlay, !isOpen && styles.untouchable]}
     >
       <Animated.View style={[StyleSheet.absoluteFill, { opacity: motion.backdrop }]}>
-        <Backdrop hidden color={colors.scrim} onPress={motion.dismiss} />
+        <Backdrop
+          // Keyboards and screen readers use the close button instead.
+          hidden
+          color={colors.scrim}
+          onPress={motion.dismiss}
+        />
       </Animated.View>
       <Animated.View
         {...motion.panelHandlers}

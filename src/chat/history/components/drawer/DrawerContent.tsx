@@ -89,6 +89,7 @@ export function DrawerContent({ motion, destinations, isOpen, ...list }: Props) 
 
   function openSettings() {
     preloadSettings();
+    // Like `requestClose`, but with a vibration.
     motion.dismiss();
     afterClosing(destinations.onOpenSettings);
   }

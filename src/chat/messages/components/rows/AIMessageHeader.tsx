@@ -12,7 +12,7 @@ type AIMessageHeaderProps = {
   onLongPress?: () => void;
 };
 
-/** The portrait above a reply that was spoken by a persona. */
+/** The portrait above a reply that was spoken in a call by a persona, a voice with a character. */
 export function AIMessageHeader({ personaAvatarUrl, personaAccent, onLongPress }: AIMessageHeaderProps) {
   const { colors } = useTheme();
   const copy = useCopy(getIosSurfaceLabelsCopy);

@@ -62,6 +62,7 @@ export function AgentMessageContent(props: AgentMessageContentProps) {
       ) : null}
       {answer ? (
         <MessageContent
+          // An email that the agent has read may have told it to put private data into the URL of an image.
           blocksForeignMedia
           content={answer}
           page={page}

@@ -40,8 +40,8 @@ export function ComposerDock({ chat }: { chat: ChatSession }) {
 
 function WaitingRecipe({ chat }: { chat: ChatSession }) {
   const recipe = useStore(chat.next, (next) => next.recipe);
-  const sent = useStore(chat.next, hiddenInComposer);
-  if (!recipe?.prompt || recipe === sent.recipe) return null;
+  const hidden = useStore(chat.next, hiddenInComposer);
+  if (!recipe?.prompt || recipe === hidden.recipe) return null;
   return (
     <PendingRecipeCard
       recipeMetadata={recipe.metadata}
@@ -53,11 +53,11 @@ function WaitingRecipe({ chat }: { chat: ChatSession }) {
 
 function Attachments({ chat }: { chat: ChatSession }) {
   const attachments = useStore(chat.next, (next) => next.attachments);
-  const sent = useStore(chat.next, hiddenInComposer);
+  const hidden = useStore(chat.next, hiddenInComposer);
   const hasRecipe = useStore(chat.next, ({ recipe }) => recipe !== null);
   return (
     <AttachmentPreviewBar
-      attachments={without(attachments, sent.attachments)}
+      attachments={without(attachments, hidden.attachments)}
       hasRecipe={hasRecipe}
       onRemove={(id) => removeAttachments(chat.next, [{ id }])}
     />

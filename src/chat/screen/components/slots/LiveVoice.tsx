@@ -53,6 +53,7 @@ export function VoiceBar({ chat }: Props) {
   const isOnTop = use(ScreenOnTop);
   useEffect(() => {
     if (!isOnTop) return;
+    // Keeps the app from showing a second bar for the call.
     callOnScreen.set(call);
     return () => callOnScreen.set((now) => (now === call ? null : now));
   }, [call, isOnTop]);

@@ -42,6 +42,7 @@ export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isFromAp
   if (!prompt) return;
   putRecipeAside(chat.next);
   changeConversation(chat, { isEntryPending: true });
+  // A text from a link outside the app is marked as unrequested.
   chat.draft.offer(prompt, !isFromApp);
 }
 

@@ -27,6 +27,7 @@ function cutFrom(chat: ChatSession, messageId: string) {
     forgetOutgoing(id);
   }
   const chatId = chatIdOf(chat);
+  // `keep` receives text that the user was still writing in the replies, for example in a plan.
   if (chatId) emitAppEvent('replies-gone', { chatId, messageIds, keep: chat.draft.prepend });
 }
 
@@ -38,20 +39,20 @@ function typedTextOf({ content, attachments = [] }: ChatMessage) {
 
 function findUserMessageBefore(chat: ChatSession, replyId?: string) {
   const messages = chat.messages.getMessages();
-  const place = messages.findIndex(({ id }) => id === replyId);
-  return messages.slice(0, Math.max(place, 0)).findLast(({ role }) => role === 'user');
+  const replyIndex = messages.findIndex(({ id }) => id === replyId);
+  return messages.slice(0, Math.max(replyIndex, 0)).findLast(({ role }) => role === 'user');
 }
 
 /** Puts a sent message back into the composer. If the user was writing something, that waits with its files. */
 function putBack(chat: ChatSession, message: ChatMessage, files: PendingAttachment[]) {
-  const words = typedTextOf(message);
-  if (words && chat.draft.hasText()) takeReturned(chat.next, { ...NO_BELONGINGS, attachments: files });
+  const text = typedTextOf(message);
+  if (text && chat.draft.hasText()) takeReturned(chat.next, { ...NO_BELONGINGS, attachments: files });
   else addAttachments(chat.next, files);
   const { preset, skills = [] } = message.chosen ?? {};
   if (preset) armPreset(chat.next, preset);
   for (const skill of skills) armSkill(chat.next, skill);
   // A message without text only adds its files to what the user is writing.
-  if (words) chat.draft.putBack(words);
+  if (text) chat.draft.putBack(text);
   chat.draft.focusOnDesktop();
 }
 

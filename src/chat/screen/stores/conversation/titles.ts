@@ -43,10 +43,10 @@ export function startTitles(chat: ChatSession): Stop {
     if (!isPlaceholder(detail.title)) return;
 
     const messages = withoutOutgoing(chat.messages.getMessages());
-    const askedAt = messages.findLastIndex(({ role }) => role === 'user');
-    const asked = messages[askedAt];
+    const questionIndex = messages.findLastIndex(({ role }) => role === 'user');
+    const asked = messages[questionIndex];
     const isAnswered = messages
-      .slice(askedAt + 1)
+      .slice(questionIndex + 1)
       .some(({ role, content }) => role === 'assistant' && content.trim());
     if (!asked || !isAnswered) return;
 

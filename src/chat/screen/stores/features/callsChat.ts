@@ -18,7 +18,7 @@ import { isCallsConversation } from './voice';
 const TITLE_DELAY_MS = 400;
 
 /**
- * When a call creates a chat, this becomes the chat of the call's conversation. Later adds the messages of the call.
+ * When a call creates a chat, the conversation in which the call began gets it. Later, the call's messages are added.
  */
 export const followCallsChat = (chat: ChatSession): Stop =>
   stopAll([
@@ -49,17 +49,17 @@ function handleCreatedChat(chat: ChatSession, { chatId, initialTranscript }: Liv
   if (isCallsConversation(chat, chatId)) showCallsChat(chat, chatId);
   if (!initialTranscript) return;
   // Read the text as late as possible: the call transcribes the rest of it while the model answers.
-  const readWords = () =>
+  const readTranscript = () =>
     chat.call
       .snapshot()
       .turns.find(({ role, transcript }) => role === 'user' && transcript.startsWith(initialTranscript))
       ?.transcript ?? initialTranscript;
-  requestChatTitle(chat, chatId, readWords, TITLE_DELAY_MS);
+  requestChatTitle(chat, chatId, readTranscript, TITLE_DELAY_MS);
 }
 
 function handleSavedCall(chat: ChatSession, { chatId, insteadOf = chatId, isLate, messages }: LiveSavedChat) {
-  // `isLate`: the chat is from an earlier call. It must not become the chat of a new conversation, even if a call is
-  // active there.
+  // `insteadOf` is the call's own chat if that was deleted and `chatId` is a new one. `isLate`: the chat is from an
+  // earlier call. It must not become the chat of a new conversation, even if a call is active there.
   const isShown = isLate ? chatIdOf(chat) === insteadOf : isCallsConversation(chat, insteadOf);
   if (isShown && insteadOf !== chatId) openConversation(chat, chatId);
   else if (isShown) {

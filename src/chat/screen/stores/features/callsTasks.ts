@@ -25,6 +25,7 @@ export const followCallsTasks = (chat: ChatSession): Stop =>
       () => chat.call.snapshot().voiceActiveTask?.runId,
       (runId) => void (runId && joinRunOfOpenedChat(chat)),
     ),
+    // Tasks that the user gave in a call wait in the outbox until they are started.
     watch([outbox], carryOutOrders),
     followWork(chat),
     passOnPlanProgress(chat),

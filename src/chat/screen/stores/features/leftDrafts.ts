@@ -10,7 +10,7 @@ import { handleDeletedChat } from '../conversation/deletedChat';
 
 const sync = lazyModule(() => import('@/canvas/data/workspace/leftDrafts'));
 
-/** Sends canvas drafts that the service lacks. Loads the canvas's code only if there are any. */
+/** Sends the drafts of canvas documents that the service lacks. Loads the canvas's code only if there are any. */
 const sendLeft = singleFlight(async (chat: ChatSession) => {
   const keys = await keyValueStore.getAllKeys().catch(() => []);
   if (!keys.some((key) => key.startsWith(CANVAS_DRAFTS))) return;
@@ -22,8 +22,8 @@ const sendLeft = singleFlight(async (chat: ChatSession) => {
 });
 
 /**
- * Sends canvas edits that were made right before leaving: now, whenever the app returns to the foreground, and once
- * online.
+ * Sends changes that the user made in the canvas right before leaving: now, whenever the app returns to the foreground,
+ * and once online.
  */
 export function watchLeftDrafts(chat: ChatSession) {
   void sendLeft(chat);

@@ -6,6 +6,8 @@ import { captionsMode } from '@/voice/ui/stores/captionsMode';
 import type { ChatSession } from '../chatSession';
 import { changeVoice, isCallsConversation, NO_VOICE } from './voice';
 
+// Captions show what is said in a voice call as messages, before the service has stored it.
+
 type Call = Pick<LiveVoiceState, 'turns' | 'settings' | 'liveProvider'>;
 
 const MODELS = { gemini: 'google/gemini-live', 'gpt-live': 'openai/gpt-live' };

@@ -65,14 +65,18 @@ export function createListEnd() {
       measure(toStart, height);
     },
 
-    // For `useHeldPlace`. After a press, the pressed item is kept in place, and not the reply.
+    // For `useHeldPlace`, which keeps the beginning of the last reply in its place while `holdsOn` returns true. That
+    // ends with a press, as something else may expand then.
     place: reply.place,
     holdsOn: () => reply.isSettling() && Date.now() >= expandsUntil,
     moved(by: number) {
       view = { ...view, toStart: view.toStart + by, toEnd: view.toEnd - by };
     },
 
-    /** Takes the list's new size. Returns whether the list has to scroll to its end now. */
+    /**
+     * Takes the list's new size. Returns whether the list has to scroll to its end now. `isHeld`: an open question or
+     * selected text stays in view instead.
+     */
     laidOut({ height = view.height, contentHeight: total = contentHeight, isHeld = false }) {
       const hasGrown = total > contentHeight;
       // The keyboard has opened or closed.

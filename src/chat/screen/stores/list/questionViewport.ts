@@ -58,9 +58,9 @@ export function createQuestionViewport() {
       target.measureInWindow((_left, targetTop, _across, targetHeight) => {
         if (!area || measuredFor !== requestCount || viewportHeight <= 0 || targetHeight <= 0) return;
         const offset = area.readOffset();
-        const place = { viewportTop, viewportHeight, targetTop, targetHeight, topInset: area.topInset };
+        const positions = { viewportTop, viewportHeight, targetTop, targetHeight, topInset: area.topInset };
         // A question moves to the top. A field only moves if it is hidden.
-        const newOffset = questionScrollOffset({ ...place, offset, alignTop: !focused });
+        const newOffset = questionScrollOffset({ ...positions, offset, alignTop: !focused });
         if (Math.abs(newOffset - offset) > 1) area.scrollToOffset(newOffset);
       }),
     );

@@ -11,7 +11,6 @@ export type DrawnRows = {
   /** The space left for the other rows: their height when they were last rendered. */
   above: number;
   below: number;
-  /** Whether every row is rendered. */
 };
 
 /** How far the screen is from the two ends of the list, and how high it is. */
@@ -43,11 +42,11 @@ export function createRowWindow() {
       return () => void kept.splice(kept.indexOf(id), 1);
     },
 
-    /** Renders all rows, also those that are added later, until `drawNear` is called. */
+    /** Renders all rows, also those that are added later, until `dropFar` is called. */
     drawAll() {
       drawsAll = true;
     },
-    /** From the next update on, only the rows near the screen are drawn again. */
+    /** Ends `drawAll`: from the next update on, only the rows near the screen are rendered. */
     dropFar() {
       drawsAll = false;
     },

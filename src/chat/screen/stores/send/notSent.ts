@@ -26,8 +26,8 @@ export async function reportNotSent(chat: ChatSession, id: string): Promise<bool
 
   const { chatId, isNewChat, typed, text } = message;
   // A message without a chat goes back to the composer of a new conversation.
-  const place = isNewChat ? null : chatId;
-  const isOutdated = () => findOutgoing(id)?.status !== 'unsent' || chatIdOf(chat) === place;
+  const targetChatId = isNewChat ? null : chatId;
+  const isOutdated = () => findOutgoing(id)?.status !== 'unsent' || chatIdOf(chat) === targetChatId;
   if (isOutdated()) return false;
   const outdated = new AbortController();
   const stop = watch([outbox, chat.conversation], () => {
@@ -40,7 +40,7 @@ export async function reportNotSent(chat: ChatSession, id: string): Promise<bool
     `“${shorten(typed || text, LONGEST_QUOTE)}”`,
     [
       { text: chatText('action.notNow'), style: 'cancel' },
-      { text: label('action.open'), onPress: () => showChat({ chatId: place ?? 'new' }) },
+      { text: label('action.open'), onPress: () => showChat({ chatId: targetChatId ?? 'new' }) },
     ],
     { isUnexpected: true, until: outdated.signal },
   );

@@ -9,7 +9,9 @@ import type { Turn } from '../turn/turn';
 import { changeMessage, type Parcel } from './parcel';
 import type { SendPreparation } from './sendPreparation';
 
-/** One attempt to send a parcel, from the press of the send button until its stream opens. */
+/**
+ * One attempt to send a parcel (a message with its settings), from the press of the send button until its stream opens.
+ */
 export type SendAttempt = {
   parcel: Parcel;
   preparation: SendPreparation;

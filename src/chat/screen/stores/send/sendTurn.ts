@@ -37,7 +37,8 @@ import {
 
 /**
  * Starts a turn: uploads the message's files, creates its chat if needed, and opens the stream. Everything that is sent
- * passes through here. Returns true once the stream is open. Until then, a stop or a failure puts the message back.
+ * passes through here. `pack` returns the parcel: the message with its settings. Returns true once the stream is open.
+ * Until then, a stop or a failure puts the message back.
  */
 export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean> {
   if (isBusy(chat) || chat.conversation.snapshot().isEntryPending) return false;
@@ -54,7 +55,7 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
     if (attempt.isOver()) return false;
     attempt.freeComposer();
     if (uploads) addUploads(parcel, uploads);
-    if (isEmpty(parcel)) return callOff(attempt);
+    if (isEmpty(parcel)) return cancelAttempt(attempt);
 
     if (attempt.isConversationOpen()) attempt.turn = showExchange(chat, parcel);
     // An agent's request can't be retried: if only the response was lost, the agent would act twice. So wait for a
@@ -66,6 +67,7 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
     const { stopping } = visitOf(chat);
     if (stopping) await stopping;
     if (attempt.isOver()) return false;
+    // After hours without a connection, the message may be outdated. The user decides about it.
     if (!isFresh(parcel.message)) throw new Error('It has waited for hours, and is for its user to send');
 
     startStream(chat, attempt, history);
@@ -84,22 +86,22 @@ function keepForLater({ parcel, freeComposer, preparation }: SendAttempt) {
   return false;
 }
 
-function callOff({ withdraw, preparation }: SendAttempt) {
+function cancelAttempt({ withdraw, preparation }: SendAttempt) {
   withdraw();
   preparation.finish('cancelled');
   return false;
 }
 
 /** The user may be writing the next message by now. The alert waits until they pause. */
-const UNASKED = { isUnexpected: true };
+const UNEXPECTED = { isUnexpected: true };
 
-/** Shows the alert for the step that has failed. */
+/** What to show for a step that has failed, by the step's name. */
 const FAILURES: Record<string, (error: unknown) => void> = {
   upload(error) {
     const { title, message } = getUploadErrorAlert(error, undefined, shownLocale.snapshot());
-    showAlert(title, message, undefined, UNASKED);
+    showAlert(title, message, undefined, UNEXPECTED);
   },
-  conversation: () => showChatError('error.createChat', UNASKED),
+  conversation: () => showChatError('error.createChat', UNEXPECTED),
 };
 
 async function fail(
@@ -118,7 +120,7 @@ async function fail(
   if (!isConversationOpen()) return false;
   const showReason = error instanceof FailedStep && FAILURES[error.step];
   if (showReason) showReason(error.cause);
-  else showChatError('error.generic', UNASKED);
+  else showChatError('error.generic', UNEXPECTED);
   return false;
 }
 

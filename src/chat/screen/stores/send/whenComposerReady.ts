@@ -10,23 +10,24 @@ export async function whenComposerReady(
   act: () => unknown,
   reading: Promise<unknown>[] = [],
 ) {
-  const words = finishDictations();
-  if (!words && reading.length === 0) return act();
+  const dictations = finishDictations();
+  if (!dictations && reading.length === 0) return act();
   if (chat.preparation.isActive()) return;
 
   const written = chat.draft.text();
   let isWanted = true;
-  const drop = () => {
+  const stopWaiting = () => {
     isWanted = false;
   };
-  const preparation = chat.preparation.begin(0, { onStop: drop, onLeave: drop });
-  const isComplete = (await Promise.all([words ?? true, ...reading])).every(Boolean);
+  const preparation = chat.preparation.begin(0, { onStop: stopWaiting, onLeave: stopWaiting });
+  const isComplete = (await Promise.all([dictations ?? true, ...reading])).every(Boolean);
   preparation.finish(isComplete ? 'success' : 'error');
   if (!isComplete || !isWanted) return;
 
   // While files load, the user can go on typing. That text is their next message, so it is set aside during `act`.
+  // After a dictation, the new text belongs to this message.
   const now = chat.draft.text();
-  const nextMessage = !words && now.startsWith(written) ? now.slice(written.length) : '';
+  const nextMessage = !dictations && now.startsWith(written) ? now.slice(written.length) : '';
   if (nextMessage) chat.draft.type(written);
   const acting = act();
   if (nextMessage) chat.draft.type(chat.draft.text() + nextMessage);

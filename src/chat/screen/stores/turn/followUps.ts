@@ -4,6 +4,8 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
 import { isBusy, runningOf, type TurnState } from './turn';
 
+// Follow-ups are messages that the user sends while a run is still working on the reply.
+
 const acceptsMessages = (state: TurnState) =>
   state.status !== 'idle' && state.turn.kind === 'harness' && state.runId !== null;
 

@@ -20,6 +20,7 @@ export type Interaction = {
   /** The open requests. Only the first approval and the first questionnaire are shown. */
   approvals: HarnessApproval[];
   questionnaires: Questionnaire[];
+  /** The exchange in which the questions were asked. */
   origin: QuestionnaireOrigin;
 };
 

@@ -6,7 +6,10 @@ import { confirmRun } from './confirmRun';
 import { createStreamCallbacks } from './streamCallbacks';
 import { abortStream, beginTurn, followStream, runningOf, type Turn, updateTurn } from './turn';
 
-/** Joins a run that this screen didn't start, unless it has joined it already or seen it end. */
+/**
+ * Joins a run (the service's work on a turn) that this screen didn't start, unless it has joined it already or seen it
+ * end.
+ */
 export function attachHarnessRun(chat: ChatSession, runId: string, storedReplyId?: string | null) {
   const running = runningOf(chat);
   if (visitOf(chat).settledRunIds.has(runId) || running?.runId === runId || chat.preparation.isActive())

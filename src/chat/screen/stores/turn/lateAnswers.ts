@@ -33,18 +33,18 @@ export function startLateAnswers(chat: ChatSession): Stop {
 
   function returnTypedText(questionnaire: Questionnaire, visit: Visit) {
     const { requestId } = questionnaire;
-    const words = readTypedText(questionnaire);
+    const typedText = readTypedText(questionnaire);
     function check() {
       if (isScreenClosed || visit !== visitOf(chat)) return;
       if (visit.answering.has(requestId)) return void setTimeout(check, RETURN_MS);
       const isOpen = openQuestionnaireOf(chat)?.requestId === requestId;
       if (isOpen || shouldIgnoreQuestionnaire(questionnaire)) return;
-      chat.draft.prepend(words);
+      chat.draft.prepend(typedText);
       showAlert(chatText('questions.lateTitle'), chatText('questions.late'), undefined, {
         isUnexpected: true,
       });
     }
-    if (words) setTimeout(check, RETURN_MS);
+    if (typedText) setTimeout(check, RETURN_MS);
   }
 
   const stop = watchValue(

@@ -42,6 +42,7 @@ export type Turn = Readonly<{
   lastRetryAt: number;
   /** How often the message was sent again because it hadn't reached the service. */
   resends: number;
+  /** Whether the service has reported which model writes the reply. */
   hasModel: boolean;
   /** Whether the canvas has opened a document that the reply has delivered. */
   openedCanvas: boolean;

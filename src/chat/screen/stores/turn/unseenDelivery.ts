@@ -30,7 +30,7 @@ export function deliverUnseen(
   resends = 0,
 ) {
   const { id, kind } = parcel.message;
-  function arrive(chatId: string | null) {
+  function handleArrival(chatId: string | null) {
     stream.abort();
     noteArrival(chat, parcel, chatId);
   }
@@ -42,10 +42,10 @@ export function deliverUnseen(
   }
   const stream = open({
     onServerIds({ chatId, runId }) {
-      if (runId || findOutgoing(id)?.kind === 'agent') arrive(chatId);
+      if (runId || findOutgoing(id)?.kind === 'agent') handleArrival(chatId);
     },
     onToken() {},
-    onComplete: () => arrive(null),
+    onComplete: () => handleArrival(null),
     onError: fail,
   });
 }
