@@ -34,6 +34,7 @@ export const MathRendererInner = memo(function MathRendererInner({
   const lineWidth = useWindowDimensions().width - MARGINS;
   const maxWidth = use(MaxInlineMathWidth) ?? lineWidth;
   const engine = useLazyModule(mathEngine);
+  // Until the engine has loaded, the formula only reserves its estimated space.
   const drawn = engine ? engine.drawMath(expression, isBlock) : estimateMath(expression, isBlock);
   if (!drawn) return <UnthemedText style={{ color }}>{expression}</UnthemedText>;
 

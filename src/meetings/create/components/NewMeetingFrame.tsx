@@ -61,6 +61,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
       page={`${step} ${session.status}`}
       avoidKeyboard
       locked={isLocked}
+      // "kept": the forms survive a restart, so a browser needn't ask before it closes the page.
       unsaved={step !== 'record' && (isPicked || (hasFormText && 'kept'))}
       onDiscard={discardUnsentMeetings}
       onBackdropPress={mayCloseByBackdrop}
