@@ -28,7 +28,7 @@ export const MathRendererInner = memo(function MathRendererInner({
   expression,
   isBlock,
   color,
-  ...type
+  fontSize: unscaledSize,
 }: Props) {
   const { systemFontScale } = useTheme();
   const lineWidth = useWindowDimensions().width - MARGINS;
@@ -38,7 +38,7 @@ export const MathRendererInner = memo(function MathRendererInner({
   const drawn = engine ? engine.drawMath(expression, isBlock) : estimateMath(expression, isBlock);
   if (!drawn) return <UnthemedText style={{ color }}>{expression}</UnthemedText>;
 
-  const textSize = type.fontSize * systemFontScale;
+  const textSize = unscaledSize * systemFontScale;
   // An inline formula can't scroll, so it shrinks to fit.
   const fontSize = isBlock ? textSize : Math.min(textSize, maxWidth / drawn.width);
   const width = drawn.width * fontSize;
