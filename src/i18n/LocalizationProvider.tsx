@@ -47,8 +47,8 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
   const choice = userId !== undefined && lastChoice?.userId === userId ? lastChoice : undefined;
   const wantedLocale = choice?.locale ?? resolveVisibleUiLocale(profile?.preferred_language);
 
-  // Runs after each render, before anything is painted. During a render it would be unreliable: React may drop or
-  // repeat that, and its compiler skips a call whose input is the same.
+  // Has no dependencies, so it runs after every render, before anything is painted. A call during the render would be
+  // unreliable: React may drop or repeat a render, and its compiler skips a call whose input is the same.
   useLayoutEffect(() => switchLanguage(wantedLocale));
   useEffect(retryLanguage, []);
 

@@ -142,7 +142,6 @@ export const resolveVisibleUiLocale = (value: unknown): VisibleUiLocale =>
 export const getLocaleDirection = (value: unknown): TextDirection =>
   RIGHT_TO_LEFT.includes(normalizeLanguageCode(value)) ? 'rtl' : 'ltr';
 
-/** Returns the language tag with which numbers and dates are formatted. */
 export const getIntlLocale = (locale: UiLocale) => INTL_LOCALES[locale];
 
 /** Whether the app has to restart: the platform changes the layout's direction only when the app starts. */

@@ -30,6 +30,7 @@ export const projectPath = (projectId: ContextId) => apiPath`projects/${projectI
 /** Resolves to null if the response contains no context. */
 export async function readOwnContext(projectId: ContextId, signal?: AbortSignal) {
   const path = projectPath(projectId);
+  // `documents: 0` leaves out the context's documents, which are loaded separately.
   const { project } = await readContextResource(path, 'Failed to load context', signal, { documents: 0 });
   return isRecord(project) ? readContext(project) : null;
 }

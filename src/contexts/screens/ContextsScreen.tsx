@@ -31,7 +31,10 @@ const CreateContextSheet = lazySheet(
   'CreateContextSheet',
 );
 
-/** The user's own contexts, and the community contexts that they have equipped. */
+/**
+ * The user's own contexts, and the community contexts that they have equipped. With `opensOnCreation`, the form for a
+ * new context is open at first.
+ */
 export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }) {
   const copy = useCopy(getContextsTabCopy);
   const ownContexts = useOwnContexts();
@@ -107,6 +110,7 @@ export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }
           </>
         }
         loading={<ContextSkeletonRows />}
+        // The header shows failures.
         failed={null}
         refreshFailed={null}
         empty={

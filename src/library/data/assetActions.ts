@@ -23,6 +23,7 @@ export function addToNewChat(asset: GalleryAsset) {
   const attachment = mediaAssetToPendingAttachment(asset, shownLocale.snapshot());
   if (!attachment) return false;
   haptics.mediumImpact();
+  // Passes the file to the chat screen as soon as that is open.
   showChat({}, { onArrival: () => setPendingGalleryAttachments([attachment], { startNewChat: true }) });
   return true;
 }

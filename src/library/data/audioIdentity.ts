@@ -35,7 +35,10 @@ const initialsOf = (title: string | null) =>
     .join('')
     .toUpperCase();
 
-/** Generates the cover of an audio file that has none, 100 × 100 in size. The colours depend on its id, and so stay. */
+/**
+ * Generates the cover of an audio file that has none, 100 × 100 in size. It depends on the file's id, so it always
+ * looks the same.
+ */
 export function audioIdentity({ id, title }: { id: string; title: string | null }, mode: 'light' | 'dark') {
   const seed = hashText(id || title || 'audio');
   const hue = AUDIO_IDENTITY_HUES[seed % AUDIO_IDENTITY_HUES.length] ?? AUDIO_IDENTITY_HUES[0];

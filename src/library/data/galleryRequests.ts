@@ -59,6 +59,7 @@ async function callGallery(path: ApiPath, call: ApiCall & { fallbackMessage: str
 type Listing = Partial<GalleryFilters> & {
   limit?: number;
   offset?: number;
+  /** Tells the service that the app only looks for new previews. */
   poll?: boolean;
   signal?: AbortSignal;
 };

@@ -148,9 +148,12 @@ export function LibraryScreen() {
               <LibraryFilterBars choices={choices} onChange={changeFilters} />
               <LibraryMetaRow storage={storage} choices={choices} onChange={changeFilters} />
               <Text size={12} color="mutedForeground" align="start">
-                {feed.isLoading || (total === 0 && (feed.isError || feed.isPlaceholderData))
-                  ? '\u00a0'
-                  : copy.itemCount(total, formatLocaleNumber(intlLocale, total))}
+                {
+                  // Until the count is known, a space keeps the height of the line.
+                  feed.isLoading || (total === 0 && (feed.isError || feed.isPlaceholderData))
+                    ? '\u00a0'
+                    : copy.itemCount(total, formatLocaleNumber(intlLocale, total))
+                }
               </Text>
             </View>
             {showsProjects ? <LibraryProjectsSection search={search} /> : null}

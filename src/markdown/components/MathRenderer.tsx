@@ -28,16 +28,17 @@ export const MathRendererInner = memo(function MathRendererInner({
   expression,
   isBlock,
   color,
-  ...type
+  fontSize: unscaledSize,
 }: Props) {
   const { systemFontScale } = useTheme();
   const lineWidth = useWindowDimensions().width - MARGINS;
   const maxWidth = use(MaxInlineMathWidth) ?? lineWidth;
   const engine = useLazyModule(mathEngine);
+  // Until the engine has loaded, the formula only reserves its estimated space.
   const drawn = engine ? engine.drawMath(expression, isBlock) : estimateMath(expression, isBlock);
   if (!drawn) return <UnthemedText style={{ color }}>{expression}</UnthemedText>;
 
-  const textSize = type.fontSize * systemFontScale;
+  const textSize = unscaledSize * systemFontScale;
   // An inline formula can't scroll, so it shrinks to fit.
   const fontSize = isBlock ? textSize : Math.min(textSize, maxWidth / drawn.width);
   const width = drawn.width * fontSize;

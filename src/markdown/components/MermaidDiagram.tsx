@@ -45,7 +45,7 @@ function Diagram({ source, onFailure }: { source: string; onFailure: () => void 
   const text = useIosUiCopy(markdownTexts);
   const look = useLook(source);
   const key = JSON.stringify([source, look]);
-  // Only read at first: once this page has added its own drawing to the cache, it must not be loaded again.
+  // Read only once. Otherwise, the page would load again as soon as its own drawing is in the cache.
   const [cached] = useState(() => ({ key, drawing: cachedDrawing(key) }));
   const [height, setHeight] = useState(cached.drawing?.height);
   const drawing = cached.key === key ? cached.drawing : undefined;

@@ -77,6 +77,7 @@ function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
   const struck: SpanStyle = { textDecorationLine: 'line-through', color: mutedForeground };
   const underlined: SpanStyle = { textDecorationLine: 'underline' };
   const slanted: SpanStyle = { fontStyle: 'italic' };
+  // The styles of bold, italic, struck and underlined text, by the kind of text around it.
   const marks: Record<
     'body' | 'heading' | 'cell',
     Record<'strong' | 'em' | 's' | 'u', SpanStyle | undefined>

@@ -82,6 +82,7 @@ function optionsOf(tab: MarketplaceTab, locale: string): Record<FilterName, Opti
     { value: 'agent', label: agents },
   ];
   return {
+    // "most_used" and "popular" have the same label.
     sort: SORTS[tab].map((value) => ({ value, label: sort[value === 'most_used' ? 'popular' : value] })),
     type: tab === 'recipes' ? types : [],
     category: {
@@ -94,7 +95,10 @@ function optionsOf(tab: MarketplaceTab, locale: string): Record<FilterName, Opti
 
 export type ShownFilters = ReturnType<typeof describeFilters>;
 
-/** Returns the current tab's filters, for the filter sheet and the summary above the list. */
+/**
+ * Returns the current tab's filters, for the filter sheet and the summary above the list. The summary always names the
+ * sort order, and other filters only if they are set.
+ */
 export function describeFilters({ tab, filters }: Browsing, locale: string) {
   const options = optionsOf(tab, locale);
   const [values, defaults]: Partial<Record<FilterName, string>>[] = [

@@ -7,6 +7,7 @@ import { getArtifactCategoryLabels } from '@/sharing/artifactCategories.copy';
 
 function createCardCopy(locale: unknown) {
   const { recipeCategories, ...texts } = getMarketplaceCardTexts(locale);
+  // Without "general", for which `getMarketplaceCardCategoryLabel` returns its fallback.
   const { general: _notOffered, ...contextCategories } = getContextVocabulary(locale).categories;
   const formatter = (options?: Intl.NumberFormatOptions) => (value: number) =>
     formatLocaleNumber(getIntlLocale(resolveUiLocale(locale)), value, options);

@@ -122,7 +122,7 @@ export function createSoundLoading(
       void load();
     },
 
-    /** If no sound is loaded, this does nothing, and isn't an error. */
+    /** Calls `send` with the loaded sound. If none is loaded, this does nothing, and still returns "done". */
     async command(send: (sound: Sound) => Promise<void>): Promise<'done' | { error: unknown }> {
       try {
         if (sound && phase.snapshot() === 'ready') await send(sound);

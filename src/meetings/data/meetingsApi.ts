@@ -86,8 +86,8 @@ export async function retryMeetingTranscription(id: string): Promise<MeetingStat
     `transcription ${id}`,
     () => callApi(apiPath`meetings/${id}/retry`, { method: 'POST', parse: readStatus }),
     async () => {
-      const now = await fetchMeetingStatus(id);
-      return isFailedMeetingStatus(now.status ?? '') ? undefined : now;
+      const current = await fetchMeetingStatus(id);
+      return isFailedMeetingStatus(current.status ?? '') ? undefined : current;
     },
   );
   return { status: status ?? 'processing', message };

@@ -48,7 +48,7 @@ function createPager() {
 
   async function load(page: number, query: PeopleQuery) {
     const request = ++latestRequest;
-    pages.set((now) => ({ ...now, loading: page === 1 ? 'first' : 'more', error: null }));
+    pages.set((current) => ({ ...current, loading: page === 1 ? 'first' : 'more', error: null }));
     const outcome = await fetchMeetingPeople({ ...query, page, limit: PAGE_SIZE }).then(
       ({ people, total }) => ({
         people: page === 1 ? people : [...pages.snapshot().people, ...people],
@@ -57,7 +57,7 @@ function createPager() {
       }),
       (error) => ({ error: error instanceof Error ? error : new Error(String(error)) }),
     );
-    if (request === latestRequest) pages.set((now) => ({ ...now, ...outcome, loading: null }));
+    if (request === latestRequest) pages.set((current) => ({ ...current, ...outcome, loading: null }));
   }
 
   function loadMore(query: PeopleQuery) {

@@ -15,6 +15,7 @@ function createPollDelay() {
   let seen = { status: '', since: 0 };
   return (status: string) => {
     const phase = pollPhase(status);
+    // The meeting is over, and only its summary is missing.
     if (!phase) return SUMMARY_POLL_MS;
     if (status !== seen.status) seen = { status, since: Date.now() };
     return phaseDelayMs(phase, Date.now() - seen.since);

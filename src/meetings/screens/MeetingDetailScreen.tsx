@@ -34,11 +34,14 @@ import type { CitedLine } from '../transcript/data/turns';
 const LIST = '/meetings';
 const goBack = () => goBackOr(LIST);
 
-/** With a `quote`, it opens at the line of the transcript that contains it. */
+/**
+ * Shows a meeting's summary and transcript. With a `quote`, it opens at the line of the transcript that contains it.
+ */
 export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string }) {
   const { text } = useCopy(getMeetingDetailCopy);
   const { colors } = useTheme();
   const { detail, isSummaryLate, error, isFetching, refetch } = useShownMeeting(id);
+  // Asks before the user leaves with unsaved changes.
   useUnsentGuard(id, detail?.meeting.title);
 
   // If the meeting was deleted elsewhere, its cached record isn't shown.

@@ -35,6 +35,10 @@ const familyOf = (id: ModelId) => FAMILIES.find((family) => family.includes(id))
 
 export const getKnownVideoAspectRatios = (id: ModelId) => familyOf(id)?.aspectRatios;
 
+/**
+ * `general` has the usual durations. The result leaves out those that the model doesn't accept. Seedance models accept
+ * every whole second.
+ */
 export function getVideoDurationOptions(id: ModelId, maxSeconds: number, general: readonly number[]) {
   if (isSeedanceVideoModelId(id)) return wholeSeconds(4, maxSeconds);
   const allowed = familyOf(id)?.durations ?? general;

@@ -53,6 +53,7 @@ export function AssetPanel({ asset, busy, onDelete, onDeletedElsewhere, onDownlo
         isDeleted = isGone(error);
         throw error;
       });
+    // The form shows no errors itself, so a failure is always reported in an alert.
     await form.save(send, () => ({ title: renameFailed, message: tryAgain }), { isShownInForm: false });
     if (!isDeleted) return;
     form.discard();

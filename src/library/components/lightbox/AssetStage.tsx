@@ -67,7 +67,10 @@ function ImageStage({ asset }: Props) {
   return (
     <>
       <ZoomableImageViewport style={styles.fill}>
-        <View style={[StyleSheet.absoluteFill, loadState === 'running' && !isSizeKnown && styles.hidden]}>
+        <View
+          // Without a known size, the image is only shown once it has loaded.
+          style={[StyleSheet.absoluteFill, loadState === 'running' && !isSizeKnown && styles.hidden]}
+        >
           {/* The placeholder stays if the device can't show the original file. */}
           {placeholder && loadState !== 'done' ? <Picture id={asset.id} uri={placeholder} /> : null}
           <Picture

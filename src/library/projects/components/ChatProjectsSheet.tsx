@@ -54,6 +54,7 @@ export function ChatProjectsSheet({ visible, chatId, projects, onClose }: Props)
                 icon={ExternalLink}
                 label={ui('Visit site')}
                 description={site.url.replace(/^https?:\/\//, '')}
+                // Browsers open a page only directly on a press.
                 needsPress
                 onPress={() => openWebPage(site.url)}
               />

@@ -43,7 +43,6 @@ type Props = {
   onNewChat: () => void;
 };
 
-/** The menu of a library project. */
 export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet }: Props) {
   const ui = useIosUiCopy(libraryProjectTexts);
   const failureText = useFailureText();
@@ -65,6 +64,7 @@ export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet
         <SheetMenuRow
           icon={projectIcon(project.profile)}
           label={ui('Open project')}
+          // "entry" opens the project's main page at once.
           onPress={() => openProjectFiles({ projectId, title, open: 'entry' })}
         />
         {lastChatId ? (
@@ -90,6 +90,7 @@ export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet
             icon={ExternalLink}
             label={ui('Visit site')}
             description={siteAddress(site)}
+            // Browsers open a page only directly on a press.
             needsPress
             onPress={() => onVisit(site)}
           />

@@ -62,6 +62,7 @@ export function ProjectRow({ project, first, attach }: Props) {
         <Pressable
           accessibilityLabel={labelFor(attach ? 'Preview files' : 'Open project')}
           disabled={chat.isOpening}
+          // "entry" opens the project's main page at once.
           onPress={() =>
             openProjectFiles({ projectId: project.id, title, ...(!attach && { open: 'entry' }) })
           }

@@ -10,7 +10,10 @@ export type ProjectText = UiText<typeof libraryProjectTexts>;
 
 export const LOAD_FAILED = 'Projects could not be loaded. Please retry.';
 
-/** The error's message is one of the `libraryProjectTexts`, so that screens can find its translation. */
+/**
+ * Creates an error with one of the `libraryProjectTexts`, which screens translate. `userSafe` means that it may be
+ * shown.
+ */
 export const projectFailure = (text: ProjectText) =>
   Object.assign(new Error(text), { userSafe: true as const });
 

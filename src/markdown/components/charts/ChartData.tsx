@@ -4,6 +4,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { useChartTexts } from './useChartTexts';
 
+/** Lists a chart's values as text. The user can open this list below the chart. */
 export function ChartData({ spec }: { spec: ChartSpec }) {
   const { colors } = useTheme();
   const { small, value, formatValue, formatQuantity } = useChartTexts();

@@ -59,6 +59,7 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
         <View style={[styles.code, isCollapsed && styles.part, showsEnd && styles.newestPart]}>
           <SyntaxHighlightedCodeInner
             code={shown}
+            // Copied together with the visible code.
             hiddenCode={content.slice(shown.length)}
             language={language}
             themeName={themeName}

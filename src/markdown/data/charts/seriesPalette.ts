@@ -31,10 +31,10 @@ function hexToHsl(text: string) {
   if (spread === 0) return { hue: 0, saturation: 0, lightness };
 
   const saturation = spread / (1 - Math.abs(2 * lightness - 1));
-  const sixth = {
+  const hueInSixths = {
     [blue]: (red - green) / spread + 4,
     [green]: (blue - red) / spread + 2,
     [red]: (green - blue) / spread + 6,
   }[lightest];
-  return { hue: ((sixth ?? 0) * 60) % 360, saturation, lightness };
+  return { hue: ((hueInSixths ?? 0) * 60) % 360, saturation, lightness };
 }

@@ -21,8 +21,8 @@ const MIN_GANTT_WIDTH = 720;
 const FONT = 'system-ui, -apple-system, "Segoe UI", Roboto, "Noto Sans", sans-serif';
 
 /**
- * Returns a web page that draws a Mermaid diagram, and reports its height or an error. The page can't send any network
- * requests, except for the library.
+ * Returns a web page that draws a Mermaid diagram, and reports its height or an error. If the library can't read the
+ * diagram, another version of it is tried. The page can't send any network requests, except for the library.
  */
 export function buildChatMermaidHtml(
   code: string,

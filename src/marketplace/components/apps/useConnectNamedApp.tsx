@@ -12,12 +12,14 @@ const ToolsMarketplaceModal = lazySheet(() => import('./ToolsMarketplaceModal'),
 export function useConnectNamedApp() {
   const { connectAppDetailed, openConnectionUrl } = useAgentConnections();
   const [isCatalogueRequested, setCatalogueRequested] = useState(false);
+  // Opens the catalogue once no other modal is open.
   const isOpen = useTurnToOpen(isCatalogueRequested);
   return {
     /** Opens a link that the service itself has sent. */
     openConnectionUrl,
     /** Call this directly in the press handler. */
     async connectNamedApp(slug?: string | null) {
+      // `startsOver` cancels an unfinished sign-in, because the service returns no link for it.
       const result = slug ? await connectAppDetailed(slug, { startsOver: true }) : undefined;
       if (result?.kind !== 'browser-opened') setCatalogueRequested(true);
     },

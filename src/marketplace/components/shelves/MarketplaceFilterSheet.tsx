@@ -71,7 +71,11 @@ export function MarketplaceFilterSheet({ visible, filters, onChange, onReset, on
             />
           ))}
           <MenuRow label={labels.marketplace.resetFilters} disabled={!filters.areActive} onPress={onReset} />
-          <SheetMenuRow label={labels.common.done} onPress={() => {}} />
+          <SheetMenuRow
+            label={labels.common.done}
+            // Every `SheetMenuRow` closes the sheet.
+            onPress={() => {}}
+          />
         </>
       )}
     </BottomSheet>

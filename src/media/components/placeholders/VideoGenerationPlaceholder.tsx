@@ -70,7 +70,6 @@ export function VideoGenerationPlaceholder(props: VideoGenerationPlaceholderProp
   );
 }
 
-/** Looks like the edge of a film. */
 const FilmEdge = ({ color, style }: { color: string; style: object }) => (
   <View style={[styles.edge, style]}>
     {HOLES.map((hole) => (

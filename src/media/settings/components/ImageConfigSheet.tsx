@@ -32,7 +32,6 @@ const IMAGE_SIZE_OPTIONS = [
 
 const IMAGE_QUALITY_OPTIONS = ['low', 'medium', 'high'] as const;
 
-/** Settings for generating images. */
 export function ImageConfigSheet({
   model,
   config,

@@ -55,7 +55,7 @@ export function OptionGroup<Value extends string | number>({
               accessibilityLabel={description && description !== label ? `${label}, ${description}` : label}
               selected={isChosen}
               onPress={() => onChange(option.value)}
-              style={[styles.tile, wraps ? styles.third : styles.share, isChosen ? chosen : plain]}
+              style={[styles.tile, wraps ? styles.third : styles.grow, isChosen ? chosen : plain]}
             >
               {frame ? (
                 <View style={styles.preview}>
@@ -97,7 +97,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     borderWidth: 1,
   },
-  share: { flex: 1 },
+  grow: { flex: 1 },
   third: { width: '31%', minWidth: 94 },
   preview: { height: 26, justifyContent: 'center' },
   frame: { borderWidth: 1.5, borderRadius: 3 },

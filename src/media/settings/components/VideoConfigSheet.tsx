@@ -32,7 +32,6 @@ const ASPECT_OPTIONS = [
   shape('3:4', 15, 20),
 ];
 
-/** Settings for generating videos. */
 export function VideoConfigSheet({
   model,
   config,

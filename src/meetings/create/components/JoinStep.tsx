@@ -42,6 +42,7 @@ export function JoinStep({ onCreated }: { onCreated: (meetingId: string) => void
   const { fields, change, save, isSaving } = useCallForm();
   const { link, title } = fields;
   const platform = detectPlatformFromUrl(link);
+  // The part of the link that identifies the call, such as "Room abc-defg-hij".
   const room = describeMeetingUrl(link);
 
   const describeFailure = (error: unknown) =>
@@ -60,6 +61,7 @@ export function JoinStep({ onCreated }: { onCreated: (meetingId: string) => void
       haptics.success();
       onCreated(id);
     };
+    // The form shows no errors itself, so a failure is always reported in an alert.
     void save(() => join(request, { onSuccess }), describeFailure, { isShownInForm: false });
   }
 

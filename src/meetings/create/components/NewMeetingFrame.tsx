@@ -34,7 +34,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
   const isLocked = isLive(session) || call.isSaving || transcript.isSaving;
   const hasFormText = [call, transcript].some(({ fields }) => Object.values(fields).join('').trim());
 
-  const isPicked = picked.file !== null || picked.uploadTitle.trim() !== '';
+  const hasUploadInput = picked.file !== null || picked.uploadTitle.trim() !== '';
 
   function finishClose() {
     if (session.status !== 'idle' && session.uiVisible) recording.hideUi();
@@ -61,7 +61,8 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
       page={`${step} ${session.status}`}
       avoidKeyboard
       locked={isLocked}
-      unsaved={step !== 'record' && (isPicked || (hasFormText && 'kept'))}
+      // "kept": the forms survive a restart, so a browser needn't ask before it closes the page.
+      unsaved={step !== 'record' && (hasUploadInput || (hasFormText && 'kept'))}
       onDiscard={discardUnsentMeetings}
       onBackdropPress={mayCloseByBackdrop}
       onClose={finishClose}
@@ -70,7 +71,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
         step={step}
         picked={picked}
         isLocked={isLocked}
-        onPick={(change) => setPicked((now) => ({ ...now, ...change }))}
+        onPick={(change) => setPicked((current) => ({ ...current, ...change }))}
         onMeetingCreated={onMeetingCreated}
       />
     </SheetFrame>

@@ -36,6 +36,7 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
   const { common } = useCopy(getIosSurfaceLabelsCopy);
   const { isRtl } = useReadingDirection();
   const { session } = useMeetingRecording();
+  // Only `closeAsUser` asks about unsaved content.
   const { close, dismiss: closeAsUser, select: closeAndThen } = useSheetActions();
   const scroll = useRef<ScrollView>(null);
   const hasLastFieldFocus = useRef(false);

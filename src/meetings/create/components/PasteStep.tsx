@@ -29,6 +29,7 @@ type PasteStepProps = {
   onTitleFocus: (hasFocus: boolean) => void;
 };
 
+/** Creates a meeting from a transcript that the user pastes. */
 export function PasteStep({ onCreated, onTitleFocus }: PasteStepProps) {
   const copy = useCopy(getMeetingStepsCopy);
   const { text, formatNumber } = useCopy(getMeetingCreationCopy);
@@ -46,6 +47,7 @@ export function PasteStep({ onCreated, onTitleFocus }: PasteStepProps) {
       title: title.trim() || uiText('Transcript – {{p0}}', { p0: new Date().toLocaleDateString() }),
       transcript_text: transcript.trim(),
     };
+    // The form shows no errors itself, so a failure is always reported in an alert.
     void save(
       () => importTranscript(request, { onSuccess: ({ id }) => onCreated(id) }),
       () => ({ title: text('alert.error'), message: text('alert.failedPaste') }),

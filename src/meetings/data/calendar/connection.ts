@@ -102,6 +102,7 @@ export function useCalendarConnection() {
   const fetched = data?.connection ?? null;
   const isSyncing = isSyncingStatus(fetched?.status);
   const hasTimedOut = useHasLasted(isSyncing ? 'syncing' : null, SYNC_TIMEOUT_MS);
+  // Polls the connection during a sync.
   useQuery({ ...connectionQuery, enabled: isSyncing && !hasTimedOut, refetchInterval: SYNC_POLL_MS });
 
   const connecting = useMutation({

@@ -103,11 +103,11 @@ function useCompletedItems({ id, completed_action_items: stored }: MeetingRecord
 
   async function toggle(position: number) {
     const newTick = { position, isDone: !completed.includes(position) };
-    setTicks((now) => [...now, newTick]);
+    setTicks((current) => [...current, newTick]);
     await tick({ id, ...newTick }).catch(() =>
       showAlert(text('status.error'), uiText('Failed to update the action item.')),
     );
-    setTicks((now) => now.filter((other) => other !== newTick));
+    setTicks((current) => current.filter((other) => other !== newTick));
   }
 
   return [completed, toggle] as const;

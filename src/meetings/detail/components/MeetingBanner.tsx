@@ -44,6 +44,7 @@ export function MeetingBanner({ detail: { meeting, capabilities } }: { detail: M
     ),
   );
 
+  // While this device still has unsent audio, a failure may not be final.
   if (failure && !isUnsent) {
     const canRetry = capabilities.canEdit && isMeetingRetryable(meeting);
     return (

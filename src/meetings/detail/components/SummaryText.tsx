@@ -78,6 +78,7 @@ function SummaryEditor({ meetingId, summary, onClose }: SummaryEditorProps) {
       visible
       avoidKeyboard
       title={text('detail.editSummary')}
+      // "kept": the text survives a restart, so a browser needn't ask before it closes the page.
       unsaved={form.isChanged && !form.isSaving && 'kept'}
       onDiscard={form.discard}
       onClose={onClose}
@@ -101,7 +102,7 @@ function SummaryFields({ meetingId, form }: SummaryFieldsProps) {
   /** A summary that another user has saved meanwhile. */
   const [otherSummary, setOtherSummary] = useState<string | null>(null);
 
-  /** Throws if another user has saved a summary that this user hasn't seen yet. */
+  /** Runs before each save. Throws if another user has saved a summary that this user hasn't seen yet. */
   async function readLatest() {
     const summary = (await refetchIfDeleted(meetingId, fetchNewestMeeting(meetingId))).meeting.summary ?? '';
     const seenByUser = [form.before.summary, form.fields.summary.trim(), otherSummary];

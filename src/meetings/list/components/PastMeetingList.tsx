@@ -46,7 +46,8 @@ export function PastMeetingList({ past, onOpen, onNewMeeting }: PastMeetingListP
       renderItem={({ item }) => (
         <MeetingCard meeting={item} onPress={onOpen} onDelete={askToDelete} onRetry={askToRetry} />
       )}
-      // False, because the screen and the list's footer show failures themselves.
+      // `isLoading` and `isError` are always false, because the screen and the list's footer show these states
+      // themselves.
       source={{
         isLoading: false,
         isError: false,

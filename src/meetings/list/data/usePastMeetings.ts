@@ -10,6 +10,7 @@ export type PastMeetings = ReturnType<typeof usePastMeetings>;
 
 /** The past meetings that match the user's search and filter. Older ones are loaded while the user scrolls. */
 export function usePastMeetings() {
+  // True once the user has scrolled beyond the newest meetings.
   const [isPaging, setPaging] = useState(false);
   const [search, setSearch] = useState('');
   const [chosenPlatform, setPlatform] = useState(ALL_PLATFORMS);

@@ -32,7 +32,10 @@ export function MeetingRecordingProvider({ children }: { children: ReactNode }) 
   return (
     <>
       {children}
-      {isRecording ? userId === null ? <RecordingBar /> : <RecorderWindow /> : null}
+      {
+        // After a sign-out, only a button remains, which stops the recording.
+        isRecording ? userId === null ? <RecordingBar /> : <RecorderWindow /> : null
+      }
     </>
   );
 }

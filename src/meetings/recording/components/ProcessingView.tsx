@@ -46,6 +46,7 @@ export function ProcessingView({
   const { text } = useCopy(getMeetingCreationCopy);
   const { primary } = useTheme().colors;
   const isCalm = useReduceMotion();
+  // A position in `STAGES`.
   const currentStage = isUploading ? 1 : 3;
   const entry = (part: keyof typeof ENTRIES) => (isCalm ? null : ENTRIES[part]);
 

@@ -56,7 +56,10 @@ export function RecordingControls({ isPaused, isStopping, recording }: Recording
         />
         <Caption text={uiText(isStopping ? 'Saving final segments…' : 'Stop & save')} />
       </View>
-      <View style={styles.side} />
+      <View
+        // As wide as the pause button's column, so that the stop button is in the middle.
+        style={styles.side}
+      />
     </Row>
   );
 }

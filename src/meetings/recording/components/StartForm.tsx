@@ -46,6 +46,7 @@ export function StartForm() {
   const { colors } = useTheme();
   const { session, recording } = useMeetingRecording();
   const backgroundNote = useBackgroundNote();
+  // The default title contains the current time, in the user's language.
   useEffect(() => recording.refreshDefaultTitle(), [recording, locale]);
 
   function start() {

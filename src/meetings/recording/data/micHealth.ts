@@ -1,4 +1,5 @@
 type NoInputOptions = {
+  /** Only louder levels count as sound. */
   floorDb: number;
   afterMs: number;
   /** If the user pauses earlier than this, it is too early to tell. */

@@ -33,16 +33,19 @@ export function createMeetingRecording(userId: string) {
   let watchedMeeting: { meetingId: string; stop: () => void } | null = null;
 
   const mayUpload = () => {
-    const now = session();
-    return state.snapshot().isSignedIn && isOnline && isInForeground() && isFile(now) && now.pendingUpload;
+    const current = session();
+    return (
+      state.snapshot().isSignedIn && isOnline && isInForeground() && isFile(current) && current.pendingUpload
+    );
   };
 
   /** Runs after every change of the session, of the language or of the connection. */
   function updateBackgroundWork() {
-    const now = session();
+    const current = session();
     lockScreen.update();
 
-    const meetingId = now.status === 'processing' && state.snapshot().isSignedIn ? now.meetingId : null;
+    const meetingId =
+      current.status === 'processing' && state.snapshot().isSignedIn ? current.meetingId : null;
     if (meetingId !== (watchedMeeting?.meetingId ?? null)) {
       watchedMeeting?.stop();
       watchedMeeting =
@@ -51,7 +54,7 @@ export function createMeetingRecording(userId: string) {
           : { meetingId, stop: watchProcessing(meetingId, { store, lockScreen, isOnScreen }) };
     }
 
-    if (now.status === 'review' && !now.uiVisible && mayUpload()) void fileUpload.sendInBackground();
+    if (current.status === 'review' && !current.uiVisible && mayUpload()) void fileUpload.sendInBackground();
   }
   state.subscribe(updateBackgroundWork);
   shownLocale.subscribe(updateBackgroundWork);

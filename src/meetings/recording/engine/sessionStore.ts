@@ -49,7 +49,7 @@ export function createSessionStore(userId: string) {
   const session = () => state.snapshot().session;
 
   const set = (change: Partial<RecordingState>) =>
-    state.set((now) => (differs(now, change) ? { ...now, ...change } : now));
+    state.set((current) => (differs(current, change) ? { ...current, ...change } : current));
 
   /** All tabs share one draft. It belongs to the tab that locked it first, until its file is sent or discarded. */
   const withDraft = <Result>(task: () => Promise<Result>) =>
@@ -74,8 +74,8 @@ export function createSessionStore(userId: string) {
     isOfKind: (session: RecordingSession) => session is Kind,
     values: Partial<Kind>,
   ) {
-    const now = session();
-    if (isOfKind(now) && differs(now, values)) put({ ...now, ...values });
+    const current = session();
+    if (isOfKind(current) && differs(current, values)) put({ ...current, ...values });
   }
 
   function listsWithout(meetingId: string) {
@@ -94,9 +94,9 @@ export function createSessionStore(userId: string) {
     clear: () => put(createEmptySession()),
 
     changeMicrophone(values: Partial<LiveSession['microphone']>) {
-      const now = session();
-      if (isLive(now) && differs(now.microphone, values))
-        put({ ...now, microphone: { ...now.microphone, ...values } });
+      const current = session();
+      if (isLive(current) && differs(current.microphone, values))
+        put({ ...current, microphone: { ...current.microphone, ...values } });
     },
 
     addUnsent(meetingId: string, hasUnsentAudio: boolean) {
@@ -121,5 +121,5 @@ export function createSessionStore(userId: string) {
   };
 }
 
-const differs = <Values extends object>(now: Values, change: Partial<Values>) =>
-  Object.entries(change).some(([name, value]) => now[name as keyof Values] !== value);
+const differs = <Values extends object>(current: Values, change: Partial<Values>) =>
+  Object.entries(change).some(([name, value]) => current[name as keyof Values] !== value);

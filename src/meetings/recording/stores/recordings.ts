@@ -25,7 +25,10 @@ function publishWhetherBusy() {
   publishBusy('meeting-recording', { recording: states.some(isBusy) });
 }
 
-/** Lets the app warn the user before they close it or sign out. */
+/**
+ * Lets the app warn the user before they close it or sign out. Audio that is only in memory would be lost, "sending"
+ * goes on by itself, and "waiting" means that the user has to decide.
+ */
 function reportUnsentAudio(owner: string, { session, unsent, soundSent, parked }: RecordingState) {
   const work = (state: UnsentWork['state']) => ({ kind: 'recording', owner, state }) as const;
   const isInMemory = isLive(session) || (isFile(session) && keptPath(session.audioUri) === null);

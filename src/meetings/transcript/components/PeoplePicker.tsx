@@ -60,6 +60,7 @@ export function PeoplePicker({ people, chosen, onChange }: PeoplePickerProps) {
           )}
           source={{
             isLoading: people.isLoading,
+            // Errors are shown above the list.
             isError: false,
             isFetchingNextPage: people.isLoadingMore,
             hasNextPage: people.hasNextPage && !people.error,

@@ -97,6 +97,7 @@ export function saveSpeakerChange(id: string, change: SpeakerChange) {
   return makeOnce(
     `speaker ${JSON.stringify([id, change])}`,
     () => callApi(path, { body: change, parse: readSpeakers }),
+    // After a lost response, looks for the new person, and assigns them instead of creating another.
     async () => {
       const { people } = await fetchMeetingPeople({ q: assignment.display_name, meetingId: id });
       const newPerson = people.find(

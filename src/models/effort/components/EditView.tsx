@@ -42,7 +42,10 @@ const JOB_ICONS = {
 
 type Props = { bench: HarnessBench; choices: HarnessBenchChoices; session: SetupSession };
 
-/** Edits the effort level "Custom", for which the user chooses the models. Nothing is saved until they confirm. */
+/**
+ * Edits the effort level "Custom", for which the user chooses the models. Nothing is saved until they confirm. `bench`
+ * has the models that can be chosen, and `choices` what the user has chosen so far.
+ */
 export function EditView({ bench, choices, session }: Props) {
   const { colors } = useTheme();
   const copy = useCopy(getModelSetupSheetCopy);

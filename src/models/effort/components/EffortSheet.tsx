@@ -58,6 +58,7 @@ export function EffortSheet({ value, onSelect, onClose }: Props) {
       holdsHeight={false}
       locked={session.isSaving}
       onBack={goBack}
+      // A press outside the sheet goes back, and closes it only on its first page.
       onBackdropPress={() => {
         if (!session.isSaving) goBack?.();
         return !goBack;

@@ -10,6 +10,7 @@ import { Text } from '@/ui/controls/Text';
 import { DetailsButton } from './DetailsButton';
 import { SETUP_TABS, type SetupSession } from './useSetupSession';
 
+/** Shows which models each effort level uses, without changing anything. */
 export function ExploreView({ bench, session }: { bench: HarnessBench; session: SetupSession }) {
   const effort = useCopy(getEffortCopy);
   const copy = useCopy(getModelSetupSheetCopy);
@@ -46,12 +47,15 @@ export function ExploreView({ bench, session }: { bench: HarnessBench; session: 
       <Text role="heading" size={13} weight="semiBold" align="start" style={styles.note}>
         {copy.creativeModels}
       </Text>
-      {SETUP_TABS.slice(1).map((tab) =>
-        modelRow(
-          copy.tabs[tab],
-          main.media.find(({ capability }) => capability === tab),
-        ),
-      )}
+      {
+        // The first tab is for text, whose model is shown above.
+        SETUP_TABS.slice(1).map((tab) =>
+          modelRow(
+            copy.tabs[tab],
+            main.media.find(({ capability }) => capability === tab),
+          ),
+        )
+      }
     </ScrollView>
   );
 }
