@@ -23,7 +23,7 @@ export function useOrbValues(props: VoiceOrbProps) {
   const onset = useSharedValue(0);
   const readFields = useEffectEvent(() => ({ mic: props.mic, out: props.out }));
 
-  // After an error, the orb pauses but stays visible, as it is the button for trying again.
+  // After an error, the orb stops moving but stays visible, as it is the button for trying again.
   const shownPresence = active || mode === 'error' ? fullPresence : 0;
   useEffect(() => presence.set(animateTo(220, shownPresence)), [presence, shownPresence]);
 
