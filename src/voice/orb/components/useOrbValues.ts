@@ -28,9 +28,9 @@ export function useOrbValues(props: VoiceOrbProps) {
   useEffect(() => presence.set(animateTo(220, shownPresence)), [presence, shownPresence]);
 
   useEffect(() => {
-    const half = breathPeriod * 500;
+    const halfMs = breathPeriod * 500;
     breath.set(
-      isMoving ? withRepeat(withSequence(animateTo(half, 1), animateTo(half, 0)), -1) : animateTo(200, 0),
+      isMoving ? withRepeat(withSequence(animateTo(halfMs, 1), animateTo(halfMs, 0)), -1) : animateTo(200, 0),
     );
     return () => cancelAnimation(breath);
   }, [breath, isMoving, breathPeriod]);
