@@ -7,7 +7,7 @@ import type { NavigationAction, NavigationContainerRefWithCurrent } from 'expo-r
 export type ScreenMove = NavigationAction & {
   /** Called once, when the navigation has happened. */
   onArrival?: () => void;
-  /** The guards that have already let the navigation pass. */
+  /** The ids of the forms that have already allowed the navigation. */
   passed?: string[];
 };
 

@@ -10,12 +10,14 @@ import type { ClientMessage } from '@/voice/gemini/messages/clientMessages';
 import type { LiveSavePayload, LiveTokenRequest } from '@/voice/gemini/session/liveSessionApi';
 import { createTestClock, settle } from './testClock';
 
+/** Silence in the model's format: 24,000 samples a second, of two bytes each. The microphone has 16,000. */
 export const speechOf = (milliseconds: number) => Buffer.alloc(milliseconds * 48).toString('base64');
 
 const TENTH_OF_A_SECOND = Buffer.alloc(3200).toString('base64');
 const nothing = () => {};
 
 type Step = 'token' | 'setup' | 'audio' | 'microphone' | 'save';
+/** A connection as the service sees it. */
 type FarSocket = SocketListeners & { url: string; isClosed: boolean; buffered: number };
 
 /** Creates a Gemini Live engine with test doubles, which record what was done to them. */

@@ -14,7 +14,7 @@ export const stops: Stop[] = [];
 /** Call this in `afterEach`. */
 export async function stopPlanCards() {
   stopAll(stops.splice(0))();
-  // A card that is still working stops only when its user has signed out.
+  // A card that is still working stops only when the user changes, so this signs somebody in and out again.
   for (const userId of ['ines', null]) noteSignedInUser(userId);
   await stopTestChats();
 }

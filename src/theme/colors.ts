@@ -95,7 +95,7 @@ export const themeNames = Object.keys(themes).filter(isDesignTheme);
 export const getThemeColors = (name: ThemeName, mode: string): ThemeColors =>
   themes[name][mode === 'dark' ? 'dark' : 'light'];
 
-/** `identityHue` always returns the same of these colours for the same id. */
+/** Colours that tell folders apart. `identityHue` always returns the same one for the same id. */
 export const IDENTITY_HUES = ['#f0a868', '#7fb4d6', '#84cfae', '#bda2d8', '#e08a8a', '#e0b070'] as const;
 
 export function identityHue(id: string) {

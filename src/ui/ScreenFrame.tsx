@@ -32,6 +32,7 @@ type ScreenFrameProps = PropsWithChildren<
     onRefresh?: () => unknown;
     /** A title and tabs above the content. They stay in view, except in a low window. */
     head?: ReactNode;
+    /** The animation with which the content appears. */
     enters?: keyof typeof ENTRANCES;
     /** The screen's name for screen readers and the browser's tab, if `title` is missing or says too little. */
     name?: string;

@@ -2,6 +2,7 @@
 export type LiveActivityTarget = { chatId?: string; runId?: string; meetingId?: string };
 
 type Traits = {
+  /** If there are too many activities, the one with the lowest priority ends. */
   priority: number;
   accentHex: string;
   staleSeconds: number;

@@ -10,6 +10,7 @@ export type { LiveActivityContent };
  */
 export const liveActivity = createLiveActivity(PAUSED_KINDS);
 
+/** The "island" is where an iPhone shows live activities while it is unlocked. */
 export const beginChatResponseIsland = (target: LiveActivityTarget, content: LiveActivityContent) =>
   liveActivity.begin('harness', target, content);
 

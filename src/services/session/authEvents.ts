@@ -31,7 +31,7 @@ function listenToRegion(id: RegionId, listener: AuthListener): () => void {
   let eventCount = 0;
   let isClosed = false;
 
-  /** Does nothing if another event arrives in the meantime. */
+  /** Does nothing if another event arrives in the meantime. With `orNone`, also reports that no session is stored. */
   async function announceStoredSession({ orNone }: { orNone: boolean }) {
     const countBefore = eventCount;
     const session = await readPersistedSession(id);

@@ -66,6 +66,7 @@ function signOutForSso(token: string) {
     currentIosUiText(serviceTexts, 'SSO required'),
     currentIosUiText(serviceTexts, 'Your organization requires SSO. Please sign in via SSO.'),
     undefined,
+    // Waits until the user isn't typing.
     { isUnexpected: true },
   );
 }

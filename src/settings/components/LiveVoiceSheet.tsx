@@ -55,6 +55,7 @@ export function LiveVoiceSheet({ isOpen, onClose }: { isOpen: boolean; onClose: 
       visible={isOpen}
       onClose={onClose}
       handleWidth={34}
+      // Lets the sheet shrink when the provider changes.
       page={providers.provider ?? 'gemini'}
       title={text('settings.liveVoice')}
       description={uiText('Used for voice mode and spoken replies.')}

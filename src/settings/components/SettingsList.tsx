@@ -63,6 +63,7 @@ export function SettingsList({
   const { data: profile } = useProfile();
   const { unseenInboxCount } = useNotifications();
   const { locale, formatNumber } = useLocalization();
+  // With `open: true`, the provider would be requested again each time. Only the voice sheet needs that.
   const { provider } = useLiveVoiceProvider({ open: false });
   const voice = normalizeGeminiLiveVoice(profile?.gemini_live_voice);
   const { select } = useSheetActions();

@@ -69,6 +69,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
         setCreatedCount((count) => count + 1);
       },
       () => ({ title: text('action.error'), message: text('share.createFailed') }),
+      // A failure always shows an alert. With `latest`, a link can also be created without any choices.
       { isShownInForm: false, latest: async () => NO_CHOICES },
     );
   }

@@ -50,5 +50,6 @@ export function resolvePublishedShareUrl({ token, apiUrl, ...site }: Site & { to
 
 type Listing = { site?: { workspaceProjectId?: Text } | null } | null | undefined;
 
+/** Returns the library project to which an artifact belongs: its own, or else that of the chat's website. */
 export const resolveShareWorkspaceProjectId = (ownId: Text, listing: Listing) =>
   ownId || listing?.site?.workspaceProjectId || undefined;

@@ -32,6 +32,7 @@ export function AnimatedSplashScreen({ children, isReady, onReady }: Props) {
     if (!isVisible || !isReady) return;
     const [firstPaint] = performance.getEntriesByType('paint');
     const start = firstPaint?.startTime ?? performance.now();
+    // The splash screen stays for a short minimum time, but not with reduced motion.
     const wait = remainingSplashDelay(start, performance.now(), reduceMotion ? 0 : undefined);
 
     let exit: Animation | undefined;

@@ -19,6 +19,7 @@ export function shouldCheckOnForeground({
 /** The first of these that is busy is reported as the reason to wait. */
 const REASONS_TO_WAIT = ['recording', 'voiceActive', 'uploading', 'turnRunning', 'composing'] as const;
 
+/** What to do with an "over the air" update, which replaces the app's own code without an app store. */
 export type OtaDecision =
   { action: 'none' } | { action: 'defer'; because: keyof OtaBusyState } | { action: 'apply' };
 

@@ -12,6 +12,7 @@ export const usePlatformPress: UsePlatformPress = ({ role, selected, disabled, b
   const [extraY, setExtraY] = useState(0);
 
   return {
+    // React Native's `role` has no "imagebutton".
     ...(role === 'imagebutton' ? { accessibilityRole: role } : { role }),
     disabled: disabled || busy,
     'aria-checked': isCheckable(role) ? (selected ?? false) : undefined,

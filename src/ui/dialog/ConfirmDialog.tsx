@@ -30,6 +30,7 @@ export function ConfirmDialog(props: ConfirmDialogProps) {
     <DialogWindow
       visible={visible}
       title={title}
+      // Only the keyboard and screen readers skip the backdrop: they use the cancel button.
       backdrop={{ label: dismissAccessibilityLabel, hidden: true }}
       onCancel={() => busy || onCancel()}
     >

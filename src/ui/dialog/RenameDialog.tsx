@@ -64,6 +64,7 @@ export function RenameDialog(props: RenameDialogProps) {
     <DialogWindow
       visible={visible}
       title={title}
+      // With `onLeave`, a press outside doesn't cancel, so screen readers must not read "Cancel" there.
       backdrop={{ label: cancelLabel, hidden: props.onLeave !== undefined }}
       onCancel={() => saving || onLeave()}
       onShow={() => setTimeout(() => field.current?.focus(), FOCUS_DELAY_MS)}

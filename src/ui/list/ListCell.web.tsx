@@ -58,6 +58,7 @@ document.addEventListener('keydown', ({ key }) => key === 'Tab' && orderSoon.flu
 function putInOrder(list: Element) {
   const cells = [...list.children];
   const focused = cells.find((cell) => cell.contains(document.activeElement));
+  // The longest series of rows that are in the right order already. It contains the focused row.
   const staying = new Set(longestRun(cells, rowIndexOf, focused));
   let next: Element | null = null;
   for (const cell of cells.sort((one, other) => rowIndexOf(other) - rowIndexOf(one))) {

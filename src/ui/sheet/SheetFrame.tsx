@@ -98,6 +98,7 @@ export function SheetFrame(props: SheetFrameProps) {
     <GestureHandlerRootView style={[styles.window, { paddingTop: insets.top + EDGE }]}>
       <Animated.View style={[StyleSheet.absoluteFill, pan.backdropStyle]}>
         <Backdrop
+          // Only the keyboard and screen readers skip the backdrop: they use the close button.
           hidden
           color={backdropColor ?? colors.scrim}
           onPress={() => onBackdropPress?.() !== false && dismiss()}

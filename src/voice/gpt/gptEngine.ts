@@ -130,6 +130,7 @@ async function sendText(call: GptLiveCall | null, text: string) {
   } catch {
     // After the end of a call, the text returns to the chat's own field, so there is nothing to report.
     if (call.phase === 'open')
+      // Waits until the user isn't typing, and closes when they send another text.
       showAlert(gptText('Could not send text to voice.'), undefined, undefined, {
         isUnexpected: true,
         until: call.latestText.signal,

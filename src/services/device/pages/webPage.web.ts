@@ -25,6 +25,7 @@ function withoutReferrer<Result>(open: () => Result) {
   return result;
 }
 
+/** With `isAllowed`, opens an empty tab during the press, and loads the page once that has resolved to true. */
 export const openWebPage: OpenWebPage = async (url, isAllowed) => {
   // Such an address would run as a script with the app's rights.
   if (parseUrl(url)?.protocol === 'javascript:') return false;

@@ -27,6 +27,7 @@ export function GpuSurface({ size, scale, onContext, onFailure }: GpuSurfaceProp
       ref={canvas}
       width={pixels}
       height={pixels}
+      // Magnifies the drawing, which has fewer pixels to save time.
       style={{ width: size * scale, height: size * scale }}
     />
   );

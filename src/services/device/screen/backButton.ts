@@ -19,7 +19,7 @@ export function useBackButton(handler: (() => void) | null) {
   }, [isActive]);
 }
 
-/** Only browsers need it: a phone's back button always closes what was opened last. */
+/** Does nothing here: a phone's back button always closes what was opened last. Only browsers need it. */
 export const closeOnBack = () => () => {};
 
 /** Null where the app can't close itself. */

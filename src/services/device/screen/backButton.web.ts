@@ -33,7 +33,7 @@ let watcher: CloseWatcher | undefined;
 
 /**
  * Lets a phone's back button close what is open. Its browser asks a `CloseWatcher` before it leaves the page. On
- * devices with a mouse, only Escape would do that, so there is none.
+ * devices with a mouse, only Escape would trigger one, so none is created.
  */
 function watchBack() {
   watcher?.destroy();

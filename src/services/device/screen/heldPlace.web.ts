@@ -4,7 +4,8 @@ import type { Holding } from './heldPlace.types';
 
 /**
  * Keeps what the user is reading in its place while something above it grows, shrinks or is added. Safari can't do that
- * by itself. The first child is a header, which may be pushed away. `holding` must be the same object in each render.
+ * by itself. The first child is a header, which may be pushed away. With `holding`, the caller chooses a view that
+ * stays in its place. Pass the same object in each render.
  */
 export function useHeldPlace(scroller: RefObject<ScrollView | null>, holding?: Holding) {
   useLayoutEffect(() => {

@@ -13,6 +13,7 @@ function findUpdateService(): UpdateService | null {
       isUpdateAvailable: async () => (await updates.checkForUpdateAsync()).isAvailable,
       download: async () => void (await updates.fetchUpdateAsync()),
       restart() {
+        // The restarted app would otherwise open the link that had started this one.
         forgetLaunchLink();
         return updates.reloadAsync();
       },

@@ -17,6 +17,7 @@ const LOUDNESS = {
   voiceChat: { volume: 1, makeUpDb: 4 },
 };
 
+/** Each sample has two bytes. */
 const BYTES_PER_MS = (2 * PLAYER_SAMPLE_RATE) / 1000;
 
 type PlaybackOptions = {

@@ -46,6 +46,7 @@ export function showRefusedSave(save: LiveSavePayload, discard: () => void, copy
       { text: currentCopy(getUnsavedCopy).discard, style: 'destructive', onPress: discard },
       { text: currentCopy(getChatScreenCopy).text('action.notNow'), style: 'cancel' },
     ],
+    // After a press on "Copy", the alert appears at once. The first time, it waits until the user isn't typing.
     { isUnexpected: !copy },
   );
 }

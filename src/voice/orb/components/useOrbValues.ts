@@ -23,14 +23,14 @@ export function useOrbValues(props: VoiceOrbProps) {
   const onset = useSharedValue(0);
   const readFields = useEffectEvent(() => ({ mic: props.mic, out: props.out }));
 
-  // After an error, the orb pauses but stays visible, as it is the button for trying again.
+  // After an error, the orb stops moving but stays visible, as it is the button for trying again.
   const shownPresence = active || mode === 'error' ? fullPresence : 0;
   useEffect(() => presence.set(animateTo(220, shownPresence)), [presence, shownPresence]);
 
   useEffect(() => {
-    const half = breathPeriod * 500;
+    const halfMs = breathPeriod * 500;
     breath.set(
-      isMoving ? withRepeat(withSequence(animateTo(half, 1), animateTo(half, 0)), -1) : animateTo(200, 0),
+      isMoving ? withRepeat(withSequence(animateTo(halfMs, 1), animateTo(halfMs, 0)), -1) : animateTo(200, 0),
     );
     return () => cancelAnimation(breath);
   }, [breath, isMoving, breathPeriod]);

@@ -49,6 +49,7 @@ export function createOrbLoop({ gl, endFrame }: GpuContext, shape: OrbShape, onF
     onFailure();
     return null;
   }
+  // How much and how quickly a voice makes the orb grow.
   const driver = createOrbDriver(0.14, 0.08);
   const synth = createLevelSynth();
   let seconds = 0;

@@ -26,6 +26,7 @@ export type CallPersona = ReadOnlyStore<VoicePersona | null> & {
   start: () => Stop;
 };
 
+/** The user's own instructions, which the device stores like a form that isn't saved yet. */
 const userInstructions = () =>
   unsentForm<Pick<LiveSessionSettings, 'systemInstruction'>>('the next call', 'instructions');
 

@@ -9,8 +9,10 @@ import { type Bridge, type BridgeOptions, type BridgeWorld, releaseRun, updateOr
 import { failStart, sendTask } from './followTurn';
 import { CALL_ENDED, TASK_TOOLS } from './taskTools';
 
+/** How long after the end of a task the next one in the queue starts. */
 const PROMOTION_DELAY_MS = 300;
 const WATCHDOG_MS = 2500;
+/** A task that has waited for its chat for longer counts as failed. */
 const START_LIMIT_MS = 65_000;
 const MAX_TOOL_CALLS = 512;
 
@@ -27,6 +29,7 @@ export type VoiceHarnessBridge = {
   close: () => void;
 };
 
+/** Connects a voice call with its tasks: work that the voice model passes on to the assistant. */
 export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnessBridge {
   const { clock } = world;
   const state = createStore(createBridgeState());

@@ -62,6 +62,7 @@ function findRunningTask(state: VoiceBridgeState) {
   return active && isLive(active) ? active : null;
 }
 
+/** Adds a task, which is queued while another one is running. `response` is what the voice model is told. */
 export function startTask(
   state: VoiceBridgeState,
   asked: { request: string; title: string; kind?: string },

@@ -25,6 +25,7 @@ export function RunningCallBar({ call }: { call: LiveVoiceController }) {
         <LiveVoiceBar
           call={call}
           workLabel={null}
+          // Opens the chat screen to which the call belongs, and then the call's chat there.
           onExpand={() => showChat({}, { onArrival: call.goToChat, tabs: tabsOfCall.get(call) })}
         />
       </View>

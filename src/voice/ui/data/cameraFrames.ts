@@ -3,7 +3,7 @@ import { GEMINI_LIVE_VIDEO_FRAME_INTERVAL_MS } from '@/voice/engine/voiceCatalog
 
 const FRAME = { width: 768, quality: 0.5 };
 
-/** Sends a picture now and then one every second, but never two at once. The returned function stops it. */
+/** Sends a picture at once and then every second, but never two at the same time. The returned function stops this. */
 export function sendCameraFrames(camera: CameraHandle, onFrame: (base64Jpeg: string) => void) {
   let state: 'idle' | 'capturing' | 'stopped' = 'idle';
 

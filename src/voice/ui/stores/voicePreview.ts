@@ -17,6 +17,7 @@ const UNAVAILABLE = 'Preview unavailable';
 const current = createStore<{ key: string; status: PreviewStatus } | null>(null);
 const addresses = new Map<string, string>();
 let sound: Sound | null = null;
+/** Increased whenever the player stops, so that a sample that is still loading doesn't start. */
 let generation = 0;
 let mountedComponents = 0;
 

@@ -49,6 +49,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
   const insets = useSafeAreaInsets();
   const { modalVisible, contentStyle } = useLiveOverlayDismiss(visible);
   const isAllowed = useEnterpriseFeatureAllowed('voice_mode');
+  // Waits until no other modal is open.
   const isShown = useTurnToOpen(modalVisible && isAllowed);
   useKeepAwake(isAllowed, 'voice');
 
@@ -96,6 +97,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
           <View
             {...tap}
             style={[styles.fill, margins]}
+            // While the model is speaking, a tap anywhere interrupts it.
             onStartShouldSetResponder={() => call.snapshot().isModelSpeaking}
           >
             <KeyboardStage bottomInsetApplied>

@@ -107,6 +107,7 @@ function TaskRow({ call, label }: Call & { label: string }) {
 function Transcript({ call, name }: Call & { name: string }) {
   const turns = useStore(call, (state) => state.turns);
   const isSpeaking = useStore(call, (state) => state.isModelSpeaking);
+  // GPT-Live doesn't say how much of a reply has been spoken.
   const reportsProgress = useStore(call, (state) => state.liveProvider !== 'gpt-live');
   return (
     <View style={styles.transcript}>
