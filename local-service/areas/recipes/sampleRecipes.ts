@@ -2,7 +2,7 @@
 
 import type { Recipe } from '../../records/recipes';
 
-/** A variable that the user has to fill in. */
+/** These two create a variable. The user has to fill it in, or may leave it empty. */
 const ask = (name: string, label: string, type: string, more: object = {}) => ({
   id: name,
   name,
@@ -11,7 +11,6 @@ const ask = (name: string, label: string, type: string, more: object = {}) => ({
   required: true,
   ...more,
 });
-/** A variable that the user may leave empty. */
 const offer = (name: string, label: string, type: string, more: object = {}) =>
   ask(name, label, type, { required: false, ...more });
 
@@ -147,6 +146,7 @@ export const PUBLISHED: Sample[] = [
     title: 'Passage plan',
     description: 'Tides, lights and ports of refuge for a coastal leg',
     prompt_template: 'Plan the passage from {{from}} to {{to}}, leaving {{departure}}.',
+    // As in the hosted service, some recipes have this list as JSON text.
     variables: JSON.stringify([
       ask('from', 'First port', 'text'),
       ask('to', 'Last port', 'text'),

@@ -43,7 +43,7 @@ export function ChipListEditor(props: Props) {
   const { text } = useCopy(getBrandKitCopy);
   const { colors } = useTheme();
   const isSame = (entry: string, other: string) => entry.toLowerCase() === other.toLowerCase();
-  // `entry.settled` is the list without the text that is still being typed.
+  // `values` also has the text that is still being typed, while `entry.addedEntries` hasn't.
   const entry = useListEntry({ values, onChange, isSame });
   const offered = suggestions.filter((offer) => !values.some((value) => isSame(offer, value)));
 

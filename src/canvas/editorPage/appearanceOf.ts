@@ -34,6 +34,7 @@ function readLine(line: Node) {
     else {
       const seen = marks.filter((mark) => mark.type.name !== 'verbatim');
       const key = seen.map((mark) => `${mark.type.name} ${mark.attrs.href ?? ''}`).join();
+      // Notes the formatting only where it changes, before the first letter or digit.
       appearance += text.replace(/[\p{L}\p{N}]/u, (first) =>
         key === before ? first : `\uE000${key}\uE000${first}`,
       );

@@ -38,6 +38,7 @@ type MenuProps = {
   canvas: CanvasController;
   type: ArtifactType;
   closedTabCount: number;
+  /** Whether the project's files are shown instead of the document. */
   projectVisible: boolean;
   onOpenClosedTabs: () => void;
   onOpenVersionHistory: () => void;
@@ -144,6 +145,7 @@ function MoreMenu({
     <Icon source={source} size={18} color={isMuted ? 'mutedForeground' : 'foreground'} />
   );
   const view = (mode: CanvasViewMode, label: string, source: IconComponent): SheetAction => {
+    // Plain code has no preview.
     const isPossible = mode !== 'preview' || type !== 'code';
     const onPress = () => {
       if (mode === viewMode || !isPossible) return;
