@@ -17,6 +17,7 @@ const timer = setInterval(() => {
 }, 1000);
 }</script>`;
 
+/** Reports that the page has responded ("answered"), or that the user has left it. */
 type ReportEnd = NonNullable<Awaited<ReturnType<typeof startPage>>>;
 
 /**
