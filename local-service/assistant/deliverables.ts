@@ -51,8 +51,8 @@ export const deliver =
   async (run) => {
     const { file, content } = await storeSampleFile(run, name);
     const language = type === 'canvas' ? 'html' : 'markdown';
-    const opened = { code: content.toString(), language, artifactType: language, title, docId: name };
-    run.send({ type, name, path: `out/${name}`, ...file, ...(type !== 'file' && opened) });
+    const canvasFields = { code: content.toString(), language, artifactType: language, title, docId: name };
+    run.send({ type, name, path: `out/${name}`, ...file, ...(type !== 'file' && canvasFields) });
     listDeliverable(run, { kind: 'document', path: `out/${name}`, ...file });
   };
 

@@ -58,6 +58,7 @@ export const ask =
     const answers = await run.waitForAnswer(requestId, windowMs);
     const action = answers?.__interaction_action;
     const isParked = !answers || action === 'park';
+    // With "delegate", the user leaves the open questions to the assistant.
     const outcome = isParked ? 'parked' : action === 'delegate' ? 'assumed' : 'answered';
     run.send({ type: 'question_resolved', requestId, outcome });
     run.send({ type: 'tool_end', ...call, success: true });

@@ -35,7 +35,7 @@ export function writeWords(count: number) {
     const heading = entry % 6 === 0 ? `## ${months[(entry / 6) % 12]}` : null;
     const chosen = Array.from({ length: 5 }, (_, index) => sentences[(entry * 7 + index * 3) % 20]).join(' ');
     for (const paragraph of heading ? [heading, chosen] : [chosen]) {
-      // The "##" of a heading doesn't count as a word.
+      // Joins the "##" of a heading to its first word for a moment, so that it isn't counted as a word.
       const words = paragraph.replace('## ', '##_').split(' ').slice(0, left);
       left -= words.length;
       if (words.length > 0) paragraphs.push(words.join(' ').replace('##_', '## '));

@@ -38,7 +38,7 @@ export const page = (title: string, content: Markup) =>
   button.quiet { color: inherit; background: none; border-color: #cfc6ba; }
   dt { margin-top: .6rem; font-size: .9rem; font-weight: 600; }
   dd { margin-left: 1.5rem; white-space: pre-line; }
-  /* A document with a heading of its own. */
+  /* Hides the title if the content has a heading of its own. */
   body > h1:first-of-type:has(~ h1) { display: none; }
 </style>
 <h1>${title}</h1>

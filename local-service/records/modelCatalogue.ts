@@ -69,7 +69,7 @@ const composer = { ...sounding, music_generation_provider: 'openrouter', music_m
  * The provider's name, by the first part of the model's id. Well-known providers are included, as the app has logos for
  * them.
  */
-const MAKERS: Record<string, string> = {
+const PROVIDER_NAMES: Record<string, string> = {
   halden: 'Halden',
   orrery: 'Orrery',
   kingfisher: 'Kingfisher',
@@ -223,7 +223,7 @@ export const modelCatalogue: Fields[] = MODELS.map(([openrouter_id, name, kind, 
   id: `model-${index + 1}`,
   openrouter_id,
   name,
-  provider: MAKERS[openrouter_id.split('/')[0] ?? ''],
+  provider: PROVIDER_NAMES[openrouter_id.split('/')[0] ?? ''],
   description,
   sort_order: index + 1,
 }));

@@ -12,7 +12,10 @@ const FILES = {
   serif: 'source-serif-4/400Regular/SourceSerif4_400Regular.ttf',
 };
 
-/** Like the real host, this offers modern browsers only WOFF2 files, one for each alphabet. */
+/**
+ * Like the real host, this offers modern browsers only WOFF2 files, one for each alphabet. On phones, the app says that
+ * it is an old browser, to get a single TrueType file.
+ */
 const fontHost: Area = (app) => {
   app.get('/font-host/css', async (request, reply) => {
     const family = readText(readFields(request.query).family);

@@ -20,7 +20,7 @@ const failed = (bot_status_message: string) => ({
   recall_bot_id: 'bot',
 });
 
-const PAST: Partial<MeetingRecord>[] = [
+const SAMPLE_MEETINGS: Partial<MeetingRecord>[] = [
   { title: 'Briefing before the weekend', platform: 'google_meet', duration_seconds: 1620 },
   { title: 'Walk along the pier with the divers', platform: 'local', duration_seconds: 754 },
   { title: 'Call with the boatyard', platform: 'zoom', ...failed('Transcription timed out') },
@@ -38,7 +38,10 @@ const pastMeetings: Area = (_app, service) => {
   );
   service.onNewUser(({ id: userId }, options) => {
     const wanted = readFields(options.meetings);
-    const count = readNumber(wanted.count, options.workspace || options.meetings ? PAST.length : 0);
+    const count = readNumber(
+      wanted.count,
+      options.workspace || options.meetings ? SAMPLE_MEETINGS.length : 0,
+    );
     const crew = Array.from(
       { length: readNumber(wanted.people, count > 0 ? CREW.length : 0) },
       (_, index) => {
@@ -49,7 +52,7 @@ const pastMeetings: Area = (_app, service) => {
     store.people.push(...crew);
 
     for (let index = 0; index < count; index++) {
-      const values = PAST[index] ?? {
+      const values = SAMPLE_MEETINGS[index] ?? {
         title: `Weekly meeting ${index + 1}`,
         platform: 'zoom',
         duration_seconds: 1800,

@@ -27,7 +27,7 @@ const recipeShelf: Area = (app, service) => {
   );
   add(publisher.id, { ...OF_THE_ENTERPRISE, visibility: 'enterprise', enterprise_id: SAMPLE_ENTERPRISE });
 
-  // Only now do the sample contexts of other users exist.
+  // The sample contexts of other users exist only after all areas have been set up.
   app.addHook('onReady', async () => {
     const charts = contexts(service).projects.rows(({ name }) => name === 'Coastal navigation');
     for (const { id } of published.filter(({ title }) => title === 'Passage plan')) {

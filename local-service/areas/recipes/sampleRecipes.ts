@@ -2,8 +2,8 @@
 
 import type { Recipe } from '../../records/recipes';
 
-/** A variable that the user has to fill in. */
-const ask = (name: string, label: string, type: string, more: object = {}) => ({
+/** Creates a variable, which the user has to fill in. */
+const required = (name: string, label: string, type: string, more: object = {}) => ({
   id: name,
   name,
   label,
@@ -11,9 +11,8 @@ const ask = (name: string, label: string, type: string, more: object = {}) => ({
   required: true,
   ...more,
 });
-/** A variable that the user may leave empty. */
-const offer = (name: string, label: string, type: string, more: object = {}) =>
-  ask(name, label, type, { required: false, ...more });
+const optional = (name: string, label: string, type: string, more: object = {}) =>
+  required(name, label, type, { required: false, ...more });
 
 type Sample = Partial<Recipe> & { title: string };
 
@@ -24,8 +23,8 @@ export const PUBLISHED: Sample[] = [
     description: 'Any topic, for a curious ten-year-old',
     prompt_template: 'Explain {{topic}} to a curious {{age}}-year-old, with one example from daily life.',
     variables: [
-      ask('topic', 'Topic', 'text', { placeholder: 'Why there are two tides a day' }),
-      offer('age', 'Age of the listener', 'slider', { min: 5, max: 18, defaultValue: '10' }),
+      required('topic', 'Topic', 'text', { placeholder: 'Why there are two tides a day' }),
+      optional('age', 'Age of the listener', 'slider', { min: 5, max: 18, defaultValue: '10' }),
     ],
     category: 'learning',
     icon: 'lightbulb',
@@ -39,8 +38,11 @@ export const PUBLISHED: Sample[] = [
     description: 'An email with decisions, owners and dates',
     prompt_template: 'Write a {{tone}} follow-up with decisions, owners and dates. The notes:\n\n{{notes}}',
     variables: [
-      ask('notes', 'Notes', 'textarea'),
-      ask('tone', 'Tone', 'select', { options: ['friendly', 'formal', 'brisk'], defaultValue: 'friendly' }),
+      required('notes', 'Notes', 'textarea'),
+      required('tone', 'Tone', 'select', {
+        options: ['friendly', 'formal', 'brisk'],
+        defaultValue: 'friendly',
+      }),
     ],
     category: 'email',
     icon: 'pencil',
@@ -53,9 +55,9 @@ export const PUBLISHED: Sample[] = [
     description: 'Two days in a place, hour by hour',
     prompt_template: 'Plan a weekend in {{place}} from {{day}}, hour by hour. We like: {{likes}}.',
     variables: [
-      ask('place', 'Place', 'location'),
-      ask('day', 'First day', 'date'),
-      ask('likes', 'What you like', 'multiselect', {
+      required('place', 'Place', 'location'),
+      required('day', 'First day', 'date'),
+      required('likes', 'What you like', 'multiselect', {
         options: ['Food', 'Museums', 'Walks', 'Being on the water'],
       }),
     ],
@@ -68,7 +70,7 @@ export const PUBLISHED: Sample[] = [
     title: 'Review my code',
     description: 'Faults first, then style',
     prompt_template: 'Review this code. Name faults first, then style.\n\n{{code}}',
-    variables: [ask('code', 'Code', 'textarea')],
+    variables: [required('code', 'Code', 'textarea')],
     model_id: 'orrery/atlas-2',
     options: { reasoning: { enabled: true } },
     category: 'coding',
@@ -81,9 +83,9 @@ export const PUBLISHED: Sample[] = [
     description: 'A short announcement in three tones',
     prompt_template: 'Announce {{product}} to {{audience}} in three tones. End with the link {{link}}.',
     variables: [
-      ask('product', 'Product', 'text'),
-      ask('audience', 'Audience', 'text'),
-      ask('link', 'Link', 'url'),
+      required('product', 'Product', 'text'),
+      required('audience', 'Audience', 'text'),
+      required('link', 'Link', 'url'),
     ],
     category: 'marketing',
     icon: 'rocket',
@@ -93,7 +95,7 @@ export const PUBLISHED: Sample[] = [
     title: 'Read the numbers',
     description: 'What a table says, in five sentences',
     prompt_template: 'Say in five sentences what stands out in {{table}}.',
-    variables: [ask('table', 'Table or report', 'file')],
+    variables: [required('table', 'Table or report', 'file')],
     category: 'analysis',
     icon: 'chart',
     use_count: 150,
@@ -109,23 +111,23 @@ export const PUBLISHED: Sample[] = [
       '{{note}}',
     ].join('\n'),
     variables: [
-      ask('occasion', 'Occasion', 'text'),
-      ask('tone', 'Tone', 'select', { options: ['warm', 'playful', 'formal'] }),
-      ask('place', 'Starting point', 'location'),
-      ask('day', 'Day', 'date'),
-      offer('start', 'Start', 'time'),
-      offer('deadline', 'Answers by', 'datetime'),
-      offer('guests', 'Guests', 'number', { defaultValue: '10' }),
-      offer('hours', 'Hours on the water', 'slider', { min: 1, max: 8, step: 0.1, defaultValue: '3' }),
-      offer('extras', 'On board', 'multiselect', { options: ['Lunch', 'Tea, coffee', 'Life jackets'] }),
-      offer('children', 'Children', 'toggle', { trueLabel: 'Welcome', falseLabel: 'Adults only' }),
-      offer('contact', 'Contact', 'email'),
-      offer('link', 'Link', 'url'),
-      offer('colour', 'Colour of the card', 'color'),
-      offer('photo', 'Photos', 'image'),
-      offer('route', 'Route', 'file'),
-      offer('context', 'House rules', 'project'),
-      offer('note', 'Anything else', 'textarea'),
+      required('occasion', 'Occasion', 'text'),
+      required('tone', 'Tone', 'select', { options: ['warm', 'playful', 'formal'] }),
+      required('place', 'Starting point', 'location'),
+      required('day', 'Day', 'date'),
+      optional('start', 'Start', 'time'),
+      optional('deadline', 'Answers by', 'datetime'),
+      optional('guests', 'Guests', 'number', { defaultValue: '10' }),
+      optional('hours', 'Hours on the water', 'slider', { min: 1, max: 8, step: 0.1, defaultValue: '3' }),
+      optional('extras', 'On board', 'multiselect', { options: ['Lunch', 'Tea, coffee', 'Life jackets'] }),
+      optional('children', 'Children', 'toggle', { trueLabel: 'Welcome', falseLabel: 'Adults only' }),
+      optional('contact', 'Contact', 'email'),
+      optional('link', 'Link', 'url'),
+      optional('colour', 'Colour of the card', 'color'),
+      optional('photo', 'Photos', 'image'),
+      optional('route', 'Route', 'file'),
+      optional('context', 'House rules', 'project'),
+      optional('note', 'Anything else', 'textarea'),
     ],
     output_type: 'chat',
     category: 'social',
@@ -147,10 +149,11 @@ export const PUBLISHED: Sample[] = [
     title: 'Passage plan',
     description: 'Tides, lights and ports of refuge for a coastal leg',
     prompt_template: 'Plan the passage from {{from}} to {{to}}, leaving {{departure}}.',
+    // As in the hosted service, some recipes have this list as JSON text.
     variables: JSON.stringify([
-      ask('from', 'First port', 'text'),
-      ask('to', 'Last port', 'text'),
-      ask('departure', 'Departure', 'datetime'),
+      required('from', 'First port', 'text'),
+      required('to', 'Last port', 'text'),
+      required('departure', 'Departure', 'datetime'),
     ]),
     category: 'research',
     icon: '⛵',
@@ -160,7 +163,7 @@ export const PUBLISHED: Sample[] = [
     title: 'Interview practice',
     description: 'Five questions aloud, and honest feedback after each',
     prompt_template: 'Interview me for the role of {{role}}. Ask one question at a time.',
-    variables: [ask('role', 'Role', 'text')],
+    variables: [required('role', 'Role', 'text')],
     output_type: 'live_voice',
     category: 'business',
     icon: 'target',
@@ -173,7 +176,7 @@ export const OWN: Sample[] = [
     title: 'Weekly harbour report',
     description: 'The week’s arrivals and repairs on one page',
     prompt_template: 'Write the report for week {{week}}.',
-    variables: [ask('week', 'Week', 'number')],
+    variables: [required('week', 'Week', 'number')],
     category: 'operations',
     icon: 'book',
     use_count: 14,
@@ -182,7 +185,7 @@ export const OWN: Sample[] = [
     title: 'Reply to a guest',
     description: 'Warm, short, and with the next step',
     prompt_template: 'Answer this message: {{message}}',
-    variables: [ask('message', 'Message', 'textarea')],
+    variables: [required('message', 'Message', 'textarea')],
     category: 'writing',
     icon: 'heart',
     use_count: 6,
@@ -193,7 +196,7 @@ export const OF_THE_ENTERPRISE: Sample = {
   title: 'Handover note',
   description: 'What the next shift has to know',
   prompt_template: 'Turn this into a handover note, open matters first: {{events}}',
-  variables: [ask('events', 'What happened', 'textarea')],
+  variables: [required('events', 'What happened', 'textarea')],
   category: 'team',
   icon: 'moon',
   use_count: 23,

@@ -88,6 +88,7 @@ const decisions: Scene[] = [
     title: 'A question for later',
     script: [
       say('There is one thing that only you can decide. Take your time, I’ll be here.'),
+      // The limit of 0 ms parks the question at once.
       ask(questions.slice(0, 1), planFrom, 0),
     ],
   },

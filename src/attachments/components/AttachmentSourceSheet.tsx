@@ -92,7 +92,7 @@ function SourceRow({ source, isFirst, disabled }: { source: Source; isFirst: boo
       accessibilityHint={source.hint}
       feedback="highlight"
       disabled={disabled}
-      // In browsers, the source opens at once, because they open pickers only directly on a press.
+      // Browsers open a picker only directly on a press, so there the source opens before the sheet has closed.
       onPress={() => select(source.open, { needsPress: true })}
       style={styles.source}
     >

@@ -12,6 +12,7 @@ import { useLoginCopy } from './useLoginCopy';
 export function ErrorRow({ login }: { login: Login }) {
   const copy = useLoginCopy();
   const reading = useReadingDirection();
+  // A function that returns the text in the current language.
   const errorLine = useStore(login.state, (state) => state.errorLine);
   if (!errorLine) return null;
 

@@ -43,9 +43,11 @@ export function ChipListEditor(props: Props) {
   const { text } = useCopy(getBrandKitCopy);
   const { colors } = useTheme();
   const isSame = (entry: string, other: string) => entry.toLowerCase() === other.toLowerCase();
-  // `entry.settled` is the list without the text that is still being typed.
+  // `values` also has the text that is still being typed, while `entry.addedEntries` hasn't.
   const entry = useListEntry({ values, onChange, isSame });
-  const offered = suggestions.filter((offer) => !values.some((value) => isSame(offer, value)));
+  const unusedSuggestions = suggestions.filter(
+    (suggestion) => !values.some((value) => isSame(suggestion, value)),
+  );
 
   return (
     <KitField
@@ -85,15 +87,15 @@ export function ChipListEditor(props: Props) {
             addLabel={text('addEntry')}
           />
           <TooLong text={entry.field.value} limit={maxItemLength} />
-          {offered.length > 0 && values.length < maxItems ? (
+          {unusedSuggestions.length > 0 && values.length < maxItems ? (
             <Wrap>
-              {offered.map((offer) => (
+              {unusedSuggestions.map((suggestion) => (
                 <Chip
-                  key={offer}
+                  key={suggestion}
                   icon={Plus}
-                  label={offer}
+                  label={suggestion}
                   textSize={12}
-                  onPress={() => entry.choose(offer)}
+                  onPress={() => entry.choose(suggestion)}
                 />
               ))}
             </Wrap>

@@ -41,6 +41,7 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
   const { colors } = useTheme();
   // Set while the sheet asks whether to discard what couldn't be saved.
   const [pendingExit, setPendingExit] = useState<Attempt>();
+  // Returns false once the screen has closed.
   const isShown = useStillHolds();
 
   const [, attemptExit] = useSingleFlight(async ({ leave, stay }: Attempt) => {
@@ -51,6 +52,7 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
     stay();
     setPendingExit({ leave, stay });
   });
+  // `isKept`: the device keeps the unsaved changes, so a restart of the app loses nothing.
   useLeaveGuard(save?.dirty ?? false, attemptExit, { isKept: true });
 
   const reason = save?.tooLong ? failures.tooLong(formatNumber(save.tooLong)) : copy.nameRequired;

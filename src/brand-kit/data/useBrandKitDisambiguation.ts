@@ -20,6 +20,7 @@ export function useBrandKitDisambiguation(contextIds: readonly string[]) {
     void readKits(request.signal).then((responses) => {
       if (request.signal.aborted) return;
       const found = responses.filter((kit) => kit !== null);
+      // Each kit only once.
       setLoaded({ key, kits: found.filter((kit) => found.find(({ id }) => id === kit.id) === kit) });
     });
     return () => request.abort();

@@ -16,6 +16,7 @@ export type KitEditorProps = {
 };
 
 type Options<Draft> = {
+  /** The pause after the last change before it is saved, in milliseconds. */
   delay?: number;
   clean?: (draft: Draft) => Draft;
   isValid?: (draft: Draft) => boolean;

@@ -103,7 +103,7 @@ export function hasCodeSignals(code: string): boolean {
 }
 
 /** `looksLikeMarkdown` weighs these against the signs of markdown. */
-const SIGNS_OF_CODE = [
+const SIGNS_AGAINST_MARKDOWN = [
   IMPORT_LINE,
   /^[^\S\n]*from\s+[\w.]+\s+import\s/m,
   REQUIRE,
@@ -138,7 +138,7 @@ function looksLikeMarkdown(code: string): boolean {
   const text = normalizeLineBreaks(code);
   const comment = text.indexOf('/*');
   const hasBlockComment = comment >= 0 && text.includes('*/', comment + 2);
-  const codeScore = SIGNS_OF_CODE.filter((sign) => sign.test(text)).length + Number(hasBlockComment);
+  const codeScore = SIGNS_AGAINST_MARKDOWN.filter((sign) => sign.test(text)).length + Number(hasBlockComment);
   if (STRONG_SIGNS_OF_MARKDOWN.some((sign) => sign.test(text))) return codeScore < 3;
   if (codeScore > 0) return false;
 

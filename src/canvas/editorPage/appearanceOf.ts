@@ -25,7 +25,7 @@ export function appearanceOf(node: Node): string {
 
 function readLine(line: Node) {
   let appearance = '';
-  let before = '';
+  let previousFormatting = '';
   line.descendants(({ type, text, marks, attrs }) => {
     const isTag = marks.some((mark) => mark.type.name === 'verbatim') && text?.startsWith('<');
     if (type.name === 'image') appearance += `<image ${attrs.src} ${attrs.alt} ${attrs.title}>`;
@@ -33,11 +33,12 @@ function readLine(line: Node) {
     else if (isTag) appearance += `<tag ${text}>`;
     else {
       const seen = marks.filter((mark) => mark.type.name !== 'verbatim');
-      const key = seen.map((mark) => `${mark.type.name} ${mark.attrs.href ?? ''}`).join();
+      const formatting = seen.map((mark) => `${mark.type.name} ${mark.attrs.href ?? ''}`).join();
+      // Notes the formatting only where it changes, before the first letter or digit.
       appearance += text.replace(/[\p{L}\p{N}]/u, (first) =>
-        key === before ? first : `\uE000${key}\uE000${first}`,
+        formatting === previousFormatting ? first : `\uE000${formatting}\uE000${first}`,
       );
-      if (/[\p{L}\p{N}]/u.test(text)) before = key;
+      if (/[\p{L}\p{N}]/u.test(text)) previousFormatting = formatting;
     }
   });
   return appearance;

@@ -39,6 +39,7 @@ export function ColorPickerSheet(props: Props) {
   const { text } = useCopy(getBrandKitCopy);
   const { invalidHex } = useCopy(getBrandPickerMobileCopy);
   const { colors } = useTheme();
+  // Starts anew whenever the sheet opens.
   const [draft, setDraft] = useOpeningState([visible, title, initialValue], initialDraft(initialValue));
   const typed = hexToRgb(draft.hex);
   const shown = hsvToHex(draft.hsv);

@@ -29,6 +29,7 @@ const isSame = (family: string, other?: string) => family.toLowerCase() === othe
 
 export function FontPickerSheet({ visible, title, selected, onClose, onSelect }: Props) {
   const { text } = useCopy(getBrandKitCopy);
+  // Both start anew whenever the sheet opens.
   const [highlighted, highlight] = useOpeningState([visible, title, selected], selected);
   const [query, setQuery] = useOpeningState([visible, title, selected], '');
 

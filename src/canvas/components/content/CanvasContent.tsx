@@ -21,6 +21,7 @@ const PAGE_PAUSE_MS = 600;
 type PreviewProps = {
   artifact: CanvasTab;
   chatId: string | null;
+  /** A new value reloads the page. */
   refreshKey: number;
   isEditing: boolean;
   onCodeChange: (code: string) => void;

@@ -44,7 +44,9 @@ type Props = {
   code: string;
   /** Whether the page works without scripts. */
   isStatic: boolean;
+  /** A new value reloads the page. */
   refreshKey: number;
+  /** Reports what the user has done in the page, such as filling in a field. */
   onUse: (pageUse: PageUse) => void;
 };
 

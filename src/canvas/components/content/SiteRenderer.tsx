@@ -15,10 +15,15 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { PageFailure, PageLoading } from './PageStates';
 
-type Props = { previewUrl: string; pageCount?: number };
+type Props = {
+  previewUrl: string;
+  /** Doesn't count the start page. */
+  pageCount?: number;
+};
 
 /** Shows a live site that the service hosts. */
 export function SiteRenderer(site: Props) {
+  // With a new `key`, the visit begins again on the start page.
   const [restarts, setRestarts] = useState(0);
   return <Visit key={restarts} {...site} restart={() => setRestarts(restarts + 1)} />;
 }

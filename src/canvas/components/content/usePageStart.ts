@@ -17,7 +17,8 @@ const timer = setInterval(() => {
 }, 1000);
 }</script>`;
 
-type PageEnd = NonNullable<Awaited<ReturnType<typeof startPage>>>;
+/** Reports that the page has responded ("answered"), or that the user has left it. */
+type ReportEnd = NonNullable<Awaited<ReturnType<typeof startPage>>>;
 
 /**
  * Decides whether a page with this source may run. One that has frozen the app before only runs when the user asks for
@@ -27,33 +28,33 @@ export function usePageStart(source: string, refreshKey: number) {
   const page = digest(source);
   const [timesAsked, setTimesAsked] = useState(0);
   const asked = refreshKey + timesAsked;
-  const [decision, setDecision] = useState<{ run: string; end: PageEnd | null }>();
+  const [decision, setDecision] = useState<{ run: string; reportEnd: ReportEnd | null }>();
   const run = `${page} ${asked}`;
 
   useEffect(() => {
     const visit = new AbortController();
-    let end: PageEnd | null = null;
-    const decide = (decided: typeof end) => {
+    let reportEnd: ReportEnd | null = null;
+    const decide = (decided: typeof reportEnd) => {
       if (visit.signal.aborted) return decided?.('left');
-      end = decided;
-      setDecision({ run: `${page} ${asked}`, end });
+      reportEnd = decided;
+      setDecision({ run: `${page} ${asked}`, reportEnd });
     };
     // This only fails when the visit is over.
     startPage(page, asked > 0, visit.signal).then(decide, () => {});
     // In the background, the page counts as left: an app that still notices this isn't frozen.
-    const stop = onForegroundChange((isActive) => isActive || end?.('left'));
+    const stop = onForegroundChange((isActive) => isActive || reportEnd?.('left'));
     return () => {
       visit.abort();
       stop();
-      end?.('left');
+      reportEnd?.('left');
     };
   }, [page, asked]);
 
   const current = decision?.run === run ? decision : undefined;
   return {
-    mayRun: Boolean(current?.end),
-    isBlocked: current?.end === null,
+    mayRun: Boolean(current?.reportEnd),
+    isBlocked: current?.reportEnd === null,
     runAgain: () => setTimesAsked(timesAsked + 1),
-    notePulse: () => current?.end?.('answered'),
+    notePulse: () => current?.reportEnd?.('answered'),
   };
 }

@@ -36,11 +36,11 @@ export function useResignedCanvasCode(
     return hydrateCanvasMedia(code, places, { chatId, artifactToken, baseUrl, signal });
   });
   useEffect(() => {
-    const pass = new AbortController();
-    hydrate(pass.signal).then((text) => {
-      if (!pass.signal.aborted && text !== code) setHydrated({ code, access, text });
+    const attempt = new AbortController();
+    hydrate(attempt.signal).then((text) => {
+      if (!attempt.signal.aborted && text !== code) setHydrated({ code, access, text });
     });
-    return () => pass.abort();
+    return () => attempt.abort();
   }, [code, access, refreshKey]);
 
   return hydrated?.code === code && hydrated.access === access

@@ -41,8 +41,10 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { documentGap, documentStyles } from './documentStyles';
 import { useDocumentPosition } from './useDocumentPosition';
 
+/** Finds the URL under which a private picture can be shown. */
 type FindPicture = (link: string) => Promise<string>;
 
+/** `pictures` are the embedded ones, by the short names that the text has for them. */
 const PicturesContext = createContext<{ pictures: Map<string, string>; findPicture?: FindPicture }>({
   pictures: new Map(),
 });

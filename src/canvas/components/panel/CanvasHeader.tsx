@@ -38,12 +38,13 @@ type MenuProps = {
   canvas: CanvasController;
   type: ArtifactType;
   closedTabCount: number;
+  /** Whether the project's files are shown instead of the document. */
   projectVisible: boolean;
   onOpenClosedTabs: () => void;
   onOpenVersionHistory: () => void;
 };
 
-const ROUND = { size: 30, iconSize: 16, fill: 'muted', haptic: 'selection' } as const;
+const ROUND_BUTTON = { size: 30, iconSize: 16, fill: 'muted', haptic: 'selection' } as const;
 
 const TYPING_PAUSE_MS = 1000;
 
@@ -76,9 +77,15 @@ export function CanvasHeader({
   return (
     <View style={[styles.header, { borderColor: colors.border }]}>
       <View style={styles.row}>
-        <IconButton {...ROUND} icon={X} label={closeCanvas} haptic="lightImpact" onPress={canvas.close} />
         <IconButton
-          {...ROUND}
+          {...ROUND_BUTTON}
+          icon={X}
+          label={closeCanvas}
+          haptic="lightImpact"
+          onPress={canvas.close}
+        />
+        <IconButton
+          {...ROUND_BUTTON}
           {...(projectVisible && { fill: withAlpha(colors.primary, 0.12), color: 'primary' })}
           icon={PanelLeft}
           label={text(projectVisible ? 'Back to document' : 'Project files & assets')}
@@ -100,7 +107,7 @@ export function CanvasHeader({
         <CanvasSaveStatus status={saveStatus} />
         <MoreMenu {...menu} />
         <IconButton
-          {...ROUND}
+          {...ROUND_BUTTON}
           iconSize={14}
           icon={isMaximized ? Minimize2 : Maximize2}
           label={isMaximized ? minimizeCanvas : maximize}
@@ -144,6 +151,7 @@ function MoreMenu({
     <Icon source={source} size={18} color={isMuted ? 'mutedForeground' : 'foreground'} />
   );
   const view = (mode: CanvasViewMode, label: string, source: IconComponent): SheetAction => {
+    // Plain code has no preview.
     const isPossible = mode !== 'preview' || type !== 'code';
     const onPress = () => {
       if (mode === viewMode || !isPossible) return;
@@ -170,7 +178,7 @@ function MoreMenu({
   if (actions.length === 0) return null;
   return (
     <View>
-      <IconButton {...ROUND} icon={Ellipsis} label={text('More')} onPress={() => setOpen(true)} />
+      <IconButton {...ROUND_BUTTON} icon={Ellipsis} label={text('More')} onPress={() => setOpen(true)} />
       {closedTabCount > 0 && (
         <View
           aria-hidden

@@ -49,6 +49,8 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
     canvas.notePageUse('none');
     setRefreshKey((key) => key + 1);
   };
+  // Also lets the page ask again for what the user has refused. `leavePage` first asks the user if they would lose text
+  // that they have written in the page.
   const refreshByHand = () =>
     canvas.leavePage(() => {
       forgetRefusals(artifact);
@@ -59,6 +61,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
 
   const toggleEditing = () => {
     canvas.toggleEditing();
+    // After "Done", the page starts anew with the edited code, unless the user has filled something in.
     if (isEditing && (pageUse === 'none' || pageUse === 'entered')) refresh();
   };
   const share = () => {
@@ -71,6 +74,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
       setFilesOpenedIn(projectVisible ? undefined : viewKey);
     });
   const { writtenIsGone } = useCopy(getCanvasSurfaceCopy);
+  // The user is also asked before they leave the chat.
   useUnsavedGuard(pageUse === 'written', title, {
     message: writtenIsGone,
     dismiss: canvas.close,
@@ -113,7 +117,10 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
         />
       )}
       <View style={styles.fill}>
-        <KeyboardStage bottomInsetApplied={workspace.isMaximized}>
+        <KeyboardStage
+          // The window of a maximized canvas already leaves out the safe area at the bottom.
+          bottomInsetApplied={workspace.isMaximized}
+        >
           {projectVisible ? (
             <CanvasProjectView
               key={`${chatId} ${browsedProjectId}`}

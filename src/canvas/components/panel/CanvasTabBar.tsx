@@ -25,6 +25,7 @@ const LONGEST_TITLE = 15;
 
 type Actions = { onSwitchTab: (tabId: string) => void; onCloseTab: (tabId: string) => void };
 
+/** Shows the open documents, if there are several. A dot marks those that opened in the background (`newTabIds`). */
 export function CanvasTabBar({
   tabs,
   activeTabId,

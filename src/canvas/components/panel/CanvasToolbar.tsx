@@ -83,6 +83,7 @@ function ExportButton({ artifact }: { artifact: CanvasTab }) {
     haptics.mediumImpact();
     return exportArtifact(artifact, format);
   });
+  // Types without a menu can only be exported as text.
   const menu = EXPORT_MENUS[artifact.type];
   const iconOf = (format: ExportFormat) => {
     if (format === 'pptx') return Presentation;

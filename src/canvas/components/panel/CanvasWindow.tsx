@@ -37,6 +37,7 @@ export function CanvasWindow({ canvas, browsedProjectId, onLeaveProject }: Props
     if (visible) haptics.mediumImpact();
   }, [visible]);
   const isShown = use(ScreenOnTop) && visible;
+  // While the canvas is open, a browser's back button closes it instead of leaving the chat.
   useEffect(() => (isShown ? closeOnBack() : undefined), [isShown]);
 
   const window = {

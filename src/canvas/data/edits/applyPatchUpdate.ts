@@ -21,6 +21,7 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
   const failedDetails: CanvasEditMiss[] = [];
   const counts = { appliedCount: 0, alreadyAppliedCount: 0 };
   let hunkCount = 0;
+  // How far the hunks so far have moved the lines below them.
   let lineDelta = 0;
 
   for (const { body } of blocks) {

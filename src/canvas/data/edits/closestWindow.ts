@@ -2,6 +2,7 @@ import type { LineWindow } from './canvasUpdate';
 import { normalizeLine } from './lineSearch';
 
 const LEAST_SIMILARITY = 0.72;
+/** How much more similar than any other place the best one has to be. */
 const LEAST_LEAD = 0.04;
 /** How many pairs of characters a search may compare, in about 30 ms on a computer. */
 const MOST_COMPARISONS = 3_000_000;

@@ -17,7 +17,10 @@ export const exactly =
 /** Unicode has two ways to write some letters, such as "ü" and the Hindi "ड़". */
 const looseLine = (line: string) => withPlainSigns(normalizeLine(line)).normalize();
 
-/** Restores the document's quotation marks in words that an edit only repeats. Models often write "it" for “it”. */
+/**
+ * Restores the document's quotation marks in words that an edit only repeats, as models often write "it" for “it”. The
+ * edit replaces `old` by `next`, and the document has `found` in place of `old`.
+ */
 export function restoreQuotes(next: string, old: string, found: string): string {
   const documentWords = new Set(found.match(QUOTED_WORD));
   const searchedWords = new Set(old.match(QUOTED_WORD));

@@ -18,7 +18,7 @@ export function mergeOpenedText(artifact: CanvasArtifact, tab?: CanvasTab, isInU
   const { code } = artifact;
   if (!tab || !(isInUse || isEdited(tab)) || tab.code === code) return { artifact };
   const withoutCode = { ...artifact, code: '' };
-  // The text is still the same, so keep what the user has made of it.
+  // The tab was given this text before (`given` is its digest), so the user's version of it stays.
   if (!code || digest(code) === tab.given) return { artifact: withoutCode };
 
   const rebase = rebaseDelivered(artifact, tab);

@@ -30,13 +30,13 @@ const PLACEHOLDERS = [
 export function hasPlaceholders(text: string, oldText: string): boolean {
   const linesOf = (one: string) => one.split('\n').map(normalizeLine);
   const [lines, old] = [linesOf(text), linesOf(oldText)];
-  const [kept, known] = [new Set(lines), new Set(old)];
+  const [newLines, oldLines] = [new Set(lines), new Set(old)];
   return (
-    old.some((line) => !kept.has(line)) &&
+    old.some((line) => !newLines.has(line)) &&
     lines.some(
       (line) =>
         line.length <= LONGEST_LINE &&
-        !known.has(line) &&
+        !oldLines.has(line) &&
         PLACEHOLDERS.some((placeholder) => placeholder.test(line)),
     )
   );

@@ -18,12 +18,12 @@ const FAMILIES = {
   anyScript: ['Segoe UI', 'Arial Unicode MS', 'Arial', 'sans-serif'],
 };
 
-const BARE = ['system-ui', '-apple-system', 'BlinkMacSystemFont', 'Arial', 'sans-serif'];
+const WITHOUT_QUOTES = ['system-ui', '-apple-system', 'BlinkMacSystemFont', 'Arial', 'sans-serif'];
 
 /** For pages in any script. Each device uses the fonts that it has. */
 export const CANVAS_MULTILINGUAL_SANS_FONT_STACK = Object.values(FAMILIES)
   .flat()
-  .map((family) => (BARE.includes(family) ? family : `"${family}"`))
+  .map((family) => (WITHOUT_QUOTES.includes(family) ? family : `"${family}"`))
   .join(', ');
 
 export const CANVAS_MULTILINGUAL_TEXT_CSS = `

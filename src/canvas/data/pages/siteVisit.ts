@@ -53,6 +53,7 @@ export function createSiteVisit(previewUrl: string) {
     state,
     fail,
     noteLoaded: () => state.set((site) => (site.status === 'loading' ? { ...site, status: 'shown' } : site)),
+    /** Keeps the visit on its site: other links open outside the app. */
     shouldLoad(url: string, isByUser: () => Promise<boolean>) {
       if (!url || /^(?:about:|#)/.test(url) || isOnSite(url)) return true;
       if (isOwnSiteAccessUrl(url)) handOff(url);

@@ -23,7 +23,7 @@ export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascri
 /**
  * Whether a document may open automatically. A page can send away what is typed into it, and a picture's URL can
  * contain private text. If a text by somebody else may have asked for that, the document waits for a press. Once the
- * user has accepted a page made with the same sources, the next one needn't wait.
+ * user has accepted a page made with the same sources (`takenBeside`), the next one needn't wait.
  */
 export const mayOpen = (
   { type, code, takenBeside }: Pick<CanvasArtifact, 'type' | 'code' | 'takenBeside'>,

@@ -80,7 +80,6 @@ export async function findArtifactOfReply(canvas: CanvasController, reply: Reply
   const [recovered] = known ? [null] : await Promise.all([recoverLinkedProject(reply), canvas.refresh()]);
   const direct = known ?? findDirectArtifact(canvas, reply);
   if (direct) return reply.chatId ? withListedTitle(reply.chatId, direct, linkedProjectId(reply)) : direct;
-  // The document may have been made in another tab or on another device since the canvas was loaded.
   return canvasOpenFallback(
     recovered,
     reply.messageId,
@@ -100,6 +99,7 @@ export function artifactOfCodeBlock(
   const tabs = reachableTabs(canvas.state.snapshot().workspace);
   const artifact = { id: randomUuid(), ...describeCode(block), messageId: block.messageId };
   const ofType = tabs.filter(({ type }) => type === artifact.type);
+  // `given` is the digest of the text before the user's edits.
   const existingTab =
     ofType.find(({ code }) => code === artifact.code) ??
     ofType.find(({ given }) => given === digest(artifact.code));

@@ -16,6 +16,7 @@ export type DraftState = {
     | { name: 'conflict'; theirs: CanvasServerDraft };
   /** The latest known draft of the service. */
   saved: { workspace?: CanvasWorkspace; version: number | null; stored?: CanvasWorkspace };
+  /** Fingerprints of the texts that the service has (`held`), and of those that it may have got since (`sent`). */
   known: KnownTexts;
   /** Failed saves since the last success. */
   failures: number;

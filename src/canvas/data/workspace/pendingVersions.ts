@@ -12,13 +12,13 @@ export type PendingVersion = CanvasSnapshotRequest & { tab: CanvasTab; isUrgent?
 /** Queues the texts that still have to become versions on the service. */
 export function createPendingVersions() {
   let pending: PendingVersion[] = [];
-  const times = new Map<string, number>();
+  const lastSavedAt = new Map<string, number>();
   /** The fingerprints of texts that already are versions. */
   const saved = new Set<string>();
 
   const timeKey = ({ tab, reason }: PendingVersion) => `${reason} ${tab.id}`;
   const isDue = (version: PendingVersion) =>
-    version.isUrgent || Date.now() - (times.get(timeKey(version)) ?? 0) >= GAP_MS;
+    version.isUrgent || Date.now() - (lastSavedAt.get(timeKey(version)) ?? 0) >= GAP_MS;
   /** The history shows versions in the order in which they are sent. */
   const isNextOfDocument = (version: PendingVersion) =>
     pending.find(({ tab }) => tab.id === version.tab.id) === version;
@@ -76,7 +76,7 @@ export function createPendingVersions() {
 
     markSaved(tab: CanvasTab, version?: PendingVersion) {
       saved.add(fingerprint(tab));
-      if (version) times.set(timeKey(version), Date.now());
+      if (version) lastSavedAt.set(timeKey(version), Date.now());
       pending = pending.filter((other) => fingerprint(other.tab) !== fingerprint(tab));
     },
   };

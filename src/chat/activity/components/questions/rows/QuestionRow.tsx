@@ -35,6 +35,7 @@ const SETTING_LABELS = new Map<string, 'Quality' | 'Resolution'>([
 
 type Props = {
   question: HarnessQuestion;
+  /** Whether the answer can no longer change, because the quiz has shown the right one. */
   isFinal?: boolean;
   /** Moves the focus here when the page opens. Only the first question of a page has it. */
   focusProps?: ViewProps;
