@@ -44,7 +44,10 @@ type RowProps = {
   onLongPress: (model: ModelInfo) => void;
 };
 
-/** A model in the selector's list. A long press shows its details. */
+/**
+ * A model in the selector's list. A long press shows its details. If a search has found the model outside the chosen
+ * category, `foreignCategory` names its own.
+ */
 export function ModelPickerRow({ entry, isSelected, onPress, onLongPress }: RowProps) {
   const { model, readsAttachments, foreignCategory } = entry;
   const { colors } = useTheme();

@@ -17,6 +17,7 @@ export type PlanInterviewCardProps = {
   payload: PlanInterviewPayload;
   chatId: string | null;
   isSubmitting?: boolean;
+  /** What the service is doing to make the plan. The busy button shows it. */
   submitPhase?: ReturnType<typeof currentDraftPhase>;
   onSubmit?: (submission: PlanInterviewSubmission) => void;
   /** Whether the service hasn't received the answers yet. */
