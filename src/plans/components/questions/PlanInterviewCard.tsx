@@ -75,8 +75,10 @@ export function PlanInterviewCard({
         scrolls={isInSheet}
         isSubmitting={isSubmitting}
         onSubmit={onSubmit && ((result) => onSubmit(summarizeInterview(payload.questions, result)))}
-        submitLabel={(p0, p1) =>
-          p0 > 0 ? text('Generate plan ({{p0}}/{{p1}})', { p0, p1 }) : text('Generate plan with defaults')
+        submitLabel={(answered, total) =>
+          answered > 0
+            ? text('Generate plan ({{p0}}/{{p1}})', { p0: answered, p1: total })
+            : text('Generate plan with defaults')
         }
         skipLabel={text('Skip — plan with best guesses')}
         busyLabel={submitPhase ? `${draftPhases[submitPhase]}…` : text('Planning…')}
