@@ -27,8 +27,11 @@ export function useNotifications() {
     notifications,
     /** When the service last sent the feed. 0 before its first response. */
     updatedAt: feed.dataUpdatedAt,
+    /** Notifications that have arrived since the user last opened the inbox. */
     unseenCount,
+    /** The rows in which the inbox shows these. Several notifications may share a row. */
     unseenInboxCount: countUnseenInboxRows(notifications, unseenCount, hasNextPage),
+    /** Notifications that the user hasn't opened or marked as read. */
     unreadCount: data?.pages[0]?.unread_count ?? 0,
     hasNextPage,
     isLoading: feed.isLoading,

@@ -49,7 +49,7 @@ function parseStepOutputsFromContent(text: string): StepOutputs {
 
     // Text directly before the start of a step belongs to none.
     const textBefore = head.name === 'PLAN_STEP_START' ? '' : text.slice(position, head.start);
-    // Without valid JSON, a marker only ends the text before it.
+    // A marker without valid JSON only ends the text before it. Before a PLAN_STEP_END, that text is dropped.
     if (isRecord(payload.value))
       results = applyMarker(withText(results, textBefore), head.name, payload.value);
     else if (head.name === 'PLAN_STEP_DONE') results = { ...withText(results, textBefore), openKey: null };

@@ -124,6 +124,7 @@ export function RecipesScreen() {
           </View>
         }
         loading={<RecipeSkeletonCards columns={columns} />}
+        // The header shows these errors.
         failed={null}
         refreshFailed={null}
         empty={<NoRecipes term={term} onClearSearch={clearSearch} />}

@@ -45,6 +45,7 @@ export function RecipeSocialShareSheet({
 
   function toggleQrHint() {
     setShowsQrHint(!showsQrHint);
+    // Copies the link, for which the hint recommends a QR code generator.
     if (!showsQrHint) share('qr');
   }
 

@@ -46,6 +46,7 @@ export function ModesView({ saved, session }: { saved: HarnessBenchChoices; sess
               description={effort.hints[level]}
               selected={isCurrent}
               disabled={isSaving}
+              // `null`: saves only the level, without an edited setup.
               onPress={() => (isCurrent ? close() : session.apply(null, level, close))}
               style={[styles.level, isCurrent && { backgroundColor: withAlpha(colors.primary, 0.08) }]}
             />

@@ -66,6 +66,7 @@ export function ModelListPage({ state, onChange, selectedModel, attachments, onS
           key={[category, query.trim(), ...providers].join()}
           data={entries}
           source={catalogue}
+          // Shows no error if a refresh fails.
           refreshFailed={null}
           keyExtractor={({ key }) => key}
           getItemType={({ kind }) => kind}

@@ -44,7 +44,10 @@ type RowProps = {
   onLongPress: (model: ModelInfo) => void;
 };
 
-/** A model in the selector's list. A long press shows its details. */
+/**
+ * A model in the selector's list. A long press shows its details. If a search has found the model outside the chosen
+ * category, `foreignCategory` names its own.
+ */
 export function ModelPickerRow({ entry, isSelected, onPress, onLongPress }: RowProps) {
   const { model, readsAttachments, foreignCategory } = entry;
   const { colors } = useTheme();
@@ -52,13 +55,13 @@ export function ModelPickerRow({ entry, isSelected, onPress, onLongPress }: RowP
   const { modelDetailsHint } = useCopy(getIosSurfaceLabelsCopy).models;
   const { inOwnDigits } = useLocalization();
   const reading = useReadingDirection();
-  const meta = inOwnDigits(formatContextLength(model.context_length));
+  const contextLength = inOwnDigits(formatContextLength(model.context_length));
   const note = readsAttachments ? '' : cannotReadNote;
   const muted = (alpha: number) => withAlpha(colors.mutedForeground, alpha);
 
   return (
     <Pressable
-      accessibilityLabel={[model.name, meta, note].filter(Boolean).join(', ')}
+      accessibilityLabel={[model.name, contextLength, note].filter(Boolean).join(', ')}
       accessibilityHint={modelDetailsHint}
       accessibilityActions={[{ name: 'longpress', label: modelDetailsHint }]}
       onAccessibilityAction={({ nativeEvent }) =>
@@ -103,14 +106,14 @@ export function ModelPickerRow({ entry, isSelected, onPress, onLongPress }: RowP
               {foreignCategory}
             </Text>
           ) : null}
-          {meta ? (
+          {contextLength ? (
             <Text
               testID="selector-faint"
               size={12}
               color={muted(readsAttachments ? 0.85 : 0.5)}
               numberOfLines={1}
             >
-              {meta}
+              {contextLength}
             </Text>
           ) : null}
           <View style={styles.state}>

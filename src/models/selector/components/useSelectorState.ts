@@ -19,7 +19,8 @@ export function useSelectorState(visible: boolean, models: ModelInfo[], selected
   const [state, setState] = useState<SelectorState>({ ...RESET_ON_CLOSE, category: 'chat', providers: [] });
   const change: ChangeSelector = (changes) => setState((current) => ({ ...current, ...changes }));
 
-  // The catalogue may load after the sheet has opened, so the category is chosen again then.
+  // The category in which the open sheet begins. Undefined until the catalogue contains the selected model, which may
+  // load after the sheet has opened.
   const opening = visible ? openingCategory(models, selectedModel) : 'closed';
   const [lastOpening, setLastOpening] = useState<ModelCategory | 'closed' | undefined>('closed');
   if (opening !== lastOpening) {
@@ -27,6 +28,7 @@ export function useSelectorState(visible: boolean, models: ModelInfo[], selected
     if (opening) change(opening === 'closed' ? RESET_ON_CLOSE : { category: opening });
   }
 
+  // Deselects providers that have no model in the chosen category.
   const offered = listProviders(filterByCategory(models, state.category));
   const providers = state.providers.filter((chosen) => offered.some(({ key }) => key === chosen));
   if (providers.length < state.providers.length) change({ providers });

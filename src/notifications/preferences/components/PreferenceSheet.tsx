@@ -30,6 +30,7 @@ type Editing = {
   onEdit: (fields: Partial<NotificationSettings>) => void;
 };
 
+/** For a menu row, which closes its sheet by itself. */
 const justClose = () => {};
 
 /** The sheet for one notification setting, or for the question whether to discard the changes. */

@@ -60,9 +60,11 @@ function NotificationPreferences({ userId }: { userId?: string }) {
         editor.discard();
         leave();
       };
+      // Other screens may be on top of this one, so this brings the user back to it.
       stay();
       if (!isSaving) setSheet({ kind: 'discard', title: copy.unsaved, leave: discard });
     },
+    // The device keeps the changes, so a browser needn't ask before it closes the page.
     { isKept: true },
   );
 
@@ -70,6 +72,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
     <ScreenFrame
       name={labels.title}
       backLabel={common.goBack}
+      // `null` disables the back button.
       onBack={isPending ? null : undefined}
       actions={
         <Button

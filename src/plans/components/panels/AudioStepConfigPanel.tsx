@@ -25,7 +25,7 @@ export function AudioStepConfigPanel({ voice = DEFAULT_GEMINI_TTS_VOICE, editabl
   const options = GEMINI_TTS_VOICES.map(({ id, tone }) => {
     const isDefault = id === DEFAULT_GEMINI_TTS_VOICE;
     const description = voiceDescription(tone) + (isDefault ? ` · ${text('Default')}` : '');
-    return { id, label: id, description, alsoFoundBy: isDefault ? `${tone} · default` : tone };
+    return { id, label: id, description, searchTerms: isDefault ? `${tone} · default` : tone };
   });
 
   return (

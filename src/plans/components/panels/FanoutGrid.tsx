@@ -75,7 +75,7 @@ function Tile({ task, images, onRetry, onOpen }: TileProps) {
   const { status, url, output, error, warning, itemId } = task;
   const text = usePlanText();
   const tint = useTint();
-  const p0 = task.index + 1;
+  const number = task.index + 1;
 
   if (status === 'failed') {
     return (
@@ -83,7 +83,7 @@ function Tile({ task, images, onRetry, onOpen }: TileProps) {
         <View
           accessible
           role="img"
-          aria-label={text('Item {{p0}} failed{{p1}}', { p0, p1: error && `: ${error}` })}
+          aria-label={text('Item {{p0}} failed{{p1}}', { p0: number, p1: error && `: ${error}` })}
         >
           <Icon source={CircleAlert} size={16} color="primary" />
         </View>
@@ -92,7 +92,7 @@ function Tile({ task, images, onRetry, onOpen }: TileProps) {
             color="primary"
             tint={0.1}
             label={text('Retry')}
-            accessibilityLabel={text('Retry item {{p0}}', { p0 })}
+            accessibilityLabel={text('Retry item {{p0}}', { p0: number })}
             haptic="lightImpact"
             onPress={() => onRetry(itemId)}
           />
@@ -109,7 +109,7 @@ function Tile({ task, images, onRetry, onOpen }: TileProps) {
 
   return (
     <Pressable
-      accessibilityLabel={text('Open item {{p0}} full size', { p0 })}
+      accessibilityLabel={text('Open item {{p0}} full size', { p0: number })}
       haptic="selection"
       disabled={!onOpen}
       disabledOpacity={1}
@@ -122,7 +122,7 @@ function Tile({ task, images, onRetry, onOpen }: TileProps) {
           <PrivateImage
             images={images}
             url={url}
-            alt={text('Generated item {{p0}}', { p0 })}
+            alt={text('Generated item {{p0}}', { p0: number })}
             fit="contain"
             style={StyleSheet.absoluteFill}
           />

@@ -108,6 +108,7 @@ export function FanoutPanel({
               ...compactSegment(),
               ...(isSelected && { fill: tint('primary', 0.14), color: 'primary' }),
             })}
+            // Pressing "Exactly…" again resets the count.
             onChange={(chosen) => onOverride(overrides[chosen])}
           />
           {intent === 'fixed' && (

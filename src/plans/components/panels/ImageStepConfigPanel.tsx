@@ -32,6 +32,7 @@ const FORMATS = PLAN_IMAGE_OUTPUT_FORMATS.map((value) => ({ value, label: value.
 export function ImageStepConfigPanel({ config, editable, onChange }: Props) {
   const { t } = useLocalization();
   const text = usePlanText();
+  // In English, `recipe.preview` is "Shape", `recipe.selection` is "Format", and `recipe.value` is "Count".
   const { recipe, canvas } = useCopy(getIosSecondarySurfacesCopy);
   const count = clamp(config.n ?? 1, 1, PLAN_IMAGE_MAX_COUNT);
   const qualities = [
@@ -101,6 +102,7 @@ function SegmentedRow(control: SegmentedRowProps) {
       {/* Disabled segments can't be focused. So the strip itself can, to be scrolled with the keyboard. */}
       <SideScroll ref={strip} tabIndex={control.disabled ? 0 : undefined} style={styles.strip}>
         <SegmentedControl
+          // Pressing the selected value also calls `onChange`, so that a default can be stored in the step.
           {...control}
           repeats
           segmentProps={(isSelected) => ({

@@ -114,6 +114,7 @@ export function FramePicker({ frame, editable, hint, onChange }: FramePickerProp
           disabled={!editable}
           repeats
           segmentProps={compactSegment}
+          // Pressing the selected mode again resets the frame.
           onChange={(mode) => onChange(DEFAULT_FRAMES[mode])}
         />
         {editable && (

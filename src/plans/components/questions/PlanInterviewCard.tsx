@@ -17,6 +17,7 @@ export type PlanInterviewCardProps = {
   payload: PlanInterviewPayload;
   chatId: string | null;
   isSubmitting?: boolean;
+  /** What the service is doing to make the plan. The busy button shows it. */
   submitPhase?: ReturnType<typeof currentDraftPhase>;
   onSubmit?: (submission: PlanInterviewSubmission) => void;
   /** Whether the service hasn't received the answers yet. */
@@ -74,8 +75,10 @@ export function PlanInterviewCard({
         scrolls={isInSheet}
         isSubmitting={isSubmitting}
         onSubmit={onSubmit && ((result) => onSubmit(summarizeInterview(payload.questions, result)))}
-        submitLabel={(p0, p1) =>
-          p0 > 0 ? text('Generate plan ({{p0}}/{{p1}})', { p0, p1 }) : text('Generate plan with defaults')
+        submitLabel={(answered, total) =>
+          answered > 0
+            ? text('Generate plan ({{p0}}/{{p1}})', { p0: answered, p1: total })
+            : text('Generate plan with defaults')
         }
         skipLabel={text('Skip — plan with best guesses')}
         busyLabel={submitPhase ? `${draftPhases[submitPhase]}…` : text('Planning…')}

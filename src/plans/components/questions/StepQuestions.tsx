@@ -73,8 +73,10 @@ export function StepQuestions({ card, step: { key, title }, clarification }: Pro
           onChangeDrafts={(next) => changeStepDrafts(card, key, next)}
           isSubmitting={answer?.status === 'sending'}
           onSubmit={hasRun ? (result) => answerStepClarification(card, key, result) : undefined}
-          submitLabel={(p0, p1) =>
-            p0 > 0 ? text('Continue ({{p0}}/{{p1}})', { p0, p1 }) : text('Continue with defaults')
+          submitLabel={(answered, total) =>
+            answered > 0
+              ? text('Continue ({{p0}}/{{p1}})', { p0: answered, p1: total })
+              : text('Continue with defaults')
           }
           skipLabel={text(isFailure ? 'Stop the run' : 'Skip — continue with best guesses')}
           busyLabel={text('Resuming…')}

@@ -91,5 +91,6 @@ export function summarizeInterview(
 
 function truncateQuestion(question: string) {
   const bare = question.trim().replace(/\?+$/, '');
+  // Keeps 77 characters of a question that has more than 80.
   return shorten(bare, 80, '…', 77);
 }

@@ -12,6 +12,7 @@ export async function rewritePrompt(
   amendmentInstructions?: string,
 ) {
   const before = now().fields;
+  // An undo restores `originalPrompt`. `inPlace` says what has replaced it: a rewrite or a template.
   const { prompt, originalPrompt, inPlace, isAgentMode: isAgent } = before;
   if (!amendmentInstructions) edit({ prompt: '', originalPrompt: ownPrompt(before), inPlace: null });
   try {

@@ -20,7 +20,10 @@ export type WatchPastedImages = (
   onImages: (images: PickedPhoto[]) => Promise<void>,
 ) => () => void;
 
-/** Tells of files that are dropped on the field's screen while nothing covers that, until it is stopped. Only browsers do. */
+/**
+ * Calls `onFiles` with files that are dropped on the field's screen, unless something covers the screen. Returns a
+ * function that stops watching. Does nothing on phones.
+ */
 export type WatchDroppedFiles = (
   field: TextInput,
   onFiles: (files: PickedDocument[]) => Promise<void>,

@@ -20,6 +20,7 @@ export function ForeignPage({ url, title, onLoad, onError, onEnded, shouldLoad, 
       key={restart.key}
       {...restart.handlers}
       {...(onEnded && { onRenderProcessGone: onEnded, onContentProcessDidTerminate: onEnded })}
+      // Denies the page the camera, the microphone and the location.
       {...NO_DEVICES}
       // Video services refuse pages that don't say where they are embedded.
       source={{ uri: url, headers: { Referer: `${settings.webOrigin}/` } }}

@@ -65,6 +65,7 @@ export function SandboxedPage({
     <WebView
       key={restart.key}
       {...restart.handlers}
+      // Denies the page the camera, the microphone and the location.
       {...NO_DEVICES}
       {...SETTINGS_OF_KIND[kind]}
       ref={webView}

@@ -4,6 +4,7 @@ export type AuthBrowserResult =
   | { type: 'dismiss' }
   /** `isLocked` means that another window is open, so nothing was shown. */
   | { type: 'cancel'; isLocked?: true }
+  /** The browser has blocked the window. */
   | { type: 'blocked' };
 
 export type AuthWindow = {
