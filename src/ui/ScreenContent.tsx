@@ -1,7 +1,7 @@
 import { createContext, type PropsWithChildren, type ReactElement, type ReactNode, use } from 'react';
 import { type RefreshControlProps, View } from 'react-native';
 import { column } from './column';
-import { useCatchFocus } from './hooks/useCatchFocus';
+import { useKeepFocusInside } from './hooks/useKeepFocusInside';
 import { useLowScreen } from './hooks/useLowWindow';
 
 type Content = {
@@ -44,7 +44,7 @@ export function ScrollingHead({ inset = 0 }: { inset?: number }) {
  * takes the focus.
  */
 const FocusableHead = ({ inset, children }: PropsWithChildren<{ inset: number }>) => (
-  <View {...useCatchFocus()} style={{ marginHorizontal: -inset }}>
+  <View {...useKeepFocusInside()} style={{ marginHorizontal: -inset }}>
     {children}
   </View>
 );

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '@/services/createStore';
 import { Text } from '@/ui/controls/Text';
-import { useCatchFocus } from '@/ui/hooks/useCatchFocus';
+import { useKeepFocusInside } from '@/ui/hooks/useKeepFocusInside';
 import type { Login } from '../stores/login';
 import { EmailForm } from './EmailForm';
 import { EmailNoticeCard } from './EmailNoticeCard';
@@ -14,7 +14,7 @@ import { useLoginCopy } from './useLoginCopy';
 export function SignInCard({ login }: { login: Login }) {
   const form = useStore(login.state, (state) => state.form);
   // When the card's content changes, the pressed button disappears. The card then takes its keyboard focus.
-  const focus = useCatchFocus(form);
+  const focus = useKeepFocusInside(form);
   return (
     <View {...focus} style={styles.card}>
       <Heading login={login} />

@@ -6,7 +6,7 @@ import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { Button } from '@/ui/controls/Button';
 import { useFocusInView } from '@/ui/hooks/useFocusInView';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
-import { KeyboardStage } from '@/ui/KeyboardStage';
+import { KeyboardAwareView } from '@/ui/KeyboardAwareView';
 import { Logo } from '@/ui/pictures/Logo';
 import type { Login } from '../stores/login';
 import { leaveForm } from '../stores/loginState';
@@ -23,7 +23,7 @@ export function SignInStep({ login }: { login: Login }) {
   useBackButton(() => login.update(leaveForm(login.state.snapshot())));
 
   return (
-    <KeyboardStage>
+    <KeyboardAwareView>
       <View style={[styles.column, styles.bar, reading.row]}>
         <Button
           variant="plain"
@@ -55,7 +55,7 @@ export function SignInStep({ login }: { login: Login }) {
           <SignInCard login={login} />
         </View>
       </ScrollView>
-    </KeyboardStage>
+    </KeyboardAwareView>
   );
 }
 

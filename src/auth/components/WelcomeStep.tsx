@@ -1,7 +1,7 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Text } from '@/ui/controls/Text';
-import { useCatchFocus } from '@/ui/hooks/useCatchFocus';
+import { useKeepFocusInside } from '@/ui/hooks/useKeepFocusInside';
 import { Logo } from '@/ui/pictures/Logo';
 import { LoginButton } from './LoginButton';
 import { night } from './nightColors';
@@ -11,7 +11,7 @@ import { useLoginCopy } from './useLoginCopy';
 export function WelcomeStep({ onStart }: { onStart: () => void }) {
   const { text } = useLoginCopy();
   const { width } = useWindowDimensions();
-  const focus = useCatchFocus();
+  const focus = useKeepFocusInside();
   const insets = useSafeAreaInsets();
   const fontSize = Math.min(46, width * 0.104);
   const headline = { fontSize, lineHeight: fontSize * 1.18 };

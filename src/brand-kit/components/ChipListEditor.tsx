@@ -5,12 +5,12 @@ import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
-import { AddField } from '@/ui/controls/AddField';
+import { AddItemField } from '@/ui/controls/AddItemField';
 import { Chip } from '@/ui/controls/Chip';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
-import { TooLong } from '@/ui/controls/TooLong';
-import { useListEntry } from '@/ui/hooks/useListEntry';
+import { TooLongWarning } from '@/ui/controls/TooLongWarning';
+import { useAddItemField } from '@/ui/hooks/useAddItemField';
 import { Row } from '@/ui/Row';
 import { KitField, Wrap } from './fields';
 
@@ -44,7 +44,7 @@ export function ChipListEditor(props: Props) {
   const { colors } = useTheme();
   const isSame = (entry: string, other: string) => entry.toLowerCase() === other.toLowerCase();
   // `entry.settled` is the list without the text that is still being typed.
-  const entry = useListEntry({ values, onChange, isSame });
+  const entry = useAddItemField({ values, onChange, isSame });
   const offered = suggestions.filter((offer) => !values.some((value) => isSame(offer, value)));
 
   return (
@@ -78,13 +78,13 @@ export function ChipListEditor(props: Props) {
       ) : null}
       {disabled || entry.addedEntries.length >= maxItems ? null : (
         <>
-          <AddField
+          <AddItemField
             {...entry.field}
             accessibilityLabel={label}
             placeholder={placeholder ?? text('addReturn')}
             addLabel={text('addEntry')}
           />
-          <TooLong text={entry.field.value} limit={maxItemLength} />
+          <TooLongWarning text={entry.field.value} limit={maxItemLength} />
           {offered.length > 0 && values.length < maxItems ? (
             <Wrap>
               {offered.map((offer) => (

@@ -5,7 +5,7 @@ import { keptRecords } from '@/services/kept';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { digest } from '@/services/textDigest';
 import { wait } from '@/services/timing';
-import { writtenField } from '@/ui/controls/typing';
+import { fieldBeingEdited } from '@/ui/controls/typing';
 import { requestPermissions } from './pageConsent';
 
 test('a page’s question waits until the user has finished typing, and then covers all requests', async () => {
@@ -15,13 +15,13 @@ test('a page’s question waits until the user has finished typing, and then cov
     buttons.at(-1)?.onPress?.();
   });
   const page = { id: 'tides', type: 'html', title: 'Tides', code: '<h1>Tides</h1>' } as const;
-  writtenField.set('editor');
+  fieldBeingEdited.set('editor');
   const contexts = requestPermissions(page, ['contexts']);
   await wait(200);
   const meetings = requestPermissions(page, ['meetings']);
   expect(asked).toEqual([]);
 
-  writtenField.set(null);
+  fieldBeingEdited.set(null);
   expect(await Promise.all([contexts, meetings])).toEqual([true, true]);
   expect(asked).toEqual([expect.stringMatching(/contexts.*meetings/s)]);
   stop();

@@ -33,8 +33,8 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { ListRow } from '@/ui/controls/ListRow';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
-import { useUnsentGuard } from '@/ui/hooks/useUnsentForm';
-import { KeyboardStage } from '@/ui/KeyboardStage';
+import { useAskBeforeLeaving } from '@/ui/hooks/useUnsentForm';
+import { KeyboardAwareView } from '@/ui/KeyboardAwareView';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { ScreenScroll } from '@/ui/ScreenScroll';
@@ -47,7 +47,7 @@ export function CommunityContextScreen({ id }: { id: string }) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const { data, error, isLoading, isError, isFetching, refetch } = useCommunityContext(id);
-  useUnsentGuard(id, data?.name);
+  useAskBeforeLeaving(id, data?.name);
   const { notice, buttonFor } = useContextActions(refetch);
   const isRevoked = isContextAccessRevoked(error);
   const context = isRevoked ? null : data;
@@ -135,7 +135,7 @@ function Page({ context, children }: PropsWithChildren<{ context: ContextDetail 
 
   return (
     <View style={styles.fill}>
-      <KeyboardStage>
+      <KeyboardAwareView>
         <ScreenScroll contentContainerStyle={styles.content}>
           {children}
           <ContextSummary context={context} />
@@ -182,7 +182,7 @@ function Page({ context, children }: PropsWithChildren<{ context: ContextDetail 
             />
           )}
         </ScreenScroll>
-      </KeyboardStage>
+      </KeyboardAwareView>
       <DocumentPreviewSheet projectId={context.id} doc={previewed} onClose={() => setPreviewed(null)} />
     </View>
   );

@@ -27,8 +27,8 @@ import { asOneOf, lookUp } from '@/services/parse';
 import { unsentTextOf } from '@/services/unsent';
 import { IconButton } from '@/ui/controls/IconButton';
 import { UnderlinedTabs } from '@/ui/controls/UnderlinedTabs';
-import { useUnsentGuard } from '@/ui/hooks/useUnsentForm';
-import { KeyboardStage } from '@/ui/KeyboardStage';
+import { useAskBeforeLeaving } from '@/ui/hooks/useUnsentForm';
+import { KeyboardAwareView } from '@/ui/KeyboardAwareView';
 import { lazyPanel } from '@/ui/lazyPanel';
 import { lazySheet } from '@/ui/lazyPart';
 import { ListSpinner } from '@/ui/list/ListStates';
@@ -53,7 +53,7 @@ export function OwnContextScreen({ id, startTab }: { id: string; startTab?: stri
   const { text } = useCopy(getContextDetailCopy);
   const { manageSharing } = useCopy(getOwnContextCopy);
   const { data, error, isLoading, isError, isFetching, refetch } = useOwnContext(id);
-  useUnsentGuard(id, data?.name);
+  useAskBeforeLeaving(id, data?.name);
   const [isSharing, setSharing] = useState(false);
   const [selected, select] = useState<Tab>(
     () => asOneOf(TABS, startTab) ?? (unsentTextOf(id, DOCUMENT_FORM).snapshot() ? 'documents' : 'overview'),
@@ -108,9 +108,9 @@ export function OwnContextScreen({ id, startTab }: { id: string; startTab?: stri
       }
     >
       {context ? (
-        <KeyboardStage>
+        <KeyboardAwareView>
           <Pane context={context} selected={selected} onSelect={select} onShare={() => setSharing(true)} />
-        </KeyboardStage>
+        </KeyboardAwareView>
       ) : (
         renderUnavailable()
       )}

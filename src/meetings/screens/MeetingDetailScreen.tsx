@@ -13,7 +13,7 @@ import { column } from '@/ui/column';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Button } from '@/ui/controls/Button';
 import { ErrorState } from '@/ui/ErrorState';
-import { useUnsentGuard } from '@/ui/hooks/useUnsentForm';
+import { useAskBeforeLeaving } from '@/ui/hooks/useUnsentForm';
 import { ScreenContent } from '@/ui/ScreenContent';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { goBackOr } from '@/ui/ScreenHeader';
@@ -39,7 +39,7 @@ export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string 
   const { text } = useCopy(getMeetingDetailCopy);
   const { colors } = useTheme();
   const { detail, isSummaryLate, error, isFetching, refetch } = useShownMeeting(id);
-  useUnsentGuard(id, detail?.meeting.title);
+  useAskBeforeLeaving(id, detail?.meeting.title);
 
   // If the meeting was deleted elsewhere, its cached record isn't shown.
   const isMeetingGone = isPermanentMeetingsError(error);

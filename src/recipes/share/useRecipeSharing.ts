@@ -11,7 +11,7 @@ import { asRecords, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 import { useClipboard } from '@/ui/hooks/useClipboard';
-import { useMoment } from '@/ui/hooks/useMoment';
+import { useTemporaryFlag } from '@/ui/hooks/useTemporaryFlag';
 import { useUpdateRecipeVisibility } from '../data/recipeChanges';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { COPIED_MS } from './RecipeLinkBox';
@@ -41,7 +41,7 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   const { text } = copy;
   const { url, message, addresses } = describeShare(recipe, copy);
   const clipboard = useClipboard(COPIED_MS);
-  const [wasCopiedInstead, showCopiedInstead] = useMoment(COPIED_MS);
+  const [wasCopiedInstead, showCopiedInstead] = useTemporaryFlag(COPIED_MS);
   const [blocked, setBlocked] = useState<BlockedShareContext[]>([]);
   const [pendingPlatform, setPendingPlatform] = useState<Platform | null>(null);
   const update = useUpdateRecipeVisibility();

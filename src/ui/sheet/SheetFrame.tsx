@@ -14,7 +14,7 @@ import { SheetActionsContext } from './sheetActions';
 import { useHeldHeight } from './useHeldHeight';
 import { useSheetDismissPan } from './useSheetDismissPan';
 import { useSheetHandoff } from './useSheetHandoff';
-import { useUnsavedGuard } from './useUnsavedGuard';
+import { useUnsavedSheetGuard } from './useUnsavedSheetGuard';
 
 export type SheetFrameProps = PropsWithChildren<{
   visible: boolean;
@@ -85,7 +85,7 @@ export function SheetFrame(props: SheetFrameProps) {
   const { handOff, onDismiss } = useSheetHandoff(visible, pan.requestClose);
   const heldHeight = useHeldHeight(`${visible} ${page}`, { avoidKeyboard });
   const { requestClose: close, dismiss } = pan;
-  useUnsavedGuard(visible && (unsaved || isRemembered), label, {
+  useUnsavedSheetGuard(visible && (unsaved || isRemembered), label, {
     dismiss,
     discard() {
       onDiscard?.();

@@ -10,8 +10,8 @@ import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import type { LibraryProjectId } from '@/services/ids';
 import { ShareArtifactSheet } from '@/sharing/components/ShareArtifactSheet';
-import { KeyboardStage } from '@/ui/KeyboardStage';
-import { useUnsavedGuard } from '@/ui/sheet/useUnsavedGuard';
+import { KeyboardAwareView } from '@/ui/KeyboardAwareView';
+import { useUnsavedSheetGuard } from '@/ui/sheet/useUnsavedSheetGuard';
 import { CanvasHeader } from './CanvasHeader';
 import { CanvasHistorySheet } from './CanvasHistorySheet';
 import { CanvasProjectView } from './CanvasProjectView';
@@ -71,7 +71,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
       setFilesOpenedIn(projectVisible ? undefined : viewKey);
     });
   const { writtenIsGone } = useCopy(getCanvasSurfaceCopy);
-  useUnsavedGuard(pageUse === 'written', title, {
+  useUnsavedSheetGuard(pageUse === 'written', title, {
     message: writtenIsGone,
     dismiss: canvas.close,
     discard() {
@@ -113,7 +113,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
         />
       )}
       <View style={styles.fill}>
-        <KeyboardStage bottomInsetApplied={workspace.isMaximized}>
+        <KeyboardAwareView bottomInsetApplied={workspace.isMaximized}>
           {projectVisible ? (
             <CanvasProjectView
               key={`${chatId} ${browsedProjectId}`}
@@ -143,7 +143,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
               />
             </>
           )}
-        </KeyboardStage>
+        </KeyboardAwareView>
       </View>
       <CanvasHistorySheet
         visible={sheet === 'closedTabs'}

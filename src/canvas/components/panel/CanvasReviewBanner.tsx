@@ -13,7 +13,7 @@ import { column } from '@/ui/column';
 import { Button } from '@/ui/controls/Button';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
-import { useKeyboardUp } from '@/ui/hooks/useKeyboardUp';
+import { useIsKeyboardOpen } from '@/ui/hooks/useIsKeyboardOpen';
 
 type Props = {
   suggestion: CanvasReviewSuggestion;
@@ -31,7 +31,7 @@ export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject
   const copy = useCopy(getCanvasReviewCopy);
   const { status } = rebaseReviewSuggestion(suggestion.baseCode, suggestion.newCode, currentCode);
   const { height } = useWindowDimensions();
-  const isLow = useKeyboardUp() || height < LOW_SCREEN_HEIGHT;
+  const isLow = useIsKeyboardOpen() || height < LOW_SCREEN_HEIGHT;
   const reject = { icon: X, label: copy.reject, onPress: onReject };
   const accept = {
     icon: Check,

@@ -72,10 +72,10 @@ export function ChatInputArea(props: Props) {
   const content = { hasText, hasAttachments, hasPendingContent, isEnhancing, isDictating };
   const controls = composerControls(activity, content);
   const isBusy = isComposerBusy(activity);
-  const [acceptsPresses, notePress] = useSendDelay(isUnrequested);
+  const [acceptsPresses, restartDelay] = useSendDelay(isUnrequested);
 
   function sendByKey() {
-    notePress();
+    restartDelay();
     if (!controls.showsSend || activity.disabled) return false;
     if (acceptsPresses) onSend();
   }
@@ -151,7 +151,7 @@ export function ChatInputArea(props: Props) {
               field={field}
               disabled={activity.disabled}
               acceptsPresses={acceptsPresses}
-              onTouch={notePress}
+              onTouch={restartDelay}
               onPress={() => {
                 Keyboard.dismiss();
                 onSend();

@@ -16,7 +16,7 @@ import { Text } from '@/ui/controls/Text';
 import { useNow } from '@/ui/hooks/useNow';
 import { ListFailure, ListSpinner } from '@/ui/list/ListStates';
 import type { ListSource } from '@/ui/list/listSource';
-import { ScreenOnTop } from '@/ui/overlay/layers';
+import { IsScreenOnTop } from '@/ui/overlay/layers';
 import { Row } from '@/ui/Row';
 import { getChipEmptyStateCopy } from '../chipEmptyState.copy';
 import { upcomingHomeEvents } from '../data/agenda';
@@ -66,7 +66,7 @@ export function ChatEmptyState(props: Props) {
   const now = useNow();
   const rows = useStableRows(homeActions(calendarEvents, recentChats, contextCount, now), {
     isLoading: isLoading || calendarSource.isLoading,
-    isSeen: use(ScreenOnTop) && motionEnabled && tab === 'forYou',
+    isSeen: use(IsScreenOnTop) && motionEnabled && tab === 'forYou',
   });
 
   return (

@@ -32,8 +32,8 @@ import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
+import { useIsStillActive } from '@/ui/hooks/useIsStillActive';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { useStillHolds } from '@/ui/hooks/useStillHolds';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { ChoiceCard, ChoiceCards } from './ChoiceCard';
@@ -67,7 +67,7 @@ export function PublishContextSheet({ context: given, onClose }: Props) {
   const invitation = useInvitation(projectId, forms);
   const isUnsaved = useStore(unsentOf(forms));
   const [publishedUrl, setPublishedUrl] = useState<string | null>(null);
-  const isStillOpen = useStillHolds();
+  const isStillOpen = useIsStillActive();
 
   // Whether the user has let others edit. This opens the documents to them at once, so it isn't an unsaved change.
   const [hasAllowedEditing, setAllowedEditing] = useState(false);

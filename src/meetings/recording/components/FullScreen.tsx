@@ -9,7 +9,7 @@ import { interceptBackButton } from '@/services/device/navigation/historyGuard';
 import { useKeepAwake } from '@/services/device/screen/keepAwake';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
-import { useCatchFocus } from '@/ui/hooks/useCatchFocus';
+import { useKeepFocusInside } from '@/ui/hooks/useKeepFocusInside';
 import { AppWindow } from '@/ui/overlay/AppWindow';
 
 type FullScreenProps = PropsWithChildren<{
@@ -28,7 +28,7 @@ export function FullScreen({ label, onClose, children }: FullScreenProps) {
   useEffect(() => interceptBackButton(() => goBack(), pathname), [pathname]);
   useKeepAwake(true, 'meeting-recording');
   // Otherwise a browser would focus the title and select its text, which the next key would replace.
-  const catchesFocus = useCatchFocus();
+  const catchesFocus = useKeepFocusInside();
 
   return (
     <AppWindow

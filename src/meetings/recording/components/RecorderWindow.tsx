@@ -1,4 +1,4 @@
-import { useTurnToOpen } from '@/ui/overlay/AppWindow';
+import { useWaitForOtherModals } from '@/ui/overlay/AppWindow';
 import { isLive } from '../data/recordingSession';
 import { useMeetingRecording } from '../stores/recordings';
 import { FullScreen } from './FullScreen';
@@ -7,7 +7,7 @@ import { RecordingSessionView } from './RecordingSessionView';
 /** Shows the running recording on top of any screen, also after its user has signed in again. */
 export function RecorderWindow() {
   const { session, recording } = useMeetingRecording();
-  const isOpen = useTurnToOpen(isLive(session));
+  const isOpen = useWaitForOtherModals(isLive(session));
   if (!isOpen || !isLive(session)) return null;
   return (
     <FullScreen label={session.title}>

@@ -8,7 +8,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { askToDiscard } from '@/ui/dialog/askToDiscard';
 import { useFocusInView } from '@/ui/hooks/useFocusInView';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { KeyboardStage } from '@/ui/KeyboardStage';
+import { KeyboardAwareView } from '@/ui/KeyboardAwareView';
 import { LogoIcon } from '@/ui/pictures/Logo';
 import { ArtifactSection, cascadeDelay } from '../ArtifactSection';
 import { ConnectionError, OnboardingConnectionCard } from '../OnboardingConnectionCard';
@@ -45,7 +45,7 @@ export function RevealPhase() {
 
   return (
     <View style={layout.fill}>
-      <KeyboardStage bottomInsetApplied>
+      <KeyboardAwareView bottomInsetApplied>
         <ScrollView ref={scroller} keyboardShouldPersistTaps="handled" contentContainerStyle={layout.page}>
           <Entering delay={120} style={styles.headline}>
             <Headline
@@ -96,7 +96,7 @@ export function RevealPhase() {
             onPress={open}
           />
         </View>
-      </KeyboardStage>
+      </KeyboardAwareView>
     </View>
   );
 }

@@ -6,7 +6,7 @@ import { type Store, useStore } from '@/services/createStore';
 import { Icon, type IconSource } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Small } from '@/ui/controls/Small';
-import { TooLong } from '@/ui/controls/TooLong';
+import { TooLongWarning } from '@/ui/controls/TooLongWarning';
 import type { Color } from '@/ui/controls/typography';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { Row } from '@/ui/Row';
@@ -100,7 +100,7 @@ export function SendField(props: SendFieldProps) {
           onPress={() => send()}
         />
       </Row>
-      <TooLong text={value} limit={limit} />
+      <TooLongWarning text={value} limit={limit} />
       {error ? (
         <Small role="alert" color={errorColor}>
           {error}

@@ -25,7 +25,7 @@ import { Button } from '@/ui/controls/Button';
 import { Chip } from '@/ui/controls/Chip';
 import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
-import { TooLong } from '@/ui/controls/TooLong';
+import { TooLongWarning } from '@/ui/controls/TooLongWarning';
 import { Row } from '@/ui/Row';
 import { useFormatNumber, usePlanText, useTint } from '../planLook';
 import { layout, PlanNote, TintButton } from '../planParts';
@@ -196,7 +196,7 @@ function OpenAnswer({ question, draft, disabled, onChange, children }: OpenAnswe
         onChangeText={(typed) => onChange(() => ({ text: typed }))}
         style={[styles.input, { backgroundColor: tint('inputSurface', 1), borderColor: tint('border', 1) }]}
       />
-      <TooLong text={draftToText(question, draft)} limit={MAX_ANSWER_LENGTH} />
+      <TooLongWarning text={draftToText(question, draft)} limit={MAX_ANSWER_LENGTH} />
       {children}
       {default_assumption ? <Small size={11}>{`${text('If skipped:')} ${default_assumption}`}</Small> : null}
     </>

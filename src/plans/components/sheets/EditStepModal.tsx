@@ -20,7 +20,7 @@ import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { PLAN_ACCENT, STEP_SHEET, stepModeMeta, usePlanText, useTint } from '../planLook';
 import { layout } from '../planParts';
 import { useChoiceStrip } from '../useChoiceStrip';
-import { ClosingButton } from './ClosingButton';
+import { CloseSheetButton } from './CloseSheetButton';
 
 export type StepSheetProps = {
   /** The reply that contains the plan. */
@@ -71,8 +71,8 @@ export function EditStepModal({ messageId, step, onSave, onClose }: StepSheetPro
       contentStyle={styles.form}
       footer={
         <Row gap={10}>
-          <ClosingButton variant="secondary" label={t('actions.cancel')} style={layout.fill} />
-          <ClosingButton
+          <CloseSheetButton variant="secondary" label={t('actions.cancel')} style={layout.fill} />
+          <CloseSheetButton
             label={t('actions.save')}
             color="#ffffff"
             fill={tint(PLAN_ACCENT, isComplete ? 1 : 0.3)}

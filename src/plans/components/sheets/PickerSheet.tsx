@@ -9,7 +9,7 @@ import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetList } from '@/ui/sheet/SheetList';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { STEP_SHEET, useTint } from '../planLook';
-import { ClosingButton } from './ClosingButton';
+import { CloseSheetButton } from './CloseSheetButton';
 
 type Option = { id: string; label: string; description: string; searchTerms?: string };
 
@@ -59,7 +59,7 @@ export function PickerSheet({
       header={<SearchField autoFocusOnDesktop {...search} />}
       footer={
         'reset' in footer ? (
-          <ClosingButton
+          <CloseSheetButton
             variant="secondary"
             icon={RotateCcw}
             label={footer.reset}

@@ -5,7 +5,7 @@ import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
 import { Small } from '@/ui/controls/Small';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { useTurnToOpen } from '@/ui/overlay/AppWindow';
+import { useWaitForOtherModals } from '@/ui/overlay/AppWindow';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { TintButton } from '../planParts';
 
@@ -35,7 +35,7 @@ export function ProposalButton<Proposal extends object>(props: ProposalButtonPro
     setContent('waiting');
     return request().then(setContent);
   });
-  const hasTurn = useTurnToOpen(content !== null, { isUnexpected: content !== 'waiting' });
+  const hasTurn = useWaitForOtherModals(content !== null, { isUnexpected: content !== 'waiting' });
   const close = () => setContent(null);
 
   return (

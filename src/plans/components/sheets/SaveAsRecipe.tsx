@@ -20,7 +20,7 @@ import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { usePlanText, useTint } from '../planLook';
 import { layout, PlanSection } from '../planParts';
-import { ClosingButton } from './ClosingButton';
+import { CloseSheetButton } from './CloseSheetButton';
 import { ProposalButton, SheetNotice } from './ProposalButton';
 
 /** Turns the plan into a recipe: a reusable task with variables. */
@@ -114,7 +114,7 @@ function Decision({ recipe, onCreated }: RecipeConversion & { onCreated: () => v
   );
   return (
     <Row gap={10}>
-      <ClosingButton variant="secondary" label={text('Not now')} style={layout.fill} />
+      <CloseSheetButton variant="secondary" label={text('Not now')} style={layout.fill} />
       <Button
         icon={Check}
         label={text('Create recipe')}

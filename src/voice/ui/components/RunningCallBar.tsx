@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { showChat } from '@/chat/screen/data/showChat';
 import { useTheme } from '@/theme/ThemeProvider';
 import { column } from '@/ui/column';
-import { barBelowScreens } from '@/ui/overlay/layers';
+import { callBarHeight } from '@/ui/overlay/layers';
 import type { LiveVoiceController } from '@/voice/engine/liveVoice';
 import { tabsOfCall } from '@/voice/engine/runningCall';
 import { LiveVoiceBar } from './LiveVoiceBar';
@@ -18,7 +18,7 @@ export function RunningCallBar({ call }: { call: LiveVoiceController }) {
 
   return (
     <View
-      onLayout={({ nativeEvent }) => barBelowScreens.set(nativeEvent.layout.height)}
+      onLayout={({ nativeEvent }) => callBarHeight.set(nativeEvent.layout.height)}
       style={{ paddingTop: 8, paddingBottom: bottom, backgroundColor: colors.background }}
     >
       <View style={styles.column}>

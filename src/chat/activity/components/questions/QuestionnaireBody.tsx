@@ -6,7 +6,7 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { usePageFocus } from '@/services/device/input/pageFocus';
 import { useTheme } from '@/theme/ThemeProvider';
 import type { HarnessQuestion } from '@/turns/data/turnTypes';
-import { TooLong } from '@/ui/controls/TooLong';
+import { TooLongWarning } from '@/ui/controls/TooLongWarning';
 import { useCard } from './CardContext';
 import { CardLabel, SmallText, WrapRow } from './cardParts';
 import { QuestionnaireFooter } from './QuestionnaireFooter';
@@ -56,7 +56,7 @@ export function QuestionnaireBody() {
             value={draft.notes}
             onChangeText={writeNote}
           />
-          <TooLong text={draft.notes} limit={NOTE_MAX_CHARS} />
+          <TooLongWarning text={draft.notes} limit={NOTE_MAX_CHARS} />
         </View>
       )}
       <QuestionnaireFooter noteOpen={noteOpen} onToggleNote={() => setWantsNote(!noteOpen)} />

@@ -4,7 +4,7 @@ import { armSkill, type NextMessageStore } from '@/chat/composer/stores/nextMess
 import { useStore } from '@/services/createStore';
 import { stopWriting } from '@/ui/controls/typing';
 import { lazyPart, lazySheet } from '@/ui/lazyPart';
-import { useTurnToOpen } from '@/ui/overlay/AppWindow';
+import { useWaitForOtherModals } from '@/ui/overlay/AppWindow';
 import { createDraftWatch, draftBindings } from '../data/skillDrafts';
 import { draftsForChat, SKILL_CREATOR } from '../data/skillRecord';
 import { reloadSkills, useSkills } from '../data/skills';
@@ -30,7 +30,7 @@ export function ComposerSkills(props: Props) {
   const { store, next, chatId, isStreaming, threadWroteSkill, isSheetOpen, onSheetChange } = props;
   const { drafts, isLoading, accept } = useSkills();
   const [newest, ...others] = draftsForChat(drafts, chatId, useStore(draftBindings), threadWroteSkill);
-  const hasTurn = useTurnToOpen(isSheetOpen, { isUnexpected: true });
+  const hasTurn = useWaitForOtherModals(isSheetOpen, { isUnexpected: true });
   const [noticeDrafts] = useState(createDraftWatch);
 
   // Reload when a turn ends, as it may have written a draft.

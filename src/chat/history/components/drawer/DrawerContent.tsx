@@ -19,8 +19,8 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { SearchField } from '@/ui/controls/SearchField';
-import { useKeyboardUp } from '@/ui/hooks/useKeyboardUp';
-import { KeyboardStage } from '@/ui/KeyboardStage';
+import { useIsKeyboardOpen } from '@/ui/hooks/useIsKeyboardOpen';
+import { KeyboardAwareView } from '@/ui/KeyboardAwareView';
 import { useRefresh } from '@/ui/list/useRefresh';
 import { Logo } from '@/ui/pictures/Logo';
 import { Row } from '@/ui/Row';
@@ -56,7 +56,7 @@ export function DrawerContent({ motion, destinations, isOpen, ...list }: Props) 
   const labels = useCopy(getIosSurfaceLabelsCopy).chats;
   const searchText = useStore(drawer, (state) => state.searchText);
   const chats = useSearchedChats(searchText, isOpen);
-  const isKeyboardVisible = useKeyboardUp() && isOpen;
+  const isKeyboardVisible = useIsKeyboardOpen() && isOpen;
   const isSearching = toQuery(searchText) !== '';
   const refresh = useRefresh(async () => {
     if (await chats.refetch()) haptics.lightImpact();
@@ -94,7 +94,7 @@ export function DrawerContent({ motion, destinations, isOpen, ...list }: Props) 
   }
 
   return (
-    <KeyboardStage bottomInsetApplied>
+    <KeyboardAwareView bottomInsetApplied>
       <Row style={styles.top}>
         <View style={styles.fill}>
           <Logo width={116} height={29} color={colors.foreground} />
@@ -115,7 +115,7 @@ export function DrawerContent({ motion, destinations, isOpen, ...list }: Props) 
         onShowAllChats={showAllChats}
       />
       {!isKeyboardVisible && <SidebarProfileCard onPress={openSettings} />}
-    </KeyboardStage>
+    </KeyboardAwareView>
   );
 }
 

@@ -17,7 +17,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
-import { TooLong } from '@/ui/controls/TooLong';
+import { TooLongWarning } from '@/ui/controls/TooLongWarning';
 import { useFocusHeir } from '@/ui/hooks/useFocusHeir';
 import { useLargeText } from '@/ui/hooks/useLargeText';
 import { type NameForm, useNameForm } from '@/ui/hooks/useNameForm';
@@ -104,7 +104,7 @@ export function ChatTitleEditor({
           onSubmitEditing={submit}
           frameStyle={styles.frame}
         />
-        <TooLong text={form.typed} limit={LONGEST_TITLE} />
+        <TooLongWarning text={form.typed} limit={LONGEST_TITLE} />
       </View>
       <IconButton
         usesTypedText

@@ -18,7 +18,7 @@ import { useHeldPlace } from '@/services/device/screen/heldPlace';
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { beforeWholePage } from '@/services/device/screen/wholePage';
 import { column } from '@/ui/column';
-import { KeepRow } from '@/ui/list/keptRow';
+import { KeepRow } from '@/ui/list/keepRowRendered';
 import { isMouseDown, pressProps } from './pressProps';
 import { QuestionViewport } from './QuestionViewport';
 import { ScrollToBottomFAB } from './ScrollToBottomFAB';

@@ -9,7 +9,7 @@ import { startTestChat, textsOf, until } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
 import { settle } from '@/testing/testClock';
 import { startHarnessTurn } from '@/turns/data/voiceTurn';
-import { writtenField } from '@/ui/controls/typing';
+import { fieldBeingEdited } from '@/ui/controls/typing';
 import { createChatLive } from '@/voice/engine/createChatLive';
 import { IDLE_LIVE_STATE, type LiveVoiceState, type VoiceActiveTask } from '@/voice/engine/liveVoice';
 import { runningCall } from '@/voice/engine/runningCall';
@@ -158,9 +158,9 @@ test('text that can’t be sent to the call returns to its field, and after the 
   expect(chat.draft.text()).toBe('A long letter');
 
   call.message.type('Louder');
-  writtenField.set('message');
+  fieldBeingEdited.set('message');
   const sending = sendMessage(call);
-  expect(writtenField.snapshot()).toBeNull();
+  expect(fieldBeingEdited.snapshot()).toBeNull();
   call.message.type(', please');
   patch(state, { connectionState: 'disconnected' });
   closeSheet(chat, 'liveVoice');

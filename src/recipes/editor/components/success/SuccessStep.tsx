@@ -31,7 +31,7 @@ import { Pressable, type PressableProps } from '@/ui/controls/Pressable';
 import { SectionLabel } from '@/ui/controls/SectionLabel';
 import { Text } from '@/ui/controls/Text';
 import { useClipboard } from '@/ui/hooks/useClipboard';
-import { useMoment } from '@/ui/hooks/useMoment';
+import { useTemporaryFlag } from '@/ui/hooks/useTemporaryFlag';
 import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
 import { layout, Note, StepPage } from '../editorParts';
@@ -75,7 +75,7 @@ function Actions({ id, slug, fields }: SavedRecipe) {
   const { colors } = useTheme();
   const card = useCardStyle();
   const clipboard = useClipboard();
-  const [isShareCopied, showShareCopied] = useMoment(2000);
+  const [isShareCopied, showShareCopied] = useTemporaryFlag(2000);
   const { isCopied } = clipboard;
   const shareSlug = recipeShareSlug(slug, id);
   const url = recipeShareUrl(shareSlug);

@@ -12,8 +12,8 @@ import { haptics } from '@/services/device/system/haptics';
 import { useEnterpriseFeatureAllowed } from '@/services/user/userInit';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
-import { KeyboardStage } from '@/ui/KeyboardStage';
-import { useTurnToOpen } from '@/ui/overlay/AppWindow';
+import { KeyboardAwareView } from '@/ui/KeyboardAwareView';
+import { useWaitForOtherModals } from '@/ui/overlay/AppWindow';
 import { OverlayWindow } from '@/ui/overlay/OverlayWindow';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import {
@@ -49,7 +49,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
   const insets = useSafeAreaInsets();
   const { modalVisible, contentStyle } = useLiveOverlayDismiss(visible);
   const isAllowed = useEnterpriseFeatureAllowed('voice_mode');
-  const isShown = useTurnToOpen(modalVisible && isAllowed);
+  const isShown = useWaitForOtherModals(modalVisible && isAllowed);
   useKeepAwake(isAllowed, 'voice');
 
   const [sheet, setSheet] = useState<SheetKind | null>(null);
@@ -98,7 +98,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
             style={[styles.fill, margins]}
             onStartShouldSetResponder={() => call.snapshot().isModelSpeaking}
           >
-            <KeyboardStage bottomInsetApplied>
+            <KeyboardAwareView bottomInsetApplied>
               <IconButton
                 icon={ChevronDown}
                 iconSize={24}
@@ -129,7 +129,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
                   onClose={close}
                 />
               </View>
-            </KeyboardStage>
+            </KeyboardAwareView>
             <CameraTile call={call} top={insets.top + 52} />
           </View>
         </Animated.View>

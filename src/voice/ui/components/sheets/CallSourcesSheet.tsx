@@ -115,7 +115,7 @@ export function CallSourcesSheet({ sources, ...sheet }: SheetState & { sources: 
         )
       }
       footer={
-        <ClosingButton
+        <CloseSheetButton
           {...(total > 0
             ? { label: copy.selectedCount(formatNumber(total)), fill: TABS[tab].color, color: '#ffffff' }
             : { label: copy.done, variant: 'soft' })}
@@ -151,7 +151,7 @@ const Count = ({ text, color }: { text: string; color: string }) => (
 );
 
 /** Closes the sheet, and then calls `onClosed`. */
-function ClosingButton({ onClosed, ...button }: ButtonProps & { onClosed: () => void }) {
+function CloseSheetButton({ onClosed, ...button }: ButtonProps & { onClosed: () => void }) {
   const { select } = useSheetActions();
   return <Button {...button} onPress={() => select(onClosed)} />;
 }

@@ -8,7 +8,7 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { haptics } from '@/services/device/system/haptics';
 import type { HarnessQuestion, HarnessQuestionKind } from '@/turns/data/turnTypes';
 import { Text } from '@/ui/controls/Text';
-import { TooLong } from '@/ui/controls/TooLong';
+import { TooLongWarning } from '@/ui/controls/TooLongWarning';
 import { Tag } from '@/ui/Tag';
 import { useCard } from '../CardContext';
 import { SmallText, WrapRow } from '../cardParts';
@@ -75,7 +75,7 @@ export function QuestionRow({ question, isFinal = false, focusProps }: Props) {
         {why && layout.mode !== 'quiz' ? <SmallText>{why}</SmallText> : null}
       </View>
       <Answer question={question} value={value} disabled={isLocked || isFinal} onPick={onPick} />
-      <TooLong {...typedAnswer(question, draft)} />
+      <TooLongWarning {...typedAnswer(question, draft)} />
     </View>
   );
 }

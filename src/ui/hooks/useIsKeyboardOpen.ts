@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 
 /** Whether the phone's keyboard has opened since `watches` became true. Always false in browsers. */
-export function useKeyboardUp(watches = true) {
+export function useIsKeyboardOpen(watches = true) {
   const [isUp, setUp] = useState(false);
   useEffect(() => {
     if (!watches) return;

@@ -1,12 +1,12 @@
 import { use, useState } from 'react';
-import { ScreenOnTop } from '../overlay/layers';
+import { IsScreenOnTop } from '../overlay/layers';
 
 /**
  * State for something that covers its screen, such as an open sheet. It is reset when the user leaves: tabs stay
  * mounted, so the sheet would still be open when they return.
  */
-export function useVisitState<Value>(initial: Value) {
-  const isOnTop = use(ScreenOnTop);
+export function useStateResetOnLeave<Value>(initial: Value) {
+  const isOnTop = use(IsScreenOnTop);
   const [value, setValue] = useState(initial);
   if (!isOnTop && value !== initial) setValue(initial);
   return [value, setValue] as const;

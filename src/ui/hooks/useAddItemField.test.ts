@@ -1,13 +1,13 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { useState } from 'react';
-import { useListEntry } from './useListEntry';
+import { useAddItemField } from './useAddItemField';
 
 const isSame = (entry: string, other: string) => entry.toLowerCase() === other.toLowerCase();
 
 function openList(start: string[], options: { clearsDuplicates?: boolean } = {}) {
   const { result } = renderHook(() => {
     const [values, onChange] = useState(start);
-    return { values, ...useListEntry({ values, onChange, isSame, ...options }) };
+    return { values, ...useAddItemField({ values, onChange, isSame, ...options }) };
   });
   const type = (text: string) => act(() => result.current.field.onChangeText(text));
   const add = () => act(() => result.current.field.onAdd());

@@ -4,7 +4,7 @@ import { useEffect, useRef } from 'react';
  * For code that has waited for a request: returns a function that tells whether the component is still mounted and
  * `condition` still true.
  */
-export function useStillHolds(condition = true) {
+export function useIsStillActive(condition = true) {
   const holds = useRef(condition);
   useEffect(() => {
     holds.current = condition;

@@ -7,7 +7,7 @@ import { Small } from './Small';
  * Shown below a field if its text is longer than the service accepts. A `maxLength` would silently cut pasted or
  * dictated text. The caller must prevent the next step.
  */
-export function TooLong({ text, limit }: { text: string; limit: number }) {
+export function TooLongWarning({ text, limit }: { text: string; limit: number }) {
   const copy = useCopy(getFailuresCopy);
   const { formatNumber } = useLocalization();
   return text.trim().length > limit ? (

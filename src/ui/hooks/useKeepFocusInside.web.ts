@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import type { ViewProps } from 'react-native';
 import { isFocusLost } from '@/services/device/input/rememberFocus.web';
 
-export function useCatchFocus(content?: unknown): ViewProps {
+export function useKeepFocusInside(content?: unknown): ViewProps {
   const ref = useRef<HTMLElement>(null);
 
   useEffect(() => {

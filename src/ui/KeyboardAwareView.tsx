@@ -9,7 +9,7 @@ type Props = PropsWithChildren<{
 }>;
 
 /** Fills its parent down to the on-screen keyboard, and moves with it. */
-export const KeyboardStage = ({ bottomInsetApplied = false, children }: Props) => (
+export const KeyboardAwareView = ({ bottomInsetApplied = false, children }: Props) => (
   <View style={styles.fill}>
     <Animated.View style={[StyleSheet.absoluteFill, useImeInsetStyle({ bottomInsetApplied })]}>
       {children}

@@ -12,8 +12,8 @@ type AddFieldProps = TextFieldProps & {
   addLabel: string;
 };
 
-/** A field that adds an item to a list. `useListEntry` manages its state. */
-export function AddField({ onAdd, addLabel, ...field }: AddFieldProps) {
+/** A field that adds an item to a list. `useAddItemField` manages its state. */
+export function AddItemField({ onAdd, addLabel, ...field }: AddFieldProps) {
   const isEmpty = !field.value.trim();
   return (
     <Row gap={8}>

@@ -7,7 +7,7 @@ import { createContext, use, useEffect } from 'react';
 export const KeepRow = createContext<(() => () => void) | null>(null);
 
 /** Keeps the surrounding row rendered, for example while a recording in it plays and the user reads elsewhere. */
-export function useKeptRow(isWanted: boolean) {
+export function useKeepRowRendered(isWanted: boolean) {
   const keep = use(KeepRow);
   useEffect(() => {
     if (isWanted) return keep?.();

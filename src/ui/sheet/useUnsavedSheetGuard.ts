@@ -5,7 +5,7 @@ import { useAuth } from '@/services/session/AuthProvider';
 import { useUnsentWork } from '@/services/unsentWork';
 import { askToDiscard } from '../dialog/askToDiscard';
 import { useBlockedNavigation } from '../hooks/useBlockedNavigation';
-import { ScreenOnTop } from '../overlay/layers';
+import { IsScreenOnTop } from '../overlay/layers';
 
 type SheetClosing = {
   /** Closes the sheet as its close button does. */
@@ -20,7 +20,7 @@ type SheetClosing = {
  * Protects a sheet's unsaved content: a browser's back button only closes the sheet, and the user is asked before the
  * screen below is left. They are also asked before a restart, unless the device keeps the content ("kept").
  */
-export function useUnsavedGuard(
+export function useUnsavedSheetGuard(
   unsaved: boolean | 'kept',
   name: string | undefined,
   { dismiss, discard, message }: SheetClosing,
@@ -38,7 +38,7 @@ export function useUnsavedGuard(
     ),
   );
 
-  const isOnTop = use(ScreenOnTop);
+  const isOnTop = use(IsScreenOnTop);
   const pathname = usePathname();
   const onBack = useEffectEvent(dismiss);
   useEffect(

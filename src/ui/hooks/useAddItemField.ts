@@ -14,10 +14,10 @@ const trimmed = (typed: string) => typed.trim();
 const NOTHING = { text: '', entry: '' };
 
 /**
- * Manages an `AddField` for a list, such as tags. The typed text is in the list from its first letter, so nothing is
+ * Manages an `AddItemField` for a list, such as tags. The typed text is in the list from its first letter, so nothing is
  * lost if the user leaves. Adding it empties the field for the next entry.
  */
-export function useListEntry(props: ListEntry) {
+export function useAddItemField(props: ListEntry) {
   const { values, onChange, toEntry = trimmed, isSame = Object.is, clearsDuplicates } = props;
   const [{ text, entry }, setTyped] = useState(NOTHING);
   const typedIndex = entry ? values.lastIndexOf(entry) : -1;

@@ -2,7 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 /** `KeyboardWatch` makes room for a browser's keyboard. So the first screen needn't wait for the animation library. */
-export const KeyboardStage = ({ children }: PropsWithChildren<{ bottomInsetApplied?: boolean }>) => (
+export const KeyboardAwareView = ({ children }: PropsWithChildren<{ bottomInsetApplied?: boolean }>) => (
   <View style={styles.fill}>{children}</View>
 );
 

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 /** Returns a flag, and a function that sets it for `durationMs`, for example for a check mark after an action. */
-export function useMoment(durationMs: number) {
+export function useTemporaryFlag(durationMs: number) {
   const [moment, setMoment] = useState<object | null>(null);
   useEffect(() => {
     if (!moment) return;

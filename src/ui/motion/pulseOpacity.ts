@@ -1,7 +1,7 @@
 import { defineMotion } from './MotionView';
 
 /** Fades from one opacity to the other and back, forever. */
-export const fadeToAndFro = (from: number, to: number, ms: number) =>
+export const pulseOpacity = (from: number, to: number, ms: number) =>
   defineMotion({
     frames: { from: { opacity: from }, to: { opacity: to } },
     animationDuration: `${ms}ms`,

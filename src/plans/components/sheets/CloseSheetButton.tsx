@@ -2,7 +2,7 @@ import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 
 /** Calls `onPress` and closes the sheet. Without `onPress`, the sheet first asks about unsaved changes. */
-export function ClosingButton({ onPress, ...button }: ButtonProps) {
+export function CloseSheetButton({ onPress, ...button }: ButtonProps) {
   const { close, dismiss } = useSheetActions();
   return (
     <Button
