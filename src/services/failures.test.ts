@@ -1,5 +1,5 @@
 import { ApiError } from './apiErrors';
-import { explainFailure, meaningOf } from './failures';
+import { classifyFailure, explainFailure } from './failures';
 import { NotAuthenticatedError } from './fetchAsUser';
 import { DeadlineError } from './requests';
 
@@ -24,6 +24,6 @@ test.each([
   [new Error('The answer holds no document'), 'unclear', undefined],
   [null, 'unclear', undefined],
 ])('%s means "%s"', (error, meaning, explanation) => {
-  expect(meaningOf(error)).toBe(meaning);
+  expect(classifyFailure(error)).toBe(meaning);
   expect(explainFailure(error)).toEqual(explanation && expect.stringContaining(explanation));
 });

@@ -3,7 +3,7 @@ import { getFailuresCopy } from '@/i18n/failures.copy';
 import { isEnterprisePolicyBlocked, isSsoRequiredError, parseApiErrorResponse } from './apiErrors';
 import { NotAuthenticatedError } from './fetchAsUser';
 import { asRecord, asText } from './parse';
-import { isGone } from './queryClient';
+import { isNotFound } from './queryClient';
 import { DeadlineError } from './requests';
 
 /**
@@ -12,8 +12,8 @@ import { DeadlineError } from './requests';
  */
 export type FailureMeaning = 'gone' | 'notAllowed' | 'signedOut' | 'noLine' | 'unclear';
 
-export function meaningOf(error: unknown): FailureMeaning {
-  if (isGone(error)) return 'gone';
+export function classifyFailure(error: unknown): FailureMeaning {
+  if (isNotFound(error)) return 'gone';
   const { httpStatus, code } = asRecord(error);
   // Supabase's table API sends a Postgres code instead of a status: 42501 is "insufficient privilege".
   if (httpStatus === 403 || code === '42501') return 'notAllowed';
@@ -24,11 +24,11 @@ export function meaningOf(error: unknown): FailureMeaning {
 }
 
 /** Whether a retry is pointless, because the record is gone or this user may not have it. */
-export const isRetryPointless = (error: unknown) => ['gone', 'notAllowed'].includes(meaningOf(error));
+export const isRetryPointless = (error: unknown) => ['gone', 'notAllowed'].includes(classifyFailure(error));
 
 /** Returns a sentence that explains the failure. Undefined if its cause is unclear. */
 export function explainFailure(error: unknown): string | undefined {
-  const meaning = meaningOf(error);
+  const meaning = classifyFailure(error);
   const code = asText(asRecord(error).code);
   // If the rules of an organisation are the cause, there is a more exact message.
   if (meaning === 'notAllowed' && (isEnterprisePolicyBlocked({ code }) || isSsoRequiredError({ code })))

@@ -17,7 +17,7 @@ export function ScreenSurface({ children }: PropsWithChildren) {
   const [name, setName] = useState<string>();
   return (
     <View {...useSurfaceFocus(isOnTop, name)} {...(!isOnTop && { inert: true })} style={styles.screen}>
-      <SurfaceBoundary leaves="back" onLeave={goBack}>
+      <SurfaceBoundary leaveLabel="back" onLeave={goBack}>
         <IsScreenOnTop value={isOnTop}>
           <IsAboveCallBar value={true}>
             <NameScreen value={setName}>{children}</NameScreen>

@@ -1,6 +1,6 @@
 import { createContext, type PropsWithChildren, type ReactElement, type ReactNode, use } from 'react';
 import { type RefreshControlProps, View } from 'react-native';
-import { column } from './column';
+import { centredColumn } from './centredColumn';
 import { useKeepFocusInside } from './hooks/useKeepFocusInside';
 import { useLowScreen } from './hooks/useLowWindow';
 
@@ -27,7 +27,7 @@ export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNo
   ) : null;
   return (
     <>
-      {isLow ? null : <View style={column}>{head}</View>}
+      {isLow ? null : <View style={centredColumn}>{head}</View>}
       <ScreenContent value={{ ...outerContent, head: scrolling }}>{children}</ScreenContent>
     </>
   );

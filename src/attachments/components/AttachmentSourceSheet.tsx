@@ -93,7 +93,7 @@ function SourceRow({ source, isFirst, disabled }: { source: Source; isFirst: boo
       feedback="highlight"
       disabled={disabled}
       // In browsers, the source opens at once, because they open pickers only directly on a press.
-      onPress={() => select(source.open, { needsPress: true })}
+      onPress={() => select(source.open, { needsUserGesture: true })}
       style={styles.source}
     >
       <Row gap={14} style={[styles.sourceRow, !isFirst && styles.divided, { borderColor: colors.border }]}>

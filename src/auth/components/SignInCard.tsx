@@ -7,7 +7,7 @@ import { EmailForm } from './EmailForm';
 import { EmailNoticeCard } from './EmailNoticeCard';
 import { ErrorRow } from './ErrorRow';
 import { LegalLine } from './LegalLine';
-import { night } from './nightColors';
+import { nightColors } from './nightColors';
 import { ProviderSection } from './ProviderSection';
 import { useLoginCopy } from './useLoginCopy';
 
@@ -38,10 +38,10 @@ function Heading({ login }: { login: Login }) {
   const mode = form.kind === 'email' ? form.mode : null;
   return (
     <View style={styles.heading}>
-      <Text role="heading" size={32} lineHeight={38} weight="serif" color={night.ink} align="center">
+      <Text role="heading" size={32} lineHeight={38} weight="serif" color={nightColors.ink} align="center">
         {text(mode ? `email.title.${mode}` : 'auth.title')}
       </Text>
-      <Text lineHeight={21} color={night.quietInk} align="center">
+      <Text lineHeight={21} color={nightColors.quietInk} align="center">
         {text(mode ? `email.subtitle.${mode}` : 'auth.subtitle')}
       </Text>
     </View>
@@ -56,7 +56,14 @@ function StatusLine({ login }: { login: Login }) {
     return isShownElsewhere ? null : state.statusLine;
   });
   return statusLine ? (
-    <Text role="status" aria-live="polite" size={14} lineHeight={20} color={night.quietInk} align="center">
+    <Text
+      role="status"
+      aria-live="polite"
+      size={14}
+      lineHeight={20}
+      color={nightColors.quietInk}
+      align="center"
+    >
       {statusLine(copy)}
     </Text>
   ) : null;
@@ -68,8 +75,8 @@ const styles = StyleSheet.create({
     padding: 20,
     borderRadius: 28,
     borderWidth: 1,
-    borderColor: night.line,
-    backgroundColor: night.card,
+    borderColor: nightColors.line,
+    backgroundColor: nightColors.card,
     boxShadow: '0 24px 60px rgba(0, 0, 0, 0.45)',
   },
   heading: { gap: 4 },

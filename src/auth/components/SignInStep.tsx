@@ -10,7 +10,7 @@ import { KeyboardAwareView } from '@/ui/KeyboardAwareView';
 import { Logo } from '@/ui/pictures/Logo';
 import type { Login } from '../stores/login';
 import { leaveForm } from '../stores/loginState';
-import { night } from './nightColors';
+import { nightColors } from './nightColors';
 import { SignInCard } from './SignInCard';
 import { useLoginCopy } from './useLoginCopy';
 
@@ -32,12 +32,12 @@ export function SignInStep({ login }: { login: Login }) {
           label={text('action.back')}
           accessibilityLabel={text('a11y.back')}
           weight="medium"
-          color={night.quietInk}
+          color={nightColors.quietInk}
           numberOfLines={1}
           onPress={() => login.update({ loginStep: 1 })}
           style={styles.side}
         />
-        <Logo width={116} height={30} color={night.logo} />
+        <Logo width={116} height={30} color={nightColors.logo} />
         <View style={styles.side} />
       </View>
       <ScrollView

@@ -4,7 +4,7 @@ import { Text } from '@/ui/controls/Text';
 import { useKeepFocusInside } from '@/ui/hooks/useKeepFocusInside';
 import { Logo } from '@/ui/pictures/Logo';
 import { LoginButton } from './LoginButton';
-import { night } from './nightColors';
+import { nightColors } from './nightColors';
 import { useLoginCopy } from './useLoginCopy';
 
 /** The first step: says what the app is for, and leads to the sign-in card. */
@@ -18,12 +18,12 @@ export function WelcomeStep({ onStart }: { onStart: () => void }) {
 
   return (
     <View {...focus} style={[styles.step, { paddingBottom: Math.max(insets.bottom, 16) }]}>
-      <Logo width={150} height={38} color={night.logo} />
+      <Logo width={150} height={38} color={nightColors.logo} />
       <View role="heading" style={styles.headline}>
-        <Text weight="serif" color={night.ink} align="center" style={headline}>
+        <Text weight="serif" color={nightColors.ink} align="center" style={headline}>
           {text('hero.title')}
         </Text>
-        <Text weight="serifItalic" color={night.accent} align="center" style={headline}>
+        <Text weight="serifItalic" color={nightColors.accent} align="center" style={headline}>
           {text('hero.tagline')}
         </Text>
       </View>
@@ -41,7 +41,7 @@ export function WelcomeStep({ onStart }: { onStart: () => void }) {
 }
 
 const textStyles = {
-  subtitle: { maxWidth: 290, fontSize: 16, lineHeight: 23, textAlign: 'center', color: night.quietInk },
+  subtitle: { maxWidth: 290, fontSize: 16, lineHeight: 23, textAlign: 'center', color: nightColors.quietInk },
 } as const;
 
 const styles = StyleSheet.create({

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { waitFor } from '@testing-library/react-native';
 import { registerHost } from '@/services/alerts';
-import { keptRecords } from '@/services/kept';
+import { deviceRecords } from '@/services/deviceRecords';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { digest } from '@/services/textDigest';
 import { wait } from '@/services/timing';
@@ -53,7 +53,7 @@ test('a page that may use its storage doesn’t ask again the next day, unless i
     buttons.at(-1)?.onPress?.();
   });
   // The app stores this in the background, after the answer.
-  const allowed = keptRecords('marrowtide:pageStorage:', { days: 1 });
+  const allowed = deviceRecords('marrowtide:pageStorage:', { days: 1 });
   const openNextDay = async (code: string, user = 'ines') => {
     noteSignedInUser(null);
     noteSignedInUser(user);

@@ -4,14 +4,14 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { ApiError } from '@/services/apiErrors';
 import { emitAppEvent } from '@/services/appEvents';
 import { callApi } from '@/services/callApi';
-import { searchFilter } from '@/services/forSearch';
 import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
+import { searchFilter } from '@/services/normalizeForSearch';
 import { asFlag, asRecord, asText, isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath, withRequestDeadline } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
-import { showChange, showCount, showNew } from '@/services/showChange';
+import { showChange, showCountChange, showNew } from '@/services/showChange';
 import { type ChatScope, readChatScope, type SelectedProject } from './chatScope';
 import {
   applyOptimisticChatEdit,
@@ -166,7 +166,7 @@ function showNewChat(chat: FullChat) {
   noteNewChat(chat);
   if (!chat.folder_id) return;
   showNew<ChatRecord>(queryKeys.chats.inFolder(chat.folder_id), chat, 'first');
-  showCount(chat.folder_id, 'chat_count', 1);
+  showCountChange(chat.folder_id, 'chat_count', 1);
 }
 
 export async function createChat({

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
 import type { ContextId } from '@/services/ids';
-import { makeKept } from '@/services/makeKept';
+import { makeOnceAcrossRestarts } from '@/services/makeOnceAcrossRestarts';
 import { asFlag, asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { apiPath, type Query } from '@/services/requests';
 import { showNew } from '@/services/showChange';
@@ -107,7 +107,7 @@ export const useContextComments = (contextId: ContextId) =>
 /** `sentAt` is the first time that the text was sent. The same text typed again later is another comment. */
 export async function postContextComment(contextId: ContextId, body: string, sentAt?: number) {
   const key = contextCommentsKey(contextId);
-  const comment = await makeKept(
+  const comment = await makeOnceAcrossRestarts(
     `comment ${contextId} ${sentAt} ${body}`,
     () =>
       callApi(pathOf(contextId, 'comments'), {

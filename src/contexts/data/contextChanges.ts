@@ -2,8 +2,8 @@ import { type QueryKey, useMutation } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import type { ContextId } from '@/services/ids';
-import { makeKept } from '@/services/makeKept';
 import { makeSure } from '@/services/makeOnce';
+import { makeOnceAcrossRestarts } from '@/services/makeOnceAcrossRestarts';
 import { asRecord, asText, isRecord } from '@/services/parse';
 import { forgetRecord, queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -31,7 +31,7 @@ const CREATE_FAILED = 'Failed to create context';
 export const useCreateContext = () =>
   useMutation({
     mutationFn: (body: NewContext) =>
-      makeKept(
+      makeOnceAcrossRestarts(
         `context ${JSON.stringify(body)}`,
         async () => {
           const { project } = await callApi(apiPath`projects`, { body, fallbackMessage: CREATE_FAILED });

@@ -23,11 +23,11 @@ import { openBrandKit, openOwnContext } from '@/contexts/data/contextRoutes';
 import type { DocumentReference } from '@/contexts/data/documents/contextDocument';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
-import { isGone } from '@/services/queryClient';
+import { isNotFound } from '@/services/queryClient';
 import { unsentTextOf } from '@/services/unsent';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useCardStyle } from '@/ui/Card';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import { Button } from '@/ui/controls/Button';
 import { IconButton } from '@/ui/controls/IconButton';
 import { ListRow } from '@/ui/controls/ListRow';
@@ -62,7 +62,7 @@ export function CommunityContextScreen({ id }: { id: string }) {
 
   function renderUnavailable() {
     if (isLoading) return <ListSpinner fills />;
-    if (isError && !isRevoked && !isGone(error)) return <ErrorState variant="screen" {...failure} />;
+    if (isError && !isRevoked && !isNotFound(error)) return <ErrorState variant="screen" {...failure} />;
     return (
       <ErrorState
         variant="screen"
@@ -100,7 +100,7 @@ export function CommunityContextScreen({ id }: { id: string }) {
       {context ? (
         <>
           {notice ? (
-            <View style={[column, styles.notice]}>
+            <View style={[centredColumn, styles.notice]}>
               <Text role="alert" size={13} color="mutedForeground" align="start">
                 {notice}
               </Text>
@@ -112,7 +112,7 @@ export function CommunityContextScreen({ id }: { id: string }) {
         renderUnavailable()
       )}
       {context && !context.is_own ? (
-        <View style={[column, styles.footer, { paddingBottom: bottom + 12 }]}>
+        <View style={[centredColumn, styles.footer, { paddingBottom: bottom + 12 }]}>
           <Button
             size="large"
             icon={context.is_equipped ? Check : Download}

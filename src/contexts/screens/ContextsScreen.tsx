@@ -69,7 +69,7 @@ export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }
       name={copy.title}
       onRefresh={readBoth}
       backLabel={useCopy(getIosSurfaceLabelsCopy).common.goBack}
-      enters="rise"
+      entrance="rise"
       actions={
         <IconButton icon={Plus} iconSize={22} label={copy.create.title} onPress={() => setCreating(true)} />
       }

@@ -86,7 +86,7 @@ export function OwnContextScreen({ id, startTab }: { id: string; startTab?: stri
       name={context?.name}
       onBack={() => goBackOr('/(tabs)/projects')}
       backLabel={text('route.contexts')}
-      enters="fade"
+      entrance="fade"
       actions={
         context?.can_manage_access ? (
           <IconButton icon={Globe} label={manageSharing} onPress={() => setSharing(true)} />

@@ -9,7 +9,7 @@ import { showAlert } from '@/services/alerts';
 import { useBackButton } from '@/services/device/screen/backButton';
 import { unsentTextOf } from '@/services/unsent';
 import { useTheme } from '@/theme/ThemeProvider';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Button } from '@/ui/controls/Button';
 import { ErrorState } from '@/ui/ErrorState';
@@ -83,7 +83,7 @@ function Meeting({ detail, isSummaryLate, quote }: MeetingProps) {
     <ScreenFrame
       name={useMeetingTitle(meeting.title)}
       onBack={goBack}
-      enters="fade"
+      entrance="fade"
       actions={capabilities.canEdit ? <MeetingMenu meeting={meeting} onDeleted={goBack} /> : null}
       head={
         <>
@@ -149,7 +149,9 @@ function ChatBar({ meeting }: { meeting: MeetingRecord }) {
   const { bottom } = useSafeAreaInsets();
   const [isCreating, chat] = useChatAboutMeeting(meeting);
   return (
-    <View style={[column, styles.bar, { paddingBottom: Math.max(bottom, 16), borderColor: colors.border }]}>
+    <View
+      style={[centredColumn, styles.bar, { paddingBottom: Math.max(bottom, 16), borderColor: colors.border }]}
+    >
       <Button
         size="large"
         icon={MessageCircle}

@@ -82,7 +82,7 @@ export function MeetingsScreen() {
   return (
     <ScreenFrame
       name={common.meetings}
-      enters="rise"
+      entrance="rise"
       actions={actions}
       onRefresh={tab === 'past' ? past.refetch : refresh}
       head={

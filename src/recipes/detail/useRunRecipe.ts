@@ -4,7 +4,7 @@ import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import { isSame } from '@/services/mergeChange';
-import { isGone, queryClient } from '@/services/queryClient';
+import { isNotFound, queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { signedInUserId } from '@/services/session/userChange';
 import { showChange } from '@/services/showChange';
@@ -94,7 +94,7 @@ async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, 
     showChat({}, { onArrival: passToChat });
     return true;
   } catch (error) {
-    if (isGone(error)) {
+    if (isNotFound(error)) {
       // The recipe's screen reports this, and keeps what was entered.
       showChange(recipe.id, null);
       void queryClient.invalidateQueries({ queryKey: queryKeys.recipes.all });

@@ -63,7 +63,7 @@ export function RecipesScreen() {
       name={text('title')}
       backLabel={labels.common.goBack}
       onRefresh={() => reloadQueries(queryKeys.recipes.all)}
-      enters="nudge"
+      entrance="nudge"
       actions={
         <>
           <IconButton

@@ -113,7 +113,7 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
     <BottomSheet
       avoidKeyboard
       fades
-      isRemembered={!link && (tags.length > 0 || tagInput.trim() !== '')}
+      keepsContentWhenClosed={!link && (tags.length > 0 || tagInput.trim() !== '')}
       onDiscard={publishing.discardTags}
       visible={isOpen}
       onClose={onClose}

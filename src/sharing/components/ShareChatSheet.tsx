@@ -69,7 +69,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
         setCreatedCount((count) => count + 1);
       },
       () => ({ title: text('action.error'), message: text('share.createFailed') }),
-      { isShownInForm: false, latest: async () => NO_CHOICES },
+      { isFailureShownInForm: false, latest: async () => NO_CHOICES },
     );
   }
 

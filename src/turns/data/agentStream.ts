@@ -2,7 +2,7 @@ import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { createUserSafeApiError, throwResponseError } from '@/services/apiErrors';
 import { deviceTimezone } from '@/services/device/system/timezone';
-import { noteMade } from '@/services/justMade';
+import { noteCreatedRecord } from '@/services/justCreated';
 import { asRecord, asText, parseJson } from '@/services/parse';
 import { readLines } from '@/services/readLines';
 import { apiPath } from '@/services/requests';
@@ -109,8 +109,8 @@ export function sendAgentMessageStream(
     if (isOver) return;
     if (!response || PROXY_ERRORS.includes(response.status)) throw new Error(CONNECTION_LOST);
     runId = response.headers.get('x-run-id');
-    // The service may not find a new run at once. `noteMade` lets requests for it retry after a 404.
-    if (runId) noteMade(runId);
+    // The service may not find a new run at once. `noteCreatedRecord` lets requests for it retry after a 404.
+    if (runId) noteCreatedRecord(runId);
     if (response.status === 409) throw busyChatError();
     if (!response.ok) return throwResponseError(response);
     callbacks.onServerIds?.({ chatId: turn.chatId ?? null, assistantMessageId: null, runId });

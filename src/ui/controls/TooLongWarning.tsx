@@ -1,7 +1,7 @@
 import { getFailuresCopy } from '@/i18n/failures.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
-import { Small } from './Small';
+import { SecondaryText } from './SecondaryText';
 
 /**
  * Shown below a field if its text is longer than the service accepts. A `maxLength` would silently cut pasted or
@@ -11,8 +11,8 @@ export function TooLongWarning({ text, limit }: { text: string; limit: number })
   const copy = useCopy(getFailuresCopy);
   const { formatNumber } = useLocalization();
   return text.trim().length > limit ? (
-    <Small role="alert" color="destructive" align="start">
+    <SecondaryText role="alert" color="destructive" align="start">
       {copy.tooLong(formatNumber(limit))}
-    </Small>
+    </SecondaryText>
   ) : null;
 }

@@ -75,7 +75,7 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
           </View>
         </View>
         {/** Screen readers skip this. Otherwise, they would find a second "Delete" button that deletes nothing. */}
-        <Backdrop hidden label={title} color={withAlpha('#000', 0.5)} onPress={dismiss} />
+        <Backdrop pointerOnly label={title} color={withAlpha('#000', 0.5)} onPress={dismiss} />
       </View>
     </TopWindow>
   );

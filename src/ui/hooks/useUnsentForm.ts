@@ -1,6 +1,6 @@
 import { use, useEffect } from 'react';
 import { useStore } from '@/services/createStore';
-import { discardUnsentOf, type UnsentOptions, unsentForm, unsentOf } from '@/services/unsent';
+import { discardUnsentForms, hasUnsentForms, type UnsentOptions, unsentForm } from '@/services/unsent';
 import { askToDiscard } from '../dialog/askToDiscard';
 import { IsScreenOnTop } from '../overlay/layers';
 import { useLeaveGuard } from './useLeaveGuard';
@@ -40,11 +40,11 @@ export function useUnsentForm<Fields extends object>(
 /** Asks before the user leaves the screen while the record has unsaved changes. `name` is the record's name. */
 export const useAskBeforeLeaving = (record: string, name: string | undefined) =>
   useLeaveGuard(
-    useStore(unsentOf(record)),
+    useStore(hasUnsentForms(record)),
     ({ leave, stay }) =>
       askToDiscard(
         () => {
-          discardUnsentOf(record);
+          discardUnsentForms(record);
           leave();
         },
         { name, stay },

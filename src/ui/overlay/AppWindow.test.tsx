@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text, View } from 'react-native';
-import { inSystemWindow } from '@/services/device/screen/systemWindows';
+import { delayModalsDuring } from '@/services/device/screen/systemWindows';
 import { renderUi } from '@/testing/renderUi';
 import { TextInput } from '../controls/TextInput';
 import { AppWindow, useWaitForOtherModals } from './AppWindow';
@@ -94,7 +94,7 @@ test('a modal waits until the window of the system has closed, and closes with i
     </IsScreenOnTop>
   );
   let closePicker = ignore;
-  inSystemWindow(new Promise<void>((resolve) => (closePicker = resolve)));
+  delayModalsDuring(new Promise<void>((resolve) => (closePicker = resolve)));
   const { rerender } = await renderUi(scene(true));
   expect(shown('sheet')).toBe(false);
   await act(async () => closePicker());

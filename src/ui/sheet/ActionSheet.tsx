@@ -9,7 +9,7 @@ export type SheetAction = {
   selected?: boolean;
   /** Called after the sheet has closed. */
   onPress: () => void;
-  needsPress?: boolean;
+  needsUserGesture?: boolean;
 };
 
 type ActionSheetProps = {

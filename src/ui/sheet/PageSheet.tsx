@@ -17,10 +17,10 @@ type WindowProps = PropsWithChildren<{
   title: string;
   onClose: () => void;
   /**
-   * Whether there is unsaved content. The user is then asked before they close the sheet. "kept": the device keeps the
+   * Whether there is unsaved content. The user is then asked before they close the sheet. "storedOnDevice": the device keeps the
    * content through a restart.
    */
-  unsaved?: boolean | 'kept';
+  unsaved?: boolean | 'storedOnDevice';
   /** Called before `onClose` if the user has discarded that. */
   onDiscard?: () => void;
 }>;

@@ -18,10 +18,10 @@ type SheetClosing = {
 
 /**
  * Protects a sheet's unsaved content: a browser's back button only closes the sheet, and the user is asked before the
- * screen below is left. They are also asked before a restart, unless the device keeps the content ("kept").
+ * screen below is left. They are also asked before a restart, unless the device keeps the content ("storedOnDevice").
  */
 export function useUnsavedSheetGuard(
-  unsaved: boolean | 'kept',
+  unsaved: boolean | 'storedOnDevice',
   name: string | undefined,
   { dismiss, discard, message }: SheetClosing,
 ) {

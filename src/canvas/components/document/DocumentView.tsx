@@ -35,7 +35,7 @@ import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import { mediaBaseUrl } from '@/services/links/links';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import { useTheme } from '@/theme/ThemeProvider';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import { Text } from '@/ui/controls/Text';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { documentGap, documentStyles } from './documentStyles';
@@ -81,7 +81,7 @@ function RenderedDocument({ code, firstLine, findPicture }: DocumentProps & { fi
       keyboardShouldPersistTaps="handled"
       tabIndex={0}
       style={{ backgroundColor: theme.colors.background }}
-      contentContainerStyle={[column, styles.content]}
+      contentContainerStyle={[centredColumn, styles.content]}
     >
       <PicturesContext value={{ pictures, findPicture }}>
         <StableMarkdown look={look} expressions={new Map(expressions.map((one) => [one.id, one]))}>

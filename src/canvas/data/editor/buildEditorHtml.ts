@@ -1,6 +1,6 @@
 import { BETWEEN_ITEMS } from '@/markdown/data/blockGap';
 import type { BundledScript } from '@/services/device/pages/bundledScripts.types';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import { CANVAS_MULTILINGUAL_SANS_FONT_STACK } from '../pages/multilingualText';
 import { libraryUrl, PAGE_LIBRARIES } from '../pages/pageLibraries';
 
@@ -8,7 +8,7 @@ import { libraryUrl, PAGE_LIBRARIES } from '../pages/pageLibraries';
 const STYLES = `
 * { box-sizing: border-box; }
 body { margin: 0; background: var(--background); color: var(--foreground); font: 16px/24px ${CANVAS_MULTILINGUAL_SANS_FONT_STACK}; -webkit-text-size-adjust: 100%; }
-.tiptap { max-width: ${column.maxWidth}px; min-height: 100vh; margin: auto; padding: 16px 16px 48px; outline: none; caret-color: var(--primary); overflow-wrap: anywhere; }
+.tiptap { max-width: ${centredColumn.maxWidth}px; min-height: 100vh; margin: auto; padding: 16px 16px 48px; outline: none; caret-color: var(--primary); overflow-wrap: anywhere; }
 .tiptap > :first-child { margin-top: 0; }
 /* In a long document, painting the invisible blocks would take half of the time of a keystroke. */
 .tiptap > :nth-child(n + 50) { content-visibility: auto; contain-intrinsic-block-size: auto 96px; }

@@ -1,4 +1,4 @@
-import { withPlainSigns } from '@/services/forSearch';
+import { withPlainSigns } from '@/services/normalizeForSearch';
 import {
   type CanvasEditMiss,
   type CanvasUpdateResult,

@@ -1,5 +1,5 @@
 import { makeSelectedProjectKey, type SelectedProject } from '@/chat/data/chatScope';
-import { forSearch } from '@/services/forSearch';
+import { normalizeForSearch } from '@/services/normalizeForSearch';
 import { shorten } from '@/services/shorten';
 import { toQuery } from './chatSections';
 
@@ -26,7 +26,7 @@ export function toggleContext(selection: SelectedProject[], context: SelectedPro
 export function searchContexts(contexts: SelectedProject[], searchText: string) {
   const query = toQuery(searchText);
   return contexts.filter(({ name, creatorUsername }) =>
-    [name, creatorUsername].some((text) => forSearch(text ?? '').includes(query)),
+    [name, creatorUsername].some((text) => normalizeForSearch(text ?? '').includes(query)),
   );
 }
 

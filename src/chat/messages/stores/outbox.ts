@@ -7,7 +7,7 @@ import { userMessageText } from '@/chat/messages/data/userMessageText';
 import type { HarnessPreset } from '@/models/data/harnessPresets';
 import { createStore, type ReadOnlyStore } from '@/services/createStore';
 import { deleteFile, keepFile, writeCacheFile } from '@/services/device/files/localFiles';
-import { takeExclusively } from '@/services/device/storage/exclusive';
+import { tryLock } from '@/services/device/storage/exclusive';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { asText, isRecord, parseJson } from '@/services/parse';
 import { withRequestDeadline } from '@/services/requests';
@@ -114,7 +114,7 @@ export function addOutgoing(message: OutgoingMessage) {
   save(message);
   const key = keyOf(signedInUserId(), message.id);
   enqueueWrite(async () => {
-    const release = locks.has(key) ? null : await takeExclusively(key);
+    const release = locks.has(key) ? null : await tryLock(key);
     if (release) locks.set(key, release);
     await copyAttachments(message);
   });
@@ -179,7 +179,7 @@ export async function loadOutbox() {
   const keys = (await keyValueStore.getAllKeys()).filter((key) => key.startsWith(prefix));
   for (const key of keys) {
     if (findOutgoing(key.slice(prefix.length)) || locks.has(key)) continue;
-    const release = await takeExclusively(key);
+    const release = await tryLock(key);
     if (!release) continue;
     const stored = readStored(await keyValueStore.getItem(key));
     const message = stored && (await restore(stored));

@@ -117,7 +117,7 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
           </Row>
           <TextField
             multiline
-            grows
+            growsWithText
             autoFocusOnDesktop={!item}
             accessibilityLabel={text('instructions.item', { count: index + 1 })}
             placeholder={text('instructions.placeholder')}

@@ -48,7 +48,7 @@ export function CreateContextSheet({ visible, onClose }: { visible: boolean; onC
         id = (await creation.mutateAsync(body)).id;
       },
       () => ({ title: errors.title, message: errors.create }),
-      { isShownInForm: false },
+      { isFailureShownInForm: false },
     );
     if (!isSaved || !isStillOpen()) return;
     onClose();

@@ -44,7 +44,7 @@ export function ContextDiscussionPanel({ projectId }: { projectId: ContextId }) 
     void form.save(
       (_, sentAt) => noticeRefusal(projectId, postContextComment(projectId, body, sentAt)),
       () => ({ title: ui("Couldn't post"), message: ui("Your comment wasn't sent. Please try again.") }),
-      { isShownInForm: false },
+      { isFailureShownInForm: false },
     );
   }
 
@@ -53,7 +53,7 @@ export function ContextDiscussionPanel({ projectId }: { projectId: ContextId }) 
       <Row gap={8} align="flex-end">
         <TextField
           multiline
-          grows
+          growsWithText
           placeholder={labels.addComment}
           accessibilityLabel={labels.addComment}
           value={typed}

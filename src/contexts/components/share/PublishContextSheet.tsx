@@ -25,7 +25,7 @@ import { getPublishContextCopy } from '@/contexts/publishContext.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
-import { discardUnsentOf, unsentOf } from '@/services/unsent';
+import { discardUnsentForms, hasUnsentForms } from '@/services/unsent';
 import { Card } from '@/ui/Card';
 import { Avatar } from '@/ui/controls/Avatar';
 import { Button } from '@/ui/controls/Button';
@@ -65,7 +65,7 @@ export function PublishContextSheet({ context: given, onClose }: Props) {
   const forms = `sharing ${projectId}`;
   const publication = useUnsentForm(forms, 'publication', seedPublishForm(context), FORM_OPTIONS);
   const invitation = useInvitation(projectId, forms);
-  const isUnsaved = useStore(unsentOf(forms));
+  const isUnsaved = useStore(hasUnsentForms(forms));
   const [publishedUrl, setPublishedUrl] = useState<string | null>(null);
   const isStillOpen = useIsStillActive();
 
@@ -96,7 +96,7 @@ export function PublishContextSheet({ context: given, onClose }: Props) {
         outcome = await publishing.mutateAsync({ projectId, body: toPublication(fields, share.linkRole) });
       },
       () => failureTexts('update visibility'),
-      { isShownInForm: false, latest: () => readPublishForm(projectId) },
+      { isFailureShownInForm: false, latest: () => readPublishForm(projectId) },
     );
     if (!isSaved || !isStillOpen()) return;
     haptics.success();
@@ -108,7 +108,7 @@ export function PublishContextSheet({ context: given, onClose }: Props) {
     visible: true,
     avoidKeyboard: true,
     unsaved: isUnsaved && !publishedUrl,
-    onDiscard: () => discardUnsentOf(forms),
+    onDiscard: () => discardUnsentForms(forms),
     onClose,
     title: text('header.shareContext'),
     contentStyle: styles.content,

@@ -25,7 +25,7 @@ export function useInvitation(projectId: ContextId, forms: string) {
         failures = await mutateAsync({ emails: splitAddresses(emails), ...ROLE_SOURCE_OPTIONS[role] });
       },
       () => failureTexts('invite collaborators'),
-      { isShownInForm: false },
+      { isFailureShownInForm: false },
     );
     if (isSent) haptics.success();
     showInvitationFailures(failures);

@@ -10,7 +10,7 @@ import { asFlag, asNumber, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
-import { showChange, showCount } from '@/services/showChange';
+import { showChange, showCountChange } from '@/services/showChange';
 import { joinPages } from '@/ui/list/listSource';
 import {
   type ContextDocument,
@@ -147,7 +147,7 @@ export const useDeleteDocument = () =>
       ),
     onSuccess(_response, { documentId, projectId }) {
       showChange(documentId, null);
-      showCount(projectId, 'document_count', -1);
+      showCountChange(projectId, 'document_count', -1);
       invalidateDocuments(projectId);
     },
   });

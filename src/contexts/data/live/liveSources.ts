@@ -2,8 +2,8 @@ import { useQuery } from '@tanstack/react-query';
 import { invalidate } from '@/contexts/data/contextChanges';
 import { callApi } from '@/services/callApi';
 import type { ContextId } from '@/services/ids';
-import { makeKept } from '@/services/makeKept';
 import { deletion, makeSure } from '@/services/makeOnce';
+import { makeOnceAcrossRestarts } from '@/services/makeOnceAcrossRestarts';
 import { asFlag, asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -82,7 +82,7 @@ export async function createLiveSource(
     target.source_category === 'web'
       ? url === target.url
       : Object.values(source_config).includes(target.selection.target_id);
-  const source = await makeKept(
+  const source = await makeOnceAcrossRestarts(
     `live source ${contextId} ${JSON.stringify(target)}`,
     () =>
       callApi(sourcesPath(contextId), {

@@ -54,7 +54,7 @@ export function ChatProjectsSheet({ visible, chatId, projects, onClose }: Props)
                 icon={ExternalLink}
                 label={ui('Visit site')}
                 description={site.url.replace(/^https?:\/\//, '')}
-                needsPress
+                needsUserGesture
                 onPress={() => openWebPage(site.url)}
               />
             ) : null}

@@ -90,7 +90,7 @@ export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet
             icon={ExternalLink}
             label={ui('Visit site')}
             description={siteAddress(site)}
-            needsPress
+            needsUserGesture
             onPress={() => onVisit(site)}
           />
         ) : null}

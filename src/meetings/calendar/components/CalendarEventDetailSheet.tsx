@@ -61,7 +61,7 @@ export function CalendarEventDetailSheet({
       visible
       avoidKeyboard
       title={text('calendar.upcoming')}
-      unsaved={notesForm.isChanged && !notesForm.isSaving && 'kept'}
+      unsaved={notesForm.isChanged && !notesForm.isSaving && 'storedOnDevice'}
       onDiscard={notesForm.discard}
       onClose={onClose}
     >

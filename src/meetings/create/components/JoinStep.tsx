@@ -60,7 +60,7 @@ export function JoinStep({ onCreated }: { onCreated: (meetingId: string) => void
       haptics.success();
       onCreated(id);
     };
-    void save(() => join(request, { onSuccess }), describeFailure, { isShownInForm: false });
+    void save(() => join(request, { onSuccess }), describeFailure, { isFailureShownInForm: false });
   }
 
   return (

@@ -61,7 +61,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
       page={`${step} ${session.status}`}
       avoidKeyboard
       locked={isLocked}
-      unsaved={step !== 'record' && (isPicked || (hasFormText && 'kept'))}
+      unsaved={step !== 'record' && (isPicked || (hasFormText && 'storedOnDevice'))}
       onDiscard={discardUnsentMeetings}
       onBackdropPress={mayCloseByBackdrop}
       onClose={finishClose}

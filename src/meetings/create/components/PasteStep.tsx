@@ -49,7 +49,7 @@ export function PasteStep({ onCreated, onTitleFocus }: PasteStepProps) {
     void save(
       () => importTranscript(request, { onSuccess: ({ id }) => onCreated(id) }),
       () => ({ title: text('alert.error'), message: text('alert.failedPaste') }),
-      { isShownInForm: false },
+      { isFailureShownInForm: false },
     );
   }
 

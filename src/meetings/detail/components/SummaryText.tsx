@@ -78,7 +78,7 @@ function SummaryEditor({ meetingId, summary, onClose }: SummaryEditorProps) {
       visible
       avoidKeyboard
       title={text('detail.editSummary')}
-      unsaved={form.isChanged && !form.isSaving && 'kept'}
+      unsaved={form.isChanged && !form.isSaving && 'storedOnDevice'}
       onDiscard={form.discard}
       onClose={onClose}
     >

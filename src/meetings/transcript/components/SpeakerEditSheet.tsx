@@ -71,7 +71,7 @@ export function SpeakerEditSheet({ meetingId, speaker, onSpeakerUpdated, onClose
       avoidKeyboard
       title={text('title')}
       description={description}
-      unsaved={isChanged && 'kept'}
+      unsaved={isChanged && 'storedOnDevice'}
       onClose={close}
       // In large text the actions take so many rows that they have to scroll with the form.
       footer={isLarge ? null : actions}

@@ -55,7 +55,7 @@ export function EffortSheet({ value, onSelect, onClose }: Props) {
       visible
       label={title}
       avoidKeyboard
-      holdsHeight={false}
+      managesHeight={false}
       locked={session.isSaving}
       onBack={goBack}
       onBackdropPress={() => {

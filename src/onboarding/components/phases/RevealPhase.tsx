@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { getRecipeIcon } from '@/recipes/data/recipeIcon';
 import { useStore } from '@/services/createStore';
 import { shorten } from '@/services/shorten';
-import { discardUnsentOf, unsentOf, unsentTextOf } from '@/services/unsent';
+import { discardUnsentForms, hasUnsentForms, unsentTextOf } from '@/services/unsent';
 import { useTheme } from '@/theme/ThemeProvider';
 import { askToDiscard } from '@/ui/dialog/askToDiscard';
 import { useFocusInView } from '@/ui/hooks/useFocusInView';
@@ -32,11 +32,11 @@ export function RevealPhase() {
 
   function open() {
     // The user may have typed a document's text without saving it.
-    const unsent = projects.filter(({ id }) => unsentOf(id).snapshot());
+    const unsent = projects.filter(({ id }) => hasUnsentForms(id).snapshot());
     if (unsent.length === 0) return leave();
     askToDiscard(
       () => {
-        for (const { id } of unsent) discardUnsentOf(id);
+        for (const { id } of unsent) discardUnsentForms(id);
         void leave();
       },
       { message: shorten(unsent.map(({ id }) => unsentTextOf(id).snapshot()).join('\n\n'), 100) },

@@ -108,8 +108,8 @@ function Composer() {
         <TextInput
           ref={field}
           multiline
-          grows
-          ringless
+          growsWithText
+          hidesFocusRing
           size={16}
           lineHeight={22}
           value={draft}

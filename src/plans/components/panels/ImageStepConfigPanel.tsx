@@ -13,8 +13,8 @@ import {
   placeholderAspect,
 } from '@/plans/data/steps/stepSettings';
 import { Icon } from '@/ui/controls/Icon';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { type Segment, SegmentedControl } from '@/ui/controls/SegmentedControl';
-import { Small } from '@/ui/controls/Small';
 import { Stepper } from '@/ui/controls/Stepper';
 import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
@@ -68,8 +68,8 @@ export function ImageStepConfigPanel({ config, editable, onChange }: Props) {
           value={String(count)}
           lessLabel={`${t('actions.back')} · ${t('mode.image')}`}
           moreLabel={`${canvas.add} · ${t('mode.image')}`}
-          canLess={editable && count > 1}
-          canMore={editable && count < PLAN_IMAGE_MAX_COUNT}
+          canDecrease={editable && count > 1}
+          canIncrease={editable && count < PLAN_IMAGE_MAX_COUNT}
           onStep={(direction) => onChange({ n: count + direction })}
         />
       </SettingRow>
@@ -102,7 +102,7 @@ function SegmentedRow(control: SegmentedRowProps) {
       <SideScroll ref={strip} tabIndex={control.disabled ? 0 : undefined} style={styles.strip}>
         <SegmentedControl
           {...control}
-          repeats
+          allowsReselection
           segmentProps={(isSelected) => ({
             textSize: 11.5,
             disabledOpacity: 1,
@@ -139,7 +139,7 @@ export function ImageSkeleton({ aspectRatio, accent }: { aspectRatio: string; ac
       </MotionView>
       <Row gap={6}>
         <Spinner color={accent} />
-        <Small>{`${t('contextUpload.processing')} · ${aspectRatio} · ${t('mode.image')}`}</Small>
+        <SecondaryText>{`${t('contextUpload.processing')} · ${aspectRatio} · ${t('mode.image')}`}</SecondaryText>
       </Row>
     </View>
   );

@@ -9,7 +9,7 @@ import { messageOf } from '@/plans/data/run/planErrors';
 import type { PlanCardSession } from '@/plans/stores/planCard';
 import { applyAlternative } from '@/plans/stores/planEdits';
 import { Pressable } from '@/ui/controls/Pressable';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
@@ -101,9 +101,9 @@ function VariantCard({
           </Text>
           <Tag label={count === 1 ? text('1 step') : text('{{p0}} steps', { p0: count })} />
         </Row>
-        <Small size={13} lineHeight={19}>
+        <SecondaryText size={13} lineHeight={19}>
           {description}
-        </Small>
+        </SecondaryText>
       </Panel>
     </Pressable>
   );

@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { useWaitForOtherModals } from '@/ui/overlay/AppWindow';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
@@ -82,9 +82,9 @@ type SheetNoticeProps = { role: 'status' | 'alert'; sign: ReactNode; text: strin
 export const SheetNotice = ({ role, sign, text }: SheetNoticeProps) => (
   <View style={styles.notice}>
     {sign}
-    <Small role={role} size={14} lineHeight={20} align="center">
+    <SecondaryText role={role} size={14} lineHeight={20} align="center">
       {text}
-    </Small>
+    </SecondaryText>
   </View>
 );
 

@@ -13,7 +13,7 @@ import { showAlert } from '@/services/alerts';
 import { asRecords, asText } from '@/services/parse';
 import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Text } from '@/ui/controls/Text';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { Row } from '@/ui/Row';
@@ -78,9 +78,9 @@ function Preview({ recipe }: RecipeConversion) {
             {asText(recipe?.title) ?? text('Untitled recipe')}
           </Text>
           {description && (
-            <Small size={13} lineHeight={19}>
+            <SecondaryText size={13} lineHeight={19}>
               {description}
-            </Small>
+            </SecondaryText>
           )}
         </View>
       </Row>

@@ -1,6 +1,6 @@
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { currentCopy } from '@/i18n/copy';
-import { meaningOf } from '@/services/failures';
+import { classifyFailure } from '@/services/failures';
 
 export const genericPlanError = () => currentCopy(getChatScreenCopy).text('error.genericResearch');
 
@@ -14,4 +14,4 @@ export const mapPlanErrorToUserMessage = (_raw: string) => genericPlanError();
  * JavaScript engine words that error differently.
  */
 export const messageOf = (error: unknown, fallback: string) =>
-  (error instanceof Error && meaningOf(error) !== 'noLine' && error.message) || fallback;
+  (error instanceof Error && classifyFailure(error) !== 'noLine' && error.message) || fallback;

@@ -1,8 +1,8 @@
 import { ApiError } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { isUuid } from '@/services/isUuid';
-import { makeKept } from '@/services/makeKept';
 import { makeOnce, makeSure } from '@/services/makeOnce';
+import { makeOnceAcrossRestarts } from '@/services/makeOnceAcrossRestarts';
 import { asNumber, asOneOf, asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { pollUntil } from '@/services/timing';
@@ -114,7 +114,7 @@ export async function pollPlanRunUntilComplete(
  * one is recognised by them.
  */
 export const submitPlanSteeringNote = (runId: string, text: string, before: SteeringNote[]) =>
-  makeKept(
+  makeOnceAcrossRestarts(
     `plan note ${runId} ${text}`,
     async () => {
       const { note } = await callApi(apiPath`chat/plan/runs/${runId}/steer`, { body: { text } });

@@ -144,7 +144,7 @@ test('what another tab has just saved isn’t saved again', async () => {
   const { id } = await signInNewUser();
   await prepareService('/local/faults', { for: id, path: PATH, status: 503, times: 2 });
   await save(id, 'Ahoy');
-  jest.spyOn(exclusive, 'takeExclusively').mockImplementationOnce(async () => {
+  jest.spyOn(exclusive, 'tryLock').mockImplementationOnce(async () => {
     await keyValueStore.removeItem(KEY);
     return async () => {};
   });

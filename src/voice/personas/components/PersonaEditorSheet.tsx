@@ -53,7 +53,7 @@ export function PersonaEditorSheet({ visible, request, onClose }: Props) {
       title={text(TITLES[request.mode])}
       description={text(request.mode === 'edit' ? 'editSubtitle' : 'createSubtitle')}
       closeLabel={text('closeEditorA11y')}
-      unsaved={isUnsaved && 'kept'}
+      unsaved={isUnsaved && 'storedOnDevice'}
       onDiscard={form.discard}
       onClose={close}
     >

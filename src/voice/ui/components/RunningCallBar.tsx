@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { showChat } from '@/chat/screen/data/showChat';
 import { useTheme } from '@/theme/ThemeProvider';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import { callBarHeight } from '@/ui/overlay/layers';
 import type { LiveVoiceController } from '@/voice/engine/liveVoice';
 import { tabsOfCall } from '@/voice/engine/runningCall';
@@ -32,4 +32,4 @@ export function RunningCallBar({ call }: { call: LiveVoiceController }) {
   );
 }
 
-const styles = StyleSheet.create({ column });
+const styles = StyleSheet.create({ column: centredColumn });

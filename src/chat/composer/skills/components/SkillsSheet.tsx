@@ -76,7 +76,7 @@ export function SkillsSheet({ next, visible, onClose, onCreate }: Props) {
       onClose={onClose}
       label={copy.title}
       fades
-      holdsHeight={false}
+      managesHeight={false}
       style={{ maxHeight: 0.72 * window.height }}
     >
       <SheetHeader title={copy.title} description={reviewed ? undefined : copy.hint(MAX_ARMED_SKILLS)} />

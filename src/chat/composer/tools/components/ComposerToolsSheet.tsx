@@ -34,7 +34,7 @@ export function ComposerToolsSheet({ visible, onClose, ...pages }: ComposerTools
       onClose={onClose}
       label={t('quickStart.toolsTab')}
       avoidKeyboard
-      holdsHeight={false}
+      managesHeight={false}
     >
       {/* The pages unmount with the sheet, so that it always opens in its initial state. */}
       <Pages key={pages.initialView} {...pages} />

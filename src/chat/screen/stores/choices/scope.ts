@@ -14,7 +14,7 @@ import {
 } from '@/chat/data/chatScope';
 import { saveChatSettings, sendStoredSettings } from '@/chat/data/chatSettings';
 import type { Store } from '@/services/createStore';
-import { patch, type Stop, stopAll, viewOf, watch, watchValue } from '@/services/watchStores';
+import { derivedStore, patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
 import {
   type Conversation,
@@ -33,7 +33,7 @@ const toggled = <Entry extends { id: string }>(list: Entry[], entry: Entry) =>
  * The contexts, meetings and people that the assistant may use: those of the open chat, or those chosen for a new chat.
  */
 export const createScope = (conversation: Store<Conversation>, next: NextMessageStore): Store<Scope> =>
-  viewOf(
+  derivedStore(
     [conversation, next],
     () => {
       const { chatId, scope } = conversation.snapshot();

@@ -14,7 +14,7 @@ import { forgetOutgoing, isAmong, outbox } from '@/chat/messages/stores/outbox';
 import { markSeen } from '@/chat/messages/stores/seenMessages';
 import { orSame, refreshInPlace, replaceByStored, withRowsBefore } from '@/chat/screen/data/mergeStored';
 import { withOutgoing, withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
-import { isGone, queryClient } from '@/services/queryClient';
+import { isNotFound, queryClient } from '@/services/queryClient';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
@@ -72,7 +72,7 @@ function followChat(chat: ChatSession, chatId: string): Stop {
   });
   function publish() {
     const { data, isLoading, isError, error } = observer.getCurrentResult();
-    updateStored(chat, { detail: data, isLoading, isError, isGone: isGone(error) });
+    updateStored(chat, { detail: data, isLoading, isError, isGone: isNotFound(error) });
   }
   const stopObserving = observer.subscribe(publish);
   publish();

@@ -1,8 +1,8 @@
 import { newDraft } from '@/chat/activity/data/questions/questionnaireDraft';
 import { givenAnswers } from '@/chat/activity/stores/givenAnswers';
 import { writeQuestionnaireDraft } from '@/chat/activity/stores/questionnaireMemory';
+import { deviceRecords } from '@/services/deviceRecords';
 import { fetchAsUser } from '@/services/fetchAsUser';
-import { keptRecords } from '@/services/kept';
 import { apiPath } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
 import { wait } from '@/services/timing';
@@ -157,7 +157,7 @@ test('answers from another tab are shown as soon as their message arrives', asyn
   openConversation(chat, chatId);
   await until(() => detailOf(chat));
   const answers = { m1: [{ question: null, answer: 'No boats before nine' }] };
-  await keptRecords('given-answers:', { days: 365 }).at(chatId).write({ answers });
+  await deviceRecords('given-answers:', { days: 365 }).at(chatId).write({ answers });
   chat.messages.append([{ id: 'm1', role: 'user', content: 'Continue the task using my answers.' }]);
   await until(() => givenAnswers.snapshot().m1);
   expect(givenAnswers.snapshot()).toEqual(answers);

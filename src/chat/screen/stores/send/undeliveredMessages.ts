@@ -9,7 +9,7 @@ import {
   type OutgoingMessage,
   outbox,
 } from '@/chat/messages/stores/outbox';
-import { isGone, queryClient } from '@/services/queryClient';
+import { isNotFound, queryClient } from '@/services/queryClient';
 import { singleFlight } from '@/services/singleFlight';
 import { type Stop, watchValue } from '@/services/watchStores';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
@@ -64,7 +64,7 @@ const deliverNext = singleFlight(
   async (chat: ChatSession, chatId: string) => {
     const reading = queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
     const detail = await reading.catch((error) => {
-      if (!isGone(error)) throw error;
+      if (!isNotFound(error)) throw error;
     });
     if (!detail) return handleDeletedChat(chat, chatId);
     const runs = await listHarnessRuns(chatId);

@@ -1,7 +1,7 @@
 import { pickInterruptedHarnessRun, pickRecoverableHarnessRun } from '@/chat/activity/data/runSelection';
 import { checkDelivery, findOutgoing, isFresh, outbox } from '@/chat/messages/stores/outbox';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
-import { isJustMade } from '@/services/justMade';
+import { wasJustCreated } from '@/services/justCreated';
 import { pollUntil } from '@/services/timing';
 import { onBackOnline } from '@/services/useNetworkStatus';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
@@ -189,7 +189,7 @@ export async function joinRunOfOpenedChat(chat: ChatSession) {
       isDone: (found) => Boolean(found) || !isStillIdle(),
       intervalMs: 1500,
       // Right after a run has started, the service may not list it yet.
-      timeoutMs: (await isJustMade(runKeyOf(chatId))) ? LAG_MS : 0,
+      timeoutMs: (await wasJustCreated(runKeyOf(chatId))) ? LAG_MS : 0,
     });
     if (!run || !isStillIdle()) return;
     // Load the user's message before joining its run, as nothing stored is added to the list during a turn.

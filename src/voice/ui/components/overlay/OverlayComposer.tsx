@@ -49,8 +49,8 @@ function Composer({ call }: Props) {
       <TextInput
         ref={field}
         multiline
-        grows
-        ringless
+        growsWithText
+        hidesFocusRing
         autoFocus
         value={text}
         onChangeText={call.message.type}

@@ -15,7 +15,7 @@ import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { getNewMeetingCopy } from '@/meetings/create/newMeeting.copy';
 import { useMeetings } from '@/meetings/data/meetings';
-import { forSearch } from '@/services/forSearch';
+import { normalizeForSearch } from '@/services/normalizeForSearch';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
@@ -163,8 +163,8 @@ function useChoices(sources: CallSources, search: string) {
   const contexts = useSelectableContexts();
   const shareLabelOf = useShareLabels();
   const meetings = useMeetings();
-  const query = forSearch(search.trim());
-  const matches = ({ label }: Choice) => forSearch(label).includes(query);
+  const query = normalizeForSearch(search.trim());
+  const matches = ({ label }: Choice) => normalizeForSearch(label).includes(query);
 
   const contextChoices = contexts.contexts.map(
     (context): Choice => ({

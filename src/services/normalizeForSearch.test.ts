@@ -1,4 +1,4 @@
-import { forSearch } from './forSearch';
+import { normalizeForSearch } from './normalizeForSearch';
 
 test.each([
   ['José', 'jose', true],
@@ -12,5 +12,5 @@ test.each([
   ['ज़रा', 'जरा', false],
   ['मेरा', 'मरा', false],
 ])('in "%s", "%s" is found: %s', (text, typed, isFound) => {
-  expect(forSearch(text).includes(forSearch(typed))).toBe(isFound);
+  expect(normalizeForSearch(text).includes(normalizeForSearch(typed))).toBe(isFound);
 });

@@ -18,7 +18,10 @@ export type KeptOptions = {
  * Stores records on the device, under keys that begin with `prefix`. Only the user who was signed in when `at` was
  * called can read a record. If the storage fails, this logs a warning and behaves as if there were no record.
  */
-export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, task) => task() }: KeptOptions) {
+export function deviceRecords(
+  prefix: string,
+  { days, onDrop, ifUnused = (_id, task) => task() }: KeptOptions,
+) {
   const enqueue = createTaskQueue();
   let hasSwept = false;
 

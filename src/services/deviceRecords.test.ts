@@ -1,9 +1,9 @@
 import { keyValueStore } from './device/storage/keyValueStore';
-import { keptRecords } from './kept';
+import { deviceRecords } from './deviceRecords';
 import { noteSignedInUser } from './session/userChange';
 
 const DAY_MS = 86_400_000;
-const notes = () => keptRecords('note:', { days: 30 });
+const notes = () => deviceRecords('note:', { days: 30 });
 const keys = async () => (await keyValueStore.getAllKeys()).filter((key) => key.startsWith('note:')).sort();
 
 beforeEach(() => noteSignedInUser('asha'));

@@ -12,7 +12,7 @@ export const withPlainSigns = (text: string) =>
  * Prepares a text for comparison. With both the search term and the text prepared, "jose" finds "José", and Hindi and
  * Bengali letters are found in both of their spellings.
  */
-export const forSearch = (text: string) =>
+export const normalizeForSearch = (text: string) =>
   withPlainSigns(text)
     .normalize('NFD')
     // Removes accents, Arabic short vowels and the joiners between Nepali letters. Vowel signs belong to a

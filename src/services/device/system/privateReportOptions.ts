@@ -23,7 +23,7 @@ const withoutQueries = <Value>(value: Value): Value =>
  * Options for both crash reporters, which by default send every request, press and console message along. With these, a
  * report contains nothing that a user has written, read or opened.
  */
-export const discreetReports = {
+export const privateReportOptions = {
   beforeBreadcrumb: <Kept extends Step>(step: Kept) =>
     REPORTED_STEPS.includes(step.category ?? '') ? withoutQueries(step) : null,
   beforeSend: <Kept extends Report>(report: Kept): Kept => ({
@@ -33,6 +33,6 @@ export const discreetReports = {
     request: withoutQueries(report.request),
     extra: withoutQueries(report.extra),
     // On phones, native code adds its own steps at the end.
-    breadcrumbs: report.breadcrumbs?.flatMap((step) => discreetReports.beforeBreadcrumb(step) ?? []),
+    breadcrumbs: report.breadcrumbs?.flatMap((step) => privateReportOptions.beforeBreadcrumb(step) ?? []),
   }),
 };

@@ -1,7 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 import { signInNewUser } from '@/testing/testUser';
 import { wait } from '../timing';
-import { keepChannel } from './keepChannel';
+import { keepChannelOpen } from './keepChannelOpen';
 import { clientFor } from './supabase';
 
 test('a channel that is opened again before the server has closed it gets new listeners', async () => {
@@ -12,7 +12,7 @@ test('a channel that is opened again before the server has closed it gets new li
   jest.spyOn(client, 'removeChannel').mockImplementation((channel) => wait(300).then(() => remove(channel)));
   const joined: string[] = [];
   const open = (visit: string) =>
-    keepChannel({
+    keepChannelOpen({
       name: 'a chat',
       addListeners: (channel) =>
         channel.on('postgres_changes', { event: '*', schema: 'public', table: 'messages' }, () => {}),

@@ -1,11 +1,11 @@
 import { addBreadcrumb, captureException, createTransport, flush, init, withScope } from '@sentry/browser';
-import { discreetReports } from './discreetReports';
+import { privateReportOptions } from './privateReportOptions';
 
 test('a report contains the app’s own steps, and addresses without their queries', async () => {
   const sent: string[] = [];
   init({
     dsn: 'https://key@reports.example/1',
-    ...discreetReports,
+    ...privateReportOptions,
     transport: (options) =>
       createTransport(options, async ({ body }) => {
         sent.push(String(body));

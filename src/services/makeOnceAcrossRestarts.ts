@@ -1,11 +1,11 @@
-import { keptRecords } from './kept';
+import { deviceRecords } from './deviceRecords';
 import { makeOnce, mayHaveActed } from './makeOnce';
 import { asNumber, asTexts } from './parse';
 import { earliestFor } from './session/serviceClock';
 import { signedInUserId } from './session/userChange';
 import { digest } from './textDigest';
 
-const unansweredChanges = keptRecords('marrowtide:begun:', { days: 3 });
+const unansweredChanges = deviceRecords('marrowtide:begun:', { days: 3 });
 const recordOf = (key: string) => unansweredChanges.at(`${signedInUserId()} ${digest(key)}`);
 
 /**
@@ -13,7 +13,7 @@ const recordOf = (key: string) => unansweredChanges.at(`${signedInUserId()} ${di
  * first looks for what the earlier one has created. `find` receives the earliest time at which the service can have
  * created it, and the ids that were `known` before. `key` must contain everything that `find` compares.
  */
-export async function makeKept<Result>(
+export async function makeOnceAcrossRestarts<Result>(
   key: string,
   send: () => Promise<Result>,
   find: (earliest: number, known: string[]) => Promise<Result | undefined>,
@@ -41,4 +41,4 @@ export const findKept = async <Result>(
   key: string,
   find: (earliest: number, known: string[]) => Promise<Result | undefined>,
 ): Promise<Result | undefined> =>
-  (await recordOf(key).read()) ? makeKept(key, async () => undefined, find) : undefined;
+  (await recordOf(key).read()) ? makeOnceAcrossRestarts(key, async () => undefined, find) : undefined;

@@ -1,2 +1,2 @@
 /** Browsers themselves show that a page is recording or sharing. */
-export const askToNotify = async () => true;
+export const requestNotificationPermission = async () => true;

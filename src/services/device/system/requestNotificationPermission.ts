@@ -1,12 +1,12 @@
 import { requestNotificationPermissionsAsync } from 'expo-audio';
 import { Platform } from 'react-native';
-import { inSystemWindow } from '../screen/systemWindows';
+import { delayModalsDuring } from '../screen/systemWindows';
 
 /**
  * On Android, recording or sharing in the background requires a notification, and since version 13 (API 33) the user's
  * permission for it.
  */
-export const askToNotify = async () =>
+export const requestNotificationPermission = async () =>
   Platform.OS !== 'android' ||
   Number(Platform.Version) < 33 ||
-  (await inSystemWindow(requestNotificationPermissionsAsync())).granted;
+  (await delayModalsDuring(requestNotificationPermissionsAsync())).granted;

@@ -47,7 +47,7 @@ type ChannelOptions = {
  * Keeps a realtime channel open until the returned function is called. The server closes a channel when its token
  * expires, and it can't be reopened, so this creates a new one.
  */
-export function keepChannel({
+export function keepChannelOpen({
   name,
   isPrivate,
   addListeners,

@@ -32,13 +32,13 @@ async function saveMade() {
   await keyValueStore.setItem(KEY, JSON.stringify(Object.fromEntries(createdAt))).catch(() => {});
 }
 
-export function noteMade(id: string) {
+export function noteCreatedRecord(id: string) {
   createdAt.set(id, Date.now());
   void saveMade();
 }
 
 /** Whether the record was created in the last few seconds, also before a reload or in another tab. */
-export async function isJustMade(id: string) {
+export async function wasJustCreated(id: string) {
   await addStored();
   return isRecent(createdAt.get(id) ?? 0);
 }
@@ -46,11 +46,11 @@ export async function isJustMade(id: string) {
 const ID_NAMES = ['id', 'chatId', 'documentId'];
 
 /** Notes the records in the response to a change: the response either is the new record, or contains it. */
-export function noteMadeIn(body: unknown) {
+export function noteCreatedRecordsIn(body: unknown) {
   for (const record of [body, ...Object.values(asRecord(body))])
     for (const name of ID_NAMES) {
       const id = asText(asRecord(record)[name]);
-      if (id) noteMade(id);
+      if (id) noteCreatedRecord(id);
     }
 }
 
@@ -58,7 +58,7 @@ export function noteMadeIn(body: unknown) {
 const NOT_FOUND_STATUSES = [404, 406];
 
 /** Sends a request, and retries it for a few seconds if the service doesn't find a record that was just created. */
-export async function untilFound(
+export async function retryWhileNotFound(
   { url, method = 'GET', signal }: { url: string; method?: string; signal?: AbortSignal | null },
   send: () => Promise<Response>,
 ): Promise<Response> {
