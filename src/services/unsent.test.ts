@@ -108,9 +108,9 @@ test('a record that is sent as a whole keeps the changes of others, also after a
   const send = async (profile: Profile) => {
     if (sent.push(profile) === 1) throw new Error('503');
   };
-  expect(await open().save(send, failure, { latest })).toBe(false);
+  expect(await open().save(send, failure, { loadLatest: latest })).toBe(false);
   expect(open().store.snapshot().changes).toEqual({ bio: 'Editor', tags: ['mine', 'theirs'] });
-  expect(await open().save(send, failure, { latest })).toBe(true);
+  expect(await open().save(send, failure, { loadLatest: latest })).toBe(true);
   expect(sent).toEqual([whole, whole]);
 });
 

@@ -231,7 +231,7 @@ export function unsentForm<Fields extends object>(
    * If the save fails after the form has left the screen, an alert shows the `failure` text. With `isFailureShownInForm:
    * false`, it always does.
    * `send` also receives the time of the first try, if that may have arrived.
-   * If the service accepts only whole records, `latest` loads the record, and `send` receives all of it with the
+   * If the service accepts only whole records, `loadLatest` loads the record, and `send` receives all of it with the
    * changes applied.
    */
   async function save<Sent extends Partial<Fields> = Partial<Fields>>(
@@ -239,15 +239,15 @@ export function unsentForm<Fields extends object>(
     failure: (error: unknown) => string | { title: string; message: string },
     {
       isFailureShownInForm = true,
-      latest,
-    }: { isFailureShownInForm?: boolean; latest?: () => Promise<Sent> } = {},
+      loadLatest,
+    }: { isFailureShownInForm?: boolean; loadLatest?: () => Promise<Sent> } = {},
   ): Promise<boolean> {
     let sent = read();
-    if (sent.status === 'saving' || (isEmpty(sent) && !latest)) return false;
+    if (sent.status === 'saving' || (isEmpty(sent) && !loadLatest)) return false;
     const earlierSentAt = sent.sentAt;
     write({ ...sent, status: 'saving', sentAt: earlierSentAt ?? Date.now() });
     try {
-      const current = latest && newest(recordKey, await latest());
+      const current = loadLatest && newest(recordKey, await loadLatest());
       if (current) mergeWith(current);
       sent = read();
       await send({ ...current, ...sent.changes } as Sent, sent.sentAt);

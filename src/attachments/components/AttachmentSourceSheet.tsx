@@ -72,7 +72,7 @@ export function AttachmentSourceSheet({ visible, onClose, tray }: Props) {
       onClose={onClose}
       title={text('attachment.add')}
       description={freeSlots > 0 ? ui('Choose a source') : ui('Every slot is full')}
-      fades
+      opensWithFade
       backdropColor={withAlpha(colors.background, 0.8)}
       footer={<Capacity count={count} max={tray.max} />}
     >

@@ -12,7 +12,7 @@ import { Text } from '@/ui/controls/Text';
 import { TooLongWarning } from '@/ui/controls/TooLongWarning';
 import { useAddItemField } from '@/ui/hooks/useAddItemField';
 import { Row } from '@/ui/Row';
-import { KitField, Wrap } from './fields';
+import { KitField, WrappingRow } from './fields';
 
 type Props = {
   label: string;
@@ -54,7 +54,7 @@ export function ChipListEditor(props: Props) {
       counter={`${formatNumber(values.length)}/${formatNumber(maxItems)}`}
     >
       {entry.addedEntries.length > 0 ? (
-        <Wrap>
+        <WrappingRow>
           {entry.addedEntries.map((value, index) => (
             <Row
               key={value}
@@ -74,7 +74,7 @@ export function ChipListEditor(props: Props) {
               )}
             </Row>
           ))}
-        </Wrap>
+        </WrappingRow>
       ) : null}
       {disabled || entry.addedEntries.length >= maxItems ? null : (
         <>
@@ -86,7 +86,7 @@ export function ChipListEditor(props: Props) {
           />
           <TooLongWarning text={entry.field.value} limit={maxItemLength} />
           {offered.length > 0 && values.length < maxItems ? (
-            <Wrap>
+            <WrappingRow>
               {offered.map((offer) => (
                 <Chip
                   key={offer}
@@ -96,7 +96,7 @@ export function ChipListEditor(props: Props) {
                   onPress={() => entry.choose(offer)}
                 />
               ))}
-            </Wrap>
+            </WrappingRow>
           ) : null}
         </>
       )}

@@ -51,7 +51,7 @@ export function LimitedField({ label, counted, maxLength, ...input }: TextProps)
   );
 }
 
-export const Wrap = ({ children }: PropsWithChildren) => (
+export const WrappingRow = ({ children }: PropsWithChildren) => (
   <Row gap={8} style={styles.wrap}>
     {children}
   </Row>

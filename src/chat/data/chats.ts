@@ -139,7 +139,7 @@ export const useCreateChat = () =>
   useMutation({
     mutationFn: (chat: string | ChatToCreate) =>
       createChat(typeof chat === 'string' ? { title: chat } : chat),
-    onSuccess: markListsStale,
+    onSuccess: invalidateChatLists,
   });
 
 /** Finds a chat whose creation got no response. Empty chats are all alike, so the newest with this title will do. */
@@ -237,7 +237,7 @@ export const useUpdateChat = () =>
       patchCachedDetail<FullChat>(chat.id, (detail) => ({ ...detail, ...chat }));
       showChange(chat.id, updates);
     },
-    onSettled: markListsStale,
+    onSettled: invalidateChatLists,
   });
 
 export const useToggleStar = () =>
@@ -246,7 +246,7 @@ export const useToggleStar = () =>
       updateChat({ chatId, updates: { is_starred: isStarred } }),
     onMutate: ({ chatId, isStarred }) => applyOptimisticStarToggle(chatId, isStarred),
     onError: rollBack,
-    onSettled: markAllStale,
+    onSettled: invalidateAllChats,
   });
 
 export const useDeleteChat = () =>
@@ -259,7 +259,7 @@ export const useDeleteChat = () =>
       queryClient.removeQueries({ queryKey: queryKeys.chats.detail(chatId) });
       emitAppEvent('replies-gone', { chatId });
     },
-    onSettled: markAllStale,
+    onSettled: invalidateAllChats,
   });
 
 const deleteChat = (chatId: string): Promise<string> =>
@@ -276,11 +276,11 @@ function rollBack(_error: Error, _variables: unknown, restore?: () => void) {
 }
 
 /** Also after a failed edit, as edits cancel the lists that are loading. */
-export function markListsStale() {
+export function invalidateChatLists() {
   const { list, sidebar, folders } = queryKeys.chats;
   for (const queryKey of [list(), sidebar(), folders()]) void queryClient.invalidateQueries({ queryKey });
 }
 
-export function markAllStale() {
+export function invalidateAllChats() {
   void queryClient.invalidateQueries({ queryKey: queryKeys.chats.all });
 }

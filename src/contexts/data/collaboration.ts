@@ -5,7 +5,7 @@ import { makeOnceAcrossRestarts } from '@/services/makeOnceAcrossRestarts';
 import { asFlag, asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { apiPath, type Query } from '@/services/requests';
 import { showNew } from '@/services/showChange';
-import { invalidate } from './contextChanges';
+import { invalidateQueries } from './contextChanges';
 
 /** A person who has commented on a context or changed it. */
 export type Actor = ReturnType<typeof readActor>;
@@ -122,5 +122,5 @@ export async function postContextComment(contextId: ContextId, body: string, sen
       ),
   );
   showNew(key, comment, 'first');
-  invalidate(key, contextActivityKey(contextId));
+  invalidateQueries(key, contextActivityKey(contextId));
 }

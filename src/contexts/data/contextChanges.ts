@@ -14,7 +14,7 @@ import { readContext } from './contextRecord';
 import { projectPath, readOwnContexts } from './ownContexts';
 
 /** Reloads queries without waiting for the responses. */
-export function invalidate(...keys: QueryKey[]) {
+export function invalidateQueries(...keys: QueryKey[]) {
   for (const queryKey of keys) void queryClient.invalidateQueries({ queryKey });
 }
 
@@ -53,7 +53,7 @@ export const useCreateContext = () =>
       ),
     onSuccess(context) {
       showNew(queryKeys.projects.list(), context, 'last');
-      invalidate(queryKeys.projects.all);
+      invalidateQueries(queryKeys.projects.all);
     },
   });
 
@@ -67,7 +67,7 @@ export const useDeleteContext = () =>
     onSuccess(_nothing, projectId) {
       showChange(projectId, null);
       forgetRecord(queryKeys.projects.detail(projectId), queryKeys.contexts.detail(projectId));
-      invalidate(queryKeys.projects.all, queryKeys.contexts.equipped());
+      invalidateQueries(queryKeys.projects.all, queryKeys.contexts.equipped());
     },
   });
 
@@ -97,6 +97,6 @@ export const usePublishContext = () =>
     },
     onSuccess({ visibility }, { projectId, body }) {
       showChange(projectId, { ...body, visibility });
-      invalidate(queryKeys.projects.all, queryKeys.contexts.share(projectId));
+      invalidateQueries(queryKeys.projects.all, queryKeys.contexts.share(projectId));
     },
   });

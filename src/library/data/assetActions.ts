@@ -23,7 +23,7 @@ export function addToNewChat(asset: GalleryAsset) {
   const attachment = mediaAssetToPendingAttachment(asset, shownLocale.snapshot());
   if (!attachment) return false;
   haptics.mediumImpact();
-  showChat({}, { onArrival: () => setPendingGalleryAttachments([attachment], { startNewChat: true }) });
+  showChat({}, { afterOpening: () => setPendingGalleryAttachments([attachment], { startNewChat: true }) });
   return true;
 }
 

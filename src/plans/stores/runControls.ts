@@ -8,9 +8,9 @@ import { isRequestCancelled } from '@/services/requests';
 import { patch, type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { PLAN_STEP_CLARIFY_AUTO_PROCEED_MS } from '@/turns/data/marks/planQuestions';
 import type { AnswerDrafts, QuestionListResult } from '../data/questions/answerDrafts';
-import { genericPlanError, messageOf } from '../data/run/planErrors';
+import { errorMessageOf, genericPlanError } from '../data/run/planErrors';
 import { type PlanRun, submitPlanClarifyAnswers, submitPlanSteeringNote } from '../data/run/planRuns';
-import { isDone, lastEndOf, type PlanExecutionMode, runIdOf } from '../data/run/runState';
+import { isDone, lastStepEndTime, type PlanExecutionMode, runIdOf } from '../data/run/runState';
 import { mergeSteeringNotes } from '../data/run/steeringNotes';
 import { changeOutput } from '../data/run/stepOutputs';
 import { planTexts } from '../planTexts.copy';
@@ -106,7 +106,7 @@ function endOf(card: PlanCardSession, { id, steps }: PlanRun): Partial<PlanCardS
     // Steps that the run has completed don't have to run again.
     outputs: withPolledSteps(card.state.snapshot().outputs, Object.fromEntries(done), false),
     // The card ignores what the reply's text later says about this run.
-    restartedAt: Math.max(restartTimeOf(card), lastEndOf(steps)),
+    restartedAt: Math.max(restartTimeOf(card), lastStepEndTime(steps)),
   };
 }
 
@@ -163,7 +163,7 @@ export async function answerStepClarification(
   } catch (error) {
     console.warn('[PlanCard] clarify submit failed:', error);
     const fallback = currentIosUiText(planTexts, "Couldn't send your answer. Tap to try again.");
-    setAnswer(card, key, { status: 'refused', error: messageOf(error, fallback) });
+    setAnswer(card, key, { status: 'refused', error: errorMessageOf(error, fallback) });
     // The service may have received the answers all the same.
     if (mayHaveActed(error)) followIfRunning(card, runId);
     return;
@@ -239,6 +239,6 @@ export async function sendSteeringNote(card: PlanCardSession, runId: string, tex
     return null;
   } catch (error) {
     console.warn('[PlanCard] steer failed:', error);
-    return messageOf(error, currentIosUiText(planTexts, "Couldn't queue your note."));
+    return errorMessageOf(error, currentIosUiText(planTexts, "Couldn't queue your note."));
   }
 }

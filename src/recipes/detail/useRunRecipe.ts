@@ -91,7 +91,7 @@ async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, 
       discardOnceSent(recipe.id, onSent);
       pendingRecipe.set(prepared);
     }
-    showChat({}, { onArrival: passToChat });
+    showChat({}, { afterOpening: passToChat });
     return true;
   } catch (error) {
     if (isNotFound(error)) {

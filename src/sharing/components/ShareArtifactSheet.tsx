@@ -112,7 +112,7 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
   return (
     <BottomSheet
       avoidKeyboard
-      fades
+      opensWithFade
       keepsContentWhenClosed={!link && (tags.length > 0 || tagInput.trim() !== '')}
       onDiscard={publishing.discardTags}
       visible={isOpen}

@@ -69,7 +69,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
         setCreatedCount((count) => count + 1);
       },
       () => ({ title: text('action.error'), message: text('share.createFailed') }),
-      { isFailureShownInForm: false, latest: async () => NO_CHOICES },
+      { isFailureShownInForm: false, loadLatest: async () => NO_CHOICES },
     );
   }
 
@@ -124,7 +124,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
   return (
     <BottomSheet
       avoidKeyboard
-      fades
+      opensWithFade
       visible={visible}
       onClose={onClose}
       title={text('share.title')}

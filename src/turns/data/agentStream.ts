@@ -6,7 +6,7 @@ import { noteCreatedRecord } from '@/services/justCreated';
 import { asRecord, asText, parseJson } from '@/services/parse';
 import { readLines } from '@/services/readLines';
 import { apiPath } from '@/services/requests';
-import { unlessEmpty } from '@/services/unlessEmpty';
+import { undefinedIfEmpty } from '@/services/undefinedIfEmpty';
 import { type AgentEvent, reportAgentEvent } from './agentEvents';
 import { busyChatError } from './busyChat';
 import { newTurnRequest, withClientCaps } from './harnessRequest';
@@ -143,10 +143,10 @@ export function sendAgentMessageStream(
 function newAgentRequest(turn: AgentSendRequest, accessToken: string) {
   const body = {
     ...turn,
-    selectedProjectIds: unlessEmpty(turn.selectedProjectIds),
-    communityContextIds: unlessEmpty(turn.communityContextIds),
-    selectedMeetingIds: unlessEmpty(turn.selectedMeetingIds),
-    selectedMeetingPeople: unlessEmpty(turn.selectedMeetingPeople),
+    selectedProjectIds: undefinedIfEmpty(turn.selectedProjectIds),
+    communityContextIds: undefinedIfEmpty(turn.communityContextIds),
+    selectedMeetingIds: undefinedIfEmpty(turn.selectedMeetingIds),
+    selectedMeetingPeople: undefinedIfEmpty(turn.selectedMeetingPeople),
     timezone: turn.timezone ?? deviceTimezone(),
     mobile: true,
   };

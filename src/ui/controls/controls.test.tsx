@@ -72,8 +72,8 @@ test('a long text that shows only one line is cut before its layout', async () =
 test('on phones, screen readers say an alert when the user sees it, and again when it changes', async () => {
   const say = jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions);
   say.mockClear();
-  const texts = (isSeen: boolean, count: number) => (
-    <IsScreenOnTop value={isSeen}>
+  const texts = (isOnScreen: boolean, count: number) => (
+    <IsScreenOnTop value={isOnScreen}>
       <Text role="alert">
         No <Text>connection</Text>, {count}
       </Text>

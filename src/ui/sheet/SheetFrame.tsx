@@ -55,7 +55,7 @@ export type SheetFrameProps = PropsWithChildren<{
   /** How far the sheet must be dragged slowly to close, in points. */
   dismissDistance?: number;
   /** Fades the sheet instead of moving it. */
-  fades?: boolean;
+  opensWithFade?: boolean;
   /** False if the content sets its own height. */
   managesHeight?: boolean;
   style?: StyleProp<ViewStyle>;

@@ -25,7 +25,7 @@ import { newPictures } from '@/canvas/data/workspace/newPictures';
 import { useCopy } from '@/i18n/useCopy';
 import { type MarkdownLook, useMarkdown } from '@/markdown/components/MarkdownContext';
 import { StableMarkdown } from '@/markdown/components/StableMarkdown';
-import { CodeRun } from '@/markdown/components/text/CodeRun';
+import { InlineCodeText } from '@/markdown/components/text/InlineCodeText';
 import { TextGroup } from '@/markdown/components/text/TextGroup';
 import type { MarkdownNode } from '@/markdown/data/markdownNodes';
 import { preprocessMath } from '@/markdown/data/math/math';
@@ -208,7 +208,7 @@ function InlineCode({ node }: NodeProps) {
   const { colors } = useMarkdown();
   return (
     <UnthemedText style={[useCodeStyle(), styles.inlineCode, { backgroundColor: colors.muted }]}>
-      <CodeRun>{node.content}</CodeRun>
+      <InlineCodeText>{node.content}</InlineCodeText>
     </UnthemedText>
   );
 }

@@ -1,4 +1,4 @@
-import { BETWEEN_ITEMS } from '@/markdown/data/blockGap';
+import { LIST_ITEM_GAP } from '@/markdown/data/blockGap';
 import type { BundledScript } from '@/services/device/pages/bundledScripts.types';
 import { centredColumn } from '@/ui/centredColumn';
 import { CANVAS_MULTILINGUAL_SANS_FONT_STACK } from '../pages/multilingualText';
@@ -22,7 +22,7 @@ h3, h4, h5, h6 { margin: 16px 0 4px; font-size: 18px; line-height: 26px; font-we
 h4, h5, h6 { font-size: 16px; }
 a { color: var(--primary); }
 ul, ol { padding-inline-start: 24px; }
-li p, li ul, li ol, li blockquote, li .block, li .tableWrapper { margin: 0 0 ${BETWEEN_ITEMS}px; }
+li p, li ul, li ol, li blockquote, li .block, li .tableWrapper { margin: 0 0 ${LIST_ITEM_GAP}px; }
 li::marker { color: var(--primary); }
 ul[data-type='taskList'] { padding: 0; list-style: none; }
 ul[data-type='taskList'] > li { display: flex; gap: 8px; }

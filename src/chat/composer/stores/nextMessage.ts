@@ -94,7 +94,7 @@ export function markBeingSent(next: NextMessageStore, belongings: Belongings) {
 }
 
 /** Returns an unsent message to the composer. */
-export const takeReturned = (next: NextMessageStore, returned: Belongings, newChat?: NewChat) =>
+export const putBackMessage = (next: NextMessageStore, returned: Belongings, newChat?: NewChat) =>
   next.set((now) => withReturned(now, returned, newChat));
 
 /** Restores what the device has stored. If the field `isComposerInUse` by another text, it waits. */

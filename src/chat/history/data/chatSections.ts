@@ -24,7 +24,7 @@ const LABELS: Record<DateGroup, keyof DateLabels> = {
 };
 
 /** Returns a search text in the form in which titles are compared. Empty if the user isn't searching. */
-export const toQuery = (searchText: string) => normalizeForSearch(searchText.trim());
+export const toSearchTerm = (searchText: string) => normalizeForSearch(searchText.trim());
 
 const matching = (chats: ChatRecord[], query: string) =>
   query ? chats.filter(({ title }) => normalizeForSearch(title).includes(query)) : chats;

@@ -66,7 +66,7 @@ export function ChatEmptyState(props: Props) {
   const now = useNow();
   const rows = useStableRows(homeActions(calendarEvents, recentChats, contextCount, now), {
     isLoading: isLoading || calendarSource.isLoading,
-    isSeen: use(IsScreenOnTop) && motionEnabled && tab === 'forYou',
+    isOnScreen: use(IsScreenOnTop) && motionEnabled && tab === 'forYou',
   });
 
   return (

@@ -6,7 +6,7 @@ import {
   saveInstructions,
   TooManyInstructions,
 } from '@/contexts/data/contextInstructions';
-import { noticeRefusal } from '@/contexts/data/contextReads';
+import { reloadContextIfRefused } from '@/contexts/data/contextReads';
 import { checkInstructions } from '@/contexts/data/instructionRules';
 import { currentCopy } from '@/i18n/copy';
 import { haptics } from '@/services/device/system/haptics';
@@ -35,9 +35,9 @@ export function useInstructionsDraft(contextId: ContextId, stored: string[], can
     // The form remembers its content as saved, so it must contain exactly what the service receives.
     form.change({ items: check.cleaned });
     const isSaved = await form.save(
-      ({ items }) => noticeRefusal(contextId, saveInstructions(contextId, items)),
+      ({ items }) => reloadContextIfRefused(contextId, saveInstructions(contextId, items)),
       (error) => currentCopy(getContextDetailCopy).text(failureText(error)),
-      { latest: () => noticeRefusal(contextId, readInstructionsForm(contextId)) },
+      { loadLatest: () => reloadContextIfRefused(contextId, readInstructionsForm(contextId)) },
     );
     setJustSaved(isSaved);
     setNewItem(false);

@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { Section } from '@/contexts/components/own/DetailPieces';
 import { ChoiceCard, ChoiceCards } from '@/contexts/components/share/ChoiceCard';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
-import { noticeRefusal } from '@/contexts/data/contextReads';
+import { reloadContextIfRefused } from '@/contexts/data/contextReads';
 import {
   type LiveSourceTarget,
   type LiveSourceValidation,
@@ -36,7 +36,7 @@ export function useWebSource(projectId: ContextId) {
   const input = { url: form.fields.url, source_type: type };
   const url = input.url.trim();
   const validation = useMutation({
-    mutationFn: () => noticeRefusal(projectId, validateLiveSource(projectId, { ...input, url })),
+    mutationFn: () => reloadContextIfRefused(projectId, validateLiveSource(projectId, { ...input, url })),
     onError: (error) => console.warn('[LiveSources] URL validation failed:', error),
   });
   const { data } = validation;

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { contextScreenTexts } from '@/contexts/contextScreenTexts.copy';
 import { type ContextComment, postContextComment, useContextComments } from '@/contexts/data/collaboration';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
-import { noticeRefusal } from '@/contexts/data/contextReads';
+import { reloadContextIfRefused } from '@/contexts/data/contextReads';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
@@ -42,7 +42,7 @@ export function ContextDiscussionPanel({ projectId }: { projectId: ContextId }) 
       );
     haptics.lightImpact();
     void form.save(
-      (_, sentAt) => noticeRefusal(projectId, postContextComment(projectId, body, sentAt)),
+      (_, sentAt) => reloadContextIfRefused(projectId, postContextComment(projectId, body, sentAt)),
       () => ({ title: ui("Couldn't post"), message: ui("Your comment wasn't sent. Please try again.") }),
       { isFailureShownInForm: false },
     );

@@ -96,7 +96,7 @@ export function PublishContextSheet({ context: given, onClose }: Props) {
         outcome = await publishing.mutateAsync({ projectId, body: toPublication(fields, share.linkRole) });
       },
       () => failureTexts('update visibility'),
-      { isFailureShownInForm: false, latest: () => readPublishForm(projectId) },
+      { isFailureShownInForm: false, loadLatest: () => readPublishForm(projectId) },
     );
     if (!isSaved || !isStillOpen()) return;
     haptics.success();

@@ -1,6 +1,6 @@
 import { useInfiniteQuery, useMutation } from '@tanstack/react-query';
 import { useEffect, useRef } from 'react';
-import { invalidate } from '@/contexts/data/contextChanges';
+import { invalidateQueries } from '@/contexts/data/contextChanges';
 import { readContextResource, retryContextRead } from '@/contexts/data/contextReads';
 import { callApi } from '@/services/callApi';
 import type { ContextId } from '@/services/ids';
@@ -126,7 +126,7 @@ function useInvalidateOtherLists(projectId: ContextId, filter: string, snapshot?
 }
 
 export const invalidateDocuments = (projectId: ContextId) =>
-  invalidate(queryKeys.documents.byProject(projectId), queryKeys.projects.all);
+  invalidateQueries(queryKeys.documents.byProject(projectId), queryKeys.projects.all);
 
 /** Reloads the documents several times, because some only appear later, such as those of a sync. */
 export function reloadDocumentsRepeatedly(projectId: ContextId) {

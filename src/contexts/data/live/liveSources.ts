@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { invalidate } from '@/contexts/data/contextChanges';
+import { invalidateQueries } from '@/contexts/data/contextChanges';
 import { callApi } from '@/services/callApi';
 import type { ContextId } from '@/services/ids';
 import { deletion, makeSure } from '@/services/makeOnce';
@@ -102,7 +102,7 @@ export async function createLiveSource(
     queryClient.getQueryData<LiveSource[]>(liveSourcesKey(contextId))?.map(({ id }) => id),
   );
   showNew(liveSourcesKey(contextId), source, 'last');
-  invalidate(queryKeys.projects.detail(contextId));
+  invalidateQueries(queryKeys.projects.detail(contextId));
   return source;
 }
 
@@ -111,7 +111,7 @@ export async function deleteLiveSource(contextId: ContextId, sourceId: string) {
     callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}`, { method: 'DELETE' }),
   );
   showChange(sourceId, null);
-  invalidate(queryKeys.projects.detail(contextId));
+  invalidateQueries(queryKeys.projects.detail(contextId));
 }
 
 export async function updateLiveSource(
@@ -123,7 +123,7 @@ export async function updateLiveSource(
     callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}`, { method: 'PATCH', body }),
   );
   showChange(sourceId, body);
-  invalidate(liveSourcesKey(contextId));
+  invalidateQueries(liveSourcesKey(contextId));
 }
 
 export async function togglePauseLiveSource(contextId: ContextId, sourceId: string, paused: boolean) {
@@ -131,7 +131,7 @@ export async function togglePauseLiveSource(contextId: ContextId, sourceId: stri
     callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}/pause`, { body: { paused } }),
   );
   showChange(sourceId, { status: paused ? 'paused' : 'active' });
-  invalidate(liveSourcesKey(contextId));
+  invalidateQueries(liveSourcesKey(contextId));
 }
 
 export async function refreshLiveSource(contextId: ContextId, sourceId: string) {
@@ -140,7 +140,7 @@ export async function refreshLiveSource(contextId: ContextId, sourceId: string) 
     // These errors mean that the first try has arrived.
     [409, 429],
   );
-  invalidate(liveSourcesKey(contextId));
+  invalidateQueries(liveSourcesKey(contextId));
 }
 
 export type LiveSourceDiscoveryRequest = {

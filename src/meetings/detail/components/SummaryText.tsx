@@ -121,7 +121,7 @@ function SummaryFields({ meetingId, form }: SummaryFieldsProps) {
         ({ summary }) => update({ id: meetingId, summary: summary.trim() }),
         (error) =>
           text(error instanceof SummaryChanged ? 'detail.summaryChanged' : 'detail.saveSummaryFailed'),
-        { latest: readLatest },
+        { loadLatest: readLatest },
       ));
     if (!isSaved) return;
     haptics.success();

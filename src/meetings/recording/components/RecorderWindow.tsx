@@ -1,7 +1,7 @@
 import { useWaitForOtherModals } from '@/ui/overlay/AppWindow';
 import { isLive } from '../data/recordingSession';
 import { useMeetingRecording } from '../stores/recordings';
-import { FullScreen } from './FullScreen';
+import { FullScreenWindow } from './FullScreenWindow';
 import { RecordingSessionView } from './RecordingSessionView';
 
 /** Shows the running recording on top of any screen, also after its user has signed in again. */
@@ -10,8 +10,8 @@ export function RecorderWindow() {
   const isOpen = useWaitForOtherModals(isLive(session));
   if (!isOpen || !isLive(session)) return null;
   return (
-    <FullScreen label={session.title}>
+    <FullScreenWindow label={session.title}>
       <RecordingSessionView session={session} recording={recording} />
-    </FullScreen>
+    </FullScreenWindow>
   );
 }

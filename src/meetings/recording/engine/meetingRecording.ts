@@ -1,7 +1,7 @@
 import { shownLocale } from '@/i18n/shownLocale';
 import { isDevelopmentHost } from '@/services/device/system/developmentHost';
 import { isInForeground } from '@/services/device/system/foreground';
-import { freshTitle, isFile, isLive } from '../data/recordingSession';
+import { freshTitle, isFileSession, isLive } from '../data/recordingSession';
 import { createFileUpload } from './fileUpload';
 import { createLiveRecording } from './liveRecording';
 import { createLiveSignals } from './liveSignals';
@@ -34,7 +34,9 @@ export function createMeetingRecording(userId: string) {
 
   const mayUpload = () => {
     const now = session();
-    return state.snapshot().isSignedIn && isOnline && isInForeground() && isFile(now) && now.pendingUpload;
+    return (
+      state.snapshot().isSignedIn && isOnline && isInForeground() && isFileSession(now) && now.pendingUpload
+    );
   };
 
   /** Runs after every change of the session, of the language or of the connection. */

@@ -14,7 +14,7 @@ import { ArtifactSection, cascadeDelay } from '../ArtifactSection';
 import { ConnectionError, OnboardingConnectionCard } from '../OnboardingConnectionCard';
 import { useOnboarding } from '../OnboardingContext';
 import { OnboardingContextSetupCard } from '../OnboardingContextSetupCard';
-import { Entering, Headline, PhaseSection, Tile } from '../pieces';
+import { AnimatedEntrance, Headline, PhaseSection, Tile } from '../pieces';
 import { ScaleButton } from '../ScalePressable';
 import { layout } from './layout';
 
@@ -47,7 +47,7 @@ export function RevealPhase() {
     <View style={layout.fill}>
       <KeyboardAwareView bottomInsetApplied>
         <ScrollView ref={scroller} keyboardShouldPersistTaps="handled" contentContainerStyle={layout.page}>
-          <Entering delay={120} style={styles.headline}>
+          <AnimatedEntrance delay={120} style={styles.headline}>
             <Headline
               picture={
                 <Tile size={72}>
@@ -57,7 +57,7 @@ export function RevealPhase() {
               title={texts.readyTitle}
               body={texts.readyBody}
             />
-          </Entering>
+          </AnimatedEntrance>
           {connections.length > 0 && (
             <PhaseSection title={texts.connectedAppsTitle}>
               {connections.map(({ app, status }) => {
@@ -75,9 +75,9 @@ export function RevealPhase() {
           )}
           <PhaseSection title={texts.contextSetupTitle}>
             {projects.map((project, index) => (
-              <Entering key={project.id} delay={cascadeDelay(index)}>
+              <AnimatedEntrance key={project.id} delay={cascadeDelay(index)}>
                 <OnboardingContextSetupCard project={project} />
-              </Entering>
+              </AnimatedEntrance>
             ))}
           </PhaseSection>
           <ConnectionError />

@@ -5,7 +5,7 @@ import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { generatePlanVariants, type PlanVariant, type PlanVariants } from '@/plans/data/planCalls';
 import type { PlanDocument } from '@/plans/data/planDocument';
-import { messageOf } from '@/plans/data/run/planErrors';
+import { errorMessageOf } from '@/plans/data/run/planErrors';
 import type { PlanCardSession } from '@/plans/stores/planCard';
 import { applyAlternative } from '@/plans/stores/planEdits';
 import { Pressable } from '@/ui/controls/Pressable';
@@ -35,7 +35,7 @@ export function CompareApproaches({ card }: { card: PlanCardSession }) {
       (error) => ({
         original,
         variants: [],
-        errors: [messageOf(error, text("Couldn't build alternatives."))],
+        errors: [errorMessageOf(error, text("Couldn't build alternatives."))],
       }),
     );
   }

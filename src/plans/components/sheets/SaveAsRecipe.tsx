@@ -6,7 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { convertPlanToRecipe, type RecipeConversion } from '@/plans/data/planCalls';
-import { messageOf } from '@/plans/data/run/planErrors';
+import { errorMessageOf } from '@/plans/data/run/planErrors';
 import type { PlanCardSession } from '@/plans/stores/planCard';
 import { useCreateRecipe } from '@/recipes/data/recipeChanges';
 import { showAlert } from '@/services/alerts';
@@ -28,7 +28,7 @@ export function SaveAsRecipe({ card }: { card: PlanCardSession }) {
   const text = usePlanText();
   const request = (): Promise<RecipeConversion | { error: string } | null> =>
     convertPlanToRecipe(card.state.snapshot().plan, card).catch((error) => ({
-      error: messageOf(error, text("Couldn't turn this into a recipe.")),
+      error: errorMessageOf(error, text("Couldn't turn this into a recipe.")),
     }));
 
   return (
@@ -109,7 +109,7 @@ function Decision({ recipe, onCreated }: RecipeConversion & { onCreated: () => v
         onCreated();
         if (id) router.push({ pathname: '/recipe/[id]', params: { id } });
       },
-      (error) => showAlert(text("Couldn't save recipe"), messageOf(error, text('Please try again.'))),
+      (error) => showAlert(text("Couldn't save recipe"), errorMessageOf(error, text('Please try again.'))),
     ),
   );
   return (

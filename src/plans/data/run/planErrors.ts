@@ -13,5 +13,5 @@ export const mapPlanErrorToUserMessage = (_raw: string) => genericPlanError();
  * Returns the service's message for a refused request. For a lost connection, returns `fallback`, because each
  * JavaScript engine words that error differently.
  */
-export const messageOf = (error: unknown, fallback: string) =>
+export const errorMessageOf = (error: unknown, fallback: string) =>
   (error instanceof Error && classifyFailure(error) !== 'noLine' && error.message) || fallback;

@@ -8,7 +8,7 @@ import { apiPath } from '@/services/requests';
 import { pollUntil } from '@/services/timing';
 import { coercePlanStepClarifyPayload, type PlanInterviewAnswer } from '@/turns/data/marks/planQuestions';
 import type { ReplyIds } from '../planCalls';
-import { ifList, textOf } from '../planDocument';
+import { readOptionalList, textOf } from '../planDocument';
 import { parseSteeringColumn, type SteeringNote } from './steeringNotes';
 import {
   type PlanStepOutput,
@@ -42,7 +42,7 @@ function readRunStep(key: string, step: Record<string, unknown>): PlanStepOutput
     ...readOutcome(key, step),
     output: typeof step.output === 'string' ? step.output : null,
     error: readError(step.error),
-    events: ifList(step.events, readStepEvent),
+    events: readOptionalList(step.events, readStepEvent),
     degraded: step.degraded === true || null,
     clarification: coercePlanStepClarifyPayload(step.clarification),
     startedAt: asNumber(step.startedAt) ?? asText(step.startedAt),

@@ -54,7 +54,7 @@ export const Labelled = ({ label, children }: PropsWithChildren<{ label: string 
 );
 
 /** A title above its explanation, for the remaining width of a row. */
-export const Titled = ({
+export const TitleAndDescription = ({
   title,
   afterTitle,
   children,

@@ -6,7 +6,7 @@ import * as clipboard from '@/services/device/system/clipboard';
 import { supabase } from '@/services/session/supabase';
 import { settle } from '@/testing/testClock';
 import { prepareService, signInNewUser } from '@/testing/testUser';
-import { flushPendingSaves, saveOrStore } from './pendingSaves';
+import { flushPendingSaves, saveEndedCall } from './pendingSaves';
 
 const KEY = 'gemini-live-pending-saves';
 const PATH = '/api/gemini-live/save';
@@ -17,7 +17,7 @@ beforeEach(() => {
 });
 
 const save = (userId: string, name: string, transcript = name, chatId?: string) =>
-  saveOrStore(
+  saveEndedCall(
     {
       chatId,
       sessionId: userId + name,

@@ -140,7 +140,7 @@ export function storeTurns(payload: LiveSavePayload, owner: CallOwner) {
  * Saves a call that has ended. Never rejects. If saving fails and `queueOnFailure` is set, the call stays stored, and
  * the user is told.
  */
-export async function saveOrStore(
+export async function saveEndedCall(
   payload: LiveSavePayload,
   { queueOnFailure, ...owner }: CallOwner & { queueOnFailure: boolean },
 ) {

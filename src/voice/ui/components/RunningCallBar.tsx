@@ -5,7 +5,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { centredColumn } from '@/ui/centredColumn';
 import { callBarHeight } from '@/ui/overlay/layers';
 import type { LiveVoiceController } from '@/voice/engine/liveVoice';
-import { tabsOfCall } from '@/voice/engine/runningCall';
+import { tabNavigatorKeyOfCall } from '@/voice/engine/runningCall';
 import { LiveVoiceBar } from './LiveVoiceBar';
 
 /**
@@ -25,7 +25,9 @@ export function RunningCallBar({ call }: { call: LiveVoiceController }) {
         <LiveVoiceBar
           call={call}
           workLabel={null}
-          onExpand={() => showChat({}, { onArrival: call.goToChat, tabs: tabsOfCall.get(call) })}
+          onExpand={() =>
+            showChat({}, { afterOpening: call.goToChat, tabNavigatorKey: tabNavigatorKeyOfCall.get(call) })
+          }
         />
       </View>
     </View>

@@ -75,7 +75,7 @@ export function SkillsSheet({ next, visible, onClose, onCreate }: Props) {
       visible={visible}
       onClose={onClose}
       label={copy.title}
-      fades
+      opensWithFade
       managesHeight={false}
       style={{ maxHeight: 0.72 * window.height }}
     >

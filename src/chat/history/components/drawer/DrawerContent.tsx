@@ -4,11 +4,11 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SHOW_FOLDERS } from '@/chat/data/activeFolder';
 import { getChatLibraryCopy } from '@/chat/history/chatLibrary.copy';
-import { toQuery } from '@/chat/history/data/chatSections';
+import { toSearchTerm } from '@/chat/history/data/chatSections';
 import { useSearchedChats } from '@/chat/history/data/useSearchedChats';
 import type { DrawerActions } from '@/chat/history/stores/drawerActions';
 import { afterClosing, type DrawerMotion } from '@/chat/history/stores/drawerMotion';
-import { type DrawerStore, endEditing } from '@/chat/history/stores/drawerState';
+import { type DrawerStore, endTitleEditing } from '@/chat/history/stores/drawerState';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
@@ -57,13 +57,13 @@ export function DrawerContent({ motion, destinations, isOpen, ...list }: Props) 
   const searchText = useStore(drawer, (state) => state.searchText);
   const chats = useSearchedChats(searchText, isOpen);
   const isKeyboardVisible = useIsKeyboardOpen() && isOpen;
-  const isSearching = toQuery(searchText) !== '';
+  const isSearching = toSearchTerm(searchText) !== '';
   const refresh = useRefresh(async () => {
     if (await chats.refetch()) haptics.lightImpact();
   });
 
   function openChat(chatId: string | null) {
-    endEditing(drawer);
+    endTitleEditing(drawer);
     onSelectChat(chatId);
     motion.requestClose();
   }

@@ -4,7 +4,7 @@ import type { Ref, RefObject } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ChatRecord } from '@/chat/data/chats';
 import { formatChatAge } from '@/chat/history/data/chatDates';
-import { type DrawerStore, endEditing, isBusy, openChatSheet } from '@/chat/history/stores/drawerState';
+import { type DrawerStore, endTitleEditing, isBusy, openChatSheet } from '@/chat/history/stores/drawerState';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -127,7 +127,7 @@ export function ChatTitleEditor({
         disabled={busy}
         onPress={() => {
           form.discard();
-          endEditing(drawer);
+          endTitleEditing(drawer);
         }}
       />
     </Row>

@@ -1,4 +1,4 @@
-import { inFolder, PLAIN_CHAT, union, without } from '@/chat/composer/data/nextMessage';
+import { DEFAULT_NEW_CHAT, inFolder, union, without } from '@/chat/composer/data/nextMessage';
 import { changeNewChat, type NextMessageStore, setRecipe } from '@/chat/composer/stores/nextMessage';
 import {
   ALL_MEETINGS_ID,
@@ -19,8 +19,8 @@ import type { ChatSession } from '../chatSession';
 import {
   type Conversation,
   changeConversation,
+  chatDetailOf,
   chatIdOf,
-  detailOf,
   storedChatIdOf,
 } from '../conversation/conversation';
 
@@ -137,12 +137,12 @@ export function assignChat(chat: ChatSession, chatId: string, isUnconfirmed = fa
   const origin = scope.origin === 'unset' ? 'settled' : scope.origin;
   const isNew = !chatIdOf(chat);
   changeConversation(chat, { chatId, isUnconfirmed, scope: { ...scope, folderDefaultKeys: [], origin } });
-  if (isNew) changeNewChat(chat.next, () => PLAIN_CHAT);
+  if (isNew) changeNewChat(chat.next, () => DEFAULT_NEW_CHAT);
 }
 
 export function startScope(chat: ChatSession): Stop {
   function restore() {
-    const detail = detailOf(chat);
+    const detail = chatDetailOf(chat);
     const scope = chat.scope.snapshot();
     if (!detail || scope.origin !== 'unset') return;
     patch(chat.scope, {

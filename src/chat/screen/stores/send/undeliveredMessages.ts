@@ -4,8 +4,8 @@ import type { FullChat } from '@/chat/data/chats';
 import {
   changeOutgoing,
   forgetOutgoing,
-  isAmong,
-  isFresh,
+  isMessageStored,
+  isRecentEnoughToSend,
   type OutgoingMessage,
   outbox,
 } from '@/chat/messages/stores/outbox';
@@ -70,7 +70,8 @@ const deliverNext = singleFlight(
     const runs = await listHarnessRuns(chatId);
 
     const isDelivered = (message: OutgoingMessage) =>
-      isAmong(detail.messages, message) || runs.some(({ messageId }) => messageId === message.replyId);
+      isMessageStored(detail.messages, message) ||
+      runs.some(({ messageId }) => messageId === message.replyId);
     const undelivered = findUndelivered(chat).filter((message) => message.chatId === chatId);
     for (const message of undelivered) if (isDelivered(message)) forgetOutgoing(message.id);
     const next = undelivered.find((message) => !isDelivered(message));
@@ -105,7 +106,8 @@ function deliver(chat: ChatSession, undelivered: OutgoingMessage, detail: FullCh
     takeFromComposer: () => ({}),
     putBack() {},
   };
-  if (isFresh(message)) deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks));
+  if (isRecentEnoughToSend(message))
+    deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks));
   else void giveUp(chat, parcel);
 }
 

@@ -1,7 +1,7 @@
 import { rememberQuestionnaireAnswered } from '@/chat/activity/stores/questionnaireMemory';
 import { type ScopeLists, writeChatScope } from '@/chat/data/chatScope';
 import { saveChatSettings } from '@/chat/data/chatSettings';
-import { markListsStale } from '@/chat/data/chats';
+import { invalidateChatLists } from '@/chat/data/chats';
 import { newChatRecord, noteNewChat } from '@/chat/data/optimisticEdits';
 import { findOutgoing, forgetOutgoing } from '@/chat/messages/stores/outbox';
 import { noteCreatedRecord } from '@/services/justCreated';
@@ -59,6 +59,6 @@ export function setUpNewChat(
   noteCreatedRecord(chatId);
   noteNewChat(newChatRecord(chatId, chatText('chat.new')));
   saveChatSettings(chatId, { ...writeModelChoice(selection), ...writeChatScope(scope) });
-  markListsStale();
+  invalidateChatLists();
   requestChatTitle(chat, chatId, () => text);
 }

@@ -10,7 +10,7 @@ import type { HarnessQuestion, HarnessQuestionKind } from '@/turns/data/turnType
 import { Text } from '@/ui/controls/Text';
 import { TooLongWarning } from '@/ui/controls/TooLongWarning';
 import { Tag } from '@/ui/Tag';
-import { useCard } from '../CardContext';
+import { useQuestionCard } from '../CardContext';
 import { SmallText, WrapRow } from '../cardParts';
 import { AssetAnswer } from './AssetAnswer';
 import type { AnswerProps } from './answerProps';
@@ -43,7 +43,7 @@ type Props = {
 /** Shows a question, where its answer came from, and the control for its kind. */
 export function QuestionRow({ question, isFinal = false, focusProps }: Props) {
   const t = useIosUiCopy(questionTexts);
-  const { control, draft, layout, inferred, isLocked } = useCard();
+  const { control, draft, layout, inferred, isLocked } = useQuestionCard();
   const { id, kind, setting, why, remembered } = question;
   const value = draft.answers[id];
   // Whether the answer is still the one from last time.

@@ -25,7 +25,7 @@ export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascri
  * contain private text. If a text by somebody else may have asked for that, the document waits for a press. Once the
  * user has accepted a page made with the same sources, the next one needn't wait.
  */
-export const mayOpen = (
+export const mayOpenAutomatically = (
   { type, code, takenBeside }: Pick<CanvasArtifact, 'type' | 'code' | 'takenBeside'>,
   { mayOpenPages, sources, hasReadPrivateText }: AutoOpenFacts,
 ) =>

@@ -19,7 +19,7 @@ type FullScreenProps = PropsWithChildren<{
 }>;
 
 /** The recorder's window, which covers the whole app and keeps the screen on. */
-export function FullScreen({ label, onClose, children }: FullScreenProps) {
+export function FullScreenWindow({ label, onClose, children }: FullScreenProps) {
   const { common } = useCopy(getIosSurfaceLabelsCopy);
   const { colors } = useTheme();
   const { top, bottom } = useSafeAreaInsets();

@@ -6,7 +6,7 @@ import { GEMINI_LIVE_VOICE_DESCRIPTIONS } from '@/voice/engine/voiceCatalogue';
 import { getGeminiLiveVoiceDisplayName } from '@/voice/ui/data/voiceNames';
 
 /** Returns a voice's name and style in the language of the interface. */
-export function useVoiceWords(voice: string) {
+export function useVoiceDescription(voice: string) {
   const { locale } = useLocalization();
   const { voiceDescription } = useCopy(getSettingsCopy);
   return {
