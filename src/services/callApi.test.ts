@@ -115,7 +115,7 @@ test.each([200, 403, 404])(
     const page = () => new Response('<h1>Welcome</h1>', { status, headers });
     answerWith(page(), page());
     const failure = await deletion(() => call({ method: 'DELETE' })).catch((error) => error);
-    expect(classifyFailure(failure)).toBe('noLine');
+    expect(classifyFailure(failure)).toBe('offline');
   },
 );
 

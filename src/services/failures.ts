@@ -7,10 +7,10 @@ import { isNotFound } from './queryClient';
 import { DeadlineError } from './requests';
 
 /**
- * What a failure means to the user. "noLine": the service couldn't be reached. "unclear": any other cause, so a retry
+ * What a failure means to the user. "offline": the service couldn't be reached. "unclear": any other cause, so a retry
  * may help.
  */
-export type FailureMeaning = 'gone' | 'notAllowed' | 'signedOut' | 'noLine' | 'unclear';
+export type FailureMeaning = 'gone' | 'notAllowed' | 'signedOut' | 'offline' | 'unclear';
 
 export function classifyFailure(error: unknown): FailureMeaning {
   if (isNotFound(error)) return 'gone';
@@ -20,7 +20,7 @@ export function classifyFailure(error: unknown): FailureMeaning {
   if (httpStatus === 401 || error instanceof NotAuthenticatedError) return 'signedOut';
   // `fetch` fails with a `TypeError`, for which the Supabase client returns an empty code.
   const hasNoAnswer = !httpStatus && !code && (error instanceof TypeError || code === '');
-  return hasNoAnswer || error instanceof DeadlineError ? 'noLine' : 'unclear';
+  return hasNoAnswer || error instanceof DeadlineError ? 'offline' : 'unclear';
 }
 
 /** Whether a retry is pointless, because the record is gone or this user may not have it. */

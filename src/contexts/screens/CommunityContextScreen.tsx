@@ -61,7 +61,7 @@ export function CommunityContextScreen({ id }: { id: string }) {
   };
 
   function renderUnavailable() {
-    if (isLoading) return <ListSpinner fills />;
+    if (isLoading) return <ListSpinner fillsScreen />;
     if (isError && !isRevoked && !isNotFound(error)) return <ErrorState variant="screen" {...failure} />;
     return (
       <ErrorState

@@ -66,7 +66,7 @@ export function OwnContextScreen({ id, startTab }: { id: string; startTab?: stri
   };
 
   function renderUnavailable() {
-    if (isLoading) return <ListSpinner fills />;
+    if (isLoading) return <ListSpinner fillsScreen />;
     const description = text('public.notFoundDescription');
     if (hasStatus(error, 403, 404)) {
       return (

@@ -109,7 +109,7 @@ function inPlaceOfRows<Row>({ source, loading, failed, failureTexts, empty }: Pa
       failed
     );
   if (source?.isLoading || source?.isPlaceholderData || source?.hasNextPage)
-    return loading === undefined ? <ListSpinner fills /> : loading;
+    return loading === undefined ? <ListSpinner fillsScreen /> : loading;
   return empty;
 }
 

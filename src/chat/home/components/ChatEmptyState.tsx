@@ -88,7 +88,7 @@ export function ChatEmptyState(props: Props) {
           ) : upcomingHomeEvents(calendarEvents, now).length > 0 ? (
             <TodayAgenda events={calendarEvents} onOpenMeetings={handlers.onOpenMeetings} />
           ) : calendarSource.isLoading ? (
-            <ListSpinner fills />
+            <ListSpinner fillsScreen />
           ) : calendarSource.isError ? (
             <ListFailure source={calendarSource} failedAction="load" />
           ) : (

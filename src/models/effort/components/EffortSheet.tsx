@@ -138,7 +138,7 @@ function Body({ session }: { session: SetupSession }) {
         style={styles.error}
       />
     );
-  if (!bench) return <ListSpinner fills />;
+  if (!bench) return <ListSpinner fillsScreen />;
   if (details) return <ModelFacts id={details} />;
   if (picker) return <OptionPicker request={picker} session={session} />;
   if (view === 'explore') return <ExploreView bench={bench} session={session} />;

@@ -14,4 +14,4 @@ export const mapPlanErrorToUserMessage = (_raw: string) => genericPlanError();
  * JavaScript engine words that error differently.
  */
 export const errorMessageOf = (error: unknown, fallback: string) =>
-  (error instanceof Error && classifyFailure(error) !== 'noLine' && error.message) || fallback;
+  (error instanceof Error && classifyFailure(error) !== 'offline' && error.message) || fallback;

@@ -15,6 +15,6 @@ export const cardFailure = (text: CardText) => new Error(cardText(text));
  * isn't meant for users ("Failed to fetch").
  */
 export const describeFailure = (error: unknown, fallback: CardText) =>
-  error instanceof Error && error.message && classifyFailure(error) !== 'noLine'
+  error instanceof Error && error.message && classifyFailure(error) !== 'offline'
     ? getIosCompleteUiText(chatTexts, shownLocale.snapshot(), error.message)
     : cardText(fallback);
