@@ -20,10 +20,10 @@ import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import { systemWindows } from '@/services/device/screen/systemWindows';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { alarms } from '@/services/device/system/alarm';
-import { askToNotify } from '@/services/device/system/askToNotify';
 import { getLaunchLink } from '@/services/device/system/launchLink';
 import { readPosition } from '@/services/device/system/position';
 import { push } from '@/services/device/system/push';
+import { requestNotificationPermission } from '@/services/device/system/requestNotificationPermission';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { mediaDownloadSource } from '@/services/links/links';
 import { apiPath } from '@/services/requests';
@@ -110,7 +110,13 @@ test('an update isn’t installed while the system asks the user for a permissio
   const unmount = await loadUpdate();
   device.asksFirst = true;
   const saving = () => saveImage({ uri: 'file:///harbour.jpg', name: 'harbour.jpg', mimeType: 'image/jpeg' });
-  for (const ask of [readPosition, saving, requestCamera, push.requestPermission, askToNotify]) {
+  for (const ask of [
+    readPosition,
+    saving,
+    requestCamera,
+    push.requestPermission,
+    requestNotificationPermission,
+  ]) {
     await waitFor(() => expect(systemWindows.snapshot()).toBe(0));
     await ask();
     expect([ask.name, device.update.restarts]).toEqual([ask.name, 0]);

@@ -89,7 +89,7 @@ export type Refusal = {
   error: string | null;
 };
 
-export async function readRefusal(response: Response): Promise<Refusal> {
+export async function readErrorResponse(response: Response): Promise<Refusal> {
   const text = await response.text().catch(() => '');
   const body = asRecord(parseJson(text));
   const code = asText(body.code)?.trim() ?? null;
@@ -139,7 +139,7 @@ export function throwApiError(refusal: Refusal, fallbackMessage?: string): never
 }
 
 export const throwResponseError = async (response: Response): Promise<never> =>
-  throwApiError(await readRefusal(response));
+  throwApiError(await readErrorResponse(response));
 
 /** Returns the error's message if it was written for the user. Otherwise returns `fallback`. */
 export function getUserFacingErrorMessage(error: unknown, fallback: string): string {

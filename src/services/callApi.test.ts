@@ -1,7 +1,7 @@
 import { signInNewUser } from '@/testing/testUser';
 import { onAppEvent } from './appEvents';
 import { type ApiCall, callApi } from './callApi';
-import { meaningOf } from './failures';
+import { classifyFailure } from './failures';
 import { deletion } from './makeOnce';
 import { apiPath, DeadlineError } from './requests';
 import { noteSignedInUser } from './session/userChange';
@@ -115,7 +115,7 @@ test.each([200, 403, 404])(
     const page = () => new Response('<h1>Welcome</h1>', { status, headers });
     answerWith(page(), page());
     const failure = await deletion(() => call({ method: 'DELETE' })).catch((error) => error);
-    expect(meaningOf(failure)).toBe('noLine');
+    expect(classifyFailure(failure)).toBe('offline');
   },
 );
 

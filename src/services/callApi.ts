@@ -1,6 +1,6 @@
-import { ApiError, parseApiErrorResponse, type Refusal, readRefusal, throwApiError } from './apiErrors';
+import { ApiError, parseApiErrorResponse, type Refusal, readErrorResponse, throwApiError } from './apiErrors';
 import { type ApiRequest, type ApiTarget, fetchAsUser } from './fetchAsUser';
-import { noteMadeIn } from './justMade';
+import { noteCreatedRecordsIn } from './justCreated';
 import { asRecord, parseJson, stripLoneSurrogates } from './parse';
 import { READING_DEADLINE_MS, requestCancelled, withRequestDeadline } from './requests';
 
@@ -30,11 +30,11 @@ export function callApi(target: ApiTarget, call: ApiCall & { parse?: (body: unkn
     const response = await fetchAsUser(target, { ...request, signal });
     if (response.ok) {
       const body = await readBody(response, isGet(call), signal);
-      if (mayCreateRecords(call)) noteMadeIn(body);
+      if (mayCreateRecords(call)) noteCreatedRecordsIn(body);
       return parse(body);
     }
 
-    const refusal = await readRefusal(response);
+    const refusal = await readErrorResponse(response);
     // The caller has stopped waiting, so a late refusal must not trigger any events.
     if (signal?.aborted) throw requestCancelled();
     const callersError = toError?.(refusal);

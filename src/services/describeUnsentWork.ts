@@ -1,5 +1,5 @@
 import { shownLocale } from '@/i18n/shownLocale';
-import { unsentOfUser } from './unsentWork';
+import { unsentWorkOfUser } from './unsentWork';
 import { getUnsentWorkCopy } from './unsentWork.copy';
 
 /** Lists what a sign-out would lose, and what would stay on the device. Empty if there is nothing. */
@@ -15,7 +15,7 @@ export const describeLosses = (locale: unknown = shownLocale.snapshot()) =>
 function describe(title: string, isKept: boolean, locale: unknown) {
   const { kinds } = getUnsentWorkCopy(locale);
   const found = new Set(
-    unsentOfUser().flatMap(({ kind, state }) => ((state !== 'inMemory') === isKept ? kind : [])),
+    unsentWorkOfUser().flatMap(({ kind, state }) => ((state !== 'inMemory') === isKept ? kind : [])),
   );
   return found.size > 0 ? [title, ...[...found].map((kind) => `• ${kinds[kind]}`)].join('\n') : '';
 }

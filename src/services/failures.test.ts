@@ -1,5 +1,5 @@
 import { ApiError } from './apiErrors';
-import { explainFailure, meaningOf } from './failures';
+import { classifyFailure, explainFailure } from './failures';
 import { NotAuthenticatedError } from './fetchAsUser';
 import { DeadlineError } from './requests';
 
@@ -16,14 +16,14 @@ test.each([
   [ofTables('42501'), 'notAllowed', 'access'],
   [refusal(401), 'signedOut', 'sign in'],
   [new NotAuthenticatedError(), 'signedOut', 'sign in'],
-  [new TypeError('Failed to fetch'), 'noLine', 'connection'],
-  [new DeadlineError(), 'noLine', 'connection'],
-  [ofTables(''), 'noLine', 'connection'],
+  [new TypeError('Failed to fetch'), 'offline', 'connection'],
+  [new DeadlineError(), 'offline', 'connection'],
+  [ofTables(''), 'offline', 'connection'],
   [refusal(503), 'unclear', undefined],
   [ofTables('57014'), 'unclear', undefined],
   [new Error('The answer holds no document'), 'unclear', undefined],
   [null, 'unclear', undefined],
 ])('%s means "%s"', (error, meaning, explanation) => {
-  expect(meaningOf(error)).toBe(meaning);
+  expect(classifyFailure(error)).toBe(meaning);
   expect(explainFailure(error)).toEqual(explanation && expect.stringContaining(explanation));
 });

@@ -3,32 +3,32 @@ import { getFailuresCopy } from '@/i18n/failures.copy';
 import { isEnterprisePolicyBlocked, isSsoRequiredError, parseApiErrorResponse } from './apiErrors';
 import { NotAuthenticatedError } from './fetchAsUser';
 import { asRecord, asText } from './parse';
-import { isGone } from './queryClient';
+import { isNotFound } from './queryClient';
 import { DeadlineError } from './requests';
 
 /**
- * What a failure means to the user. "noLine": the service couldn't be reached. "unclear": any other cause, so a retry
+ * What a failure means to the user. "offline": the service couldn't be reached. "unclear": any other cause, so a retry
  * may help.
  */
-export type FailureMeaning = 'gone' | 'notAllowed' | 'signedOut' | 'noLine' | 'unclear';
+export type FailureMeaning = 'gone' | 'notAllowed' | 'signedOut' | 'offline' | 'unclear';
 
-export function meaningOf(error: unknown): FailureMeaning {
-  if (isGone(error)) return 'gone';
+export function classifyFailure(error: unknown): FailureMeaning {
+  if (isNotFound(error)) return 'gone';
   const { httpStatus, code } = asRecord(error);
   // Supabase's table API sends a Postgres code instead of a status: 42501 is "insufficient privilege".
   if (httpStatus === 403 || code === '42501') return 'notAllowed';
   if (httpStatus === 401 || error instanceof NotAuthenticatedError) return 'signedOut';
   // `fetch` fails with a `TypeError`, for which the Supabase client returns an empty code.
   const hasNoAnswer = !httpStatus && !code && (error instanceof TypeError || code === '');
-  return hasNoAnswer || error instanceof DeadlineError ? 'noLine' : 'unclear';
+  return hasNoAnswer || error instanceof DeadlineError ? 'offline' : 'unclear';
 }
 
 /** Whether a retry is pointless, because the record is gone or this user may not have it. */
-export const isRetryPointless = (error: unknown) => ['gone', 'notAllowed'].includes(meaningOf(error));
+export const isRetryPointless = (error: unknown) => ['gone', 'notAllowed'].includes(classifyFailure(error));
 
 /** Returns a sentence that explains the failure. Undefined if its cause is unclear. */
 export function explainFailure(error: unknown): string | undefined {
-  const meaning = meaningOf(error);
+  const meaning = classifyFailure(error);
   const code = asText(asRecord(error).code);
   // If the rules of an organisation are the cause, there is a more exact message.
   if (meaning === 'notAllowed' && (isEnterprisePolicyBlocked({ code }) || isSsoRequiredError({ code })))

@@ -1,7 +1,7 @@
 import { postForm } from './device/files/fileTransfer';
 import type { FileToSend } from './device/files/fileTransfer.types';
 import { streamedFetch } from './device/network/streamedFetch';
-import { untilFound } from './justMade';
+import { retryWhileNotFound } from './justCreated';
 import {
   type ApiPath,
   buildAppApiUrl,
@@ -13,8 +13,8 @@ import {
 import { getRegion } from './session/regions';
 import { getCurrentSession, refreshSession } from './session/session';
 import { getActiveRegionIdSync } from './session/supabase';
-import { forSameUser } from './session/userChange';
-import { whileUploading } from './unsentWork';
+import { rejectIfUserChanges } from './session/userChange';
+import { trackUpload } from './unsentWork';
 
 /** Thrown before anything is sent, because nobody is signed in. A retry can't help. */
 export class NotAuthenticatedError extends Error {
@@ -67,18 +67,18 @@ export async function fetchAsUser(target: ApiTarget, request: ApiRequest = {}): 
 
   const session = (await getCurrentSession()) ?? (await refreshSession());
   if (!session?.access_token) throw new NotAuthenticatedError();
-  const response = await forSameUser(send(target, request, session.access_token));
+  const response = await rejectIfUserChanges(send(target, request, session.access_token));
   if (response.status !== 401) return response;
 
   const renewedToken = (await refreshSession())?.access_token;
-  return renewedToken ? forSameUser(send(target, request, renewedToken)) : response;
+  return renewedToken ? rejectIfUserChanges(send(target, request, renewedToken)) : response;
 }
 
 function send(target: ApiTarget, request: ApiRequest, token: string | null) {
   const { signal, method } = request;
   const url = urlOf(target, request.query);
   const sendIt = () => sendOnce(url, request, token);
-  return request.expects404 ? sendIt() : untilFound({ url, method, signal }, sendIt);
+  return request.expects404 ? sendIt() : retryWhileNotFound({ url, method, signal }, sendIt);
 }
 
 /**
@@ -97,7 +97,7 @@ function sendOnce(url: string, request: ApiRequest, token: string | null) {
   const headers = { ...request.headers, ...(token && { Authorization: `Bearer ${token}` }) };
   // A web page counts as a response here: where a company blocks uploads, a retry would only send the file again.
   if (form)
-    return whileUploading(
+    return trackUpload(
       postForm(url, { headers: { ...headers, ...clientHeaders(url) }, fields: form, signal }),
     );
 

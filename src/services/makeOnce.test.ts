@@ -1,6 +1,6 @@
 import { ApiError } from './apiErrors';
-import { makeKept } from './makeKept';
 import { deletion, makeOnce, makeSure, mayHaveActed } from './makeOnce';
+import { makeOnceAcrossRestarts } from './makeOnceAcrossRestarts';
 import { requestCancelled } from './requests';
 import { noteSignedInUser } from './session/userChange';
 import { LAG_MS } from './writeMemory';
@@ -95,7 +95,9 @@ describe('a change that must not be made twice', () => {
     noteSignedInUser('ann');
     const rows = ['old'];
     const makeWith = (send: () => Promise<string>) =>
-      makeKept('page', send, async (_, known) => rows.find((row) => !known.includes(row)), [...rows]);
+      makeOnceAcrossRestarts('page', send, async (_, known) => rows.find((row) => !known.includes(row)), [
+        ...rows,
+      ]);
     const isSent = new Promise<void>((resolve) => {
       void makeWith(() => {
         rows.push('new');

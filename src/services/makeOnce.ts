@@ -1,6 +1,6 @@
 import { hasStatus } from './apiErrors';
 import { NotAuthenticatedError } from './fetchAsUser';
-import { noteMadeIn } from './justMade';
+import { noteCreatedRecordsIn } from './justCreated';
 import { isRecord } from './parse';
 import { isRequestCancelled } from './requests';
 import { onUserChange, untilUserChange } from './session/userChange';
@@ -31,7 +31,7 @@ const statusOf = (error: unknown) => (isRecord(error) ? (error.httpStatus ?? err
  * Makes a change that must not be made twice, such as creating a record. If the response is lost, `find` looks for what
  * the service may have created: at once, for a few seconds, and again before the next try. It must recognise the record
  * by what was sent, or ask the user (see `meetings/data/newMeetings`). `key` identifies the change and its content.
- * `triedAt` is when an earlier run of the app has sent it (see `makeKept`).
+ * `triedAt` is when an earlier run of the app has sent it (see `makeOnceAcrossRestarts`).
  */
 export async function makeOnce<Result>(
   key: string,
@@ -68,7 +68,7 @@ export async function makeOnce<Result>(
 
 /** Notes the new record, so that a 404 for it is retried. The service may not find it yet. */
 function noteCreated<Result>(result: Result) {
-  noteMadeIn(typeof result === 'string' ? { id: result } : result);
+  noteCreatedRecordsIn(typeof result === 'string' ? { id: result } : result);
   return result;
 }
 

@@ -1,10 +1,10 @@
 import { focusManager, QueryObserver } from '@tanstack/react-query';
 import { keyValueStore } from './device/storage/keyValueStore';
-import { untilFound } from './justMade';
+import { retryWhileNotFound } from './justCreated';
 import { forgetRecord, queryClient } from './queryClient';
 import { queryKeys } from './queryKeys';
 import { noteSignedInUser } from './session/userChange';
-import { showChange, showCount, showNew, showNewIn } from './showChange';
+import { showChange, showCountChange, showNew, showNewIn } from './showChange';
 import './recentWrites';
 import { wait } from './timing';
 import { LAG_MS } from './writeMemory';
@@ -150,7 +150,7 @@ test('a count changes once in each copy, even if the new count of one is the old
     queryClient.fetchQuery({ queryKey: [key], queryFn: async () => [{ id: 'counted', count }] });
   await read('older', 5);
   await read('newer', 6);
-  showCount('counted', 'count', 1);
+  showCountChange('counted', 'count', 1);
   showChange('another', null);
   const counts = ['older', 'newer'].map((key) => queryClient.getQueryData([key]));
   expect(counts).toEqual([[{ id: 'counted', count: 6 }], [{ id: 'counted', count: 7 }]]);
@@ -268,7 +268,7 @@ test('a cached record that another device has just made counts as late, not gone
   const askedFor = async (id: string) => {
     const statuses = [406, 406, 200];
     const send = async () => new Response(null, { status: statuses.shift() });
-    const response = untilFound({ url: `/rest/v1/chats?id=eq.${id}` }, send);
+    const response = retryWhileNotFound({ url: `/rest/v1/chats?id=eq.${id}` }, send);
     await jest.advanceTimersByTimeAsync(LAG_MS);
     return (await response).status;
   };

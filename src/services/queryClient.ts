@@ -42,7 +42,7 @@ focusManager.subscribe((isFocused) => {
 });
 
 /** Whether the service no longer has the record, or never had it. */
-export function isGone(error: unknown) {
+export function isNotFound(error: unknown) {
   const { httpStatus, code } = asRecord(error);
   // Supabase's table API reports a missing row with this code.
   return httpStatus === 404 || code === 'PGRST116';
@@ -153,7 +153,7 @@ export const queryClient = new SharedQueryClient({
   queryCache: new SharedQueryCache({
     /** Removes the cached copy of a record that no longer exists. Otherwise it would hide the error. */
     onError(error, query) {
-      if (isGone(error)) query.setState({ data: undefined, dataUpdatedAt: 0 });
+      if (isNotFound(error)) query.setState({ data: undefined, dataUpdatedAt: 0 });
     },
   }),
   defaultOptions: {
@@ -161,7 +161,7 @@ export const queryClient = new SharedQueryClient({
       staleTime: 2 * 60_000,
       gcTime: 15 * 60_000,
       refetchOnWindowFocus: false,
-      retry: (failuresBefore, error) => failuresBefore < 1 && !isGone(error),
+      retry: (failuresBefore, error) => failuresBefore < 1 && !isNotFound(error),
       retryDelay: (failuresBefore) => Math.min(1000 * 2 ** failuresBefore, 30_000),
       // If the browser says that it is offline, a service on this machine can still be reached, and any other request
       // must fail visibly.

@@ -1,6 +1,6 @@
 import { tabMemory } from './device/storage/tabMemory';
 import { onForegroundChange } from './device/system/foreground';
-import { type KeptOptions, keptRecords } from './kept';
+import { deviceRecords, type KeptOptions } from './deviceRecords';
 import { numberTabs } from './tabNumber';
 import { createTaskQueue } from './taskQueue';
 
@@ -27,7 +27,7 @@ export const unclaimedNumber = () => Math.ceil(FIRST_UNCLAIMED + Math.random() *
  */
 export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...options }: Options) {
   const tabs = numberTabs(name);
-  const records = keptRecords(`${name}:`, {
+  const records = deviceRecords(`${name}:`, {
     ...options,
     ifUnused: (id, task) => ifTabClosed(parseStoredId(id).tab, task),
   });

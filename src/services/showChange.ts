@@ -66,7 +66,7 @@ writeMemory.isJustCreated = async (ids) => {
 };
 
 /** Like `showChange`, for a field that counts something, such as the chats in a folder. Adds `by` to it. */
-export function showCount(id: string, name: string, by: number) {
+export function showCountChange(id: string, name: string, by: number) {
   const countOf = (copy: Record<string, unknown>) => asNumber(copy[name]) ?? 0;
   const copies = cachedCopies(id)
     .filter((copy) => typeof copy[name] === 'number')

@@ -1,4 +1,4 @@
-import { takeExclusively } from './device/storage/exclusive';
+import { tryLock } from './device/storage/exclusive';
 import { tabMemory } from './device/storage/tabMemory';
 import { pollUntil } from './timing';
 
@@ -8,7 +8,7 @@ import { pollUntil } from './timing';
  */
 export function numberTabs(name: string) {
   let ownNumber: Promise<{ tab: number; isNew: boolean }> | undefined;
-  const take = (tab: number) => takeExclusively(`${name} ${tab}`);
+  const take = (tab: number) => tryLock(`${name} ${tab}`);
 
   /**
    * Retries for a moment, because another tab may be taking over this one's records right now. Fails if this tab is a

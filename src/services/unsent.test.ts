@@ -2,7 +2,7 @@ import { registerHost } from './alerts';
 import { busySnapshot } from './busyStore';
 import { noteSignedInUser } from './session/userChange';
 import { wait } from './timing';
-import { discardUnsentOf, unsentForm, unsentOf, unsentTextOf } from './unsent';
+import { discardUnsentForms, hasUnsentForms, unsentForm, unsentTextOf } from './unsent';
 import { endangeredWork } from './unsentWork';
 
 const mockStored = new Map<string, string>();
@@ -19,7 +19,7 @@ jest.mock('./device/storage/keyValueStore', () => ({
   },
 }));
 jest.mock('./device/storage/exclusive', () => ({
-  async takeExclusively(name: string) {
+  async tryLock(name: string) {
     if (mockLocks.has(name)) return null;
     mockLocks.add(name);
     return () => mockLocks.delete(name);
@@ -57,7 +57,7 @@ beforeEach(async () => {
   for (const device of [mockStored, mockLocks, mockListeners]) device.clear();
   alerts.length = messages.length = 0;
   noteSignedInUser('u1');
-  discardUnsentOf('p1');
+  discardUnsentForms('p1');
 });
 
 const open = () => unsentForm<Profile>('p1', 'profile');
@@ -80,7 +80,7 @@ test('a form that is opened again still has its changes, and sends only the chan
   const isSaved = await open().save(async (changes) => sent.push(changes), failure);
   expect(isSaved).toBe(true);
   expect(sent).toEqual([{ name: 'Asha K.' }]);
-  expect(unsentOf('p1').snapshot()).toBe(false);
+  expect(hasUnsentForms('p1').snapshot()).toBe(false);
   expect(busySnapshot().composing).toBe(false);
   hide();
 });
@@ -108,9 +108,9 @@ test('a record that is sent as a whole keeps the changes of others, also after a
   const send = async (profile: Profile) => {
     if (sent.push(profile) === 1) throw new Error('503');
   };
-  expect(await open().save(send, failure, { latest })).toBe(false);
+  expect(await open().save(send, failure, { loadLatest: latest })).toBe(false);
   expect(open().store.snapshot().changes).toEqual({ bio: 'Editor', tags: ['mine', 'theirs'] });
-  expect(await open().save(send, failure, { latest })).toBe(true);
+  expect(await open().save(send, failure, { loadLatest: latest })).toBe(true);
   expect(sent).toEqual([whole, whole]);
 });
 
@@ -130,7 +130,7 @@ test('the user isn’t asked to try again if the record is gone', async () => {
   open().change({ name: 'B' }, stored);
   const send = () => Promise.reject({ httpStatus: 404 });
   const ask = () => ({ title: 'Error', message: 'Please try again.' });
-  await open().save(send, ask, { isShownInForm: false });
+  await open().save(send, ask, { isFailureShownInForm: false });
   expect(alerts).toEqual(['Error']);
   expect(messages).toEqual(['It may have been deleted.']);
 });
@@ -138,7 +138,7 @@ test('the user isn’t asked to try again if the record is gone', async () => {
 test('another user doesn’t see the changes, and their owner finds them again', () => {
   open().change({ name: 'B' }, stored);
   noteSignedInUser('u2');
-  expect([open().store.snapshot().changes, unsentOf('p1').snapshot()]).toEqual([{}, false]);
+  expect([open().store.snapshot().changes, hasUnsentForms('p1').snapshot()]).toEqual([{}, false]);
   noteSignedInUser('u1');
   expect(open().store.snapshot().changes).toEqual({ name: 'B' });
 });
@@ -179,9 +179,9 @@ test('unsent text survives a restart, so the app doesn’t ask before it ends', 
   const next = await first.startAgain();
   expect(next.unsentTextOf('p2').snapshot()).toBe('Editor');
   // The form hasn't been on screen yet, so the user couldn't know what a question about it means.
-  expect(next.unsentOf('p2').snapshot()).toBe(false);
+  expect(next.hasUnsentForms('p2').snapshot()).toBe(false);
   next.open().show();
-  expect(next.unsentOf('p2').snapshot()).toBe(true);
+  expect(next.hasUnsentForms('p2').snapshot()).toBe(true);
   expect(await next.open().save(async () => {}, failure)).toBe(true);
   await wait(0);
   next.end();

@@ -228,23 +228,26 @@ export function unsentForm<Fields extends object>(
   /**
    * Sends the changed fields, and removes them from the form once `send` has succeeded. What the user enters meanwhile
    * stays. Resolves to true if the changes are saved and their user is still signed in.
-   * If the save fails after the form has left the screen, an alert shows the `failure` text. With `isShownInForm:
+   * If the save fails after the form has left the screen, an alert shows the `failure` text. With `isFailureShownInForm:
    * false`, it always does.
    * `send` also receives the time of the first try, if that may have arrived.
-   * If the service accepts only whole records, `latest` loads the record, and `send` receives all of it with the
+   * If the service accepts only whole records, `loadLatest` loads the record, and `send` receives all of it with the
    * changes applied.
    */
   async function save<Sent extends Partial<Fields> = Partial<Fields>>(
     send: (fields: NoInfer<Sent>, sentAt?: number) => Promise<unknown>,
     failure: (error: unknown) => string | { title: string; message: string },
-    { isShownInForm = true, latest }: { isShownInForm?: boolean; latest?: () => Promise<Sent> } = {},
+    {
+      isFailureShownInForm = true,
+      loadLatest,
+    }: { isFailureShownInForm?: boolean; loadLatest?: () => Promise<Sent> } = {},
   ): Promise<boolean> {
     let sent = read();
-    if (sent.status === 'saving' || (isEmpty(sent) && !latest)) return false;
+    if (sent.status === 'saving' || (isEmpty(sent) && !loadLatest)) return false;
     const earlierSentAt = sent.sentAt;
     write({ ...sent, status: 'saving', sentAt: earlierSentAt ?? Date.now() });
     try {
-      const current = latest && newest(recordKey, await latest());
+      const current = loadLatest && newest(recordKey, await loadLatest());
       if (current) mergeWith(current);
       sent = read();
       await send({ ...current, ...sent.changes } as Sent, sent.sentAt);
@@ -258,7 +261,7 @@ export function unsentForm<Fields extends object>(
         error,
         sentAt: mayHaveActed(error) ? entry.sentAt : earlierSentAt,
       });
-      if (owner === signedInUserId() && (!isShownInForm || !shownCounts.get(key))) {
+      if (owner === signedInUserId() && (!isFailureShownInForm || !shownCounts.get(key))) {
         const text = failure(error);
         let { title, message }: { title: string; message?: string } =
           typeof text === 'string' ? { title: text } : text;
@@ -310,7 +313,7 @@ export function unsentForm<Fields extends object>(
       shownCounts.set(key, (shownCounts.get(key) ?? 0) + 1);
       if (!seenForms.has(key)) {
         seenForms.add(key);
-        // Notifies the stores of `unsentOf`, which count this form from now on.
+        // Notifies the stores of `hasUnsentForms`, which count this form from now on.
         entries.set(new Map(entries.snapshot()));
       }
       reportUnsent();
@@ -345,7 +348,7 @@ function storeOfForms<Value>(
  * Whether a form of the record has changes that aren't being saved. Restored forms count only after they have been on
  * screen, because the user couldn't know what a question is about.
  */
-export const unsentOf = (record: string) =>
+export const hasUnsentForms = (record: string) =>
   storeOfForms(record, (forms) =>
     forms.some(([key, { status }]) => status !== 'saving' && seenForms.has(key)),
   );
@@ -371,7 +374,7 @@ export const unsentTextOf = (record: string, form = '') =>
       .join('\n\n'),
   );
 
-export function discardUnsentOf(record: string) {
+export function discardUnsentForms(record: string) {
   const isOfRecord = belongsTo(record);
   entries.set(new Map([...entries.snapshot()].filter(([key]) => !isOfRecord(key))));
 }

@@ -2,7 +2,7 @@ import { busySnapshot, IDLE_BUSY } from './busyStore';
 import { describeUnsentWork } from './describeUnsentWork';
 import { askBeforeUnload } from './device/navigation/pageHold';
 import { noteSignedInUser } from './session/userChange';
-import { reportUnsentWork, type UnsentWork, whileUploading } from './unsentWork';
+import { reportUnsentWork, trackUpload, type UnsentWork } from './unsentWork';
 
 jest.mock('./device/navigation/pageHold');
 const isPageHeld = () => jest.mocked(askBeforeUnload).mock.lastCall?.[0];
@@ -61,12 +61,12 @@ test('after its owner has signed out, stored work no longer delays closing the p
 
 test('an upload is unsent until it has ended, however it ends', async () => {
   let endSecond = () => {};
-  const second = whileUploading(
+  const second = trackUpload(
     new Promise<void>((resolve) => {
       endSecond = resolve;
     }),
   );
-  await expect(whileUploading(Promise.reject(new Error('No room')))).rejects.toThrow('No room');
+  await expect(trackUpload(Promise.reject(new Error('No room')))).rejects.toThrow('No room');
   expect(busySnapshot().uploading).toBe(true);
   endSecond();
   await second;

@@ -29,7 +29,7 @@ export function reportUnsentWork(source: string, allWork: UnsentWork[]) {
   works.set([...worksBySource.values()].flat());
 }
 
-export const unsentOfUser = (userId = signedInUserId()) =>
+export const unsentWorkOfUser = (userId = signedInUserId()) =>
   works.snapshot().filter(({ owner }) => owner === userId);
 
 /**
@@ -53,7 +53,7 @@ onEndangeredChange(() => askBeforeUnload(endangeredWork().length > 0));
 let lastUpload = 0;
 
 /** Counts an upload as unsent work until it ends. Pass another `state` if the device has stored the file. */
-export function whileUploading<Result>(
+export function trackUpload<Result>(
   upload: Promise<Result>,
   state: UnsentWork['state'] = 'inMemory',
 ): Promise<Result> {

@@ -59,7 +59,7 @@ export function patch<State extends object>(store: Store<State>, changes: NoInfe
  * Creates a store whose value is derived from other stores. `read` must return the same value as long as nothing has
  * changed.
  */
-export function viewOf<Value>(
+export function derivedStore<Value>(
   sources: Source[],
   read: () => Value,
   write: (value: Value) => void,

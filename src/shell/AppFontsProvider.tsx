@@ -1,6 +1,6 @@
 import { createContext, type PropsWithChildren, useContext, useEffect, useState } from 'react';
 import { areFontsLoaded, loadFonts } from '@/services/device/screen/fonts';
-import { startOperation } from '@/services/device/system/performanceReporter';
+import { startTiming } from '@/services/device/system/performanceReporter';
 
 const AppFontsContext = createContext(false);
 
@@ -20,7 +20,7 @@ export function AppFontsProvider({ children }: PropsWithChildren) {
 
 function startLoading() {
   const isPreloaded = areFontsLoaded();
-  const reportEnd = startOperation('startup.fonts', { source: isPreloaded ? 'preloaded' : 'runtime' });
+  const reportEnd = startTiming('startup.fonts', { source: isPreloaded ? 'preloaded' : 'runtime' });
   const finished = loadFonts().then(
     () => reportEnd('success'),
     (error) => {

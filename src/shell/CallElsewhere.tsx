@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { useStore } from '@/services/createStore';
 import { lazyPart } from '@/ui/lazyPart';
-import { barBelowScreens } from '@/ui/overlay/layers';
+import { callBarHeight } from '@/ui/overlay/layers';
 import { callOnScreen, runningCall } from '@/voice/engine/runningCall';
 
 const RunningCallBar = lazyPart(() => import('@/voice/ui/components/RunningCallBar'), 'RunningCallBar');
@@ -14,7 +14,7 @@ export function CallElsewhere() {
   // Resets the height that the bar takes up. A bar can't do this: on an iPhone, each sheet has its own, which doesn't
   // know about the others.
   useEffect(() => {
-    if (!isElsewhere) barBelowScreens.set(0);
+    if (!isElsewhere) callBarHeight.set(0);
   }, [isElsewhere]);
   return isElsewhere && <RunningCallBar call={call} />;
 }

@@ -1,9 +1,9 @@
 import { type Href, router, usePathname, useSegments } from 'expo-router';
 import { useEffect, useRef } from 'react';
 import { useAuth } from '@/services/session/AuthProvider';
-import { unsentOfUser } from '@/services/unsentWork';
+import { unsentWorkOfUser } from '@/services/unsentWork';
 
-const hasUnsentForm = (userId: string) => unsentOfUser(userId).some(({ kind }) => kind === 'form');
+const hasUnsentForm = (userId: string) => unsentWorkOfUser(userId).some(({ kind }) => kind === 'form');
 
 /** If a session ends while a form is open, the user's next sign-in brings them back to the form. */
 export function ReturnToForm() {

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { finishCancellingRuns } from '@/plans/data/run/leftCancels';
 import { nativeSplash } from '@/services/device/screen/nativeSplash';
-import { startOperation } from '@/services/device/system/performanceReporter';
+import { startTiming } from '@/services/device/system/performanceReporter';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { AppStatusBar } from '@/ui/AppStatusBar';
@@ -27,8 +27,8 @@ export function RootLayoutNav() {
   if (isAuthenticated && !hasBeenSignedIn) setSignedIn(true);
   const fontsReady = useAppFontsReady();
   // These two measure how long the start takes.
-  const [reportProvidersReady] = useState(() => startOperation('startup.providers'));
-  const [reportVisible] = useState(() => startOperation('startup.visible'));
+  const [reportProvidersReady] = useState(() => startTiming('startup.providers'));
+  const [reportVisible] = useState(() => startTiming('startup.visible'));
 
   const canShowScreens = fontsReady && !authLoading;
   const providersReady = !themeLoading && !authLoading;

@@ -3,7 +3,7 @@ import { type PropsWithChildren, use, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSurfaceFocus } from '@/services/device/input/surfaceFocus';
 import { NameScreen } from '@/ui/hooks/useScreenName';
-import { EndsAtBar, ScreenOnTop } from '@/ui/overlay/layers';
+import { IsAboveCallBar, IsScreenOnTop } from '@/ui/overlay/layers';
 import { SurfaceBoundary } from '@/ui/overlay/SurfaceBoundary';
 import { goBack } from '@/ui/ScreenHeader';
 
@@ -12,17 +12,17 @@ import { goBack } from '@/ui/ScreenHeader';
  * screen can't be rendered, the others keep working.
  */
 export function ScreenSurface({ children }: PropsWithChildren) {
-  const isParentOnTop = use(ScreenOnTop);
+  const isParentOnTop = use(IsScreenOnTop);
   const isOnTop = useIsFocused() && isParentOnTop;
   const [name, setName] = useState<string>();
   return (
     <View {...useSurfaceFocus(isOnTop, name)} {...(!isOnTop && { inert: true })} style={styles.screen}>
-      <SurfaceBoundary leaves="back" onLeave={goBack}>
-        <ScreenOnTop value={isOnTop}>
-          <EndsAtBar value={true}>
+      <SurfaceBoundary leaveLabel="back" onLeave={goBack}>
+        <IsScreenOnTop value={isOnTop}>
+          <IsAboveCallBar value={true}>
             <NameScreen value={setName}>{children}</NameScreen>
-          </EndsAtBar>
-        </ScreenOnTop>
+          </IsAboveCallBar>
+        </IsScreenOnTop>
       </SurfaceBoundary>
     </View>
   );

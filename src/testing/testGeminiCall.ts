@@ -139,7 +139,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
         seen.kept.push(payload);
         return true;
       },
-      async saveOrStore(payload) {
+      async saveEndedCall(payload) {
         seen.saves.push(payload);
         await gates.save?.();
         return { chatId: payload.chatId ?? 'made', title: 'Call', created: false, savedAt: 0, messages: [] };

@@ -212,7 +212,7 @@ jest.mock('@/services/device/storage/keyValueStore', () => ({
 }));
 
 jest.mock('@/services/device/storage/exclusive', () => ({
-  async takeExclusively(name: string) {
+  async tryLock(name: string) {
     if (mockWorld.lockMs) await mockTime(mockWorld.lockMs);
     if (mockWorld.locks.has(name)) return null;
     mockWorld.locks.add(name);

@@ -1,7 +1,7 @@
 import { createContext, type PropsWithChildren, type ReactElement, type ReactNode, use } from 'react';
 import { type RefreshControlProps, View } from 'react-native';
-import { column } from './column';
-import { useCatchFocus } from './hooks/useCatchFocus';
+import { centredColumn } from './centredColumn';
+import { useKeepFocusInside } from './hooks/useKeepFocusInside';
 import { useLowScreen } from './hooks/useLowWindow';
 
 type Content = {
@@ -27,7 +27,7 @@ export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNo
   ) : null;
   return (
     <>
-      {isLow ? null : <View style={column}>{head}</View>}
+      {isLow ? null : <View style={centredColumn}>{head}</View>}
       <ScreenContent value={{ ...outerContent, head: scrolling }}>{children}</ScreenContent>
     </>
   );
@@ -44,7 +44,7 @@ export function ScrollingHead({ inset = 0 }: { inset?: number }) {
  * takes the focus.
  */
 const FocusableHead = ({ inset, children }: PropsWithChildren<{ inset: number }>) => (
-  <View {...useCatchFocus()} style={{ marginHorizontal: -inset }}>
+  <View {...useKeepFocusInside()} style={{ marginHorizontal: -inset }}>
     {children}
   </View>
 );

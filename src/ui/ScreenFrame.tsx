@@ -14,7 +14,7 @@ import { ScreenHeader, type ScreenHeaderProps } from './ScreenHeader';
 installCopyHandler();
 
 /** The content moves up by `rise` points, and fades in from `opacity`. */
-const entrance = (ms: number, rise: number, opacity = 0) =>
+const defineEntrance = (ms: number, rise: number, opacity = 0) =>
   defineMotion({
     frames: {
       from: { opacity, transform: `translateY(${rise}px)` },
@@ -24,7 +24,11 @@ const entrance = (ms: number, rise: number, opacity = 0) =>
     animationTimingFunction: 'ease-out',
   });
 
-const ENTRANCES = { rise: entrance(280, 12), fade: entrance(250, 0), nudge: entrance(220, 8, 1) };
+const ENTRANCES = {
+  rise: defineEntrance(280, 12),
+  fade: defineEntrance(250, 0),
+  nudge: defineEntrance(220, 8, 1),
+};
 
 type ScreenFrameProps = PropsWithChildren<
   ScreenHeaderProps & {
@@ -33,7 +37,7 @@ type ScreenFrameProps = PropsWithChildren<
     /** A title and tabs above the content. They stay in view, except in a low window. */
     head?: ReactNode;
     /** The animation with which the content appears. */
-    enters?: keyof typeof ENTRANCES;
+    entrance?: keyof typeof ENTRANCES;
     /** The screen's name for screen readers and the browser's tab, if `title` is missing or says too little. */
     name?: string;
   }
@@ -46,7 +50,7 @@ type ScreenFrameProps = PropsWithChildren<
 export function ScreenFrame({
   onRefresh,
   head,
-  enters,
+  entrance,
   name,
   children,
   actions,
@@ -69,7 +73,7 @@ export function ScreenFrame({
           </>
         }
       />
-      <MotionView motion={enters && !reduceMotion ? ENTRANCES[enters] : null} style={styles.fill}>
+      <MotionView motion={entrance && !reduceMotion ? ENTRANCES[entrance] : null} style={styles.fill}>
         <ScreenContent value={{ refreshControl: refresh.control, bottom }}>
           <StickyHead head={head}>{children}</StickyHead>
         </ScreenContent>

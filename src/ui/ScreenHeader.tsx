@@ -5,7 +5,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useTheme } from '@/theme/ThemeProvider';
-import { column } from './column';
+import { centredColumn } from './centredColumn';
 import { IconButton } from './controls/IconButton';
 import { Text } from './controls/Text';
 import { useReadingDirection } from './hooks/useReadingDirection';
@@ -33,7 +33,7 @@ export function ScreenHeader({ title, actions, backLabel, onBack = goBack }: Scr
 
   return (
     <View style={title !== undefined && [styles.titled, { borderBottomColor: colors.border }]}>
-      <Row style={[column, styles.bar, title === undefined && styles.untitled]}>
+      <Row style={[centredColumn, styles.bar, title === undefined && styles.untitled]}>
         <IconButton
           icon={isRtl ? ArrowRight : ArrowLeft}
           iconSize={22}

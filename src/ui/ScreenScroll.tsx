@@ -1,7 +1,7 @@
 import { type Ref, use } from 'react';
 import { ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
-import { column } from './column';
+import { centredColumn } from './centredColumn';
 import { useFocusInView } from './hooks/useFocusInView';
 import { scrollbarGutter, scrollbarOffset } from './list/scrollbarSpace';
 import { ScreenContent, ScrollingHead } from './ScreenContent';
@@ -20,7 +20,7 @@ export function ScreenScroll({ ref, contentContainerStyle, children, ...scrollVi
       refreshControl={refreshControl}
       {...scrollView}
       style={[scrollbarGutter, scrollView.style]}
-      contentContainerStyle={[styles.content, column, besideScrollbar, { paddingBottom: bottom }]}
+      contentContainerStyle={[styles.content, centredColumn, besideScrollbar, { paddingBottom: bottom }]}
     >
       <ScrollingHead />
       <View style={[styles.content, contentContainerStyle]}>{children}</View>

@@ -2,8 +2,8 @@ import { type DimensionValue, type StyleProp, StyleSheet, type ViewStyle } from 
 import { backgroundGradient } from '@/theme/backgroundGradient';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
-import { fadeToAndFro } from './motion/fadeToAndFro';
 import { defineMotion, MotionView } from './motion/MotionView';
+import { pulseOpacity } from './motion/pulseOpacity';
 import { useReduceMotion } from './motion/useReduceMotion';
 
 type SkeletonBoxProps = {
@@ -21,7 +21,7 @@ const sweep = defineMotion({
   animationIterationCount: 'infinite',
 });
 /** The animation of placeholders, also for those with other shapes. */
-export const skeletonPulse = fadeToAndFro(0.3, 0.7, 800);
+export const skeletonPulse = pulseOpacity(0.3, 0.7, 800);
 
 /** A placeholder for content that is still loading. */
 export function SkeletonBox(props: SkeletonBoxProps) {

@@ -4,7 +4,7 @@ import { getFailuresCopy } from '@/i18n/failures.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { type ReadOnlyStore, useStore } from '@/services/createStore';
 import { Card } from './Card';
-import { column } from './column';
+import { centredColumn } from './centredColumn';
 import { Button } from './controls/Button';
 import { Text } from './controls/Text';
 import { useClipboard } from './hooks/useClipboard';
@@ -26,7 +26,7 @@ export function UnsavedTexts({ texts, isReadOnly, style }: Props) {
   const { isCopied, copy } = useClipboard();
   if (!written) return null;
   return (
-    <View style={[column, styles.place, style]}>
+    <View style={[centredColumn, styles.place, style]}>
       <Card style={styles.card}>
         <Text role="status" size={13} weight="medium" color="mutedForeground" align="start">
           {isReadOnly ? `${notSaved}\n${readOnly}` : notSaved}

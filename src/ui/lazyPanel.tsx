@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, type ViewStyle } from 'react-native';
+import { DelayedSpinner } from './DelayedSpinner';
 import { ErrorState } from './ErrorState';
 import { lazyPart } from './lazyPart';
 import { useMissingCode } from './newVersion';
-import { Waiting } from './Waiting';
 
 /**
  * For the content of a tab, a drawer or a sheet's page. Shows a spinner while the code is loading, and an error if that
@@ -12,7 +12,7 @@ import { Waiting } from './Waiting';
 export const lazyPanel = <Module, Name extends keyof Module>(
   importModule: () => Promise<Module>,
   name: Name,
-  Placeholder: () => ReactNode = Waiting,
+  Placeholder: () => ReactNode = DelayedSpinner,
 ) => lazyPart(importModule, name, Placeholder, MissingPanel);
 
 /** For something between other content, such as above the composer. Shows nothing while the code is loading. */

@@ -33,7 +33,7 @@ export function offerNewVersion() {
 /** Call this after a press whose code couldn't be loaded. */
 export function reportMissingCode() {
   if (isOutdated.snapshot()) return offerNewVersion();
-  showAlert(currentCopy(getSafeErrorCopy).title, currentCopy(getFailuresCopy).noLine);
+  showAlert(currentCopy(getSafeErrorCopy).title, currentCopy(getFailuresCopy).offline);
 }
 
 /**
@@ -42,7 +42,7 @@ export function reportMissingCode() {
  */
 export function useMissingCode(onRetry: () => void, failure?: string) {
   const { title, retry } = useCopy(getSafeErrorCopy);
-  const { noLine } = useCopy(getFailuresCopy);
+  const { offline } = useCopy(getFailuresCopy);
   const newVersion = useCopy(getNewVersionCopy);
   return useStore(isOutdated)
     ? {
@@ -50,5 +50,5 @@ export function useMissingCode(onRetry: () => void, failure?: string) {
         retryLabel: newVersion.reload,
         onRetry: () => (describeLosses() ? offerNewVersion() : reloadPage()),
       }
-    : { title: failure ?? title, description: noLine, retryLabel: retry, onRetry };
+    : { title: failure ?? title, description: offline, retryLabel: retry, onRetry };
 }

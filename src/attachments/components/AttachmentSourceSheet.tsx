@@ -72,7 +72,7 @@ export function AttachmentSourceSheet({ visible, onClose, tray }: Props) {
       onClose={onClose}
       title={text('attachment.add')}
       description={freeSlots > 0 ? ui('Choose a source') : ui('Every slot is full')}
-      fades
+      opensWithFade
       backdropColor={withAlpha(colors.background, 0.8)}
       footer={<Capacity count={count} max={tray.max} />}
     >
@@ -93,7 +93,7 @@ function SourceRow({ source, isFirst, disabled }: { source: Source; isFirst: boo
       feedback="highlight"
       disabled={disabled}
       // Browsers open a picker only directly on a press, so there the source opens before the sheet has closed.
-      onPress={() => select(source.open, { needsPress: true })}
+      onPress={() => select(source.open, { needsUserGesture: true })}
       style={styles.source}
     >
       <Row gap={14} style={[styles.sourceRow, !isFirst && styles.divided, { borderColor: colors.border }]}>

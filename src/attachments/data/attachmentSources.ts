@@ -8,7 +8,7 @@ import { writeCacheFile } from '@/services/device/files/localFiles';
 import { pickDocuments, pickPhotos, recoverPhotos, takePhoto } from '@/services/device/files/pickers';
 import type { PickedDocument, PickedPhoto, PickedPhotos } from '@/services/device/files/pickers.types';
 import { readClipboardImage } from '@/services/device/input/pastedImages';
-import { ensureJpegImage, makeReadable } from '@/services/device/media/readableImage';
+import { convertHeifPhotos, ensureJpegImage } from '@/services/device/media/readableImage';
 import { announce } from '@/services/device/screen/announce';
 import { haptics } from '@/services/device/system/haptics';
 import { type AttachmentTray, newAttachmentId } from './attachmentTray';
@@ -105,7 +105,7 @@ export async function attachDocuments(tray: AttachmentTray, dropped?: PickedDocu
   if (dropped?.length === 0) return showMessage('action.error', 'attachment.documentFailed');
   try {
     const picked = dropped
-      ? await makeReadable(dropped)
+      ? await convertHeifPhotos(dropped)
       : await pickDocuments({ types: DOCUMENT_TYPES, multiple: true });
     const documents = picked.map(
       (file): PendingAttachment => ({
@@ -160,7 +160,7 @@ export async function attachPastedText(tray: AttachmentTray, pasted: string) {
 /** Attaches images that were pasted into the field. */
 export async function attachPastedFiles(tray: AttachmentTray, files: PickedPhoto[]) {
   const accepted = files.slice(0, tray.freeSlots());
-  const readable = await makeReadable(accepted);
+  const readable = await convertHeifPhotos(accepted);
   const imported = await Promise.all(
     readable.map((file) =>
       createAttachmentFromPastedFileUri(file).catch((error: Error) => {

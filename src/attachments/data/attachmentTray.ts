@@ -1,5 +1,5 @@
 import { createStore, type ReadOnlyStore } from '@/services/createStore';
-import { whileUploading } from '@/services/unsentWork';
+import { trackUpload } from '@/services/unsentWork';
 import type { PendingAttachment } from './pendingAttachment';
 
 export const MAX_ATTACHMENTS = 5;
@@ -28,7 +28,7 @@ export function createAttachmentTray(list: List, max = MAX_ATTACHMENTS) {
     /** `source` must never reject. It resolves to true once all its files are in the list. */
     async whileReading(source: Promise<unknown>) {
       reading.set((now) => [...now, source]);
-      await whileUploading(source);
+      await trackUpload(source);
       reading.set((now) => now.filter((one) => one !== source));
     },
 

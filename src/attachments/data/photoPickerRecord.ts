@@ -1,6 +1,6 @@
-import { keptRecords } from '@/services/kept';
+import { deviceRecords } from '@/services/deviceRecords';
 
-const records = keptRecords('photo_picker_', { days: 1 });
+const records = deviceRecords('photo_picker_', { days: 1 });
 
 /**
  * Exists while the user picks photos for a message. If Android ends the app meanwhile, the next start recovers them.

@@ -1,5 +1,5 @@
 import { untilUserChange } from '@/services/session/userChange';
-import { whileUploading } from '@/services/unsentWork';
+import { trackUpload } from '@/services/unsentWork';
 import type { MessageAttachment } from './messageAttachment';
 import { checkUploadCancelled } from './UploadAttachmentError';
 import { DIRECT_UPLOAD_MAX_BYTES, type FileToUpload, uploadAttachment } from './uploadAttachment';
@@ -27,7 +27,7 @@ export async function uploadAttachments(
   };
 
   try {
-    return await whileUploading(runInUploadOrder(files, upload));
+    return await trackUpload(runInUploadOrder(files, upload));
   } catch (error) {
     checkUploadCancelled(batch.signal);
     throw error;

@@ -9,7 +9,7 @@ import type { Login } from '../stores/login';
 import { closeEmailForm, type EmailMode, isDisabled, openEmailForm } from '../stores/loginState';
 import { LoginButton } from './LoginButton';
 import { LoginField } from './LoginField';
-import { night } from './nightColors';
+import { nightColors } from './nightColors';
 import { PasswordField } from './PasswordField';
 import { TextLink } from './TextLink';
 import { useLoginCopy } from './useLoginCopy';
@@ -58,7 +58,7 @@ export function EmailForm({ login, mode }: { login: Login; mode: EmailMode }) {
       )}
       {mode === 'signup' && (
         <>
-          <Text size={13} lineHeight={18} color={night.quietInk} align="start">
+          <Text size={13} lineHeight={18} color={nightColors.quietInk} align="start">
             {text('email.hint')}
           </Text>
           <PasswordField

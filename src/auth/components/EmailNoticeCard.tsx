@@ -7,7 +7,7 @@ import { resendEmailNotice } from '../stores/emailSignIn';
 import type { Login } from '../stores/login';
 import { closeEmailForm, type EmailNotice, isDisabled } from '../stores/loginState';
 import { LoginButton } from './LoginButton';
-import { night } from './nightColors';
+import { nightColors } from './nightColors';
 import { useLoginCopy } from './useLoginCopy';
 
 /** Tells the user to open the email that they were sent, and lets them request another. */
@@ -21,7 +21,7 @@ export function EmailNoticeCard({ login, notice }: { login: Login; notice: Email
 
   return (
     <View style={styles.notice}>
-      <Text role="status" aria-live="polite" lineHeight={22} color={night.ink} align="start">
+      <Text role="status" aria-live="polite" lineHeight={22} color={nightColors.ink} align="start">
         {text(notice.sent ? 'email.sent' : 'email.unconfirmed', { email: notice.email })}
       </Text>
       <View style={[styles.buttons, reading.row]}>

@@ -5,7 +5,7 @@ import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import type { Login } from '../stores/login';
 import { dismissError } from '../stores/loginState';
-import { night } from './nightColors';
+import { nightColors } from './nightColors';
 import { useLoginCopy } from './useLoginCopy';
 
 /** The last error on the sign-in card, and a button that removes it. */
@@ -25,7 +25,7 @@ export function ErrorRow({ login }: { login: Login }) {
         variant="plain"
         textSize={14}
         label={copy.text('action.dismiss')}
-        color={night.error}
+        color={nightColors.error}
         accessibilityLabel={copy.text('a11y.dismiss')}
         style={styles.dismiss}
         onPress={() => login.update(dismissError(login.state.snapshot()))}
@@ -35,10 +35,15 @@ export function ErrorRow({ login }: { login: Login }) {
 }
 
 const textStyles = {
-  text: { flex: 1, paddingVertical: 12, fontSize: 14, lineHeight: 20, color: night.error },
+  text: { flex: 1, paddingVertical: 12, fontSize: 14, lineHeight: 20, color: nightColors.error },
 } as const;
 
 const styles = StyleSheet.create({
-  row: { alignItems: 'center', borderRadius: 14, paddingStart: 16, backgroundColor: night.errorSurface },
+  row: {
+    alignItems: 'center',
+    borderRadius: 14,
+    paddingStart: 16,
+    backgroundColor: nightColors.errorSurface,
+  },
   dismiss: { paddingHorizontal: 14 },
 });

@@ -1,7 +1,7 @@
 import { openWithSystem } from '@/services/device/pages/webPage';
 import { getAppBaseUrl } from '@/services/requests';
 import { Text } from '@/ui/controls/Text';
-import { night } from './nightColors';
+import { nightColors } from './nightColors';
 import { useLoginCopy } from './useLoginCopy';
 
 export const openLegalPage = (page: 'terms' | 'privacy') => {
@@ -23,7 +23,7 @@ export function LegalLine() {
   );
 
   return (
-    <Text size={12.5} lineHeight={19} color={night.faintInk} align="center">
+    <Text size={12.5} lineHeight={19} color={nightColors.faintInk} align="center">
       {text('legal.prefix')}
       {link('terms')}
       {text('legal.between')}
@@ -34,5 +34,5 @@ export function LegalLine() {
 }
 
 const textStyles = {
-  link: { fontSize: 12.5, color: night.quietInk, textDecorationLine: 'underline' },
+  link: { fontSize: 12.5, color: nightColors.quietInk, textDecorationLine: 'underline' },
 } as const;

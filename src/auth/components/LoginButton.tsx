@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react';
 import { StyleSheet } from 'react-native';
 import { Button } from '@/ui/controls/Button';
-import { night } from './nightColors';
+import { nightColors } from './nightColors';
 
 type LoginButtonProps = {
   /** "hero" and "primary" continue, "raised" is one of several options, "quiet" goes back. */
@@ -40,10 +40,15 @@ export function LoginButton(props: LoginButtonProps) {
 }
 
 const looks = {
-  hero: { ink: night.darkInk, backgroundColor: night.ink, minHeight: 64, borderRadius: 32 },
-  primary: { ink: night.darkInk, backgroundColor: night.accent },
-  raised: { ink: night.ink, backgroundColor: night.raised, borderWidth: 1, borderColor: night.line },
-  quiet: { ink: night.quietInk, backgroundColor: 'transparent' },
+  hero: { ink: nightColors.darkInk, backgroundColor: nightColors.ink, minHeight: 64, borderRadius: 32 },
+  primary: { ink: nightColors.darkInk, backgroundColor: nightColors.accent },
+  raised: {
+    ink: nightColors.ink,
+    backgroundColor: nightColors.raised,
+    borderWidth: 1,
+    borderColor: nightColors.line,
+  },
+  quiet: { ink: nightColors.quietInk, backgroundColor: 'transparent' },
 } as const;
 
 const styles = StyleSheet.create({

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { TextField } from '@/ui/controls/TextField';
 import type { TextInputProps } from '@/ui/controls/TextInput';
-import { night } from './nightColors';
+import { nightColors } from './nightColors';
 
 type LoginFieldProps = TextInputProps & {
   label: string;
@@ -20,10 +20,10 @@ export function LoginField({ label, children, ...input }: LoginFieldProps) {
       {...input}
       accessibilityLabel={label}
       size={16}
-      color={night.ink}
-      placeholderTextColor={night.faintInk}
-      selectionColor={night.accent}
-      focusColor={night.accent}
+      color={nightColors.ink}
+      placeholderTextColor={nightColors.faintInk}
+      selectionColor={nightColors.accent}
+      focusColor={nightColors.accent}
       keyboardAppearance="dark"
       trailing={children}
       frameStyle={styles.field}
@@ -33,6 +33,11 @@ export function LoginField({ label, children, ...input }: LoginFieldProps) {
 }
 
 const styles = StyleSheet.create({
-  field: { minHeight: 52, borderRadius: 16, borderColor: night.line, backgroundColor: night.sunken },
+  field: {
+    minHeight: 52,
+    borderRadius: 16,
+    borderColor: nightColors.line,
+    backgroundColor: nightColors.sunken,
+  },
   input: { paddingHorizontal: 16 },
 });

@@ -7,7 +7,7 @@ import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { lazyPart } from '@/ui/lazyPart';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import type { Login } from '../stores/login';
-import { night } from './nightColors';
+import { nightColors } from './nightColors';
 import { LoginScene } from './scene/LoginScene';
 import { useStepProgress } from './useStepProgress';
 import { WelcomeStep } from './WelcomeStep';
@@ -15,7 +15,7 @@ import { WelcomeStep } from './WelcomeStep';
 const SignInStep = lazyPart(
   () => import('./SignInStep'),
   'SignInStep',
-  () => <ActivityIndicator color={night.accent} />,
+  () => <ActivityIndicator color={nightColors.accent} />,
 );
 const TurnstileChallenge = lazyPart(() => import('./TurnstileChallenge'), 'TurnstileChallenge');
 const TURNSTILE_ENABLED = settings.captchaSiteKey !== '';

@@ -8,7 +8,7 @@ import type { TextInputHandle } from '@/ui/controls/TextInput';
 import type { Login } from '../stores/login';
 import { isDisabled } from '../stores/loginState';
 import { LoginField } from './LoginField';
-import { night } from './nightColors';
+import { nightColors } from './nightColors';
 import { useLoginCopy } from './useLoginCopy';
 
 type PasswordFieldProps = Pick<TextInputProps, 'enterKeyHint' | 'onSubmitEditing'> & {
@@ -46,7 +46,7 @@ export function PasswordField({ login, name, isNew, ...input }: PasswordFieldPro
         <IconButton
           role="switch"
           icon={isVisible ? EyeOff : Eye}
-          color={night.quietInk}
+          color={nightColors.quietInk}
           size={48}
           label={text('a11y.togglePassword')}
           selected={isVisible}

@@ -5,7 +5,7 @@ import { startOAuthSignIn } from '../stores/browserSignIn';
 import type { Login } from '../stores/login';
 import { isDisabled, openEmailForm, openSso } from '../stores/loginState';
 import { LoginButton } from './LoginButton';
-import { night } from './nightColors';
+import { nightColors } from './nightColors';
 import { GoogleLogo, MicrosoftLogo } from './ProviderLogos';
 import { SsoForm } from './SsoForm';
 import { TextLink } from './TextLink';
@@ -44,7 +44,7 @@ export function ProviderSection({ login }: { login: Login }) {
         <>
           <LoginButton
             look="raised"
-            icon={<Mail size={20} color={night.ink} />}
+            icon={<Mail size={20} color={nightColors.ink} />}
             label={text('email.prompt')}
             accessibilityLabel={text('a11y.continueEmail')}
             disabled={disabled}

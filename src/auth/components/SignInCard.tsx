@@ -1,20 +1,20 @@
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '@/services/createStore';
 import { Text } from '@/ui/controls/Text';
-import { useCatchFocus } from '@/ui/hooks/useCatchFocus';
+import { useKeepFocusInside } from '@/ui/hooks/useKeepFocusInside';
 import type { Login } from '../stores/login';
 import { EmailForm } from './EmailForm';
 import { EmailNoticeCard } from './EmailNoticeCard';
 import { ErrorRow } from './ErrorRow';
 import { LegalLine } from './LegalLine';
-import { night } from './nightColors';
+import { nightColors } from './nightColors';
 import { ProviderSection } from './ProviderSection';
 import { useLoginCopy } from './useLoginCopy';
 
 export function SignInCard({ login }: { login: Login }) {
   const form = useStore(login.state, (state) => state.form);
   // When the card's content changes, the pressed button disappears. The card then takes its keyboard focus.
-  const focus = useCatchFocus(form);
+  const focus = useKeepFocusInside(form);
   return (
     <View {...focus} style={styles.card}>
       <Heading login={login} />
@@ -38,10 +38,10 @@ function Heading({ login }: { login: Login }) {
   const mode = form.kind === 'email' ? form.mode : null;
   return (
     <View style={styles.heading}>
-      <Text role="heading" size={32} lineHeight={38} weight="serif" color={night.ink} align="center">
+      <Text role="heading" size={32} lineHeight={38} weight="serif" color={nightColors.ink} align="center">
         {text(mode ? `email.title.${mode}` : 'auth.title')}
       </Text>
-      <Text lineHeight={21} color={night.quietInk} align="center">
+      <Text lineHeight={21} color={nightColors.quietInk} align="center">
         {text(mode ? `email.subtitle.${mode}` : 'auth.subtitle')}
       </Text>
     </View>
@@ -56,7 +56,14 @@ function StatusLine({ login }: { login: Login }) {
     return isShownElsewhere ? null : state.statusLine;
   });
   return statusLine ? (
-    <Text role="status" aria-live="polite" size={14} lineHeight={20} color={night.quietInk} align="center">
+    <Text
+      role="status"
+      aria-live="polite"
+      size={14}
+      lineHeight={20}
+      color={nightColors.quietInk}
+      align="center"
+    >
       {statusLine(copy)}
     </Text>
   ) : null;
@@ -68,8 +75,8 @@ const styles = StyleSheet.create({
     padding: 20,
     borderRadius: 28,
     borderWidth: 1,
-    borderColor: night.line,
-    backgroundColor: night.card,
+    borderColor: nightColors.line,
+    backgroundColor: nightColors.card,
     boxShadow: '0 24px 60px rgba(0, 0, 0, 0.45)',
   },
   heading: { gap: 4 },

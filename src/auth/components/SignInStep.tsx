@@ -6,11 +6,11 @@ import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { Button } from '@/ui/controls/Button';
 import { useFocusInView } from '@/ui/hooks/useFocusInView';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
-import { KeyboardStage } from '@/ui/KeyboardStage';
+import { KeyboardAwareView } from '@/ui/KeyboardAwareView';
 import { Logo } from '@/ui/pictures/Logo';
 import type { Login } from '../stores/login';
 import { leaveForm } from '../stores/loginState';
-import { night } from './nightColors';
+import { nightColors } from './nightColors';
 import { SignInCard } from './SignInCard';
 import { useLoginCopy } from './useLoginCopy';
 
@@ -23,7 +23,7 @@ export function SignInStep({ login }: { login: Login }) {
   useBackButton(() => login.update(leaveForm(login.state.snapshot())));
 
   return (
-    <KeyboardStage>
+    <KeyboardAwareView>
       <View style={[styles.column, styles.bar, reading.row]}>
         <Button
           variant="plain"
@@ -32,12 +32,12 @@ export function SignInStep({ login }: { login: Login }) {
           label={text('action.back')}
           accessibilityLabel={text('a11y.back')}
           weight="medium"
-          color={night.quietInk}
+          color={nightColors.quietInk}
           numberOfLines={1}
           onPress={() => login.update({ loginStep: 1 })}
           style={styles.side}
         />
-        <Logo width={116} height={30} color={night.logo} />
+        <Logo width={116} height={30} color={nightColors.logo} />
         <View style={styles.side} />
       </View>
       <ScrollView
@@ -55,7 +55,7 @@ export function SignInStep({ login }: { login: Login }) {
           <SignInCard login={login} />
         </View>
       </ScrollView>
-    </KeyboardStage>
+    </KeyboardAwareView>
   );
 }
 

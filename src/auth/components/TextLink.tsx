@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { Button } from '@/ui/controls/Button';
-import { night } from './nightColors';
+import { nightColors } from './nightColors';
 
 type TextLinkProps = {
   label: string;
@@ -22,7 +22,7 @@ export function TextLink(props: TextLinkProps) {
       accessibilityLabel={accessibilityLabel}
       textSize={14}
       weight="medium"
-      color={night.quietInk}
+      color={nightColors.quietInk}
       disabled={disabled}
       disabledOpacity={0.72}
       onPress={onPress}

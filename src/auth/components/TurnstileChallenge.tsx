@@ -11,7 +11,7 @@ import { Backdrop } from '@/ui/overlay/Backdrop';
 import { createTurnstilePage } from '../data/turnstilePage';
 import type { Login } from '../stores/login';
 import { createTurnstile } from '../stores/turnstile';
-import { night } from './nightColors';
+import { nightColors } from './nightColors';
 
 /** Runs the captcha in a hidden page, and shows it only if the user has to do something. */
 export function TurnstileChallenge({ login }: { login: Login }) {
@@ -26,7 +26,7 @@ export function TurnstileChallenge({ login }: { login: Login }) {
     <View aria-hidden={!isInteractive} style={isInteractive ? styles.overlay : styles.hidden}>
       <View style={isInteractive && styles.card}>
         {isInteractive && (
-          <Text role="heading" size={17} weight="semiBold" color={night.ink} align="center">
+          <Text role="heading" size={17} weight="semiBold" color={nightColors.ink} align="center">
             {text("Quick check that you're human")}
           </Text>
         )}
@@ -71,7 +71,7 @@ const styles = StyleSheet.create({
     paddingVertical: 20,
     borderRadius: 20,
     borderWidth: 1,
-    borderColor: night.line,
+    borderColor: nightColors.line,
     backgroundColor: '#26211D',
   },
   widget: { width: 308, maxWidth: '100%', height: 76 },

@@ -1,10 +1,10 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Text } from '@/ui/controls/Text';
-import { useCatchFocus } from '@/ui/hooks/useCatchFocus';
+import { useKeepFocusInside } from '@/ui/hooks/useKeepFocusInside';
 import { Logo } from '@/ui/pictures/Logo';
 import { LoginButton } from './LoginButton';
-import { night } from './nightColors';
+import { nightColors } from './nightColors';
 import { useLoginCopy } from './useLoginCopy';
 
 /** The first step: says what the app is for, and leads to the sign-in card. */
@@ -12,19 +12,19 @@ export function WelcomeStep({ onStart }: { onStart: () => void }) {
   const { text } = useLoginCopy();
   const { width } = useWindowDimensions();
   // If the keyboard focus was on a button that has disappeared, this step takes it.
-  const focus = useCatchFocus();
+  const focus = useKeepFocusInside();
   const insets = useSafeAreaInsets();
   const fontSize = Math.min(46, width * 0.104);
   const headline = { fontSize, lineHeight: fontSize * 1.18 };
 
   return (
     <View {...focus} style={[styles.step, { paddingBottom: Math.max(insets.bottom, 16) }]}>
-      <Logo width={150} height={38} color={night.logo} />
+      <Logo width={150} height={38} color={nightColors.logo} />
       <View role="heading" style={styles.headline}>
-        <Text weight="serif" color={night.ink} align="center" style={headline}>
+        <Text weight="serif" color={nightColors.ink} align="center" style={headline}>
           {text('hero.title')}
         </Text>
-        <Text weight="serifItalic" color={night.accent} align="center" style={headline}>
+        <Text weight="serifItalic" color={nightColors.accent} align="center" style={headline}>
           {text('hero.tagline')}
         </Text>
       </View>
@@ -42,7 +42,7 @@ export function WelcomeStep({ onStart }: { onStart: () => void }) {
 }
 
 const textStyles = {
-  subtitle: { maxWidth: 290, fontSize: 16, lineHeight: 23, textAlign: 'center', color: night.quietInk },
+  subtitle: { maxWidth: 290, fontSize: 16, lineHeight: 23, textAlign: 'center', color: nightColors.quietInk },
 } as const;
 
 const styles = StyleSheet.create({

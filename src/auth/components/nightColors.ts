@@ -1,5 +1,5 @@
 /** The sign-in screens always show a night sky, whatever the theme is. */
-export const night = {
+export const nightColors = {
   background: '#191715',
   ink: '#F6F0E7',
   quietInk: 'rgba(246, 240, 231, 0.66)',

@@ -11,9 +11,9 @@ import { ThemeProvider } from '@/theme/ThemeProvider';
 import { LoginScreen } from './LoginScreen';
 
 const mockLanding = jest.fn<Promise<string>, []>();
-jest.mock('../stores/setup', () => ({ findLanding: () => mockLanding() }));
+jest.mock('../stores/setup', () => ({ findStartRoute: () => mockLanding() }));
 
-/** Lets `findLanding` wait until the returned function is called. */
+/** Lets `findStartRoute` wait until the returned function is called. */
 function delayLanding() {
   let release = () => {};
   mockLanding.mockReturnValue(

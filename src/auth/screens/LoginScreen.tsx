@@ -5,7 +5,7 @@ import { useAuth } from '@/services/session/AuthProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { LoginSteps } from '../components/LoginSteps';
-import { night } from '../components/nightColors';
+import { nightColors } from '../components/nightColors';
 import { createLogin } from '../stores/login';
 import { isDisabled } from '../stores/loginState';
 
@@ -40,6 +40,6 @@ export function LoginScreen() {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: night.background },
+  screen: { flex: 1, backgroundColor: nightColors.background },
   waiting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

@@ -11,7 +11,7 @@ import { readLaunchLinkOnce } from '../data/readLaunchLinkOnce';
 import { resetRegionIfSignedOut } from '../data/resetRegionIfSignedOut';
 import { wording } from '../login.copy';
 import { initialLoginState, type LoginState, type SignInMethod } from './loginState';
-import { findLanding } from './setup';
+import { findStartRoute } from './setup';
 
 export type GetCaptchaToken = () => Promise<string | null>;
 
@@ -99,7 +99,7 @@ export function createLogin() {
     hasRouted = true;
     update({ isRouting: true });
     const region = getActiveRegion();
-    const landing = await findLanding(accessToken).catch((error): Href => {
+    const landing = await findStartRoute(accessToken).catch((error): Href => {
       console.warn('Error checking onboarding/consent status:', error);
       return '/(tabs)';
     });

@@ -52,7 +52,7 @@ export async function finishSetup() {
  * Asks the service what the user still has to do, and returns the route for it. Pass `hasFinishedOnboarding` if the
  * user has just finished that, as the service may not know yet.
  */
-export async function findLanding(
+export async function findStartRoute(
   accessToken: string,
   { hasFinishedOnboarding = false } = {},
 ): Promise<Href> {
@@ -78,13 +78,13 @@ export async function findLanding(
 export async function findLandingAtStart(accessToken: string): Promise<Href> {
   setup.set('checking');
   const doneUserId = await keyValueStore.getItem(DONE_KEY).catch(() => null);
-  if (doneUserId === null || doneUserId !== tokenClaims(accessToken).sub) return findLanding(accessToken);
+  if (doneUserId === null || doneUserId !== tokenClaims(accessToken).sub) return findStartRoute(accessToken);
   setup.set('done');
   return LANDINGS.done;
 }
 
 /** Returns whether the user has finished the setup. Waits for a running check, and opens the step that is missing. */
-export async function isSetUp(): Promise<boolean> {
+export async function waitForSetup(): Promise<boolean> {
   const step = setup.snapshot();
   if (step === 'checking') {
     await new Promise<void>((resolve) => {
@@ -93,7 +93,7 @@ export async function isSetUp(): Promise<boolean> {
         resolve();
       });
     });
-    return isSetUp();
+    return waitForSetup();
   }
   if (step !== 'done') router.replace(LANDINGS[step]);
   return step === 'done';

@@ -5,14 +5,14 @@ import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
-import { AddField } from '@/ui/controls/AddField';
+import { AddItemField } from '@/ui/controls/AddItemField';
 import { Chip } from '@/ui/controls/Chip';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
-import { TooLong } from '@/ui/controls/TooLong';
-import { useListEntry } from '@/ui/hooks/useListEntry';
+import { TooLongWarning } from '@/ui/controls/TooLongWarning';
+import { useAddItemField } from '@/ui/hooks/useAddItemField';
 import { Row } from '@/ui/Row';
-import { KitField, Wrap } from './fields';
+import { KitField, WrappingRow } from './fields';
 
 type Props = {
   label: string;
@@ -44,7 +44,7 @@ export function ChipListEditor(props: Props) {
   const { colors } = useTheme();
   const isSame = (entry: string, other: string) => entry.toLowerCase() === other.toLowerCase();
   // `values` also has the text that is still being typed, while `entry.addedEntries` hasn't.
-  const entry = useListEntry({ values, onChange, isSame });
+  const entry = useAddItemField({ values, onChange, isSame });
   const unusedSuggestions = suggestions.filter(
     (suggestion) => !values.some((value) => isSame(suggestion, value)),
   );
@@ -56,7 +56,7 @@ export function ChipListEditor(props: Props) {
       counter={`${formatNumber(values.length)}/${formatNumber(maxItems)}`}
     >
       {entry.addedEntries.length > 0 ? (
-        <Wrap>
+        <WrappingRow>
           {entry.addedEntries.map((value, index) => (
             <Row
               key={value}
@@ -76,19 +76,19 @@ export function ChipListEditor(props: Props) {
               )}
             </Row>
           ))}
-        </Wrap>
+        </WrappingRow>
       ) : null}
       {disabled || entry.addedEntries.length >= maxItems ? null : (
         <>
-          <AddField
+          <AddItemField
             {...entry.field}
             accessibilityLabel={label}
             placeholder={placeholder ?? text('addReturn')}
             addLabel={text('addEntry')}
           />
-          <TooLong text={entry.field.value} limit={maxItemLength} />
+          <TooLongWarning text={entry.field.value} limit={maxItemLength} />
           {unusedSuggestions.length > 0 && values.length < maxItems ? (
-            <Wrap>
+            <WrappingRow>
               {unusedSuggestions.map((suggestion) => (
                 <Chip
                   key={suggestion}
@@ -98,7 +98,7 @@ export function ChipListEditor(props: Props) {
                   onPress={() => entry.choose(suggestion)}
                 />
               ))}
-            </Wrap>
+            </WrappingRow>
           ) : null}
         </>
       )}

@@ -13,10 +13,10 @@ import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import type { Attempt } from '@/ui/hooks/useBlockedNavigation';
+import { useIsStillActive } from '@/ui/hooks/useIsStillActive';
 import { useLeaveGuard } from '@/ui/hooks/useLeaveGuard';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { useStillHolds } from '@/ui/hooks/useStillHolds';
-import { KeyboardStage } from '@/ui/KeyboardStage';
+import { KeyboardAwareView } from '@/ui/KeyboardAwareView';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { ScreenScroll } from '@/ui/ScreenScroll';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
@@ -42,7 +42,7 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
   // Set while the sheet asks whether to discard what couldn't be saved.
   const [pendingExit, setPendingExit] = useState<Attempt>();
   // Returns false once the screen has closed.
-  const isShown = useStillHolds();
+  const isShown = useIsStillActive();
 
   const [, attemptExit] = useSingleFlight(async ({ leave, stay }: Attempt) => {
     Keyboard.dismiss();
@@ -84,7 +84,7 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
         ) : null
       }
     >
-      {keyboardAvoiding ? <KeyboardStage>{content}</KeyboardStage> : content}
+      {keyboardAvoiding ? <KeyboardAwareView>{content}</KeyboardAwareView> : content}
       <BottomSheet
         visible={pendingExit !== undefined}
         onClose={() => setPendingExit(undefined)}

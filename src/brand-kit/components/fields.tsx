@@ -8,7 +8,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { TextField, type TextFieldProps } from '@/ui/controls/TextField';
-import { TooLong } from '@/ui/controls/TooLong';
+import { TooLongWarning } from '@/ui/controls/TooLongWarning';
 import { Row } from '@/ui/Row';
 
 export const Hint = ({ children }: PropsWithChildren) => (
@@ -46,12 +46,12 @@ export function LimitedField({ label, counted, maxLength, ...input }: TextProps)
   return (
     <KitField label={label} counter={counted ? counter : undefined}>
       <TextField {...input} accessibilityLabel={label} style={input.multiline && styles.lines} />
-      <TooLong text={input.value} limit={maxLength} />
+      <TooLongWarning text={input.value} limit={maxLength} />
     </KitField>
   );
 }
 
-export const Wrap = ({ children }: PropsWithChildren) => (
+export const WrappingRow = ({ children }: PropsWithChildren) => (
   <Row gap={8} style={styles.wrap}>
     {children}
   </Row>

@@ -7,8 +7,8 @@ import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import type { ContextId } from '@/services/ids';
+import { useIsStillActive } from '@/ui/hooks/useIsStillActive';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { useStillHolds } from '@/ui/hooks/useStillHolds';
 
 export type KitActions = ReturnType<typeof useKitActions>;
 
@@ -20,10 +20,10 @@ export function useKitActions(contextId: ContextId, canManage: boolean) {
   const upsert = useUpsertBrandKit(contextId);
   const deletion = useDeleteBrandKit(contextId);
   // Returns false once the screen has closed.
-  const isShown = useStillHolds();
+  const isShown = useIsStillActive();
 
   // The user may lose the right to manage the kit while the confirmation is open.
-  const mayManage = useStillHolds(canManage);
+  const mayManage = useIsStillActive(canManage);
 
   const [isBusy, run] = useSingleFlight(
     async (name: 'create' | 'update' | 'delete', act: () => Promise<unknown>) => {

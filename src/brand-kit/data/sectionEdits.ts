@@ -15,7 +15,7 @@ export type ColorTarget =
   | { kind: 'semantic'; key: SemanticColor }
   | { kind: 'chart'; index: number };
 
-const unlessEmpty = <Members extends object>(members: Members) =>
+const undefinedIfEmpty = <Members extends object>(members: Members) =>
   Object.values(members).some(Boolean) ? members : undefined;
 
 export function colorAt(colors: BrandColors, target: ColorTarget) {
@@ -27,10 +27,10 @@ export function colorAt(colors: BrandColors, target: ColorTarget) {
 export function withColor(colors: BrandColors, target: ColorTarget, color?: string): BrandColors {
   if (target.kind === 'brand') return { ...colors, [target.key]: color };
   if (target.kind === 'semantic')
-    return { ...colors, semantic: unlessEmpty({ ...colors.semantic, [target.key]: color }) };
+    return { ...colors, semantic: undefinedIfEmpty({ ...colors.semantic, [target.key]: color }) };
   const chart = [...(colors.chart ?? [])];
   chart.splice(target.index, 1, ...(color ? [color] : []));
-  return { ...colors, chart: unlessEmpty(chart) };
+  return { ...colors, chart: undefinedIfEmpty(chart) };
 }
 
 /** Returns the colour with which this one must contrast, such as the background for a text colour. */

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useStore } from '@/services/createStore';
 import type { ContextId } from '@/services/ids';
-import { useStillHolds } from '@/ui/hooks/useStillHolds';
+import { useIsStillActive } from '@/ui/hooks/useIsStillActive';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { type BrandKitFields, useUpsertBrandKit } from './brandKit';
 import type { BrandKitRecord } from './brandKitRecord';
@@ -42,7 +42,7 @@ export function useSectionForm<Draft extends BrandKitFields>(
   // A stored text that is already too long doesn't block other changes.
   const tooLong = exceededLimit(stored) === null ? exceededLimit(draft) : null;
   const isInvalid = !isValid(draft) || tooLong !== null;
-  const maySave = useStillHolds(canManage && !isInvalid);
+  const maySave = useIsStillActive(canManage && !isInvalid);
   const flush = () => form.flush({ send, maySave });
 
   // Each change of the draft restarts the delay.
@@ -82,7 +82,7 @@ export function useSectionDraft<Section extends 'colors' | 'typography' | 'voice
   const form = useSectionForm<Fields>(props, section, stored, { delay });
 
   // A choice in a sheet arrives after the sheet has closed. By then, the user may have lost the right to edit.
-  const mayEdit = useStillHolds(props.canManage);
+  const mayEdit = useIsStillActive(props.canManage);
   const edit = (next: (current: Draft) => Draft) => {
     if (mayEdit()) form.edit((fields) => ({ ...fields, [section]: next(fields[section]) }));
   };

@@ -2,7 +2,7 @@ import CirclePlay from 'lucide-react-native/icons/circle-play';
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 import { hasCanvasUpdate } from '@/canvas/data/edits/editMarkers';
-import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpen';
+import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpenAutomatically';
 import type { ReplyToOpen } from '@/canvas/data/replies/openReply';
 import { sanitizeForCanvas } from '@/canvas/data/replies/sanitizeForCanvas';
 import { findCanvasTabForMessage } from '@/canvas/data/workspace/canvasWorkspace';

@@ -1,6 +1,6 @@
 import { getCanvasToolbarCopy } from '@/canvas/copy/canvasToolbar.copy';
 import { findAnnouncedPage } from '@/canvas/data/replies/announcedPage';
-import { isPage } from '@/canvas/data/replies/mayOpen';
+import { isPage } from '@/canvas/data/replies/mayOpenAutomatically';
 import type { ReplyToOpen } from '@/canvas/data/replies/openReply';
 import { findCanvasTabForMessage } from '@/canvas/data/workspace/canvasWorkspace';
 import type { CanvasController } from '@/canvas/stores/canvasController';

@@ -6,7 +6,7 @@ import {
   clearCanvasEditRuntimeState,
 } from '@/canvas/data/edits/editRuntime';
 import { mergeOpenedText } from '@/canvas/data/edits/mergeOpenedText';
-import { type AutoOpenFacts, mayOpen } from '@/canvas/data/replies/mayOpen';
+import { type AutoOpenFacts, mayOpenAutomatically } from '@/canvas/data/replies/mayOpenAutomatically';
 import type { CanvasServerDraft } from '@/canvas/data/workspace/canvasDrafts';
 import {
   type CanvasAction,
@@ -60,7 +60,8 @@ export function createCanvasController() {
   function openArtifact(opened: CanvasArtifact, autoOpenFacts?: AutoOpenFacts) {
     const tab = findMatchingTab(reachableTabs(state.snapshot().workspace), opened);
     const { artifact, suggestion } = mergeOpenedText(opened, tab, isPageInUse(state.snapshot(), tab?.id));
-    const type = autoOpenFacts && !mayOpen(opened, autoOpenFacts) ? 'OPEN_IN_BACKGROUND' : 'OPEN_ARTIFACT';
+    const type =
+      autoOpenFacts && !mayOpenAutomatically(opened, autoOpenFacts) ? 'OPEN_IN_BACKGROUND' : 'OPEN_ARTIFACT';
     const takenBeside = autoOpenFacts?.sources ?? sourcesOf(opened.messageId);
     apply({ type, artifact: { takenBeside, ...artifact } });
     if (suggestion) setSuggestion(suggestion.tabId, suggestion);

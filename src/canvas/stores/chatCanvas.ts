@@ -1,5 +1,5 @@
 import { harnessCanvasFromDeliverable } from '@/canvas/data/replies/deliverables';
-import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpen';
+import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpenAutomatically';
 import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
 import type { HarnessCanvasRecoveryRequest, MissedReply } from '@/canvas/data/replies/replyEdits';
 import { findMatchingTab } from '@/canvas/data/workspace/canvasTabs';

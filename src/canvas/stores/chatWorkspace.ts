@@ -4,7 +4,7 @@ import {
   type CanvasAction,
   type CanvasWorkspaceState,
   canvasReducer,
-  startState,
+  emptyCanvasState,
 } from '@/canvas/data/workspace/canvasReducer';
 import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
 import { activeTabOf, type CanvasWorkspace } from '@/canvas/data/workspace/canvasWorkspace';
@@ -51,7 +51,7 @@ export function createChatWorkspace() {
   const state = createStore<CanvasState>({
     chatId: null,
     isLoading: false,
-    ...startState,
+    ...emptyCanvasState,
     saveStatus: 'idle',
     ...INITIAL_LASTING_STATE,
   });
@@ -96,7 +96,7 @@ export function createChatWorkspace() {
   function resetFor(chatId: string | null) {
     leaveChat();
     const viewKey = state.snapshot().viewKey + 1;
-    change({ ...startState, viewKey, saveStatus: 'idle', chatId, isLoading: chatId !== null });
+    change({ ...emptyCanvasState, viewKey, saveStatus: 'idle', chatId, isLoading: chatId !== null });
     if (chatId !== null) sync = startSync(chatId);
   }
 

@@ -5,7 +5,12 @@ import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { type CanvasSnapshotSummary, listCanvasSnapshots } from '@/canvas/data/panel/snapshots';
 import { applyEditToTab } from '@/canvas/data/replies/replyEdits';
 import { fetchServerDraft, putServerDraft } from '@/canvas/data/workspace/canvasDrafts';
-import { type CanvasAction, canvasReducer, startState, withTab } from '@/canvas/data/workspace/canvasReducer';
+import {
+  type CanvasAction,
+  canvasReducer,
+  emptyCanvasState,
+  withTab,
+} from '@/canvas/data/workspace/canvasReducer';
 import { activeTabOf } from '@/canvas/data/workspace/canvasWorkspace';
 import { allTabs, findLostTabs, fingerprintsOf } from '@/canvas/data/workspace/compareWorkspaces';
 import { draftTimings } from '@/canvas/data/workspace/draftSync';
@@ -121,7 +126,10 @@ async function play(steps: Step[]) {
     const draft = await fetchServerDraft(chatId);
     const tab = draft && from(draft.workspace.tabs, pick);
     if (!tab) return;
-    const { workspace: next } = canvasReducer({ ...startState, workspace: draft.workspace }, act(tab.id));
+    const { workspace: next } = canvasReducer(
+      { ...emptyCanvasState, workspace: draft.workspace },
+      act(tab.id),
+    );
     // The tablet also saves the texts that this removes from the closed tabs.
     const snapshot = { reason: 'manual_edit', sourceMessageId: null } as const;
     const lost = findLostTabs(draft.workspace, next).map((one) => ({

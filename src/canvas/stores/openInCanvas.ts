@@ -1,4 +1,4 @@
-import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpen';
+import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpenAutomatically';
 import type { ReplyToOpen } from '@/canvas/data/replies/openReply';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';

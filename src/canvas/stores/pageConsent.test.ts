@@ -1,11 +1,11 @@
 import { createHash } from 'node:crypto';
 import { waitFor } from '@testing-library/react-native';
 import { registerHost } from '@/services/alerts';
-import { keptRecords } from '@/services/kept';
+import { deviceRecords } from '@/services/deviceRecords';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { digest } from '@/services/textDigest';
 import { wait } from '@/services/timing';
-import { writtenField } from '@/ui/controls/typing';
+import { fieldBeingEdited } from '@/ui/controls/typing';
 import { requestPermissions } from './pageConsent';
 
 test('a page’s question waits until the user has finished typing, and then covers all requests', async () => {
@@ -15,13 +15,13 @@ test('a page’s question waits until the user has finished typing, and then cov
     buttons.at(-1)?.onPress?.();
   });
   const page = { id: 'tides', type: 'html', title: 'Tides', code: '<h1>Tides</h1>' } as const;
-  writtenField.set('editor');
+  fieldBeingEdited.set('editor');
   const contexts = requestPermissions(page, ['contexts']);
   await wait(200);
   const meetings = requestPermissions(page, ['meetings']);
   expect(asked).toEqual([]);
 
-  writtenField.set(null);
+  fieldBeingEdited.set(null);
   expect(await Promise.all([contexts, meetings])).toEqual([true, true]);
   expect(asked).toEqual([expect.stringMatching(/contexts.*meetings/s)]);
   stop();
@@ -53,7 +53,7 @@ test('a page that may use its storage doesn’t ask again the next day, unless i
     buttons.at(-1)?.onPress?.();
   });
   // The app stores this in the background, after the answer.
-  const allowed = keptRecords('marrowtide:pageStorage:', { days: 1 });
+  const allowed = deviceRecords('marrowtide:pageStorage:', { days: 1 });
   const openNextDay = async (code: string, user = 'ines') => {
     noteSignedInUser(null);
     noteSignedInUser(user);

@@ -3,7 +3,7 @@ import { type CanvasArtifact, isEdited } from '@/canvas/data/workspace/canvasTab
 import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
 import { bytesToBase64 } from '@/services/base64';
-import { keptRecords } from '@/services/kept';
+import { deviceRecords } from '@/services/deviceRecords';
 import { onUserChange } from '@/services/session/userChange';
 import { shorten } from '@/services/shorten';
 import { wait } from '@/services/timing';
@@ -33,7 +33,7 @@ const LONGEST_TITLE = 60;
 /**
  * The digests of texts that may use a page's storage, by the page's token. So a diary doesn't ask again every morning.
  */
-const allowedTexts = keptRecords('marrowtide:pageStorage:', { days: 180 });
+const allowedTexts = deviceRecords('marrowtide:pageStorage:', { days: 180 });
 
 const consents = new Map<string, Consent>();
 onUserChange(() => consents.clear());

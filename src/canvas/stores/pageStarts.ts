@@ -1,4 +1,4 @@
-import { keptRecords } from '@/services/kept';
+import { deviceRecords } from '@/services/deviceRecords';
 import { asNumber } from '@/services/parse';
 import { wait } from '@/services/timing';
 
@@ -10,7 +10,7 @@ import { wait } from '@/services/timing';
  * When such a tab is closed, Firefox stops the loop, and the app runs for another moment. It then keeps the old note.
  */
 
-const records = keptRecords('startingPage:', { days: 30 });
+const records = deviceRecords('startingPage:', { days: 30 });
 const RENEWAL_MS = 1000;
 /** From this age on, a note is old. Background tabs renew theirs late, and so do tabs that compile a large page. */
 const STALE_AFTER_MS = 5000;

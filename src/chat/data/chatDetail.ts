@@ -1,8 +1,8 @@
 import { queryOptions } from '@tanstack/react-query';
 import { type MessageAttachment, readMessageAttachments } from '@/attachments/data/messageAttachment';
-import { startOperation } from '@/services/device/system/performanceReporter';
+import { startTiming } from '@/services/device/system/performanceReporter';
 import { asOneOf, asText, isRecord } from '@/services/parse';
-import { isGone, queryClient } from '@/services/queryClient';
+import { isNotFound, queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { withRequestDeadline } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
@@ -102,7 +102,7 @@ export async function fetchChatWithMessages(
   { signal, shown = () => undefined }: LoadOptions = {},
 ): Promise<ChatDetail> {
   const attributes: Record<string, string> = { historyMode: shown()?.historyCursor ? 'window' : 'recent' };
-  const finish = startOperation('chat.history_fetch', attributes);
+  const finish = startTiming('chat.history_fetch', attributes);
   const load = async (deadline: AbortSignal) => {
     const readPage = (before: MessageCursor | null) => fetchMessagePage(chatId, before, deadline);
     const readMessages = () => loadMessageWindow(readPage, { shown });
@@ -139,7 +139,7 @@ export const chatDetailQuery = (chatId: string) =>
 export async function isChatDeleted(chatId: string) {
   const isDeleted = await withRequestDeadline((signal) => fetchChat(chatId, signal)).then(
     () => false,
-    isGone,
+    isNotFound,
   );
   if (isDeleted) void queryClient.invalidateQueries({ queryKey: queryKeys.chats.detail(chatId) });
   return isDeleted;

@@ -1,4 +1,4 @@
-import { keptRecords } from '@/services/kept';
+import { deviceRecords } from '@/services/deviceRecords';
 import { asNumber, asRecord } from '@/services/parse';
 import { onUserChange, untilUserChange } from '@/services/session/userChange';
 import { singleFlight } from '@/services/singleFlight';
@@ -16,7 +16,7 @@ const LONGEST_PAUSE_MS = 60_000;
 
 /** The settings that the service doesn't have yet, by chat. The device stores them, too, for the next start. */
 const unsent = new Map<string, ChatSettings>();
-const storedSettings = keptRecords('chat-settings:', { days: 2 });
+const storedSettings = deviceRecords('chat-settings:', { days: 2 });
 const timers = new Map<string, ReturnType<typeof setTimeout>>();
 onUserChange(() => {
   for (const timer of timers.values()) clearTimeout(timer);

@@ -4,14 +4,14 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { ApiError } from '@/services/apiErrors';
 import { emitAppEvent } from '@/services/appEvents';
 import { callApi } from '@/services/callApi';
-import { searchFilter } from '@/services/forSearch';
 import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
+import { searchFilter } from '@/services/normalizeForSearch';
 import { asFlag, asRecord, asText, isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath, withRequestDeadline } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
-import { showChange, showCount, showNew } from '@/services/showChange';
+import { showChange, showCountChange, showNew } from '@/services/showChange';
 import { type ChatScope, readChatScope, type SelectedProject } from './chatScope';
 import {
   applyOptimisticChatEdit,
@@ -139,7 +139,7 @@ export const useCreateChat = () =>
   useMutation({
     mutationFn: (chat: string | ChatToCreate) =>
       createChat(typeof chat === 'string' ? { title: chat } : chat),
-    onSuccess: markListsStale,
+    onSuccess: invalidateChatLists,
   });
 
 /** Finds a chat whose creation got no response. Empty chats are all alike, so the newest with this title will do. */
@@ -166,7 +166,7 @@ function showNewChat(chat: FullChat) {
   noteNewChat(chat);
   if (!chat.folder_id) return;
   showNew<ChatRecord>(queryKeys.chats.inFolder(chat.folder_id), chat, 'first');
-  showCount(chat.folder_id, 'chat_count', 1);
+  showCountChange(chat.folder_id, 'chat_count', 1);
 }
 
 export async function createChat({
@@ -237,7 +237,7 @@ export const useUpdateChat = () =>
       patchCachedDetail<FullChat>(chat.id, (detail) => ({ ...detail, ...chat }));
       showChange(chat.id, updates);
     },
-    onSettled: markListsStale,
+    onSettled: invalidateChatLists,
   });
 
 export const useToggleStar = () =>
@@ -246,7 +246,7 @@ export const useToggleStar = () =>
       updateChat({ chatId, updates: { is_starred: isStarred } }),
     onMutate: ({ chatId, isStarred }) => applyOptimisticStarToggle(chatId, isStarred),
     onError: rollBack,
-    onSettled: markAllStale,
+    onSettled: invalidateAllChats,
   });
 
 export const useDeleteChat = () =>
@@ -259,7 +259,7 @@ export const useDeleteChat = () =>
       queryClient.removeQueries({ queryKey: queryKeys.chats.detail(chatId) });
       emitAppEvent('replies-gone', { chatId });
     },
-    onSettled: markAllStale,
+    onSettled: invalidateAllChats,
   });
 
 const deleteChat = (chatId: string): Promise<string> =>
@@ -276,11 +276,11 @@ function rollBack(_error: Error, _variables: unknown, restore?: () => void) {
 }
 
 /** Also after a failed edit, as edits cancel the lists that are loading. */
-export function markListsStale() {
+export function invalidateChatLists() {
   const { list, sidebar, folders } = queryKeys.chats;
   for (const queryKey of [list(), sidebar(), folders()]) void queryClient.invalidateQueries({ queryKey });
 }
 
-export function markAllStale() {
+export function invalidateAllChats() {
   void queryClient.invalidateQueries({ queryKey: queryKeys.chats.all });
 }

@@ -7,15 +7,15 @@ import { callApi } from '@/services/callApi';
 import { useStore } from '@/services/createStore';
 import { JSON_CONTENT_TYPE, NotAuthenticatedError } from '@/services/fetchAsUser';
 import type { ContextId } from '@/services/ids';
-import { makeKept } from '@/services/makeKept';
 import { deletion, makeSure } from '@/services/makeOnce';
+import { makeOnceAcrossRestarts } from '@/services/makeOnceAcrossRestarts';
 import { asNumber, asRecord, asRecords, asText, stripLoneSurrogates } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { noteWrite } from '@/services/recentWrites';
 import { type ApiPath, apiPath, isRequestCancelled } from '@/services/requests';
 import { useAuth } from '@/services/session/AuthProvider';
-import { showChange, showCount, showNew } from '@/services/showChange';
+import { showChange, showCountChange, showNew } from '@/services/showChange';
 import { createTaskQueue } from '@/services/taskQueue';
 import { activeFolder, getStoredActiveFolderId, setStoredActiveFolderId } from './activeFolder';
 import { readSelectedProjects, type SelectedProject } from './chatScope';
@@ -123,7 +123,7 @@ async function createFolder(name: string) {
   const isSameFolder = ({ name, chat_count, default_context_count }: ChatFolder) =>
     name === body.name && chat_count + default_context_count === 0;
   const answer = await runFolderOperation('create folder', () =>
-    makeKept<unknown>(
+    makeOnceAcrossRestarts<unknown>(
       `folder ${body.name}`,
       () => callApi(apiPath`chat-folders`, { body, fallbackMessage }),
       async () => (await fetchFolders()).find(isSameFolder),
@@ -167,7 +167,7 @@ function showInFolder(folderId: string, chat: ChatRecord, isIn: boolean) {
     const others = chats && withoutChat(chat.id)(chats);
     return others && isIn ? insertSortedInto(others, chat) : others;
   });
-  showCount(folderId, 'chat_count', isIn ? 1 : -1);
+  showCountChange(folderId, 'chat_count', isIn ? 1 : -1);
 }
 
 function showMove(chatId: string, folderId: string | null) {

@@ -4,7 +4,7 @@ import { isUuid } from '@/services/isUuid';
 import { asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
-import { keepChannel } from '@/services/session/keepChannel';
+import { keepChannelOpen } from '@/services/session/keepChannelOpen';
 import { type ChatDetail, type MessageRow, readMessage } from './chatDetail';
 import { compareMessageCursors, type MessageCursor, messageCursor } from './messageCursor';
 import { sortMessages } from './messageWindow';
@@ -115,7 +115,7 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
   const rows = { schema: 'public', table: 'messages', filter: `chat_id=eq.${chatId}` };
   const receive = ({ eventType, errors, new: row }: Payload) =>
     errors?.length ? reload() : applyChange({ kind: eventType, row: readChangedRow(row) });
-  return keepChannel({
+  return keepChannelOpen({
     name: `chat-messages-${chatId}`,
     addListeners: (channel) =>
       channel

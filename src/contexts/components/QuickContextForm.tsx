@@ -6,7 +6,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
 import { Button } from '@/ui/controls/Button';
 import { TextField } from '@/ui/controls/TextField';
-import { TooLong } from '@/ui/controls/TooLong';
+import { TooLongWarning } from '@/ui/controls/TooLongWarning';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 
 const MAX_NAME_LENGTH = 255;
@@ -78,7 +78,7 @@ export function QuickContextForm({ context, onCreate }: { context: QuickContext;
         returnKeyType="done"
         onSubmitEditing={() => context.isTooLong || onCreate()}
       />
-      <TooLong text={context.name} limit={MAX_NAME_LENGTH} />
+      <TooLongWarning text={context.name} limit={MAX_NAME_LENGTH} />
       <Button
         variant="soft"
         label={text(context.isCreating ? 'context.creating' : 'context.createSelect')}

@@ -14,8 +14,8 @@ import { RELOAD_ON_MOUNT, useOwnContexts } from '@/contexts/data/ownContexts';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { CardMeta } from '@/marketplace/components/CardParts';
-import { forSearch } from '@/services/forSearch';
 import type { ContextId } from '@/services/ids';
+import { normalizeForSearch } from '@/services/normalizeForSearch';
 import { shorten } from '@/services/shorten';
 import { Card, useCardStyle } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
@@ -78,9 +78,9 @@ export function SaveOutputToContextSheet({
   });
   const isBusy = isSaving || isRunning;
 
-  const term = search.trim() ? forSearch(search) : '';
+  const term = search.trim() ? normalizeForSearch(search) : '';
   const listed = (projects.data ?? []).filter(
-    ({ can_edit_content, name }) => can_edit_content && forSearch(name).includes(term),
+    ({ can_edit_content, name }) => can_edit_content && normalizeForSearch(name).includes(term),
   );
   const count = formatNumber(chosen.length);
   const targetCount = chosen.length + Number(newContext.isNamed);
@@ -129,7 +129,7 @@ export function SaveOutputToContextSheet({
       onClose={onClose}
       title={text(subject === 'chat' ? 'context.addChatTitle' : 'context.defaultTitle')}
       closeLabel={text('context.close')}
-      unsaved={newContext.isNamed && !isBusy && 'kept'}
+      unsaved={newContext.isNamed && !isBusy && 'storedOnDevice'}
       onDiscard={newContext.close}
       avoidKeyboard
       scrolls={false}

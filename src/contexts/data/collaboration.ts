@@ -4,11 +4,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
 import type { ContextId } from '@/services/ids';
-import { makeKept } from '@/services/makeKept';
+import { makeOnceAcrossRestarts } from '@/services/makeOnceAcrossRestarts';
 import { asFlag, asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { apiPath, type Query } from '@/services/requests';
 import { showNew } from '@/services/showChange';
-import { invalidate } from './contextChanges';
+import { invalidateQueries } from './contextChanges';
 
 /** A person who has commented on a context or changed it. */
 export type Actor = ReturnType<typeof readActor>;
@@ -110,7 +110,7 @@ export const useContextComments = (contextId: ContextId) =>
 /** `sentAt` is the first time that the text was sent. The same text typed again later is another comment. */
 export async function postContextComment(contextId: ContextId, body: string, sentAt?: number) {
   const key = contextCommentsKey(contextId);
-  const comment = await makeKept(
+  const comment = await makeOnceAcrossRestarts(
     `comment ${contextId} ${sentAt} ${body}`,
     () =>
       callApi(pathOf(contextId, 'comments'), {
@@ -125,5 +125,5 @@ export async function postContextComment(contextId: ContextId, body: string, sen
       ),
   );
   showNew(key, comment, 'first');
-  invalidate(key, contextActivityKey(contextId));
+  invalidateQueries(key, contextActivityKey(contextId));
 }

@@ -7,7 +7,7 @@ import { asFlag, asNumber, asRecord, asRecords, asText, isRecord } from '@/servi
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { readCommunityContext } from './communityContexts';
-import { invalidate } from './contextChanges';
+import { invalidateQueries } from './contextChanges';
 
 /** A context as its public page shows it. */
 export type ContextDetail = ReturnType<typeof readContextDetail>;
@@ -48,7 +48,7 @@ export const fetchContextDetail = (contextId: ContextId) =>
     fallbackMessage: (status) => `Failed to fetch context detail: ${status}`,
     toError({ status, code, error }) {
       if (status !== 403 || code !== REVOKED) return null;
-      invalidate(queryKeys.contexts.equipped(), queryKeys.contexts.communityAll());
+      invalidateQueries(queryKeys.contexts.equipped(), queryKeys.contexts.communityAll());
       return new ContextAccessRevokedError(error);
     },
   });

@@ -2,8 +2,8 @@ import { type QueryKey, useMutation } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import type { ContextId } from '@/services/ids';
-import { makeKept } from '@/services/makeKept';
 import { makeSure } from '@/services/makeOnce';
+import { makeOnceAcrossRestarts } from '@/services/makeOnceAcrossRestarts';
 import { asRecord, asText, isRecord } from '@/services/parse';
 import { forgetRecord, queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -14,7 +14,7 @@ import { readContext } from './contextRecord';
 import { projectPath, readOwnContexts } from './ownContexts';
 
 /** Reloads queries without waiting for the responses. */
-export function invalidate(...keys: QueryKey[]) {
+export function invalidateQueries(...keys: QueryKey[]) {
   for (const queryKey of keys) void queryClient.invalidateQueries({ queryKey });
 }
 
@@ -31,7 +31,7 @@ const CREATE_FAILED = 'Failed to create context';
 export const useCreateContext = () =>
   useMutation({
     mutationFn: (body: NewContext) =>
-      makeKept(
+      makeOnceAcrossRestarts(
         `context ${JSON.stringify(body)}`,
         async () => {
           const { project } = await callApi(apiPath`projects`, { body, fallbackMessage: CREATE_FAILED });
@@ -53,7 +53,7 @@ export const useCreateContext = () =>
       ),
     onSuccess(context) {
       showNew(queryKeys.projects.list(), context, 'last');
-      invalidate(queryKeys.projects.all);
+      invalidateQueries(queryKeys.projects.all);
     },
   });
 
@@ -67,7 +67,7 @@ export const useDeleteContext = () =>
     onSuccess(_nothing, projectId) {
       showChange(projectId, null);
       forgetRecord(queryKeys.projects.detail(projectId), queryKeys.contexts.detail(projectId));
-      invalidate(queryKeys.projects.all, queryKeys.contexts.equipped());
+      invalidateQueries(queryKeys.projects.all, queryKeys.contexts.equipped());
     },
   });
 
@@ -97,6 +97,6 @@ export const usePublishContext = () =>
     },
     onSuccess({ visibility }, { projectId, body }) {
       showChange(projectId, { ...body, visibility });
-      invalidate(queryKeys.projects.all, queryKeys.contexts.share(projectId));
+      invalidateQueries(queryKeys.projects.all, queryKeys.contexts.share(projectId));
     },
   });

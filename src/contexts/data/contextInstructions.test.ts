@@ -20,7 +20,7 @@ async function openForm() {
       form.save(
         ({ items }) => saveInstructions(id, items),
         () => '',
-        { latest: () => readInstructionsForm(id) },
+        { loadLatest: () => readInstructionsForm(id) },
       ),
   };
 }

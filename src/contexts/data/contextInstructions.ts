@@ -4,7 +4,7 @@ import { makeOnce } from '@/services/makeOnce';
 import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
-import { invalidate } from './contextChanges';
+import { invalidateQueries } from './contextChanges';
 import { type ContextRecord, readContext } from './contextRecord';
 import { checkInstructions, cleanInstructions } from './instructionRules';
 import { projectPath, readOwnContext } from './ownContexts';
@@ -52,5 +52,5 @@ export async function saveInstructions(contextId: ContextId, items: string[]) {
     await queryClient.cancelQueries({ queryKey });
     queryClient.setQueryData(queryKey, write);
   }
-  invalidate(...keys);
+  invalidateQueries(...keys);
 }

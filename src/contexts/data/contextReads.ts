@@ -38,7 +38,7 @@ export const refreshContext = (contextId: ContextId) =>
  * Wraps a request that changes a context. If the user may no longer do that, the context is read again, so that its
  * screen says so.
  */
-export const noticeRefusal = <Result>(contextId: ContextId, request: Promise<Result>) =>
+export const reloadContextIfRefused = <Result>(contextId: ContextId, request: Promise<Result>) =>
   request.catch((error) => {
     if (isContextRefused(error))
       for (const { detail } of [queryKeys.projects, queryKeys.contexts])

@@ -11,7 +11,7 @@ import { apiPath } from '@/services/requests';
 import { showChange } from '@/services/showChange';
 import { type ContextDetail, fetchContextDetail } from './communityContext';
 import { type CommunityContextsPage, flattenCommunityContexts } from './communityContexts';
-import { invalidate } from './contextChanges';
+import { invalidateQueries } from './contextChanges';
 import { type EquippedContext, fetchEquippedContexts } from './equippedContexts';
 
 /** The field of a context that each button toggles. Equipping a context means adding it to one's own contexts. */
@@ -55,7 +55,7 @@ export function showEquipped(contextId: ContextId, is_equipped: boolean) {
     noteWrite(equipped(), is_equipped ? [] : [entry], is_equipped ? [entry] : []);
     queryClient.setQueryData<EquippedContext[]>(equipped(), (list) => list && newest(equipped(), list));
   }
-  invalidate(communityAll(), equipped(), detail(contextId));
+  invalidateQueries(communityAll(), equipped(), detail(contextId));
 }
 
 export const useToggleEquipContext = () =>

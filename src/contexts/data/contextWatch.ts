@@ -7,7 +7,7 @@ import { asFlag, asNumber, asOneOf, asRecords, asText, isRecord } from '@/servic
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
-import { invalidate } from './contextChanges';
+import { invalidateQueries } from './contextChanges';
 
 /** Important changes that the service has found in a context's live sources. */
 export type ContextWatch = ReturnType<typeof readWatch>;
@@ -98,5 +98,5 @@ export const useUpdateFeedback = (contextId: ContextId) =>
           return status === 'not_useful' ? [] : { ...update, status };
         }),
       })),
-    onError: () => invalidate(watchKey(contextId)),
+    onError: () => invalidateQueries(watchKey(contextId)),
   });

@@ -23,18 +23,18 @@ import { openBrandKit, openOwnContext } from '@/contexts/data/contextRoutes';
 import type { DocumentReference } from '@/contexts/data/documents/contextDocument';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
-import { isGone } from '@/services/queryClient';
+import { isNotFound } from '@/services/queryClient';
 import { unsentTextOf } from '@/services/unsent';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useCardStyle } from '@/ui/Card';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import { Button } from '@/ui/controls/Button';
 import { IconButton } from '@/ui/controls/IconButton';
 import { ListRow } from '@/ui/controls/ListRow';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
-import { useUnsentGuard } from '@/ui/hooks/useUnsentForm';
-import { KeyboardStage } from '@/ui/KeyboardStage';
+import { useAskBeforeLeaving } from '@/ui/hooks/useUnsentForm';
+import { KeyboardAwareView } from '@/ui/KeyboardAwareView';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { ScreenScroll } from '@/ui/ScreenScroll';
@@ -48,7 +48,7 @@ export function CommunityContextScreen({ id }: { id: string }) {
   const { bottom } = useSafeAreaInsets();
   const { data, error, isLoading, isError, isFetching, refetch } = useCommunityContext(id);
   // Asks before the user leaves with unsaved changes.
-  useUnsentGuard(id, data?.name);
+  useAskBeforeLeaving(id, data?.name);
   const { notice, buttonFor } = useContextActions(refetch);
   const isRevoked = isContextAccessRevoked(error);
   const context = isRevoked ? null : data;
@@ -62,8 +62,8 @@ export function CommunityContextScreen({ id }: { id: string }) {
   };
 
   function renderUnavailable() {
-    if (isLoading) return <ListSpinner fills />;
-    if (isError && !isRevoked && !isGone(error)) return <ErrorState variant="screen" {...failure} />;
+    if (isLoading) return <ListSpinner fillsScreen />;
+    if (isError && !isRevoked && !isNotFound(error)) return <ErrorState variant="screen" {...failure} />;
     return (
       <ErrorState
         variant="screen"
@@ -101,7 +101,7 @@ export function CommunityContextScreen({ id }: { id: string }) {
       {context ? (
         <>
           {notice ? (
-            <View style={[column, styles.notice]}>
+            <View style={[centredColumn, styles.notice]}>
               <Text role="alert" size={13} color="mutedForeground" align="start">
                 {notice}
               </Text>
@@ -113,7 +113,7 @@ export function CommunityContextScreen({ id }: { id: string }) {
         renderUnavailable()
       )}
       {context && !context.is_own ? (
-        <View style={[column, styles.footer, { paddingBottom: bottom + 12 }]}>
+        <View style={[centredColumn, styles.footer, { paddingBottom: bottom + 12 }]}>
           <Button
             size="large"
             icon={context.is_equipped ? Check : Download}
@@ -136,7 +136,7 @@ function Page({ context, children }: PropsWithChildren<{ context: ContextDetail 
 
   return (
     <View style={styles.fill}>
-      <KeyboardStage>
+      <KeyboardAwareView>
         <ScreenScroll contentContainerStyle={styles.content}>
           {children}
           <ContextSummary context={context} />
@@ -183,7 +183,7 @@ function Page({ context, children }: PropsWithChildren<{ context: ContextDetail 
             />
           )}
         </ScreenScroll>
-      </KeyboardStage>
+      </KeyboardAwareView>
       <DocumentPreviewSheet projectId={context.id} doc={previewed} onClose={() => setPreviewed(null)} />
     </View>
   );

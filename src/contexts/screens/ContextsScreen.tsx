@@ -17,7 +17,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { ConfirmDialog } from '@/ui/dialog/ConfirmDialog';
 import { ErrorState } from '@/ui/ErrorState';
-import { useVisitState } from '@/ui/hooks/useVisitState';
+import { useStateResetOnLeave } from '@/ui/hooks/useStateResetOnLeave';
 import { lazySheet } from '@/ui/lazyPart';
 import { PagedList } from '@/ui/list/PagedList';
 import { ScreenFrame } from '@/ui/ScreenFrame';
@@ -40,9 +40,9 @@ export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }
   const ownContexts = useOwnContexts();
   const equipped = useEquippedContexts();
   const deletion = useDeleteContext();
-  const [isCreating, setCreating] = useVisitState(false);
-  const [toShare, setToShare] = useVisitState<ContextRecord | null>(null);
-  const [toDelete, setToDelete] = useVisitState<ContextRecord | null>(null);
+  const [isCreating, setCreating] = useStateResetOnLeave(false);
+  const [toShare, setToShare] = useStateResetOnLeave<ContextRecord | null>(null);
+  const [toDelete, setToDelete] = useStateResetOnLeave<ContextRecord | null>(null);
 
   const { refetch } = ownContexts;
   // `useFocusEffect` runs again whenever it gets a new function, so this one is memoised.
@@ -72,7 +72,7 @@ export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }
       name={copy.title}
       onRefresh={readBoth}
       backLabel={useCopy(getIosSurfaceLabelsCopy).common.goBack}
-      enters="rise"
+      entrance="rise"
       actions={
         <IconButton icon={Plus} iconSize={22} label={copy.create.title} onPress={() => setCreating(true)} />
       }

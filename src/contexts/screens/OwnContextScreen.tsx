@@ -27,8 +27,8 @@ import { asOneOf, lookUp } from '@/services/parse';
 import { unsentTextOf } from '@/services/unsent';
 import { IconButton } from '@/ui/controls/IconButton';
 import { UnderlinedTabs } from '@/ui/controls/UnderlinedTabs';
-import { useUnsentGuard } from '@/ui/hooks/useUnsentForm';
-import { KeyboardStage } from '@/ui/KeyboardStage';
+import { useAskBeforeLeaving } from '@/ui/hooks/useUnsentForm';
+import { KeyboardAwareView } from '@/ui/KeyboardAwareView';
 import { lazyPanel } from '@/ui/lazyPanel';
 import { lazySheet } from '@/ui/lazyPart';
 import { ListSpinner } from '@/ui/list/ListStates';
@@ -56,7 +56,7 @@ export function OwnContextScreen({ id, startTab }: { id: string; startTab?: stri
   const { text } = useCopy(getContextDetailCopy);
   const { manageSharing } = useCopy(getOwnContextCopy);
   const { data, error, isLoading, isError, isFetching, refetch } = useOwnContext(id);
-  useUnsentGuard(id, data?.name);
+  useAskBeforeLeaving(id, data?.name);
   const [isSharing, setSharing] = useState(false);
   // Begins with the documents if the user has typed one there and not saved it.
   const [selected, select] = useState<Tab>(
@@ -71,7 +71,7 @@ export function OwnContextScreen({ id, startTab }: { id: string; startTab?: stri
   };
 
   function renderUnavailable() {
-    if (isLoading) return <ListSpinner fills />;
+    if (isLoading) return <ListSpinner fillsScreen />;
     const description = text('public.notFoundDescription');
     if (hasStatus(error, 403, 404)) {
       return (
@@ -91,7 +91,7 @@ export function OwnContextScreen({ id, startTab }: { id: string; startTab?: stri
       name={context?.name}
       onBack={() => goBackOr('/(tabs)/projects')}
       backLabel={text('route.contexts')}
-      enters="fade"
+      entrance="fade"
       actions={
         context?.can_manage_access ? (
           <IconButton icon={Globe} label={manageSharing} onPress={() => setSharing(true)} />
@@ -113,9 +113,9 @@ export function OwnContextScreen({ id, startTab }: { id: string; startTab?: stri
       }
     >
       {context ? (
-        <KeyboardStage>
+        <KeyboardAwareView>
           <Pane context={context} selected={selected} onSelect={select} onShare={() => setSharing(true)} />
-        </KeyboardStage>
+        </KeyboardAwareView>
       ) : (
         renderUnavailable()
       )}

@@ -10,7 +10,7 @@ import { SheetMenuRow } from '@/ui/sheet/SheetMenuRow';
 
 type Props = { visible: boolean; onClose: () => void; onSelect: (source: UploadSource) => void };
 
-/** Chooses where the files to upload come from. `needsPress`: browsers open a picker only directly on a press. */
+/** Chooses where the files to upload come from. `needsUserGesture`: browsers open a picker only directly on a press. */
 export function AddToLibrarySheet({ onSelect, ...sheet }: Props) {
   const copy = useCopy(getLibraryCopy);
   const select = (source: UploadSource) => () => {
@@ -19,13 +19,13 @@ export function AddToLibrarySheet({ onSelect, ...sheet }: Props) {
   };
   return (
     <BottomSheet {...sheet} title={copy.addToLibrary}>
-      <SheetMenuRow icon={Images} label={copy.photoLibrary} needsPress onPress={select('photos')} />
-      <SheetMenuRow icon={Camera} label={copy.takePhoto} needsPress onPress={select('camera')} />
+      <SheetMenuRow icon={Images} label={copy.photoLibrary} needsUserGesture onPress={select('photos')} />
+      <SheetMenuRow icon={Camera} label={copy.takePhoto} needsUserGesture onPress={select('camera')} />
       <SheetMenuRow
         icon={FolderOpen}
         label={copy.files}
         description="PDF · Word · Excel · PowerPoint · CSV"
-        needsPress
+        needsUserGesture
         onPress={select('files')}
       />
     </BottomSheet>

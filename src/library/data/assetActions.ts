@@ -24,7 +24,7 @@ export function addToNewChat(asset: GalleryAsset) {
   if (!attachment) return false;
   haptics.mediumImpact();
   // Passes the file to the chat screen as soon as that is open.
-  showChat({}, { onArrival: () => setPendingGalleryAttachments([attachment], { startNewChat: true }) });
+  showChat({}, { afterOpening: () => setPendingGalleryAttachments([attachment], { startNewChat: true }) });
   return true;
 }
 

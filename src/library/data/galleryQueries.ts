@@ -2,7 +2,7 @@ import { type InfiniteData, useInfiniteQuery, useMutation } from '@tanstack/reac
 import { useEffect, useEffectEvent } from 'react';
 import { mayHaveActed } from '@/services/makeOnce';
 import { asRecord } from '@/services/parse';
-import { isGone, queryClient } from '@/services/queryClient';
+import { isNotFound, queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { showChange } from '@/services/showChange';
 import { joinPages } from '@/ui/list/listSource';
@@ -83,7 +83,7 @@ export const useRenameGalleryAsset = () =>
     mutationFn: ({ id, title }: { id: string; title: string }) => renameGalleryAsset(id, title),
     onSuccess: ({ id, title }) => showChange(id, { title }),
     onError(error, { id }) {
-      if (isGone(error)) removeCachedAsset(id);
+      if (isNotFound(error)) removeCachedAsset(id);
       void invalidateGallery();
     },
   });

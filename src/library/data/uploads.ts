@@ -13,7 +13,7 @@ import { haptics } from '@/services/device/system/haptics';
 import { makeOnce, mayHaveActed } from '@/services/makeOnce';
 import { untilUserChange } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
-import { whileUploading } from '@/services/unsentWork';
+import { trackUpload } from '@/services/unsentWork';
 import { showFailure } from './assetActions';
 import { inferImageMime, pickedImageName } from './fileNames';
 import type { LibraryStorage } from './galleryAsset';
@@ -81,7 +81,7 @@ export async function uploadLibraryFiles(files: FileToSend[]) {
   if (isUploading.snapshot()) return;
   const userChange = untilUserChange();
   isUploading.set(true);
-  const outcome = await whileUploading(uploadAll(files, userChange)).finally(() => isUploading.set(false));
+  const outcome = await trackUpload(uploadAll(files, userChange)).finally(() => isUploading.set(false));
   if (userChange.aborted) return;
 
   // The service may list new files a little later. Until they show, the user might upload them again.

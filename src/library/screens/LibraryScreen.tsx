@@ -43,7 +43,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { SearchField } from '@/ui/controls/SearchField';
 import { Text } from '@/ui/controls/Text';
 import { useDebounced } from '@/ui/hooks/useDebounced';
-import { useVisitState } from '@/ui/hooks/useVisitState';
+import { useStateResetOnLeave } from '@/ui/hooks/useStateResetOnLeave';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { PagedList } from '@/ui/list/PagedList';
 import { useGridColumns } from '@/ui/list/useGridColumns';
@@ -65,8 +65,8 @@ export function LibraryScreen() {
   const [choices, setChoices] = useState(DEFAULT_CHOICES);
   const [searchText, setSearchText] = useState('');
   // The open file and the open sheet close when the user leaves the screen.
-  const [openAsset, setOpenAsset] = useVisitState<GalleryAsset | null>(null);
-  const [isChoosingSource, setChoosingSource] = useVisitState(false);
+  const [openAsset, setOpenAsset] = useStateResetOnLeave<GalleryAsset | null>(null);
+  const [isChoosingSource, setChoosingSource] = useStateResetOnLeave(false);
   const search = useDebounced(searchText.trim(), SEARCH_PAUSE_MS);
   const { feed, assets, artifacts, storage, total } = useLibraryFeeds(choices, search, isFocused);
   const requestMore = useNextPage(feed, false);

@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
-import { fadeToAndFro } from '@/ui/motion/fadeToAndFro';
 import { MotionView } from '@/ui/motion/MotionView';
+import { pulseOpacity } from '@/ui/motion/pulseOpacity';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 
-const blinking = fadeToAndFro(1, 0.15, 480);
+const blinking = pulseOpacity(1, 0.15, 480);
 
 /** Blinks at the end of a reply that is still being written. */
 export function StreamingCursor() {

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { BETWEEN_ITEMS } from '@/markdown/data/blockGap';
+import { LIST_ITEM_GAP } from '@/markdown/data/blockGap';
 import { buildThreadType } from '@/markdown/data/threadType';
 import { type ThemeColors, withAlpha } from '@/theme/colors';
 import { monoFontFamily } from '@/theme/monoFontFamily';
@@ -56,10 +56,10 @@ function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
       borderTopLeftRadius: 8,
       borderBottomLeftRadius: 8,
     },
-    list: { gap: BETWEEN_ITEMS },
+    list: { gap: LIST_ITEM_GAP },
     list_item: { flexDirection: 'row' },
     list_item_rtl: { flexDirection: 'row-reverse' },
-    list_item_content: { flex: 1, gap: BETWEEN_ITEMS },
+    list_item_content: { flex: 1, gap: LIST_ITEM_GAP },
     bullet_list_icon: { ...type.bodyStrong, color: primary, minWidth: 22, paddingLeft: 4 },
     ordered_list_icon: {
       ...type.bodyStrong,

@@ -9,12 +9,12 @@ const spaces: Partial<Record<MarkdownNodeType, { above: number; below: number }>
 };
 const ordinary = { above: 12, below: 12 };
 
-export const BETWEEN_ITEMS = 7;
+export const LIST_ITEM_GAP = 7;
 
 export type BlockGap = (upper: MarkdownNodeType, lower: MarkdownNodeType) => number;
 
 /** Returns the space between two blocks of a reply: the larger one of what they need. */
 export function blockGap(upper: MarkdownNodeType, lower: MarkdownNodeType) {
-  if (isList(upper) && isList(lower)) return BETWEEN_ITEMS;
+  if (isList(upper) && isList(lower)) return LIST_ITEM_GAP;
   return Math.max((spaces[upper] ?? ordinary).below, (spaces[lower] ?? ordinary).above);
 }

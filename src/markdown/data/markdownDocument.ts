@@ -1,5 +1,5 @@
 import type { Env } from 'markdown-it';
-import { beginsWith } from './beginsWith';
+import { fastStartsWith } from './fastStartsWith';
 import { keepUnchanged } from './keepUnchanged';
 import { isList, type MarkdownNode, type MarkdownNodeType, readNodes } from './markdownNodes';
 import { markdownParser, PENDING_LINK } from './markdownParser';
@@ -81,7 +81,7 @@ export function readMarkdown(
   // The parser counts lines with these line breaks.
   const lines = text.includes('\r') ? text.replace(/\r\n?/g, '\n') : text;
   const alreadyFinished =
-    previous && beginsWith(lines, previous.finished.text) ? previous.finished : NOTHING_FINISHED;
+    previous && fastStartsWith(lines, previous.finished.text) ? previous.finished : NOTHING_FINISHED;
   const rest = readBlocks(
     lines.slice(alreadyFinished.text.length),
     expressions,

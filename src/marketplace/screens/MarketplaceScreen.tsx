@@ -24,7 +24,7 @@ import { reloadQueries } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { useUserInit } from '@/services/user/userInit';
 import { useDebounced } from '@/ui/hooks/useDebounced';
-import { useVisitState } from '@/ui/hooks/useVisitState';
+import { useStateResetOnLeave } from '@/ui/hooks/useStateResetOnLeave';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { type ListHandle, PagedList } from '@/ui/list/PagedList';
 import { useGridColumns } from '@/ui/list/useGridColumns';
@@ -43,7 +43,7 @@ export function MarketplaceScreen() {
   const wide = columns === 1;
   const [chosenBrowsing, setBrowsing] = useState(DEFAULT_BROWSING);
   const [searchText, setSearchText] = useState('');
-  const [isFiltering, setFiltering] = useVisitState(false);
+  const [isFiltering, setFiltering] = useStateResetOnLeave(false);
 
   const browsing: Browsing =
     chosenBrowsing.scope === 'enterprise' && !enterprise

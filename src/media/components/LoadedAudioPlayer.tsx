@@ -8,7 +8,7 @@ import { useStore } from '@/services/createStore';
 import { useProtectedMedia } from '@/services/links/useProtectedMedia';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
-import { useKeptRow } from '@/ui/list/keptRow';
+import { useKeepRowRendered } from '@/ui/list/keepRowRendered';
 import { isInProgress, resolveTrackDurationMs } from '../data/audioTime';
 import { getMediaControlsCopy } from '../mediaControls.copy';
 import { getMediaSystemCopy } from '../mediaSystem.copy';
@@ -44,7 +44,7 @@ export function LoadedAudioPlayer(props: LoadedAudioPlayerProps) {
   const phase = useStore(playback.phase);
   const status = useStore(playback.status);
   // Without this, a list would remove the row when it scrolls away, and the sound would stop.
-  useKeptRow(status !== null && isInProgress(status));
+  useKeepRowRendered(status !== null && isInProgress(status));
   const [draggedTo, setDraggedTo] = useState<number | null>(null);
   const { colors } = useTheme();
   const { audio } = useCopy(getMediaSystemCopy);

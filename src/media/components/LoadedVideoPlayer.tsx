@@ -6,8 +6,8 @@ import { useProtectedMedia } from '@/services/links/useProtectedMedia';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Pressable } from '@/ui/controls/Pressable';
-import { useKeptRow } from '@/ui/list/keptRow';
-import { ScreenOnTop } from '@/ui/overlay/layers';
+import { useKeepRowRendered } from '@/ui/list/keepRowRendered';
+import { IsScreenOnTop } from '@/ui/overlay/layers';
 import { isInProgress } from '../data/audioTime';
 import { createVideoPlayback } from '../stores/videoPlayback';
 import { MediaFailureCard } from './MediaFailureCard';
@@ -33,7 +33,7 @@ export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
   useEffect(() => playback.open(), [playback]);
   useEffect(() => playback.update({ url, chatId, autoPlay }), [playback, url, chatId, autoPlay]);
   // Pauses the video when the user leaves the screen, unless a browser shows it as picture-in-picture.
-  const isOnTop = use(ScreenOnTop);
+  const isOnTop = use(IsScreenOnTop);
   useEffect(() => {
     if (!isOnTop) playback.leave();
   }, [playback, isOnTop]);
@@ -41,7 +41,7 @@ export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
   const { phase, link, view, start } = useStore(playback.screen);
   const aspect = useStore(playback.aspect);
   // Without this, a list would remove the row when it scrolls away, and the video would stop.
-  useKeptRow(useStore(playback.status, (status) => status !== null && isInProgress(status)));
+  useKeepRowRendered(useStore(playback.status, (status) => status !== null && isInProgress(status)));
   const [areControlsShown, setControlsShown] = useState(true);
   const { colors } = useTheme();
   const frame = useMediaFrame(aspect, props.maxHeight);

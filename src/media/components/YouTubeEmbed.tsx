@@ -15,7 +15,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
-import { useKeptRow } from '@/ui/list/keptRow';
+import { useKeepRowRendered } from '@/ui/list/keepRowRendered';
 
 /** The window's width minus the width of a message. */
 const MARGINS = 36;
@@ -31,7 +31,7 @@ export function YouTubeEmbed({ videoId, url }: Props) {
   const [state, setState] = useState<'idle' | 'loading' | 'playing' | 'failed'>('idle');
   // Keeps a list from removing the row and stopping the video. Only YouTube's page knows whether it is playing, so this
   // applies as long as that page is open.
-  useKeptRow(state === 'loading' || state === 'playing');
+  useKeepRowRendered(state === 'loading' || state === 'playing');
   const { width: windowWidth } = useWindowDimensions();
   const { colors } = useTheme();
   const card = [styles.card, { width: windowWidth - MARGINS, borderColor: colors.border }];

@@ -8,11 +8,11 @@ const OVERLAP = 8;
 type AvatarStackProps = {
   names: string[];
   /** The circles' colours by position. Without them, all circles are grey. */
-  fills?: string[];
+  circleColors?: string[];
 };
 
 /** Shows initials in circles that overlap. */
-export function AvatarStack({ names, fills }: AvatarStackProps) {
+export function AvatarStack({ names, circleColors }: AvatarStackProps) {
   const { colors } = useTheme();
   return (
     <Row aria-hidden>
@@ -23,8 +23,8 @@ export function AvatarStack({ names, fills }: AvatarStackProps) {
           name={name.trim() || '?'}
           size={SIZE}
           textSize={11}
-          fill={fills?.[index % fills.length] ?? 'muted'}
-          color={fills ? '#ffffff' : 'foreground'}
+          fill={circleColors?.[index % circleColors.length] ?? 'muted'}
+          color={circleColors ? '#ffffff' : 'foreground'}
           style={{
             marginStart: index > 0 ? -OVERLAP : 0,
             zIndex: names.length - index,

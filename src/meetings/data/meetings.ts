@@ -5,7 +5,7 @@ import { queryKeys } from '@/services/queryKeys';
 import { readUntil, showChange, showNewIn } from '@/services/showChange';
 import { createTaskQueue } from '@/services/taskQueue';
 import { pollUntil } from '@/services/timing';
-import { discardUnsentOf } from '@/services/unsent';
+import { discardUnsentForms } from '@/services/unsent';
 import { LAG_MS } from '@/services/writeMemory';
 import type { MeetingListPage, MeetingRecord, Tick } from './meeting';
 import {
@@ -108,7 +108,7 @@ export const useDeleteMeeting = () =>
   useMutation({
     mutationFn: deleteMeeting,
     onSuccess(_, id) {
-      discardUnsentOf(id);
+      discardUnsentForms(id);
       showChange(id, null);
       forgetRecord(keys.detail(id), keys.status(id), keys.transcript(id));
       refreshLists();

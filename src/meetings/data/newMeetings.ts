@@ -3,7 +3,7 @@ import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { fetchTranscript, type TranscriptSegment } from '@/meetings/transcript/data/transcript';
 import { showAlert } from '@/services/alerts';
 import { callApi } from '@/services/callApi';
-import { makeKept } from '@/services/makeKept';
+import { makeOnceAcrossRestarts } from '@/services/makeOnceAcrossRestarts';
 import { apiPath } from '@/services/requests';
 import { getLostMeetingCopy } from '../lostMeeting.copy';
 import { type MeetingRecord, readMeetingResponse } from './meeting';
@@ -65,7 +65,7 @@ const mayBeFromLink: Recognise = ({ platform }) =>
 type NewMeeting = { title?: string; meeting_url?: string; transcript_text?: string };
 
 const createMeeting = async (body: NewMeeting, source: string, recognise: Recognise) =>
-  makeKept(
+  makeOnceAcrossRestarts(
     `meeting ${source}`,
     () => callApi(apiPath`meetings`, { body, parse: readMeetingResponse }),
     async (_, known) => {

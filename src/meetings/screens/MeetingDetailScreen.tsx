@@ -9,11 +9,11 @@ import { showAlert } from '@/services/alerts';
 import { useBackButton } from '@/services/device/screen/backButton';
 import { unsentTextOf } from '@/services/unsent';
 import { useTheme } from '@/theme/ThemeProvider';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Button } from '@/ui/controls/Button';
 import { ErrorState } from '@/ui/ErrorState';
-import { useUnsentGuard } from '@/ui/hooks/useUnsentForm';
+import { useAskBeforeLeaving } from '@/ui/hooks/useUnsentForm';
 import { ScreenContent } from '@/ui/ScreenContent';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { goBackOr } from '@/ui/ScreenHeader';
@@ -42,7 +42,7 @@ export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string 
   const { colors } = useTheme();
   const { detail, isSummaryLate, error, isFetching, refetch } = useShownMeeting(id);
   // Asks before the user leaves with unsaved changes.
-  useUnsentGuard(id, detail?.meeting.title);
+  useAskBeforeLeaving(id, detail?.meeting.title);
 
   // If the meeting was deleted elsewhere, its cached record isn't shown.
   const isMeetingGone = isPermanentMeetingsError(error);
@@ -86,7 +86,7 @@ function Meeting({ detail, isSummaryLate, quote }: MeetingProps) {
     <ScreenFrame
       name={useMeetingTitle(meeting.title)}
       onBack={goBack}
-      enters="fade"
+      entrance="fade"
       actions={capabilities.canEdit ? <MeetingMenu meeting={meeting} onDeleted={goBack} /> : null}
       head={
         <>
@@ -152,7 +152,9 @@ function ChatBar({ meeting }: { meeting: MeetingRecord }) {
   const { bottom } = useSafeAreaInsets();
   const [isCreating, chat] = useChatAboutMeeting(meeting);
   return (
-    <View style={[column, styles.bar, { paddingBottom: Math.max(bottom, 16), borderColor: colors.border }]}>
+    <View
+      style={[centredColumn, styles.bar, { paddingBottom: Math.max(bottom, 16), borderColor: colors.border }]}
+    >
       <Button
         size="large"
         icon={MessageCircle}

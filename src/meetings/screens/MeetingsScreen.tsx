@@ -14,7 +14,7 @@ import { ListRow } from '@/ui/controls/ListRow';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { useVisitState } from '@/ui/hooks/useVisitState';
+import { useStateResetOnLeave } from '@/ui/hooks/useStateResetOnLeave';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { ScreenScroll } from '@/ui/ScreenScroll';
 import { MeetingSettingsModal } from '../calendar/components/MeetingSettingsModal';
@@ -54,7 +54,7 @@ export function MeetingsScreen() {
   const refresh = () => Promise.all([past.refetch(), calendarLink.refetch(), calendar.refetch()]);
   const [isRetrying, retry] = useSingleFlight(refresh);
   const [tab, setTab] = useState<Tab | null>(null);
-  const [sheet, setSheet] = useVisitState<'new' | 'settings' | null>(null);
+  const [sheet, setSheet] = useStateResetOnLeave<'new' | 'settings' | null>(null);
   const wantsRecorder = useMeetingRecording().session.uiVisible;
   const isFocused = useIsFocused();
 
@@ -83,7 +83,7 @@ export function MeetingsScreen() {
   return (
     <ScreenFrame
       name={common.meetings}
-      enters="rise"
+      entrance="rise"
       actions={actions}
       onRefresh={tab === 'past' ? past.refetch : refresh}
       head={

@@ -1,4 +1,4 @@
-import { forSearch } from '@/services/forSearch';
+import { normalizeForSearch } from '@/services/normalizeForSearch';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 
 export const MODEL_CATEGORIES = ['chat', 'image', 'video', 'audio', 'music'] as const;
@@ -62,9 +62,11 @@ export const findModel = (models: ModelInfo[], id: string | null | undefined) =>
 
 export function filterModels(models: ModelInfo[], query: string): ModelInfo[] {
   if (!query.trim()) return models;
-  const searchText = forSearch(query);
+  const searchText = normalizeForSearch(query);
   return models.filter(({ name, provider, openrouter_id, description }) =>
-    [name, provider, openrouter_id, description].some((text) => forSearch(text ?? '').includes(searchText)),
+    [name, provider, openrouter_id, description].some((text) =>
+      normalizeForSearch(text ?? '').includes(searchText),
+    ),
   );
 }
 

@@ -2,7 +2,7 @@ import { isInForeground, onForegroundChange } from '@/services/device/system/for
 import { push } from '@/services/device/system/push';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
-import { keepChannel } from '@/services/session/keepChannel';
+import { keepChannelOpen } from '@/services/session/keepChannelOpen';
 import { debounce } from '@/services/timing';
 import { detectReconnect, watchNetworkStatus } from '@/services/useNetworkStatus';
 import { stopAll } from '@/services/watchStores';
@@ -38,7 +38,7 @@ export function keepFeedFresh(userId: string): () => void {
 }
 
 const followChannel = (userId: string) =>
-  keepChannel({
+  keepChannelOpen({
     name: `user:${userId}:notifications`,
     isPrivate: true,
     addListeners: (channel) =>

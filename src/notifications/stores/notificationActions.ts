@@ -8,7 +8,7 @@ import type { InboxThread } from '../data/inboxRows';
 import { isContextInviteType, notificationHrefToNative } from '../data/notificationLinks';
 import { fetchNotifications, mutateNotifications, snoozeNotificationGroup } from '../data/notificationsApi';
 import { scheduleFeedRefresh } from './feedRefresh';
-import { isShown } from './shownScreen';
+import { isRouteOnScreen } from './shownScreen';
 
 const SNOOZE_MS = 3_600_000;
 
@@ -54,7 +54,7 @@ async function openLink(href: unknown, type: unknown, icon?: string) {
   const [, contextId] = /^\/context\/(.+)$/.exec(route) ?? [];
   const isDiscussed = contextId && isAboutDiscussion(type, icon) && (await hasWorkspace(contextId));
   const target = isDiscussed ? `/project/${contextId}?tab=discussion` : route;
-  if (!isShown(target)) router.push(target as Href);
+  if (!isRouteOnScreen(target)) router.push(target as Href);
 }
 
 /**

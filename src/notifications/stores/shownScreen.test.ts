@@ -1,4 +1,4 @@
-import { isShown, shownScreen } from './shownScreen';
+import { isRouteOnScreen, shownScreen } from './shownScreen';
 
 test.each([
   ['/meetings', '/(tabs)/meetings', true],
@@ -8,5 +8,5 @@ test.each([
   [null, '/notifications', false],
 ])('on the screen %s, the route %s is shown already: %s', (screen, route, isThere) => {
   shownScreen.set(screen);
-  expect(isShown(route)).toBe(isThere);
+  expect(isRouteOnScreen(route)).toBe(isThere);
 });

@@ -1,6 +1,6 @@
 import { useCardStyle } from '@/ui/Card';
 import { Row } from '@/ui/Row';
-import { EmojiTile, Entering, Label, PhaseSection } from './pieces';
+import { AnimatedEntrance, EmojiTile, Label, PhaseSection } from './pieces';
 
 type Item = { id: string; icon: string; title: string; description: string | null };
 
@@ -22,12 +22,12 @@ export function ArtifactSection({
   return (
     <PhaseSection title={title}>
       {items.map((item, index) => (
-        <Entering key={item.id} delay={cascadeDelay(staggerOffset + index)}>
+        <AnimatedEntrance key={item.id} delay={cascadeDelay(staggerOffset + index)}>
           <Row style={card}>
             <EmojiTile emoji={item.icon} />
             <Label title={item.title} detail={item.description} />
           </Row>
-        </Entering>
+        </AnimatedEntrance>
       ))}
     </PhaseSection>
   );

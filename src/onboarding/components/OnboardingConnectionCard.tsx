@@ -10,7 +10,7 @@ import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { formatAppName } from '../data/connectableApps';
 import { useOnboarding, useTexts } from './OnboardingContext';
-import { Entering, Label, Tile } from './pieces';
+import { AnimatedEntrance, Label, Tile } from './pieces';
 import { ScaleButton } from './ScalePressable';
 
 const STATUS_TEXTS = {
@@ -74,9 +74,9 @@ export function SuggestedConnections({ delay }: { delay: number }) {
   return (
     <>
       {connections.map(({ app, status, reason }) => (
-        <Entering key={app} delay={delay}>
+        <AnimatedEntrance key={app} delay={delay}>
           <OnboardingConnectionCard app={app} status={status} reason={reason} />
-        </Entering>
+        </AnimatedEntrance>
       ))}
       <ConnectionError />
     </>

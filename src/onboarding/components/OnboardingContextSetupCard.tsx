@@ -5,7 +5,7 @@ import { StyleSheet } from 'react-native';
 import { documentForm } from '@/contexts/data/documents/documentForm';
 import { useStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
-import { unsentOf } from '@/services/unsent';
+import { hasUnsentForms } from '@/services/unsent';
 import { Card } from '@/ui/Card';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
@@ -25,7 +25,7 @@ const DocumentUpload = lazyRow(
 export function OnboardingContextSetupCard({ project }: { project: WorkspaceReveal['projects'][number] }) {
   const texts = useTexts();
   const [isAdding, setAdding] = useState(false);
-  const isWriting = useStore(unsentOf(project.id));
+  const isWriting = useStore(hasUnsentForms(project.id));
   // Loads the text that the user was writing in this form before the app restarted.
   useEffect(() => void documentForm(project.id), [project.id]);
   if (isWriting && !isAdding) setAdding(true);

@@ -10,7 +10,7 @@ import { chipEntering } from '@/ui/motion/entrances';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 
 /** Moves its content into place after `delay` milliseconds. */
-export function Entering({ delay = 0, ...view }: ViewProps & { delay?: number }) {
+export function AnimatedEntrance({ delay = 0, ...view }: ViewProps & { delay?: number }) {
   return <Animated.View {...view} entering={chipEntering(delay, useReduceMotion())} />;
 }
 

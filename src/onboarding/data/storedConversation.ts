@@ -3,7 +3,7 @@
 
 import type { ReadOnlyStore } from '@/services/createStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
-import { keptRecords } from '@/services/kept';
+import { deviceRecords } from '@/services/deviceRecords';
 import { asAnyText, asOneOf, asRecord, asRecords, asText } from '@/services/parse';
 import { signedInUserId } from '@/services/session/userChange';
 import { debounce } from '@/services/timing';
@@ -15,7 +15,7 @@ import { readStoredReveal, removeStoredReveal, storeReveal } from './storedRevea
 const SAVE_PAUSE_MS = 300;
 
 /** The record of an unfinished conversation. Once it has led to a workspace, storedReveal.ts stores that instead. */
-const records = keptRecords('marrowtide:onboarding:conversation:', { days: 1 });
+const records = deviceRecords('marrowtide:onboarding:conversation:', { days: 1 });
 /** The record on the device for the signed-in user. */
 const record = () => records.at(`v2:${signedInUserId()}`);
 

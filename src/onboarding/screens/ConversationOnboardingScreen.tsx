@@ -11,7 +11,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { AppStatusBar } from '@/ui/AppStatusBar';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
-import { useCatchFocus } from '@/ui/hooks/useCatchFocus';
+import { useKeepFocusInside } from '@/ui/hooks/useKeepFocusInside';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import { OnboardingContext } from '../components/OnboardingContext';
 import { ErrorPhase } from '../components/phases/ErrorPhase';
@@ -57,7 +57,7 @@ export function ConversationOnboardingScreen() {
   useUnsentWork('form', isInCall || isOnlyOnDevice);
 
   const Phase = PHASES[phase];
-  const focusProps = useCatchFocus(phase);
+  const focusProps = useKeepFocusInside(phase);
   const wash = `linear-gradient(to bottom, ${withAlpha(colors.primary, 0.12)}, ${withAlpha(colors.primary, 0)})`;
 
   return (

@@ -1,5 +1,5 @@
 import { createStore } from '@/services/createStore';
-import { isGone } from '@/services/queryClient';
+import { isNotFound } from '@/services/queryClient';
 import { singleFlight } from '@/services/singleFlight';
 import { patch } from '@/services/watchStores';
 import { newConversation } from '../data/conversation';
@@ -97,7 +97,7 @@ export function createFlow({ startPhase, ...screen }: Screen) {
     /** Runs a request in the current session. If the service has forgotten that session, tries again in a new one. */
     async inSession<Result>(act: (sessionId: string) => Promise<Result>) {
       return act(await ensureOnboardingSession()).catch(async (error) => {
-        if (!isGone(error)) throw error;
+        if (!isNotFound(error)) throw error;
         return act(await startSession());
       });
     },

@@ -1,6 +1,6 @@
 import { haptics } from '@/services/device/system/haptics';
 import { singleFlight } from '@/services/singleFlight';
-import { patch, viewOf } from '@/services/watchStores';
+import { derivedStore, patch } from '@/services/watchStores';
 import { createAppConnections } from './appConnections';
 import { createFlow, log, type OnboardingFlow, type OnboardingPhase } from './flow';
 import { createSkip, leaveOnboarding } from './leaving';
@@ -35,7 +35,7 @@ export function createOnboarding() {
     haptics.success();
   }
 
-  const connectionList = viewOf(
+  const connectionList = derivedStore(
     [conversation],
     () => conversation.snapshot().apps,
     (apps) => patch(conversation, { apps }),

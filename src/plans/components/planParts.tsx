@@ -7,8 +7,8 @@ import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { Icon, type IconSource } from '@/ui/controls/Icon';
 import { Pressable, type PressableProps } from '@/ui/controls/Pressable';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { SectionLabel } from '@/ui/controls/SectionLabel';
-import { Small } from '@/ui/controls/Small';
 import type { TextProps } from '@/ui/controls/Text';
 import { type Color, resolveColor } from '@/ui/controls/typography';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
@@ -49,7 +49,7 @@ export function PlanNote({ icon, iconColor, ...text }: TextProps & { icon: IconS
       <View style={styles.sign}>
         <Icon source={icon} size={13} color={iconColor ?? text.color ?? 'mutedForeground'} />
       </View>
-      <Small {...text} style={layout.fill} />
+      <SecondaryText {...text} style={layout.fill} />
     </Row>
   );
 }

@@ -121,12 +121,12 @@ export function readPlan(value: unknown): PlanDocument | null {
     goal: textOf(value.goal),
     reasoning: asText(value.reasoning) ?? undefined,
     steps: asRecords(value.steps, readStep),
-    assumptions: ifList(value.assumptions, (assumption) => ({
+    assumptions: readOptionalList(value.assumptions, (assumption) => ({
       ...withTextFields(assumption, 'statement', 'source'),
       question: asText(assumption.question) ?? undefined,
       answer: asText(assumption.answer) ?? undefined,
     })),
-    attachments: ifList(
+    attachments: readOptionalList(
       value.attachments,
       (file) =>
         ({
@@ -142,7 +142,7 @@ const readStep = (step: Fields): PlanStep => ({
   depends_on: asTexts(step.depends_on),
   fanout_only: undefined,
   agent_toolkits: Array.isArray(step.agent_toolkits) ? asTexts(step.agent_toolkits) : undefined,
-  success_criteria: ifList(step.success_criteria, (criterion) => withTextFields(criterion, 'text')),
+  success_criteria: readOptionalList(step.success_criteria, (criterion) => withTextFields(criterion, 'text')),
   fanout: ifRecord(step.fanout, (fanout) => ({
     ...withTextFields(fanout, 'mode'),
     max: asNumber(fanout.max) ?? 1,
@@ -154,7 +154,7 @@ const readStep = (step: Fields): PlanStep => ({
   })),
   video_config: ifRecord(step.video_config, (config) => ({
     ...config,
-    inputs: ifList(config.inputs, (input) => ({
+    inputs: readOptionalList(config.inputs, (input) => ({
       ...withTextFields(input, 'role', 'source', 'ref', 'media_type'),
       frame_selection: readFrame(input.frame_selection),
     })),
@@ -188,7 +188,7 @@ export const withTextFields = <Name extends string>(record: Fields, ...names: Na
     string
   >;
 
-export const ifList = <Item>(value: unknown, read: (record: Fields) => Item) =>
+export const readOptionalList = <Item>(value: unknown, read: (record: Fields) => Item) =>
   Array.isArray(value) ? asRecords(value, read) : undefined;
 
 export const ifRecord = <Result>(value: unknown, read: (record: Fields) => Result) =>

@@ -2,7 +2,14 @@ import { asRecord, asText, asTexts, isRecord } from '@/services/parse';
 import { readFirstPayload, readMarkerPayload } from '@/turns/data/marks/markerPayload';
 import { findMarkerHead } from '@/turns/data/marks/markerScanner';
 import { coercePlanStepClarifyPayload } from '@/turns/data/marks/planQuestions';
-import { ifList, ifRecord, type PlanDocument, readPlan, textOf, withTextFields } from './planDocument';
+import {
+  ifRecord,
+  type PlanDocument,
+  readOptionalList,
+  readPlan,
+  textOf,
+  withTextFields,
+} from './planDocument';
 import { STEP_MARKERS } from './planMarkers';
 import { mapPlanErrorToUserMessage } from './run/planErrors';
 import {
@@ -103,7 +110,7 @@ function readResults(payload: Record<string, unknown>): Partial<PlanStepOutput> 
   const notes = asTexts(payload.fanoutNotes);
   return withoutNullish({
     verification: coerceVerificationReport(payload.verification),
-    fanoutTasks: ifList(
+    fanoutTasks: readOptionalList(
       payload.fanoutTasks,
       (task) => withTextFields(task, 'url', 'output', 'prompt', 'error') as FanoutTask,
     ),

@@ -1,4 +1,4 @@
-import { keptRecords } from '@/services/kept';
+import { deviceRecords } from '@/services/deviceRecords';
 import * as serviceClock from '@/services/session/serviceClock';
 import { noteSignedInUser, signedInUserId } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
@@ -130,7 +130,7 @@ test('a run that was cancelled in a tab that has since been closed ends once the
   await untilAsked(card);
   const record = { chatId: card.chatId, runId: runIdOf(card.state.snapshot()), at: Date.now(), before: null };
   setOnline(false);
-  await keptRecords(PLAN_CANCEL_PREFIX, { days: 1 }).at(`${card.messageId}`).write(record);
+  await deviceRecords(PLAN_CANCEL_PREFIX, { days: 1 }).at(`${card.messageId}`).write(record);
   setOnline(true);
   await untilState(card, 'failed');
   expect(await fetchActivePlanRun(card)).toBeNull();

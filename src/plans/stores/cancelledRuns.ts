@@ -1,5 +1,5 @@
 import { hasStatus } from '@/services/apiErrors';
-import { keptRecords } from '@/services/kept';
+import { deviceRecords } from '@/services/deviceRecords';
 import { asNumber, asText } from '@/services/parse';
 import { serviceTime } from '@/services/session/serviceClock';
 import { onUserChange, untilUserChange } from '@/services/session/userChange';
@@ -24,7 +24,7 @@ const MAX_PAUSE_MS = 15_000;
 const LATEST_START_MS = 60_000;
 
 /** What the user has cancelled, stored on the device until the service has confirmed that the run has ended. */
-const storedCancellations = keptRecords(PLAN_CANCEL_PREFIX, { days: 7 });
+const storedCancellations = deviceRecords(PLAN_CANCEL_PREFIX, { days: 7 });
 
 type Cancellation = { cancelledAt: number; previousId: string | null };
 

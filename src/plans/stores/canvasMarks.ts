@@ -1,5 +1,5 @@
 import { createStore } from '@/services/createStore';
-import { keptRecords } from '@/services/kept';
+import { deviceRecords } from '@/services/deviceRecords';
 import { asRecord, asTexts } from '@/services/parse';
 import type { StepOutputs } from '../data/run/stepOutputs';
 
@@ -8,7 +8,7 @@ export type Handled = { opened: string[]; edited: string[] };
 
 export type CanvasMarks = ReturnType<typeof createCanvasMarks>;
 
-const allMarks = keptRecords('marrowtide:planCanvasMarks:v1:', { days: 180 });
+const allMarks = deviceRecords('marrowtide:planCanvasMarks:v1:', { days: 180 });
 
 /**
  * Remembers on the device what the steps of a plan have already done in the canvas. If they did it again when the chat

@@ -1,5 +1,5 @@
 import type { StreamedRequest } from '@/services/device/network/streamedFetch.types';
-import { noteMade } from '@/services/justMade';
+import { noteCreatedRecord } from '@/services/justCreated';
 import { mayHaveActed } from '@/services/makeOnce';
 import { asRecord, asText, parseJson } from '@/services/parse';
 import { apiPath, buildAppApiUrl, getRequestUiLocale, UI_LOCALE_HEADER } from '@/services/requests';
@@ -50,7 +50,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     const { plan } = card.state.snapshot();
     const request = send(card, planToRun(plan, options), options, signal);
     // By this note, other tabs learn that a run may be about to appear.
-    noteMade(startNameOf(card));
+    noteCreatedRecord(startNameOf(card));
     const newId = request.then(readRunId);
     const previousId = previousRunId(card.state.snapshot());
     patch(card.state, { run: { status: 'starting', previousId, newId: newId.catch(() => null) } });
@@ -211,6 +211,6 @@ async function readRunId(response: Response) {
     if (response.status === 202) runId = asText(asRecord(parseJson(body)).runId);
     else console.warn('[PlanCard] Execute request failed', response.status, body.slice(0, 500));
   }
-  if (runId) noteMade(runId);
+  if (runId) noteCreatedRecord(runId);
   return runId;
 }

@@ -1,6 +1,6 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
-import { isJustMade } from '@/services/justMade';
+import { wasJustCreated } from '@/services/justCreated';
 import { pollUntil } from '@/services/timing';
 import { patch } from '@/services/watchStores';
 import { LAG_MS } from '@/services/writeMemory';
@@ -120,7 +120,7 @@ type LookupResult = 'found' | 'none' | 'unknown' | 'replaced';
  */
 export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<LookupResult> {
   const signal = beginRequest(card, 'lookup');
-  const isAfterStart = mayBeNew || (await isJustMade(startNameOf(card)));
+  const isAfterStart = mayBeNew || (await wasJustCreated(startNameOf(card)));
   const certainFrom = Date.now() + (isAfterStart ? LAG_MS : 0);
   const previousId = previousRunId(card.state.snapshot());
   async function lookUp() {

@@ -1,6 +1,6 @@
 import { readMessageAttachments } from '@/attachments/data/messageAttachment';
 import { createStore, type Store } from '@/services/createStore';
-import { keptRecords } from '@/services/kept';
+import { deviceRecords } from '@/services/deviceRecords';
 import { asRecord, asText, asTexts } from '@/services/parse';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import type { PlanInterviewPayload } from '@/turns/data/marks/planQuestions';
@@ -11,7 +11,7 @@ type Interview = Pick<PlanInterviewPayload, 'goal' | 'questions'>;
 const opened = new Map<string, Store<AnswerDrafts>>();
 onUserChange(() => opened.clear());
 
-const records = keptRecords('marrowtide:planInterviewDraft:v1:', { days: 30 });
+const records = deviceRecords('marrowtide:planInterviewDraft:v1:', { days: 30 });
 
 const idOf = (chatId: string | null, { goal, questions }: Interview) =>
   `${signedInUserId()}:${chatId}:${JSON.stringify([goal, questions])}`;

@@ -1,4 +1,4 @@
-import { unsentOfUser } from '@/services/unsentWork';
+import { unsentWorkOfUser } from '@/services/unsentWork';
 import { patch } from '@/services/watchStores';
 import { testPlan } from '@/testing/testPlans';
 import { mergeSteeringNotes, type SteeringNote } from '../data/run/steeringNotes';
@@ -18,10 +18,10 @@ test('text whose field disappears stays on the card until it is sent, copied or 
   const { card, late } = cardIn({});
   const hide = showPlanCard(card, null);
   card.typed.instruction.set('Keep it cheap');
-  expect([late.snapshot(), unsentOfUser().length]).toEqual(['', 1]);
+  expect([late.snapshot(), unsentWorkOfUser().length]).toEqual(['', 1]);
 
   patch(card.state, { runState: 'running', run: { status: 'running', id: 'run' } });
-  expect([late.snapshot(), unsentOfUser().length]).toEqual(['Keep it cheap', 1]);
+  expect([late.snapshot(), unsentWorkOfUser().length]).toEqual(['Keep it cheap', 1]);
   moveLateTextToField(card);
   expect([late.snapshot(), card.typed.note.snapshot()]).toEqual(['', 'Keep it cheap']);
 
@@ -31,9 +31,9 @@ test('text whose field disappears stays on the card until it is sent, copied or 
   expect([late.snapshot(), card.typed.note.snapshot()]).toEqual(['', 'Keep it cheap']);
 
   patch(card.state, { runState: 'completed' });
-  expect([late.snapshot(), unsentOfUser().length]).toEqual(['Keep it cheap', 1]);
+  expect([late.snapshot(), unsentWorkOfUser().length]).toEqual(['Keep it cheap', 1]);
   late.set('');
-  expect([late.snapshot(), unsentOfUser().length]).toEqual(['', 0]);
+  expect([late.snapshot(), unsentWorkOfUser().length]).toEqual(['', 0]);
   hide();
 });
 

@@ -1,6 +1,6 @@
 import type { Store } from '@/services/createStore';
 import { isSame } from '@/services/mergeChange';
-import { patch, type Stop, viewOf, watch } from '@/services/watchStores';
+import { derivedStore, patch, type Stop, watch } from '@/services/watchStores';
 import type { PlanDocument } from '../data/planDocument';
 import { runIdOf } from '../data/run/runState';
 import { pendingNotes, withNotesUsed } from '../data/run/steeringNotes';
@@ -30,7 +30,7 @@ const joinTexts = (texts: string[]) => texts.filter((text) => text.trim()).join(
  * hidden now. When that field appears again, its text is back there.
  */
 export const lateTextOf = (card: Card): Store<string> =>
-  viewOf(
+  derivedStore(
     [card.state, ...Object.values(card.typed)],
     () =>
       joinTexts([

@@ -6,7 +6,7 @@ import { genericPlanError } from '../data/run/planErrors';
 import { fetchActivePlanRun } from '../data/run/planRuns';
 import {
   type CardRun,
-  lastEndOf,
+  lastStepEndTime,
   type PlanCardRunState,
   type PlanPausePoint,
   runIdOf,
@@ -149,7 +149,11 @@ export const changeCard = (card: PlanCardSession, change: (state: PlanCardState)
  * none appears again.
  */
 export const restartTimeOf = ({ state, input }: PlanCardSession) =>
-  Math.max(Date.now(), lastEndOf(state.snapshot().outputs), lastEndOf(input.snapshot().stepOutputs));
+  Math.max(
+    Date.now(),
+    lastStepEndTime(state.snapshot().outputs),
+    lastStepEndTime(input.snapshot().stepOutputs),
+  );
 
 const isIdle = ({ runState, isAmending }: PlanCardState) => runState === 'idle' && !isAmending;
 

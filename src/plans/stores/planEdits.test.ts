@@ -1,5 +1,5 @@
 import { noteSignedInUser, signedInUserId } from '@/services/session/userChange';
-import { unsentOfUser } from '@/services/unsentWork';
+import { unsentWorkOfUser } from '@/services/unsentWork';
 import { patch } from '@/services/watchStores';
 import { until } from '@/testing/testChatSession';
 import { draftPlan, stopPlanCards, tryAgain, untilAsked, untilState } from '@/testing/testPlanCard';
@@ -98,13 +98,13 @@ test('an edit that can’t be saved stays in the card, and is sent when the chat
   first.stop();
   await first.card.saver.flush();
   expect(first.card.saver.status.snapshot()).toBe('unsaved');
-  expect(unsentOfUser()).toContainEqual(expect.objectContaining({ kind: 'plan', state: 'sending' }));
+  expect(unsentWorkOfUser()).toContainEqual(expect.objectContaining({ kind: 'plan', state: 'sending' }));
 
   const { card } = show();
   expect(card.state.snapshot().plan.steps[0]?.title).toBe('Mine');
   await until(() => card.saver.status.snapshot() === 'idle');
   expect(sentTo(/plan\/persist/).at(-1).plan.steps[0].title).toBe('Mine');
-  expect(unsentOfUser()).toEqual([]);
+  expect(unsentWorkOfUser()).toEqual([]);
 });
 
 test('an edit that is too late for another device’s run can be copied, and the run is shown', async () => {

@@ -1,7 +1,7 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
 import { isSamePlan, type PlanDocument, SYNTHESIS_STEP_KEY } from '../data/planDocument';
 import { genericPlanError } from '../data/run/planErrors';
-import { deriveInitialPausedState, deriveInitialRunState, lastEndOf } from '../data/run/runState';
+import { deriveInitialPausedState, deriveInitialRunState, lastStepEndTime } from '../data/run/runState';
 import type { StepOutputs } from '../data/run/stepOutputs';
 import { type StoredPlan, withStoredResults } from '../data/storedPlan';
 import type { PlanCardState } from './planCard';
@@ -46,7 +46,7 @@ function isLaterRun({ plan, outputs, restartedAt }: PlanCardState, { stepOutputs
   const statusOf = (all: StepOutputs, key: string) => all[key]?.status ?? 'pending';
   const keys = [...plan.steps.map(({ key }) => key), SYNTHESIS_STEP_KEY, ...Object.keys(stepOutputs)];
   const hasNewStatus = keys.some((key) => statusOf(outputs, key) !== statusOf(stepOutputs, key));
-  const end = lastEndOf(stepOutputs);
+  const end = lastStepEndTime(stepOutputs);
   const knowsNoRun = restartedAt === 0 && Object.keys(outputs).length === 0;
-  return hasNewStatus && (knowsNoRun || end > Math.max(restartedAt, lastEndOf(outputs)));
+  return hasNewStatus && (knowsNoRun || end > Math.max(restartedAt, lastStepEndTime(outputs)));
 }

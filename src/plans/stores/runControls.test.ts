@@ -1,6 +1,6 @@
 import { onAppEvent } from '@/services/appEvents';
 import { wait } from '@/services/timing';
-import { unsentOfUser } from '@/services/unsentWork';
+import { unsentWorkOfUser } from '@/services/unsentWork';
 import { patch } from '@/services/watchStores';
 import { until } from '@/testing/testChatSession';
 import { draftPlan, stopPlanCards, stops, tryAgain, untilAsked, untilState } from '@/testing/testPlanCard';
@@ -134,7 +134,7 @@ test('a run starts even if the token is refused at first, and accepts answers ev
 
   changeStepDrafts(card, 'office', () => ({ next: { selected: [], text: 'C', files: [] } }));
   expect(card.state.snapshot().questions.office?.answer).toEqual({ status: 'untimed' });
-  expect(unsentOfUser()).toMatchObject([{ kind: 'form', state: 'waiting' }]);
+  expect(unsentWorkOfUser()).toMatchObject([{ kind: 'form', state: 'waiting' }]);
   await answerStepClarification(card, 'office', tryAgain);
   await untilState(card, 'completed');
   expect(card.typed.late.snapshot()).toBe('');

@@ -11,9 +11,9 @@ import { isRequestCancelled } from '@/services/requests';
 import { patch, type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { PLAN_STEP_CLARIFY_AUTO_PROCEED_MS } from '@/turns/data/marks/planQuestions';
 import type { AnswerDrafts, QuestionListResult } from '../data/questions/answerDrafts';
-import { genericPlanError, messageOf } from '../data/run/planErrors';
+import { errorMessageOf, genericPlanError } from '../data/run/planErrors';
 import { type PlanRun, submitPlanClarifyAnswers, submitPlanSteeringNote } from '../data/run/planRuns';
-import { isDone, lastEndOf, type PlanExecutionMode, runIdOf } from '../data/run/runState';
+import { isDone, lastStepEndTime, type PlanExecutionMode, runIdOf } from '../data/run/runState';
 import { mergeSteeringNotes } from '../data/run/steeringNotes';
 import { changeOutput } from '../data/run/stepOutputs';
 import { planTexts } from '../planTexts.copy';
@@ -110,7 +110,7 @@ function stateAfterCancel(card: PlanCardSession, { id, steps }: PlanRun): Partia
     // Steps that the run has completed don't have to run again.
     outputs: withPolledSteps(card.state.snapshot().outputs, Object.fromEntries(doneSteps), hasStream),
     // From this time on, the card ignores what the reply's text says about this run.
-    restartedAt: Math.max(restartTimeOf(card), lastEndOf(steps)),
+    restartedAt: Math.max(restartTimeOf(card), lastStepEndTime(steps)),
   };
 }
 
@@ -167,7 +167,7 @@ export async function answerStepClarification(
   } catch (error) {
     console.warn('[PlanCard] clarify submit failed:', error);
     const fallback = currentIosUiText(planTexts, "Couldn't send your answer. Tap to try again.");
-    setAnswer(card, key, { status: 'refused', error: messageOf(error, fallback) });
+    setAnswer(card, key, { status: 'refused', error: errorMessageOf(error, fallback) });
     // The service may have received the answers all the same.
     if (mayHaveActed(error)) followIfRunning(card, runId);
     return;
@@ -243,6 +243,6 @@ export async function sendSteeringNote(card: PlanCardSession, runId: string, tex
     return null;
   } catch (error) {
     console.warn('[PlanCard] steer failed:', error);
-    return messageOf(error, currentIosUiText(planTexts, "Couldn't queue your note."));
+    return errorMessageOf(error, currentIosUiText(planTexts, "Couldn't queue your note."));
   }
 }

@@ -3,7 +3,7 @@ import { emitAppEvent, onAppEvent } from '@/services/appEvents';
 import { publishBusy, releaseBusy } from '@/services/busyStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
-import { discardUnsentOf } from '@/services/unsent';
+import { discardUnsentForms } from '@/services/unsent';
 import { reportUnsentWork } from '@/services/unsentWork';
 import { onBackOnline } from '@/services/useNetworkStatus';
 import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
@@ -93,7 +93,7 @@ onAppEvent('replies-gone', ({ chatId, messageIds, keep }) => {
     if (card.chatId !== chatId || (messageIds && !messageIds.includes(`${card.messageId}`))) continue;
     keep?.(unsentTextOn(card));
     stop?.();
-    if (card.messageId) discardUnsentOf(card.messageId);
+    if (card.messageId) discardUnsentForms(card.messageId);
     cards.delete(key);
   }
 });

@@ -4,7 +4,7 @@ import { isSentWhole } from '@/canvas/data/edits/canvasContextBlock';
 import { hasCanvasUpdate } from '@/canvas/data/edits/editMarkers';
 import { extractCodeFromMarkdown } from '@/canvas/data/extractCode';
 import { parseCanvasOpen } from '@/canvas/data/replies/canvasOpenMarker';
-import { mayOpen } from '@/canvas/data/replies/mayOpen';
+import { mayOpenAutomatically } from '@/canvas/data/replies/mayOpenAutomatically';
 import { describeMarker } from '@/canvas/data/replies/replyArtifacts';
 import { applyEditToTab } from '@/canvas/data/replies/replyEdits';
 import { isChangedSinceDelivery, isEdited } from '@/canvas/data/workspace/canvasTabs';
@@ -62,7 +62,9 @@ export function documentInCard(workspace: CanvasWorkspace, id: string, mode: str
   const tab = findCanvasTabForMessage(id, workspace);
   if (!tab) return undefined;
   const isShown =
-    workspace.tabs.includes(tab) || isChangedSinceDelivery(tab) || !mayOpen(tab, permissionsOf(mode));
+    workspace.tabs.includes(tab) ||
+    isChangedSinceDelivery(tab) ||
+    !mayOpenAutomatically(tab, permissionsOf(mode));
   return isShown ? tab : undefined;
 }
 
@@ -118,7 +120,7 @@ function applyEdit({ marks, messageId }: PlanCardSession, canvas: CanvasControll
   const seen = isEdited(tab) ? undefined : { code: tab.code, isWhole: isSentWhole(tab.code) };
   applyEditToTab(canvas, tab, output, idsNearestFirst[0], {
     seen,
-    mayOpenUnasked: mayOpen({ type: tab.type, code: output }, permissionsOf(mode)),
+    mayOpenUnasked: mayOpenAutomatically({ type: tab.type, code: output }, permissionsOf(mode)),
     isLate: isOld,
   });
 }

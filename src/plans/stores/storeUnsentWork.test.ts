@@ -1,7 +1,7 @@
 import { regenerateLastReply } from '@/chat/screen/stores/conversation/messageActions';
 import { emitAppEvent } from '@/services/appEvents';
 import { noteSignedInUser, signedInUserId } from '@/services/session/userChange';
-import { unsentOfUser } from '@/services/unsentWork';
+import { unsentWorkOfUser } from '@/services/unsentWork';
 import { until, untilSettled } from '@/testing/testChatSession';
 import { draftPlan, stopPlanCards, stops, tryAgain, untilAsked, untilState } from '@/testing/testPlanCard';
 import { submitPlanClarifyAnswers } from '../data/run/planRuns';
@@ -50,13 +50,13 @@ test('an unfinished answer can still be copied after another device has answered
   await submitPlanClarifyAnswers(runId, { stepKey: 'office', answers: tryAgain.answers, skip: false });
   await until(() => card.typed.late.snapshot());
   expect(card.typed.late.snapshot()).toBe('Write to them');
-  expect(unsentOfUser()).toMatchObject([{ kind: 'form', state: 'waiting' }]);
+  expect(unsentWorkOfUser()).toMatchObject([{ kind: 'form', state: 'waiting' }]);
   await untilState(card, 'completed');
 });
 
 test('unsent text for a plan isn’t left where the user can’t reach it', async () => {
   const { show, chatId, chat } = await draftPlan();
-  const unsentWords = () => unsentOfUser().filter(({ kind }) => kind === 'form');
+  const unsentWords = () => unsentWorkOfUser().filter(({ kind }) => kind === 'form');
   const { card } = show();
   card.typed.instruction.set('Keep it cheap');
   updateStep(card, 'papers', { title: 'Find the passports' });
@@ -68,5 +68,5 @@ test('unsent text for a plan isn’t left where the user can’t reach it', asyn
   show().card.typed.instruction.set('Make it blue');
   expect(unsentWords()).toHaveLength(1);
   emitAppEvent('replies-gone', { chatId: `${chatId}` });
-  expect([chat.draft.text(), unsentOfUser()]).toEqual(['Find the passports\n\nKeep it cheap', []]);
+  expect([chat.draft.text(), unsentWorkOfUser()]).toEqual(['Find the passports\n\nKeep it cheap', []]);
 });

@@ -1,4 +1,4 @@
-import { forSearch } from '@/services/forSearch';
+import { normalizeForSearch } from '@/services/normalizeForSearch';
 import { formatKeyLabel } from './recipeLabels';
 import type { RecipeRecord } from './recipeRecord';
 
@@ -8,9 +8,9 @@ export const FAVORITES = '__favorites__';
 
 /** Filters the loaded recipes while the service is still searching. */
 export function filterByText(recipes: RecipeRecord[], term: string) {
-  const searchText = forSearch(term);
+  const searchText = normalizeForSearch(term);
   return recipes.filter(({ title, description, category }) =>
-    [title, description, category].some((text) => forSearch(text ?? '').includes(searchText)),
+    [title, description, category].some((text) => normalizeForSearch(text ?? '').includes(searchText)),
   );
 }
 

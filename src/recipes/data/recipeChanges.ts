@@ -1,8 +1,8 @@
 import { type InfiniteData, useMutation } from '@tanstack/react-query';
 import { currentIosUiText } from '@/i18n/uiText';
 import { callApi } from '@/services/callApi';
-import { makeKept } from '@/services/makeKept';
 import { makeSure } from '@/services/makeOnce';
+import { makeOnceAcrossRestarts } from '@/services/makeOnceAcrossRestarts';
 import { cacheEdit, editOptimistically, optimistically } from '@/services/optimistic';
 import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
@@ -30,7 +30,7 @@ async function createRecipe(fields: RecipeFields): Promise<RecipeRecord> {
   };
 
   // If the response to an earlier try was lost, the last function finds the recipe and updates it.
-  return makeKept(
+  return makeOnceAcrossRestarts(
     `recipe ${JSON.stringify([fields.title, fields.prompt_template])}`,
     async () => {
       const response = await callApi(apiPath`recipes`, { body, fallbackMessage });

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
-import { searchFilter } from '@/services/forSearch';
+import { searchFilter } from '@/services/normalizeForSearch';
 import { asRecord, asRecords } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { getCurrentSession } from '@/services/session/session';

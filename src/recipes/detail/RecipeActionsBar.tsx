@@ -10,7 +10,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import { Button } from '@/ui/controls/Button';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
@@ -53,7 +53,11 @@ export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: Recip
 
   return (
     <View
-      style={[column, styles.bar, { borderTopColor: colors.border, paddingBottom: Math.max(8, bottomInset) }]}
+      style={[
+        centredColumn,
+        styles.bar,
+        { borderTopColor: colors.border, paddingBottom: Math.max(8, bottomInset) },
+      ]}
     >
       {recipe.prompt_template ? (
         <Button

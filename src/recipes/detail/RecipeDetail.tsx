@@ -9,7 +9,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { KeyboardStage } from '@/ui/KeyboardStage';
+import { KeyboardAwareView } from '@/ui/KeyboardAwareView';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { ScreenScroll } from '@/ui/ScreenScroll';
 import { useToggleFavorite } from '../data/recipeChanges';
@@ -77,7 +77,7 @@ export function RecipeDetail({ recipe, form, failure, onDelete }: RecipeDetailPr
         </>
       }
     >
-      <KeyboardStage>
+      <KeyboardAwareView>
         <ScreenScroll ref={scrollRef} showsVerticalScrollIndicator={false}>
           <View ref={contentRef} collapsable={false} style={styles.content}>
             {failure}
@@ -99,7 +99,7 @@ export function RecipeDetail({ recipe, form, failure, onDelete }: RecipeDetailPr
           bottomInset={isKeyboardUp ? 0 : bottom}
           onMissing={showMissing}
         />
-      </KeyboardStage>
+      </KeyboardAwareView>
       <RecipeSocialShareSheet
         visible={isSharing}
         onClose={() => setSharing(false)}

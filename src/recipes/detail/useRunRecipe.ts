@@ -4,7 +4,7 @@ import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import { isSame } from '@/services/mergeChange';
-import { isGone, queryClient } from '@/services/queryClient';
+import { isNotFound, queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { signedInUserId } from '@/services/session/userChange';
 import { showChange } from '@/services/showChange';
@@ -91,10 +91,10 @@ async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, 
       discardOnceSent(recipe.id, onSent);
       pendingRecipe.set(prepared);
     }
-    showChat({}, { onArrival: passToChat });
+    showChat({}, { afterOpening: passToChat });
     return true;
   } catch (error) {
-    if (isGone(error)) {
+    if (isNotFound(error)) {
       // The recipe's screen reports this, and keeps what was entered.
       showChange(recipe.id, null);
       void queryClient.invalidateQueries({ queryKey: queryKeys.recipes.all });

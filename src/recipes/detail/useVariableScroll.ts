@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { ScrollView, View } from 'react-native';
-import { useKeyboardUp } from '@/ui/hooks/useKeyboardUp';
+import { useIsKeyboardOpen } from '@/ui/hooks/useIsKeyboardOpen';
 
 const MARGIN = 24;
 const FLASH = { delayMs: 120, durationMs: 800 };
@@ -14,7 +14,7 @@ export function useVariableScroll() {
   // An object, so that another press on "Run" makes the same variable flash again.
   const [missing, setMissing] = useState<{ key: string } | null>(null);
   const [flashKey, setFlashKey] = useState<string | null>(null);
-  const isKeyboardUp = useKeyboardUp();
+  const isKeyboardUp = useIsKeyboardOpen();
 
   // Measures the position at each call, because a browser doesn't report when a view has merely moved.
   function scrollTo(key: string | null) {

@@ -19,7 +19,7 @@ export function InputLine({ label, icon, before, style, onFocus, onBlur, ...inpu
       <TextInput
         accessibilityLabel={label}
         size={16}
-        ringless
+        hidesFocusRing
         {...input}
         onFocus={(event) => {
           setFocus(true);

@@ -17,7 +17,12 @@ import type { InputProps } from './inputProps';
 const NO_CORRECTIONS = { autoCapitalize: 'none', autoCorrect: false } as const;
 
 /** Looks like a single line but accepts several, because a single-line field would join pasted lines. */
-const KEEPS_PASTED_LINES = { multiline: true, grows: true, style: { maxHeight: 200 }, ...enterAddsNoLine };
+const KEEPS_PASTED_LINES = {
+  multiline: true,
+  growsWithText: true,
+  style: { maxHeight: 200 },
+  ...enterAddsNoLine,
+};
 
 function useField(
   { variable, label, typed, onType, onFocus, onBlur }: InputProps,

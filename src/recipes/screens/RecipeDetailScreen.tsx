@@ -3,8 +3,8 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
-import { isGone } from '@/services/queryClient';
-import { discardUnsentOf } from '@/services/unsent';
+import { isNotFound } from '@/services/queryClient';
+import { discardUnsentForms } from '@/services/unsent';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Text } from '@/ui/controls/Text';
@@ -35,7 +35,7 @@ export function RecipeDetailScreen({ id }: { id: string }) {
       .mutateAsync(recipeId, {
         onSuccess() {
           haptics.success();
-          discardUnsentOf(recipeId);
+          discardUnsentForms(recipeId);
           goBack();
         },
       })
@@ -80,7 +80,7 @@ function WithoutRecipe({ id, query, isValid }: WithoutRecipeProps) {
   const tabCopy = useCopy(getRecipesTabCopy);
 
   // Counts errors, because during a retry without data the query is loading again and has no error.
-  if (query.errorUpdateCount > 0 && !isGone(query.error)) {
+  if (query.errorUpdateCount > 0 && !isNotFound(query.error)) {
     return (
       <ErrorState
         variant="screen"

@@ -5,7 +5,7 @@ import { useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
-import { handFocusTo } from '@/services/device/input/handFocusTo';
+import { moveFocusTo } from '@/services/device/input/moveFocusTo';
 import { reloadQueries } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -55,7 +55,7 @@ export function RecipesScreen() {
   function clearSearch() {
     setSearchText('');
     Keyboard.dismiss();
-    handFocusTo(searchField.current);
+    moveFocusTo(searchField.current);
   }
 
   return (
@@ -63,7 +63,7 @@ export function RecipesScreen() {
       name={text('title')}
       backLabel={labels.common.goBack}
       onRefresh={() => reloadQueries(queryKeys.recipes.all)}
-      enters="nudge"
+      entrance="nudge"
       actions={
         <>
           <IconButton

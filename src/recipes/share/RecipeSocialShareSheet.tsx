@@ -53,7 +53,7 @@ export function RecipeSocialShareSheet({
     <BottomSheet
       visible={visible}
       onClose={onClose}
-      fades
+      opensWithFade
       backdropColor="rgba(0, 0, 0, 0.5)"
       icon={<Share2 size={20} color={colors.primary} />}
       title={text('share.title')}

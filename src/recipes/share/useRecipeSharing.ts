@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
-import { readRefusal } from '@/services/apiErrors';
+import { readErrorResponse } from '@/services/apiErrors';
 import { shareLink } from '@/services/device/files/downloads';
 import { haptics } from '@/services/device/system/haptics';
 import { fetchAsUser } from '@/services/fetchAsUser';
@@ -11,7 +11,7 @@ import { asRecords, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 import { useClipboard } from '@/ui/hooks/useClipboard';
-import { useMoment } from '@/ui/hooks/useMoment';
+import { useTemporaryFlag } from '@/ui/hooks/useTemporaryFlag';
 import { useUpdateRecipeVisibility } from '../data/recipeChanges';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { COPIED_MS } from './RecipeLinkBox';
@@ -28,7 +28,7 @@ async function trackShare(recipe_id: string, platform: Platform): Promise<Blocke
     fetchAsUser(apiPath`recipes/share`, { body: { recipe_id, platform }, accessToken }),
   );
   if (response.status !== 409) return null;
-  return asRecords((await readRefusal(response)).body.blocked_contexts, ({ id, name, reason }) => ({
+  return asRecords((await readErrorResponse(response)).body.blocked_contexts, ({ id, name, reason }) => ({
     id: asText(id) ?? '',
     name: asText(name) ?? '',
     reason: asText(reason) ?? '',
@@ -41,7 +41,7 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   const { text } = copy;
   const { url, message, addresses } = describeShare(recipe, copy);
   const clipboard = useClipboard(COPIED_MS);
-  const [wasCopiedInstead, showCopiedInstead] = useMoment(COPIED_MS);
+  const [wasCopiedInstead, showCopiedInstead] = useTemporaryFlag(COPIED_MS);
   const [blocked, setBlocked] = useState<BlockedShareContext[]>([]);
   // Where the user wants to share a private recipe. Set while they are asked whether to make it unlisted.
   const [pendingPlatform, setPendingPlatform] = useState<Platform | null>(null);

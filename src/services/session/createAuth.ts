@@ -5,7 +5,7 @@ import { showAlert } from '../alerts';
 import { createStore } from '../createStore';
 import { queryClient } from '../queryClient';
 import { withRequestDeadline } from '../requests';
-import { unsentOfUser } from '../unsentWork';
+import { unsentWorkOfUser } from '../unsentWork';
 import { onActiveAuthStateChange } from './authEvents';
 import { keepSessionFresh } from './keepSessionFresh';
 import { finishSignOut, isSigningOut, whileSigningOut } from './pendingSignOut';
@@ -116,7 +116,7 @@ const alertSignedOut = () =>
     currentIosUiText(serviceTexts, 'You were signed out'),
     currentIosUiText(
       serviceTexts,
-      unsentOfUser().some(({ kind }) => kind === 'form')
+      unsentWorkOfUser().some(({ kind }) => kind === 'form')
         ? 'Please sign in again. What you were writing waits here.'
         : 'Please sign in again.',
     ),

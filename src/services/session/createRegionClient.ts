@@ -7,14 +7,14 @@ import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 import { withTabLock } from '../device/storage/exclusive';
 import '../device/system/webCrypto';
 import { streamedFetch } from '../device/network/streamedFetch';
-import { untilFound } from '../justMade';
+import { retryWhileNotFound } from '../justCreated';
 import { asRecord, parseJson } from '../parse';
 import { READING_DEADLINE_MS, withRequestDeadline } from '../requests';
 import { isMissingSessionError } from './authErrors';
 import { isSession, readStoredSession } from './readStoredSession';
 import { getRegion, type RegionId, sessionStorageKey } from './regions';
 import { secureSessionStorage } from './secureSessionStorage';
-import { forSameUser, sessionEndings, signedInUserId } from './userChange';
+import { rejectIfUserChanges, sessionEndings, signedInUserId } from './userChange';
 
 export function createRegionClient(id: RegionId): SupabaseClient {
   const { url, anonKey } = getRegion(id);
@@ -37,7 +37,7 @@ export function createRegionClient(id: RegionId): SupabaseClient {
         if (isAnonymous && (signedInUserId() || (await readStoredSession(storageKey))))
           throw new TokenNotRenewedError();
         // Retries if the service doesn't find a record that was just created.
-        return untilFound({ ...options, url: String(input) }, () =>
+        return retryWhileNotFound({ ...options, url: String(input) }, () =>
           fetchWithValidToken(input, options, renewToken),
         );
       },
@@ -80,20 +80,20 @@ function renewOncePerBrowser({ auth }: SupabaseClient, storageKey: string) {
 
 /**
  * Sends a request. If the service refuses the token, renews it and tries once more, as the client itself looks only at
- * the token's age. `forSameUser` rejects responses that arrive after another user has signed in.
+ * the token's age. `rejectIfUserChanges` rejects responses that arrive after another user has signed in.
  */
 async function fetchWithValidToken(
   input: RequestInfo | URL,
   options: RequestInit | undefined,
   renewToken: () => Promise<string | undefined>,
 ) {
-  const response = await forSameUser(send(input, options));
+  const response = await rejectIfUserChanges(send(input, options));
   const token = response.status === 401 && (await renewToken());
   if (!token) return response;
 
   const headers = new Headers(options?.headers);
   headers.set('Authorization', `Bearer ${token}`);
-  return forSameUser(send(input, { ...options, headers }));
+  return rejectIfUserChanges(send(input, { ...options, headers }));
 }
 
 /** Sends a request, and gives reads a time limit. */

@@ -37,7 +37,7 @@ export function noteSignedInUser(next: string | null) {
 }
 
 /** Rejects a response that arrives after somebody else has signed in, because it would be taken for theirs. */
-export async function forSameUser<Answer>(request: Promise<Answer>): Promise<Answer> {
+export async function rejectIfUserChanges<Answer>(request: Promise<Answer>): Promise<Answer> {
   const userAtRequest = userId;
   const response = await request;
   if (userAtRequest && userId && userId !== userAtRequest) throw requestCancelled();

@@ -6,7 +6,7 @@ import { registerHost } from '@/services/alerts';
 import { shareFile } from '@/services/device/files/downloads';
 import { deleteFile } from '@/services/device/files/localFiles';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
-import { keptRecords } from '@/services/kept';
+import { deviceRecords } from '@/services/deviceRecords';
 import { setCachedSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
 import { noteSignedInUser } from '@/services/session/userChange';
@@ -97,7 +97,7 @@ test('a deletion counts as done if the account no longer exists, although the re
 
 test('deleting an account also deletes its data on the device, including audio, but not the data of other users', async () => {
   const { id } = await signInNewUser();
-  const drafts = keptRecords('draft:', { days: 1 });
+  const drafts = deviceRecords('draft:', { days: 1 });
   await drafts.at('one').write({ text: 'For my appeal' });
   await drafts.at('two', 'ravi').write({ text: id });
   await saveDraft(readFields({ prompt: 'Half a recipe' }), id);

@@ -7,7 +7,7 @@ import { pickPhotos, takePhoto } from '@/services/device/files/pickers';
 import type { PickedPhoto } from '@/services/device/files/pickers.types';
 import { getCurrentUser } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
-import { whileUploading } from '@/services/unsentWork';
+import { trackUpload } from '@/services/unsentWork';
 import { settingsTexts } from '../settingsTexts.copy';
 import {
   AVATAR_MAX_BYTES,
@@ -81,7 +81,7 @@ export async function uploadAvatar(photo: PickedPhoto): Promise<string> {
     // A new name each time, so that no cache keeps showing the old photo.
     const path = `${user.id}/avatar-${Date.now()}.${avatarMimeToExt(contentType)}`;
     const bucket = supabase.storage.from('avatars');
-    const { error } = await whileUploading(bucket.upload(path, bytes, { contentType, upsert: true }));
+    const { error } = await trackUpload(bucket.upload(path, bytes, { contentType, upsert: true }));
     if (!error) return bucket.getPublicUrl(path).data.publicUrl;
     console.error('Upload error:', error);
     throw error;

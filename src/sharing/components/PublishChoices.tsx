@@ -22,7 +22,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { ListRow, type ListRowProps } from '@/ui/controls/ListRow';
 import { Text } from '@/ui/controls/Text';
 import { TextInput } from '@/ui/controls/TextInput';
-import { TooLong } from '@/ui/controls/TooLong';
+import { TooLongWarning } from '@/ui/controls/TooLongWarning';
 import { useLargeText } from '@/ui/hooks/useLargeText';
 import { Row } from '@/ui/Row';
 import { ShareSection } from './ShareSection';
@@ -141,7 +141,7 @@ export function TagEditor({ publishing }: Props) {
           style={styles.input}
         />
       </Row>
-      <TooLong text={normalizeArtifactTag(tagInput)} limit={MAX_TAG_LENGTH} />
+      <TooLongWarning text={normalizeArtifactTag(tagInput)} limit={MAX_TAG_LENGTH} />
     </ShareSection>
   );
 }

@@ -14,7 +14,7 @@ import { publishingOf } from '@/sharing/data/publishing';
 import { Card } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
-import { useKeyboardUp } from '@/ui/hooks/useKeyboardUp';
+import { useIsKeyboardOpen } from '@/ui/hooks/useIsKeyboardOpen';
 import { useLargeText } from '@/ui/hooks/useLargeText';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { CategoryChoice, KnowledgeChoice, TagEditor, VisibilityChoice } from './PublishChoices';
@@ -63,7 +63,7 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
   useEffect(() => (isOpen ? showPublishing() : undefined), [isOpen, publishing]);
 
   const body = useRef<ScrollView>(null);
-  const isKeyboardUp = useKeyboardUp();
+  const isKeyboardUp = useIsKeyboardOpen();
   const isLarge = useLargeText();
   // Scrolls to the end: for the tag field above the keyboard, or with large text, for a new link or error.
   const newContent = isLarge && (failure ?? link?.token);
@@ -112,8 +112,8 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
   return (
     <BottomSheet
       avoidKeyboard
-      fades
-      isRemembered={!link && (tags.length > 0 || tagInput.trim() !== '')}
+      opensWithFade
+      keepsContentWhenClosed={!link && (tags.length > 0 || tagInput.trim() !== '')}
       onDiscard={publishing.discardTags}
       visible={isOpen}
       onClose={onClose}

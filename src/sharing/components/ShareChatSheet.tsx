@@ -70,7 +70,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
       },
       () => ({ title: text('action.error'), message: text('share.createFailed') }),
       // A failure always shows an alert. With `latest`, a link can also be created without any choices.
-      { isShownInForm: false, latest: async () => NO_CHOICES },
+      { isFailureShownInForm: false, loadLatest: async () => NO_CHOICES },
     );
   }
 
@@ -125,7 +125,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
   return (
     <BottomSheet
       avoidKeyboard
-      fades
+      opensWithFade
       visible={visible}
       onClose={onClose}
       title={text('share.title')}

@@ -3,12 +3,12 @@ import {
   type PublishedPage,
   readPublishedPages,
 } from '@/canvas/data/workspace/publishedPages';
-import { keptRecords } from '@/services/kept';
+import { deviceRecords } from '@/services/deviceRecords';
 import { asRecord, asTexts } from '@/services/parse';
 import { serviceTime } from '@/services/session/serviceClock';
 import { createTaskQueue } from '@/services/taskQueue';
 
-const records = keptRecords('marrowtide:openPages:v1:', { days: 1000 });
+const records = deviceRecords('marrowtide:openPages:v1:', { days: 1000 });
 
 /** A page that was published from an artifact, and who can open it. */
 export type ArtifactPage = Pick<PublishedPage, 'token' | 'visibility'>;

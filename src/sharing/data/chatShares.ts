@@ -8,7 +8,7 @@ import { queryClient } from '@/services/queryClient';
 import { newest } from '@/services/recentWrites';
 import { apiPath } from '@/services/requests';
 import { showNew } from '@/services/showChange';
-import { whileUploading } from '@/services/unsentWork';
+import { trackUpload } from '@/services/unsentWork';
 import { getChatShareCopy } from '@/sharing/chatShare.copy';
 
 /** A link with which others can read a chat. */
@@ -67,7 +67,7 @@ export const useChatShares = (chatId?: string | null) =>
 
 export const useCreateChatShare = () =>
   useMutation({
-    mutationFn: (share: NewShare) => whileUploading(createChatShare(share)),
+    mutationFn: (share: NewShare) => trackUpload(createChatShare(share)),
     retry: false,
     onSuccess(share, { chatId }) {
       haptics.success();

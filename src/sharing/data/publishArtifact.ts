@@ -3,9 +3,9 @@ import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
 import { readPublishedPages } from '@/canvas/data/workspace/publishedPages';
 import { fetchWorkspaceSite } from '@/library/projects/data/libraryProjects';
 import { callApi } from '@/services/callApi';
-import { keptRecords } from '@/services/kept';
-import { findKept, makeKept } from '@/services/makeKept';
+import { deviceRecords } from '@/services/deviceRecords';
 import { makeSure } from '@/services/makeOnce';
+import { findKept, makeOnceAcrossRestarts } from '@/services/makeOnceAcrossRestarts';
 import { asRecord, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -50,7 +50,7 @@ const fetchOwnPages = () =>
   });
 
 /** The last attempt to publish each artifact, with its page's token if that was found after a lost response. */
-const lastAttempts = keptRecords('marrowtide:lastSent:', { days: 3 });
+const lastAttempts = deviceRecords('marrowtide:lastSent:', { days: 3 });
 
 /**
  * Looks for a page whose creation seemed to fail: the oldest one of this title and type that isn't `known`. Newer ones
@@ -117,8 +117,8 @@ export async function publishArtifact(
   }
   await record.write({ key, title, type, visibility });
 
-  // If the response is lost, even because the app has ended, `makeKept` looks for a page that didn't exist before.
-  return makeKept(
+  // If the response is lost, even because the app has ended, `makeOnceAcrossRestarts` looks for a page that didn't exist before.
+  return makeOnceAcrossRestarts(
     key,
     async () => {
       const response = await callApi(apiPath`canvas/artifacts`, {

@@ -1,12 +1,12 @@
 import { callApi } from '@/services/callApi';
-import { noteMade } from '@/services/justMade';
+import { noteCreatedRecord } from '@/services/justCreated';
 import { asRecords } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { settings } from '@/services/settings';
 import { pollUntil } from '@/services/timing';
 import { unsentFormOf } from '@/services/unsent';
-import { unsentOfUser } from '@/services/unsentWork';
+import { unsentWorkOfUser } from '@/services/unsentWork';
 import { storeRows } from '@/testing/testChats';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { type Publishing, publishingOf } from './publishing';
@@ -61,7 +61,7 @@ test('tags are still there after another user has signed in, until the page is p
   enterTag('sea');
   publishing.typeTag('ferr');
   // Tags don't count as unsent work, so a sign-out doesn't warn about them.
-  expect(unsentOfUser()).toEqual([]);
+  expect(unsentWorkOfUser()).toEqual([]);
   const read = async () => {
     noteSignedInUser('ben');
     noteSignedInUser(userId);
@@ -75,7 +75,7 @@ test('tags are still there after another user has signed in, until the page is p
 
 test('requests only once whether a new chat has a project', async () => {
   const [chatId = ''] = await storeRows('chats', [{ user_id: userId }]);
-  noteMade(chatId);
+  noteCreatedRecord(chatId);
   const requests = jest.spyOn(globalThis, 'fetch');
   await publishing.publish({ ...publication, chatId });
   expect(state().link).not.toBeNull();

@@ -6,7 +6,7 @@ import { onUserChange, untilUserChange } from '@/services/session/userChange';
 import { singleFlight } from '@/services/singleFlight';
 import { createTaskQueue } from '@/services/taskQueue';
 import { unsentForm } from '@/services/unsent';
-import { whileUploading } from '@/services/unsentWork';
+import { trackUpload } from '@/services/unsentWork';
 import { patch } from '@/services/watchStores';
 import { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
 import { suggestArtifactCategory } from './artifactCategories';
@@ -181,7 +181,7 @@ function createPublishing(artifactId: string) {
       // A lost page is one that was created although the request seemed to fail. It must be found now, because only the
       // last attempt to publish is remembered.
       await lookForLostPage();
-      const link = await whileUploading(publishArtifact(publication, choices));
+      const link = await trackUpload(publishArtifact(publication, choices));
       await artifactPages.remember(link);
       patch(state, { isPublishing: false, link, failure: null });
       storedTags.discard();

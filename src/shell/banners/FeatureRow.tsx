@@ -4,13 +4,13 @@ import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { Dot } from '@/ui/Dot';
-import { fadeToAndFro } from '@/ui/motion/fadeToAndFro';
 import { MotionView } from '@/ui/motion/MotionView';
+import { pulseOpacity } from '@/ui/motion/pulseOpacity';
 import { healthColor } from './healthColors';
 import type { AffectedFeature } from './serviceHealth';
 import { getServiceHealthFeatureName } from './serviceHealth.copy';
 
-const pulse = fadeToAndFro(1, 0.4, 800);
+const pulse = pulseOpacity(1, 0.4, 800);
 
 export function FeatureRow({ affected }: { affected: AffectedFeature }) {
   const { locale } = useLocalization();

@@ -2,11 +2,11 @@ import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { createUserSafeApiError, throwResponseError } from '@/services/apiErrors';
 import { deviceTimezone } from '@/services/device/system/timezone';
-import { noteMade } from '@/services/justMade';
+import { noteCreatedRecord } from '@/services/justCreated';
 import { asRecord, asText, parseJson } from '@/services/parse';
 import { readLines } from '@/services/readLines';
 import { apiPath } from '@/services/requests';
-import { unlessEmpty } from '@/services/unlessEmpty';
+import { undefinedIfEmpty } from '@/services/undefinedIfEmpty';
 import { type AgentEvent, reportAgentEvent } from './agentEvents';
 import { busyChatError } from './busyChat';
 import { newTurnRequest, withClientCaps } from './harnessRequest';
@@ -109,8 +109,8 @@ export function sendAgentMessageStream(
     if (isOver) return;
     if (!response || PROXY_ERRORS.includes(response.status)) throw new Error(CONNECTION_LOST);
     runId = response.headers.get('x-run-id');
-    // The service may not find a new run at once. `noteMade` lets requests for it retry after a 404.
-    if (runId) noteMade(runId);
+    // The service may not find a new run at once. `noteCreatedRecord` lets requests for it retry after a 404.
+    if (runId) noteCreatedRecord(runId);
     if (response.status === 409) throw busyChatError();
     if (!response.ok) return throwResponseError(response);
     callbacks.onServerIds?.({ chatId: turn.chatId ?? null, assistantMessageId: null, runId });
@@ -143,10 +143,10 @@ export function sendAgentMessageStream(
 function newAgentRequest(turn: AgentSendRequest, accessToken: string) {
   const body = {
     ...turn,
-    selectedProjectIds: unlessEmpty(turn.selectedProjectIds),
-    communityContextIds: unlessEmpty(turn.communityContextIds),
-    selectedMeetingIds: unlessEmpty(turn.selectedMeetingIds),
-    selectedMeetingPeople: unlessEmpty(turn.selectedMeetingPeople),
+    selectedProjectIds: undefinedIfEmpty(turn.selectedProjectIds),
+    communityContextIds: undefinedIfEmpty(turn.communityContextIds),
+    selectedMeetingIds: undefinedIfEmpty(turn.selectedMeetingIds),
+    selectedMeetingPeople: undefinedIfEmpty(turn.selectedMeetingPeople),
     timezone: turn.timezone ?? deviceTimezone(),
     mobile: true,
   };

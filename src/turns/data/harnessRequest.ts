@@ -11,7 +11,7 @@ import {
   getRequestUiLocale,
   UI_LOCALE_HEADER,
 } from '@/services/requests';
-import { unlessEmpty } from '@/services/unlessEmpty';
+import { undefinedIfEmpty } from '@/services/undefinedIfEmpty';
 import { openHarnessEventStream } from './eventStream';
 import type { ChatSendRequest, StreamCallbacks, StreamHandle, WireMessage } from './turnTypes';
 
@@ -64,14 +64,14 @@ export const textForFiles = () => currentIosUiText(chatTexts, 'Please review the
 /** Fields that are undefined are left out of the JSON. */
 export function buildHarnessChatBody(request: ChatSendRequest, benchEffort: EffortLevel) {
   const userMessage = request.messages.findLast(({ role }) => role === 'user');
-  const attachments = unlessEmpty(readAttachments(userMessage));
+  const attachments = undefinedIfEmpty(readAttachments(userMessage));
   const text = userMessage?.content.trim() ?? '';
   return {
     message: text || !attachments ? text : textForFiles(),
-    chatId: unlessEmpty(request.chatId),
+    chatId: undefinedIfEmpty(request.chatId),
     chatMinted: request.chatMinted || undefined,
-    clientUserMessageId: unlessEmpty(request.clientUserMessageId),
-    clientAssistantMessageId: unlessEmpty(request.clientAssistantMessageId),
+    clientUserMessageId: undefinedIfEmpty(request.clientUserMessageId),
+    clientAssistantMessageId: undefinedIfEmpty(request.clientAssistantMessageId),
     questionnaireAnswer: request.questionnaireAnswer,
     // The same on all platforms. The versions say which questionnaires and closing notes the app can show.
     clientKind: 'ios',
@@ -80,13 +80,13 @@ export function buildHarnessChatBody(request: ChatSendRequest, benchEffort: Effo
     benchEffort,
     attachments,
     recipeMetadata: userMessage?.recipeMetadata,
-    selectedProjectIds: unlessEmpty(request.selectedProjectIds),
-    communityContextIds: unlessEmpty(request.communityContextIds),
-    selectedMeetingIds: unlessEmpty(request.selectedMeetingIds),
-    selectedMeetingPeople: unlessEmpty(request.selectedMeetingPeople),
+    selectedProjectIds: undefinedIfEmpty(request.selectedProjectIds),
+    communityContextIds: undefinedIfEmpty(request.communityContextIds),
+    selectedMeetingIds: undefinedIfEmpty(request.selectedMeetingIds),
+    selectedMeetingPeople: undefinedIfEmpty(request.selectedMeetingPeople),
     brandKitId: request.brandKitId,
-    presetId: unlessEmpty(request.presetId),
-    skillIds: unlessEmpty(request.skillIds),
+    presetId: undefinedIfEmpty(request.presetId),
+    skillIds: undefinedIfEmpty(request.skillIds),
     timezone: deviceTimezone(),
   };
 }

@@ -3,7 +3,7 @@ import type { StreamedRequest } from '@/services/device/network/streamedFetch.ty
 import { rejectWebPage } from '@/services/fetchAsUser';
 import { isUnreachableAuthError } from '@/services/session/authErrors';
 import { getCurrentSession, refreshSession } from '@/services/session/session';
-import { forSameUser } from '@/services/session/userChange';
+import { rejectIfUserChanges } from '@/services/session/userChange';
 import { pollUntil } from '@/services/timing';
 import { untilOnline } from '@/services/useNetworkStatus';
 
@@ -33,7 +33,8 @@ export async function streamAsUser(
   signal: AbortSignal,
 ): Promise<Response> {
   // Rejects if another user signs in meanwhile, or if a web page responds instead of the service, as in hotels.
-  const open = (token: string) => forSameUser(streamedFetch(startRequest(token), signal).then(rejectWebPage));
+  const open = (token: string) =>
+    rejectIfUserChanges(streamedFetch(startRequest(token), signal).then(rejectWebPage));
   const response = await open(accessToken);
   if (response.status !== 401) return response;
   const renewed = (await refreshSession().catch(() => null))?.access_token;

@@ -1,8 +1,8 @@
-import { startOperation } from '@/services/device/system/performanceReporter';
+import { startTiming } from '@/services/device/system/performanceReporter';
 
 /** Measures how long a stream takes to reach each stage. All times count from its start. */
 export function startChatTransportTimings(transport: 'send' | 'reattach') {
-  const start = (name: string) => startOperation(name, { transport });
+  const start = (name: string) => startTiming(name, { transport });
   const authenticated = start('chat.transport_auth');
   const dispatched = start('chat.dispatch');
   const headers = start('chat.response_headers');

@@ -1,6 +1,6 @@
 import { getEffortDial } from '@/models/stores/effortDial';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
-import { unlessEmpty } from '@/services/unlessEmpty';
+import { undefinedIfEmpty } from '@/services/undefinedIfEmpty';
 import { openHarnessEventStream } from './eventStream';
 import { buildHarnessChatBody, newTurnRequest, runStreamRequest } from './harnessRequest';
 import { reduceTurn, startTurn } from './reduceTurn';
@@ -138,6 +138,6 @@ function buildVoiceBody(request: VoiceTurnRequest) {
       getEffortDial(),
     ),
     origin: 'voice',
-    conversationContext: unlessEmpty(conversation),
+    conversationContext: undefinedIfEmpty(conversation),
   };
 }

@@ -8,7 +8,7 @@ import {
   useRef,
 } from 'react';
 import { announce } from '@/services/device/screen/announce';
-import { ScreenOnTop } from '../overlay/layers';
+import { IsScreenOnTop } from '../overlay/layers';
 
 type Props = {
   text: string;
@@ -18,7 +18,7 @@ type Props = {
 
 /** Makes the screen reader say a text once, as soon as its screen is on top. */
 export function Announcement({ text, changesOnly = false }: Props) {
-  const isOnTop = use(ScreenOnTop);
+  const isOnTop = use(IsScreenOnTop);
   const lastText = useRef(changesOnly ? text : '');
   useEffect(() => {
     if (!isOnTop || lastText.current === text) return;

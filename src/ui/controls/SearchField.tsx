@@ -4,7 +4,7 @@ import { useImperativeHandle, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
-import { handFocusTo } from '@/services/device/input/handFocusTo';
+import { moveFocusTo } from '@/services/device/input/moveFocusTo';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useHasLasted } from '../hooks/useHasLasted';
 import { useReadingDirection } from '../hooks/useReadingDirection';
@@ -81,7 +81,7 @@ export function SearchField(props: SearchFieldProps) {
             onPress={() => {
               if (onClear) onClear();
               else onChangeText('');
-              handFocusTo(field.current);
+              moveFocusTo(field.current);
             }}
           />
         ) : null}

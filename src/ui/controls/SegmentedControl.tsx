@@ -18,7 +18,7 @@ type SegmentedControlProps<Value> = {
   value: Value | null | undefined;
   onChange: (value: Value) => void;
   /** Calls `onChange` for the selected segment too. */
-  repeats?: boolean;
+  allowsReselection?: boolean;
   /** "tabs" if the choice changes what is shown below. */
   kind?: 'choice' | 'tabs';
   /** Places the segments below each other, for large text. */
@@ -52,7 +52,7 @@ export function SegmentedControl<Value extends string | number>(props: Segmented
       )}
       {options.map(({ value, ...option }) => {
         const isSelected = value === chosen;
-        const isChange = !isSelected || props.repeats;
+        const isChange = !isSelected || props.allowsReselection;
         const extraProps = segmentProps?.(isSelected, value);
         return (
           <Button

@@ -14,8 +14,8 @@ type StepperProps = {
   /** The names of the two buttons for screen readers. */
   lessLabel: string;
   moreLabel: string;
-  canLess?: boolean;
-  canMore?: boolean;
+  canDecrease?: boolean;
+  canIncrease?: boolean;
   onStep: (direction: -1 | 1) => void;
 };
 
@@ -24,8 +24,8 @@ export function Stepper({
   value,
   lessLabel,
   moreLabel,
-  canLess = true,
-  canMore = true,
+  canDecrease = true,
+  canIncrease = true,
   onStep,
 }: StepperProps) {
   const { colors } = useTheme();
@@ -36,11 +36,17 @@ export function Stepper({
   const look = { size: 32, iconSize: 15, fill, haptic: 'selection', disabledOpacity: 0.35 } as const;
   return (
     <Row gap={8}>
-      <IconButton {...look} icon={Minus} label={lessLabel} disabled={!canLess} onPress={() => onStep(-1)} />
+      <IconButton
+        {...look}
+        icon={Minus}
+        label={lessLabel}
+        disabled={!canDecrease}
+        onPress={() => onStep(-1)}
+      />
       <Text size={13} weight="semiBold" align="center" aria-live="polite" style={styles.value}>
         {inOwnDigits(value)}
       </Text>
-      <IconButton {...look} icon={Plus} label={moreLabel} disabled={!canMore} onPress={() => onStep(1)} />
+      <IconButton {...look} icon={Plus} label={moreLabel} disabled={!canIncrease} onPress={() => onStep(1)} />
     </Row>
   );
 }

@@ -57,7 +57,7 @@ export function TextField(props: TextFieldProps) {
           accessibilityLabel={label}
           {...noteProps}
           {...input}
-          ringless
+          hidesFocusRing
           onFocus={(event) => {
             setFocused(true);
             onFocus?.(event);

@@ -18,13 +18,13 @@ export type TextInputProps = NativeInputProps &
   Typography & {
     ref?: Ref<TextInputHandle>;
     /** Hides the input's own focus ring, because the frame around it shows the focus. */
-    ringless?: boolean;
+    hidesFocusRing?: boolean;
     /**
      * For a field in which the user will type next. It gets the focus, unless that would open an on-screen keyboard.
      */
     autoFocusOnDesktop?: boolean;
     /** Makes a field with several lines as high as its text, also in browsers. */
-    grows?: boolean;
+    growsWithText?: boolean;
     /**
      * Sends the text, or returns false if that isn't possible now. On computers, Enter calls this, and Shift+Enter adds
      * a line.
@@ -33,8 +33,8 @@ export type TextInputProps = NativeInputProps &
   };
 
 /** An input without a frame, in the same typography as a `Text`. Its placeholder names it unless it has a label. */
-export const TextInput = ({ grows, ...props }: TextInputProps) =>
-  grows ? <GrowingInput {...props} /> : <Input {...props} />;
+export const TextInput = ({ growsWithText, ...props }: TextInputProps) =>
+  growsWithText ? <GrowingInput {...props} /> : <Input {...props} />;
 
 function GrowingInput({ ref, ...props }: TextInputProps) {
   const field = useRef<TextInputHandle>(null);
@@ -46,7 +46,8 @@ function GrowingInput({ ref, ...props }: TextInputProps) {
 }
 
 function Input(props: TextInputProps) {
-  const { size, lineHeight, weight, color, scaled, ringless, style, accessibilityLabel, ...rest } = props;
+  const { size, lineHeight, weight, color, scaled, hidesFocusRing, style, accessibilityLabel, ...rest } =
+    props;
   const { autoFocusOnDesktop = false, sendOnEnter, ...input } = rest;
   const theme = useTheme();
   const reading = useReadingDirection();
@@ -68,7 +69,7 @@ function Input(props: TextInputProps) {
       style={[
         styles.input,
         reading.text,
-        ringless ? styles.ringless : { outlineColor: colors.ring },
+        hidesFocusRing ? styles.hidesFocusRing : { outlineColor: colors.ring },
         typeset(theme, { size, lineHeight, weight, color, scaled }, StyleSheet.flatten(style)),
       ]}
     />
@@ -78,5 +79,5 @@ function Input(props: TextInputProps) {
 const styles = StyleSheet.create({
   // By default, browsers reserve space for twenty letters.
   input: { minWidth: 0 },
-  ringless: { outlineStyle: 'solid', outlineWidth: 0 },
+  hidesFocusRing: { outlineStyle: 'solid', outlineWidth: 0 },
 });

@@ -5,7 +5,7 @@ import { renderUi } from '@/testing/renderUi';
 import { getThemeColors } from '@/theme/colors';
 import { fontFamilies } from '@/theme/typefaces';
 import { Notice } from '../Notice';
-import { ScreenOnTop } from '../overlay/layers';
+import { IsScreenOnTop } from '../overlay/layers';
 import { Avatar } from './Avatar';
 import { Button } from './Button';
 import { ListRow } from './ListRow';
@@ -72,8 +72,8 @@ test('a long text that shows only one line is cut before its layout', async () =
 test('on phones, screen readers say an alert when the user sees it, and again when it changes', async () => {
   const say = jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions);
   say.mockClear();
-  const texts = (isSeen: boolean, count: number) => (
-    <ScreenOnTop value={isSeen}>
+  const texts = (isOnScreen: boolean, count: number) => (
+    <IsScreenOnTop value={isOnScreen}>
       <Text role="alert">
         No <Text>connection</Text>, {count}
       </Text>
@@ -82,7 +82,7 @@ test('on phones, screen readers say an alert when the user sees it, and again wh
         <Text>Saved</Text>
         <Text>{count} files</Text>
       </Notice>
-    </ScreenOnTop>
+    </IsScreenOnTop>
   );
   const { rerender } = await renderUi(texts(false, 1));
   expect(say).not.toHaveBeenCalled();

@@ -3,7 +3,7 @@ import { type GestureResponderEvent, Keyboard } from 'react-native';
 import { correctsOnLeaving } from '@/services/device/input/lateCorrection';
 import { rememberLastPress } from './secondPress';
 import { focusedInput } from './TextInput';
-import { fieldBlurred, writtenField } from './typing';
+import { fieldBeingEdited, fieldBlurred } from './typing';
 
 /** Longer than the field takes to lose the focus. A field that is unmounted meanwhile never reports that. */
 const MAX_BLUR_MS = 300;
@@ -37,7 +37,7 @@ function usePressAfterCorrection(onPress: Press | null | undefined, refocuses: b
   return (event) => {
     if (waitingPress.current) return;
     const field = focusedInput();
-    if (writtenField.snapshot() === null || !field) return onPress?.(event);
+    if (fieldBeingEdited.snapshot() === null || !field) return onPress?.(event);
     const restoreLastPress = rememberLastPress();
     waitingPress.current = () => latest.current?.(event);
     const stop = fieldBlurred.on(proceed);

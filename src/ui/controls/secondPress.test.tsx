@@ -107,7 +107,7 @@ test('the press after a long press always counts', async () => {
 });
 
 test('the second press of a double press neither closes what the first has opened, nor presses what was below', async () => {
-  const backdrop = <Backdrop hidden label="Around" onPress={() => pressed.push('Around')} />;
+  const backdrop = <Backdrop pointerOnly label="Around" onPress={() => pressed.push('Around')} />;
   const pressAround = (by: Press) =>
     fireEvent(
       screen.getByLabelText('Around', { includeHiddenElements: true }),

@@ -6,7 +6,7 @@ import { isInForeground } from '@/services/device/system/foreground';
 import { forgetLastPress } from './secondPress';
 
 /** The field in which the user is writing: it has the focus and contains text. Null if they aren't writing. */
-export const writtenField = createStore<string | null>(null);
+export const fieldBeingEdited = createStore<string | null>(null);
 
 /**
  * A press on "Send" first takes the focus from the field. The user still counts as writing, so that nothing opens in
@@ -15,12 +15,12 @@ export const writtenField = createStore<string | null>(null);
 const SEND_PRESS_MS = 500;
 let endTimer: ReturnType<typeof setTimeout> | undefined;
 
-const endWriting = (field: string) => writtenField.set((written) => (written === field ? null : written));
+const endWriting = (field: string) => fieldBeingEdited.set((written) => (written === field ? null : written));
 
 // Android's back button closes the keyboard but keeps the focus. The user is then reading. The keyboard also closes
 // when they leave the app, but opens again when they return.
 Keyboard.addListener('keyboardDidHide', () => {
-  const field = writtenField.snapshot();
+  const field = fieldBeingEdited.snapshot();
   if (field && isInForeground()) endTimer = setTimeout(endWriting, SEND_PRESS_MS, field);
 });
 
@@ -28,18 +28,18 @@ Keyboard.addListener('keyboardDidHide', () => {
 export const untilNotWriting = () =>
   new Promise<void>((resolve) => {
     const check = () => {
-      if (writtenField.snapshot() !== null) return;
+      if (fieldBeingEdited.snapshot() !== null) return;
       stop();
       resolve();
     };
-    const stop = writtenField.subscribe(check);
+    const stop = fieldBeingEdited.subscribe(check);
     check();
   });
 
 /** Call this for a press that asks for something that would otherwise wait. */
 export function stopWriting() {
   Keyboard.dismiss();
-  writtenField.set(null);
+  fieldBeingEdited.set(null);
 }
 
 /** Sent when a field has lost the focus, and its last word has been corrected. */
@@ -58,7 +58,7 @@ export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps)
     onChangeText(text) {
       forgetLastPress();
       clearTimeout(endTimer);
-      if (text) writtenField.set(field);
+      if (text) fieldBeingEdited.set(field);
       else endWriting(field);
       onChangeText?.(text);
     },

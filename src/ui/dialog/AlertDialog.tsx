@@ -7,7 +7,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '../controls/Button';
 import { Text } from '../controls/Text';
-import { usePressDelay } from '../hooks/usePressDelay';
+import { useEarlyPressGuard } from '../hooks/useEarlyPressGuard';
 import { Backdrop } from '../overlay/Backdrop';
 import { modalLayers, openedWindows } from '../overlay/layers';
 import { type AlertMeasures, BUTTON_GAP, buttonPadding, stacksButtons } from './alertButtons';
@@ -38,7 +38,7 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
   }, []);
   const isHandled = useRef(false);
   // An unexpected alert ignores presses at first, which were meant for the screen below it.
-  const [acceptsPresses, notePress] = usePressDelay(options?.isUnexpected ? undefined : 0);
+  const [acceptsPresses, restartDelay] = useEarlyPressGuard(options?.isUnexpected ? undefined : 0);
   // When another modal opens, the alert is mounted again, above it.
   const windowsBelow = useStore(openedWindows);
 
@@ -54,7 +54,7 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
 
   return (
     <TopWindow key={windowsBelow} label={title} describedBy={message && messageId} onRequestClose={dismiss}>
-      <View style={StyleSheet.absoluteFill} onStartShouldSetResponderCapture={notePress}>
+      <View style={StyleSheet.absoluteFill} onStartShouldSetResponderCapture={restartDelay}>
         <View style={styles.window}>
           <View style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}>
             <Text size={17} weight="bold">
@@ -75,7 +75,7 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
           </View>
         </View>
         {/** Screen readers skip this. Otherwise, they would find a second "Delete" button that deletes nothing. */}
-        <Backdrop hidden label={title} color={withAlpha('#000', 0.5)} onPress={dismiss} />
+        <Backdrop pointerOnly label={title} color={withAlpha('#000', 0.5)} onPress={dismiss} />
       </View>
     </TopWindow>
   );

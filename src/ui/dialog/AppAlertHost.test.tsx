@@ -3,7 +3,7 @@ import { AppState, DeviceEventEmitter } from 'react-native';
 import { showAlert } from '@/services/alerts';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { renderUi } from '@/testing/renderUi';
-import { writtenField } from '../controls/typing';
+import { fieldBeingEdited } from '../controls/typing';
 import { AppAlertHost } from './AppAlertHost';
 import { askToDiscard } from './askToDiscard';
 
@@ -76,7 +76,7 @@ test('an alert that the user hasn’t caused accepts an answer one second after 
 });
 
 test('an alert that the user hasn’t caused waits until they stop writing, and then stays', () => {
-  const write = (field: string | null) => act(() => writtenField.set(field));
+  const write = (field: string | null) => act(() => fieldBeingEdited.set(field));
   write('composer');
   show('Error', 'No reply', undefined, { isUnexpected: true });
   expect(screen.queryByText('Error')).toBeNull();

@@ -3,7 +3,7 @@ import { type AlertRequest, registerHost } from '@/services/alerts';
 import { useStore } from '@/services/createStore';
 import { announce } from '@/services/device/screen/announce';
 import { onUserChange } from '@/services/session/userChange';
-import { writtenField } from '../controls/typing';
+import { fieldBeingEdited } from '../controls/typing';
 import { AlertDialog } from './AlertDialog';
 
 /**
@@ -17,7 +17,7 @@ export function AppAlertHost() {
   const add = useEffectEvent((request: AlertRequest) => {
     setRequests((waiting) => [...waiting, request]);
     // Users of screen readers may not see that something has happened, so they hear it immediately.
-    if (request.options?.isUnexpected && writtenField.snapshot() !== null)
+    if (request.options?.isUnexpected && fieldBeingEdited.snapshot() !== null)
       announce([request.title, request.message].filter(Boolean).join('. '));
     request.options?.until?.addEventListener('abort', () => remove(request));
   });
@@ -32,7 +32,7 @@ export function AppAlertHost() {
   });
   useEffect(() => onUserChange(() => withdrawQuestions()), []);
 
-  const isWriting = useStore(writtenField, (field) => field !== null);
+  const isWriting = useStore(fieldBeingEdited, (field) => field !== null);
   const [shownId, setShownId] = useState<number>();
   const shown =
     requests.find(({ id }) => id === shownId) ??

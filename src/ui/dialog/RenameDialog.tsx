@@ -5,7 +5,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '../controls/Button';
 import { Text } from '../controls/Text';
 import { TextInput, type TextInputHandle } from '../controls/TextInput';
-import { TooLong } from '../controls/TooLong';
+import { TooLongWarning } from '../controls/TooLongWarning';
 import { DialogButtons, useCompactDialog } from './DialogButtons';
 import { DialogTexts, DialogWindow } from './DialogWindow';
 
@@ -100,7 +100,7 @@ export function RenameDialog(props: RenameDialogProps) {
             },
           ]}
         />
-        <TooLong text={text} limit={maxLength} />
+        <TooLongWarning text={text} limit={maxLength} />
         {error ? (
           <Text role="alert" size={13} align="start">
             {error}

@@ -1,7 +1,7 @@
 import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import type { ScrollView } from 'react-native';
 import { focusedInput } from '../controls/TextInput';
-import { useKeyboardUp } from './useKeyboardUp';
+import { useIsKeyboardOpen } from './useIsKeyboardOpen';
 
 const MARGIN = 24;
 
@@ -12,7 +12,7 @@ const MARGIN = 24;
 export function useFocusInView(outerRef?: Ref<ScrollView>) {
   const ref = useRef<ScrollView>(null);
   useImperativeHandle(outerRef, () => ref.current as ScrollView, []);
-  const isKeyboardUp = useKeyboardUp();
+  const isKeyboardUp = useIsKeyboardOpen();
 
   useEffect(() => {
     if (!isKeyboardUp) return;

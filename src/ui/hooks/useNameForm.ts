@@ -20,9 +20,9 @@ export function useNameForm(id: string, name: string) {
     async save(send: Parameters<typeof form.save>[0], failure: NameFailure) {
       const failureTexts =
         typeof failure === 'string' ? { title: text('action.error'), message: failure } : failure;
-      const isShownInForm = typeof failureTexts === 'function';
-      const isSaved = await form.save(send, isShownInForm ? failureTexts : () => failureTexts, {
-        isShownInForm,
+      const isFailureShownInForm = typeof failureTexts === 'function';
+      const isSaved = await form.save(send, isFailureShownInForm ? failureTexts : () => failureTexts, {
+        isFailureShownInForm,
       });
       haptics[isSaved ? 'success' : 'error']();
       return isSaved;

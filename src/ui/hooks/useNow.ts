@@ -1,11 +1,11 @@
 import { use, useEffect, useState } from 'react';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
-import { ScreenOnTop } from '../overlay/layers';
+import { IsScreenOnTop } from '../overlay/layers';
 
 /** Returns the current time. It is updated every `periodMs` while the user can see it, and when they return. */
 export function useNow(periodMs = 60_000) {
   const [now, setNow] = useState(Date.now);
-  const isOnTop = use(ScreenOnTop);
+  const isOnTop = use(IsScreenOnTop);
   useEffect(() => {
     if (!isOnTop) return;
     let timer: ReturnType<typeof setInterval> | undefined;

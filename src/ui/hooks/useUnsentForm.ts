@@ -1,8 +1,8 @@
 import { use, useEffect } from 'react';
 import { useStore } from '@/services/createStore';
-import { discardUnsentOf, type UnsentOptions, unsentForm, unsentOf } from '@/services/unsent';
+import { discardUnsentForms, hasUnsentForms, type UnsentOptions, unsentForm } from '@/services/unsent';
 import { askToDiscard } from '../dialog/askToDiscard';
-import { ScreenOnTop } from '../overlay/layers';
+import { IsScreenOnTop } from '../overlay/layers';
 import { useLeaveGuard } from './useLeaveGuard';
 
 /**
@@ -17,7 +17,7 @@ export function useUnsentForm<Fields extends object>(
 ) {
   const form = unsentForm<Fields>(record, name, options);
   const { changes, before, status, error } = useStore(form.store);
-  const isOnTop = use(ScreenOnTop);
+  const isOnTop = use(IsScreenOnTop);
   // biome-ignore lint/correctness/useExhaustiveDependencies: The form is told by its record and its name.
   useEffect(() => (isOnTop ? form.show() : undefined), [isOnTop, record, name]);
   // Forgets changes that have arrived, although a restart cut off their request.
@@ -38,13 +38,13 @@ export function useUnsentForm<Fields extends object>(
 }
 
 /** Asks before the user leaves the screen while the record has unsaved changes. `name` is the record's name. */
-export const useUnsentGuard = (record: string, name: string | undefined) =>
+export const useAskBeforeLeaving = (record: string, name: string | undefined) =>
   useLeaveGuard(
-    useStore(unsentOf(record)),
+    useStore(hasUnsentForms(record)),
     ({ leave, stay }) =>
       askToDiscard(
         () => {
-          discardUnsentOf(record);
+          discardUnsentForms(record);
           leave();
         },
         { name, stay },

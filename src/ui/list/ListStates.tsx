@@ -6,14 +6,14 @@ import { ErrorState } from '../ErrorState';
 import { getListCopy } from './list.copy';
 import type { ListSource } from './listSource';
 
-export function ListSpinner({ fills = false }) {
+export function ListSpinner({ fillsScreen = false }) {
   const { colors } = useTheme();
   const { loading } = useCopy(getListCopy);
   return (
-    <View style={[styles.spinner, fills && styles.fill]}>
+    <View style={[styles.spinner, fillsScreen && styles.fill]}>
       <ActivityIndicator
         color={colors.primary}
-        size={fills ? 'large' : 'small'}
+        size={fillsScreen ? 'large' : 'small'}
         accessibilityLabel={loading}
       />
     </View>

@@ -2,7 +2,7 @@ import { FlashList, type FlashListProps, type FlashListRef, type ListRenderItem 
 import { type ReactElement, type ReactNode, type Ref, use } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
-import { column } from '../column';
+import { centredColumn } from '../centredColumn';
 import { ScreenContent, ScrollingHead } from '../ScreenContent';
 import { ListCell } from './ListCell';
 import { type FailureTexts, ListFailure, ListSpinner } from './ListStates';
@@ -74,7 +74,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
       onEndReached={onEndReached}
       contentContainerStyle={[
         styles.content,
-        column,
+        centredColumn,
         list.showsVerticalScrollIndicator !== false && scrollbarOffset,
         { paddingHorizontal: inset - margin.paddingHorizontal },
         contentContainerStyle,
@@ -109,7 +109,7 @@ function inPlaceOfRows<Row>({ source, loading, failed, failureTexts, empty }: Pa
       failed
     );
   if (source?.isLoading || source?.isPlaceholderData || source?.hasNextPage)
-    return loading === undefined ? <ListSpinner fills /> : loading;
+    return loading === undefined ? <ListSpinner fillsScreen /> : loading;
   return empty;
 }
 

@@ -1,4 +1,4 @@
-import { column } from '../column';
+import { centredColumn } from '../centredColumn';
 
 /**
  * For a scroll view. Without reserved space, a scrollbar next to the rows would make them narrower and higher,
@@ -18,5 +18,5 @@ function measureScrollbar() {
 
 /** For the column in a scroll view. Moves it by half the scrollbar's width, to align it with the header above. */
 export const scrollbarOffset: object = {
-  left: `clamp(0px, (100% - ${column.maxWidth}px) / 2, ${measureScrollbar() / 2}px)`,
+  left: `clamp(0px, (100% - ${centredColumn.maxWidth}px) / 2, ${measureScrollbar() / 2}px)`,
 };

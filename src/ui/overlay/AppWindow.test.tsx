@@ -1,17 +1,17 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text, View } from 'react-native';
-import { inSystemWindow } from '@/services/device/screen/systemWindows';
+import { delayModalsDuring } from '@/services/device/screen/systemWindows';
 import { renderUi } from '@/testing/renderUi';
 import { TextInput } from '../controls/TextInput';
-import { AppWindow, useTurnToOpen } from './AppWindow';
-import { ScreenOnTop } from './layers';
+import { AppWindow, useWaitForOtherModals } from './AppWindow';
+import { IsScreenOnTop } from './layers';
 
 const ignore = () => {};
 const shown = (name: string) => screen.queryByText(name) !== null;
 
 /** Opens without a press, like a document that has just been written. */
 function Arriving({ isWanted }: { isWanted: boolean }) {
-  return useTurnToOpen(isWanted, { isUnexpected: true }) && <Text>document</Text>;
+  return useWaitForOtherModals(isWanted, { isUnexpected: true }) && <Text>document</Text>;
 }
 
 test('a modal that opens by itself waits for the open one, and stays open when others follow', async () => {
@@ -31,9 +31,9 @@ test('a modal that opens by itself waits for the open one, and stays open when o
 
 test('a modal that opens by itself waits until its screen is on top', async () => {
   const scene = (isOnTop: boolean) => (
-    <ScreenOnTop value={isOnTop}>
+    <IsScreenOnTop value={isOnTop}>
       <Arriving isWanted />
-    </ScreenOnTop>
+    </IsScreenOnTop>
   );
   const { rerender } = await renderUi(scene(false));
   expect(shown('document')).toBe(false);
@@ -87,14 +87,14 @@ test('on iOS, modals open one after the other, but one inside another opens imme
 test('a modal waits until the window of the system has closed, and closes with its screen', async () => {
   jest.useFakeTimers();
   const scene = (isOnTop: boolean) => (
-    <ScreenOnTop value={isOnTop}>
+    <IsScreenOnTop value={isOnTop}>
       <AppWindow visible onRequestClose={ignore}>
         <Text>sheet</Text>
       </AppWindow>
-    </ScreenOnTop>
+    </IsScreenOnTop>
   );
   let closePicker = ignore;
-  inSystemWindow(new Promise<void>((resolve) => (closePicker = resolve)));
+  delayModalsDuring(new Promise<void>((resolve) => (closePicker = resolve)));
   const { rerender } = await renderUi(scene(true));
   expect(shown('sheet')).toBe(false);
   await act(async () => closePicker());

@@ -12,8 +12,8 @@ import { rememberFocus } from '@/services/device/input/rememberFocus';
 import { Modal } from '@/services/device/screen/Modal';
 import { CLOSING_MS, systemWindows } from '@/services/device/screen/systemWindows';
 import { showsOneWindowAtATime } from '@/services/device/screen/windowTurns';
-import { writtenField } from '../controls/typing';
-import { EndsAtBar, modalLayers, openedWindows, ScreenOnTop, WindowLayers } from './layers';
+import { fieldBeingEdited } from '../controls/typing';
+import { IsAboveCallBar, IsScreenOnTop, modalLayers, openedWindows, WindowLayers } from './layers';
 import { SurfaceBoundary } from './SurfaceBoundary';
 
 // Modals are called windows in names. iOS can't open two at the same time, so they wait for each other: wanted → in the
@@ -40,11 +40,11 @@ const useNoSystemWindow = () => useStore(systemWindows, (count) => count === 0);
  * user doesn't expect it (`isUnexpected`), it also waits until no drawer or form is open and they aren't writing,
  * because it would close their keyboard.
  */
-export function useTurnToOpen(isWanted: boolean, { isUnexpected = false } = {}) {
+export function useWaitForOtherModals(isWanted: boolean, { isUnexpected = false } = {}) {
   const hasNoWindow = useStore(use(Queue), (queue) => queue.length === 0);
   const hasLayer = useStore(modalLayers, (count) => count > 0);
-  const isWriting = useStore(writtenField, (field) => field !== null);
-  const isFree = useNoSystemWindow() && hasNoWindow && use(ScreenOnTop);
+  const isWriting = useStore(fieldBeingEdited, (field) => field !== null);
+  const isFree = useNoSystemWindow() && hasNoWindow && use(IsScreenOnTop);
   return useTurn(isWanted, isFree && !(isUnexpected && (isWriting || hasLayer)));
 }
 
@@ -56,7 +56,7 @@ type AppWindowProps = ComponentProps<typeof Modal> & {
 
 /** The basis of every modal in the app. A modal that opens above it must be among its children. */
 export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWindowProps) {
-  const isWanted = use(ScreenOnTop) && visible;
+  const isWanted = use(IsScreenOnTop) && visible;
   const queue = use(Queue);
   const [currentOpening] = useState(() => createStore<Opening | null>(null));
   const [isRemoved] = useState(() => createStore(false));
@@ -84,9 +84,9 @@ export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWi
       <OpeningReporter queue={queue} currentOpening={currentOpening} isRemoved={isRemoved} />
       <WindowLevel>
         <WindowLayers value={layers}>
-          <EndsAtBar value={false}>
+          <IsAboveCallBar value={false}>
             <SurfaceBoundary onLeave={onRequestClose}>{children}</SurfaceBoundary>
-          </EndsAtBar>
+          </IsAboveCallBar>
         </WindowLayers>
       </WindowLevel>
     </Modal>

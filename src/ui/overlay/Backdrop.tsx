@@ -7,17 +7,17 @@ type BackdropProps = {
   label?: string;
   color?: string;
   /** Hides the backdrop from the keyboard and screen readers, which have other ways to close the modal. */
-  hidden?: boolean;
+  pointerOnly?: boolean;
 };
 
 /**
  * The area around a modal's card. A press on it closes the modal. Render it after the card, because browsers focus the
  * first control, and give the card a `zIndex`.
  */
-export function Backdrop({ onPress, label, color, hidden = false }: BackdropProps) {
+export function Backdrop({ onPress, label, color, pointerOnly = false }: BackdropProps) {
   const isSecondPress = useSecondPress();
   const style = [StyleSheet.absoluteFill, { backgroundColor: color }];
-  if (!hidden)
+  if (!pointerOnly)
     return <Pressable accessibilityLabel={label} onPress={onPress} feedback="none" style={style} />;
 
   // A `Pressable` takes the focus in browsers even if it is hidden.

@@ -10,7 +10,7 @@ import {
 import { StyleSheet, View } from 'react-native';
 import { createStore, type Store, useStore } from '@/services/createStore';
 import { rememberFocus } from '@/services/device/input/rememberFocus';
-import { modalLayers, ScreenOnTop } from './layers';
+import { IsScreenOnTop, modalLayers } from './layers';
 
 /** The content of one `Portal`. While its screen is covered, it is hidden but keeps its state. */
 type Slot = { id: string; isModal: boolean; isShown: boolean; content: Store<ReactNode> };
@@ -42,9 +42,9 @@ export function PortalHost({ children }: PropsWithChildren) {
           style={[styles.slot, !slot.isShown && styles.hidden]}
           {...(index < topModal && INERT)}
         >
-          <ScreenOnTop value={slot.isShown}>
+          <IsScreenOnTop value={slot.isShown}>
             <SlotContent content={slot.content} />
-          </ScreenOnTop>
+          </IsScreenOnTop>
         </View>
       ))}
     </SlotsContext>
@@ -64,7 +64,7 @@ export function Portal({ modal = false, children }: PortalProps) {
   if (!slots) throw new Error('A Portal requires a PortalHost');
 
   const id = useId();
-  const isShown = useContext(ScreenOnTop);
+  const isShown = useContext(IsScreenOnTop);
   const [content] = useState(() => createStore<ReactNode>(null));
   useLayoutEffect(() => content.set(children), [content, children]);
 

@@ -13,7 +13,7 @@ type Props = PropsWithChildren<{
   /** Closes the screen, sheet or dialog if its content can't be rendered. */
   onLeave: () => void;
   /** The label of the button that calls `onLeave`. */
-  leaves?: 'back' | 'close';
+  leaveLabel?: 'back' | 'close';
 }>;
 
 /** A sheet or dialog doesn't get the header and refresh of the screen below. */
@@ -22,13 +22,15 @@ const NO_CONTENT_PROPS = {};
 /**
  * An error boundary for a screen, sheet or dialog. If its content can't be rendered, the rest of the app still works.
  */
-export function SurfaceBoundary({ onLeave, leaves = 'close', children }: Props) {
+export function SurfaceBoundary({ onLeave, leaveLabel = 'close', children }: Props) {
   const [attempt, setAttempt] = useState(0);
   return (
     <LocalErrorBoundary
       subject={attempt}
       onCatch={(error) => console.error('A surface failed to draw:', error)}
-      fallback={<SurfaceFailure leaves={leaves} onLeave={onLeave} onRetry={() => setAttempt(attempt + 1)} />}
+      fallback={
+        <SurfaceFailure leaveLabel={leaveLabel} onLeave={onLeave} onRetry={() => setAttempt(attempt + 1)} />
+      }
     >
       <ScreenContent value={NO_CONTENT_PROPS}>{children}</ScreenContent>
     </LocalErrorBoundary>
@@ -44,7 +46,7 @@ type FailureProps = Required<Omit<Props, 'children'>> & {
 
 /** Has no icons, because they may be what has failed. */
 export function SurfaceFailure(props: FailureProps) {
-  const { title, description, retryLabel, leaves, onLeave, onRetry } = props;
+  const { title, description, retryLabel, leaveLabel, onLeave, onRetry } = props;
   const { t } = useLocalization();
   const { colors } = useTheme();
   const copy = useCopy(getSafeErrorCopy);
@@ -55,7 +57,7 @@ export function SurfaceFailure(props: FailureProps) {
       </Text>
       {description ? <Text align="center">{description}</Text> : null}
       <View style={styles.buttons}>
-        <Button variant="secondary" label={t(`actions.${leaves}`)} onPress={onLeave} />
+        <Button variant="secondary" label={t(`actions.${leaveLabel}`)} onPress={onLeave} />
         <Button label={retryLabel ?? copy.retry} onPress={onRetry} />
       </View>
     </View>

@@ -6,16 +6,16 @@ import { useBackButton } from '@/services/device/screen/backButton';
 // below it inert.
 
 /** Whether the surrounding screen is the one that the user sees. Otherwise, its sheets and modals are hidden. */
-export const ScreenOnTop = createContext(true);
+export const IsScreenOnTop = createContext(true);
 
 /** The number of open layers that make everything below them inert. */
 export const modalLayers = createStore(0);
 
 /** The height of the bar of a running call, which is below all screens. */
-export const barBelowScreens = createStore(0);
+export const callBarHeight = createStore(0);
 
 /** Whether the surrounding content ends above that bar, as a screen does. A modal covers it. */
-export const EndsAtBar = createContext(false);
+export const IsAboveCallBar = createContext(false);
 
 /** The number of modals that have been opened so far. An open alert moves above each new one. */
 export const openedWindows = createStore(0);

@@ -10,7 +10,7 @@ export type SheetAction = {
   /** Called after the sheet has closed. */
   onPress: () => void;
   /** For a picker, a web page or the clipboard, which browsers allow only directly on a press. */
-  needsPress?: boolean;
+  needsUserGesture?: boolean;
 };
 
 type ActionSheetProps = {

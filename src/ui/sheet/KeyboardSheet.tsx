@@ -2,7 +2,7 @@ import { type PropsWithChildren, use } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useLayerFocus } from '@/services/device/input/surfaceFocus';
-import { ScreenOnTop, useLayerBack } from '../overlay/layers';
+import { IsScreenOnTop, useLayerBack } from '../overlay/layers';
 import { Portal } from '../overlay/Portal';
 import { useImeInsetStyle } from './useImeInsetStyle';
 
@@ -18,7 +18,7 @@ type KeyboardSheetProps = PropsWithChildren<{
  * `visible` until that has ended.
  */
 export function KeyboardSheet({ visible, label, onRequestClose, children }: KeyboardSheetProps) {
-  const isOnTop = use(ScreenOnTop);
+  const isOnTop = use(IsScreenOnTop);
   useLayerBack(visible && isOnTop && onRequestClose ? onRequestClose : null);
   if (!visible) return null;
 

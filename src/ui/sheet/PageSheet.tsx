@@ -6,21 +6,21 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '../controls/IconButton';
 import { Text } from '../controls/Text';
 import { askToDiscard } from '../dialog/askToDiscard';
-import { KeyboardStage } from '../KeyboardStage';
+import { KeyboardAwareView } from '../KeyboardAwareView';
 import { useReduceMotion } from '../motion/useReduceMotion';
 import { AppWindow } from '../overlay/AppWindow';
 import { Row } from '../Row';
-import { useUnsavedGuard } from './useUnsavedGuard';
+import { useUnsavedSheetGuard } from './useUnsavedSheetGuard';
 
 type WindowProps = PropsWithChildren<{
   visible: boolean;
   title: string;
   onClose: () => void;
   /**
-   * Whether there is unsaved content. The user is then asked before they close the sheet. "kept": the device keeps the
+   * Whether there is unsaved content. The user is then asked before they close the sheet. "storedOnDevice": the device keeps the
    * content through a restart.
    */
-  unsaved?: boolean | 'kept';
+  unsaved?: boolean | 'storedOnDevice';
   /** Called before `onClose` if the user has discarded that. */
   onDiscard?: () => void;
 }>;
@@ -56,7 +56,7 @@ export function PageWindow({ visible, title, onClose, unsaved = false, onDiscard
     if (unsaved) askToDiscard(discard);
     else onClose();
   };
-  useUnsavedGuard(visible && unsaved, title, { dismiss, discard });
+  useUnsavedSheetGuard(visible && unsaved, title, { dismiss, discard });
   return (
     <AppWindow
       visible={visible}
@@ -70,9 +70,9 @@ export function PageWindow({ visible, title, onClose, unsaved = false, onDiscard
       {/* The sheet starts below the status bar on iOS, and behind it on Android, so it has its own safe area. */}
       <SafeAreaProvider style={{ backgroundColor: colors.background }}>
         <SafeAreaView style={styles.page}>
-          <KeyboardStage bottomInsetApplied>
+          <KeyboardAwareView bottomInsetApplied>
             <DismissContext value={dismiss}>{children}</DismissContext>
-          </KeyboardStage>
+          </KeyboardAwareView>
         </SafeAreaView>
       </SafeAreaProvider>
     </AppWindow>

@@ -14,7 +14,7 @@ import { SheetActionsContext } from './sheetActions';
 import { useHeldHeight } from './useHeldHeight';
 import { useSheetDismissPan } from './useSheetDismissPan';
 import { useSheetHandoff } from './useSheetHandoff';
-import { useUnsavedGuard } from './useUnsavedGuard';
+import { useUnsavedSheetGuard } from './useUnsavedSheetGuard';
 
 export type SheetFrameProps = PropsWithChildren<{
   visible: boolean;
@@ -35,15 +35,15 @@ export type SheetFrameProps = PropsWithChildren<{
   locked?: boolean;
   /**
    * Whether there is unsaved content. The user is then asked before they close the sheet, but the content can close it
-   * without a question. "kept": the device keeps the content through a restart, so a browser needn't ask before it
+   * without a question. "storedOnDevice": the device keeps the content through a restart, so a browser needn't ask before it
    * closes the page.
    */
-  unsaved?: boolean | 'kept';
+  unsaved?: boolean | 'storedOnDevice';
   /**
    * Whether the content will still be there when the sheet opens again. The user is then only asked before they leave
    * the page.
    */
-  isRemembered?: boolean;
+  keepsContentWhenClosed?: boolean;
   /** Called if the user has discarded the unsaved content, before `onClose`. */
   onDiscard?: () => void;
   /** If this returns false, the sheet stays open. */
@@ -55,9 +55,9 @@ export type SheetFrameProps = PropsWithChildren<{
   /** How far the sheet must be dragged slowly to close, in points. */
   dismissDistance?: number;
   /** Fades the sheet instead of moving it. */
-  fades?: boolean;
+  opensWithFade?: boolean;
   /** False if the content sets its own height. */
-  holdsHeight?: boolean;
+  managesHeight?: boolean;
   style?: StyleProp<ViewStyle>;
 }>;
 
@@ -70,12 +70,12 @@ export function SheetFrame(props: SheetFrameProps) {
   const {
     locked = false,
     unsaved = false,
-    isRemembered = false,
+    keepsContentWhenClosed = false,
     onDiscard,
     onBackdropPress,
     backdropColor,
     onBack,
-    holdsHeight = true,
+    managesHeight = true,
     handleWidth = 32,
   } = props;
   const { colors } = useTheme();
@@ -85,7 +85,7 @@ export function SheetFrame(props: SheetFrameProps) {
   const { handOff, onDismiss } = useSheetHandoff(visible, pan.requestClose);
   const heldHeight = useHeldHeight(`${visible} ${page}`, { avoidKeyboard });
   const { requestClose: close, dismiss } = pan;
-  useUnsavedGuard(visible && (unsaved || isRemembered), label, {
+  useUnsavedSheetGuard(visible && (unsaved || keepsContentWhenClosed), label, {
     dismiss,
     discard() {
       onDiscard?.();
@@ -99,7 +99,7 @@ export function SheetFrame(props: SheetFrameProps) {
       <Animated.View style={[StyleSheet.absoluteFill, pan.backdropStyle]}>
         <Backdrop
           // Only the keyboard and screen readers skip the backdrop: they use the close button.
-          hidden
+          pointerOnly
           color={backdropColor ?? colors.scrim}
           onPress={() => onBackdropPress?.() !== false && dismiss()}
         />
@@ -107,7 +107,7 @@ export function SheetFrame(props: SheetFrameProps) {
       <Animated.View
         accessibilityViewIsModal
         onAccessibilityEscape={goBack}
-        onLayout={holdsHeight ? heldHeight.onLayout : undefined}
+        onLayout={managesHeight ? heldHeight.onLayout : undefined}
         style={[
           styles.sheet,
           {
@@ -151,7 +151,7 @@ export function SheetFrame(props: SheetFrameProps) {
 
 /** Presses on a closing sheet are meant for what is behind it, and not for its fading controls. */
 const ExitShield = ({ exit }: Pick<ReturnType<typeof useSheetDismissPan>, 'exit'>) =>
-  useStore(exit, (kind) => kind !== 'none') && <Backdrop hidden onPress={() => {}} />;
+  useStore(exit, (kind) => kind !== 'none') && <Backdrop pointerOnly onPress={() => {}} />;
 
 const styles = StyleSheet.create({
   window: { flex: 1, justifyContent: 'flex-end' },

@@ -6,11 +6,11 @@ type Props = MenuRowProps & {
    * For an action that opens a picker or a web page, or uses the clipboard. Browsers allow these only directly on a
    * press.
    */
-  needsPress?: boolean;
+  needsUserGesture?: boolean;
 };
 
 /** A menu row that closes its sheet. Its `onPress` is called after the sheet has closed. */
-export function SheetMenuRow({ onPress, needsPress, ...row }: Props) {
+export function SheetMenuRow({ onPress, needsUserGesture, ...row }: Props) {
   const { select } = useSheetActions();
-  return <MenuRow {...row} onPress={() => select(onPress, { needsPress })} />;
+  return <MenuRow {...row} onPress={() => select(onPress, { needsUserGesture })} />;
 }

@@ -7,7 +7,7 @@ const TURN_MS = 220;
 
 /**
  * The content of a sheet with pages of different heights, animated from one to the next. `height` is that of the
- * current page; without it, the first page has its natural height. The `SheetFrame` must have `holdsHeight` set to
+ * current page; without it, the first page has its natural height. The `SheetFrame` must have `managesHeight` set to
  * false.
  */
 export function SheetPages({ height, children }: PropsWithChildren<{ height?: number }>) {

@@ -9,10 +9,10 @@ export type SheetActions = {
    */
   dismiss: () => void;
   /**
-   * Closes the sheet, and then runs the action. Set `needsPress` for a picker, a web page or the clipboard, which
+   * Closes the sheet, and then runs the action. Set `needsUserGesture` for a picker, a web page or the clipboard, which
    * browsers allow only directly on a press.
    */
-  select: (action: () => void, options?: { needsPress?: boolean }) => void;
+  select: (action: () => void, options?: { needsUserGesture?: boolean }) => void;
   /** Creates a gesture that moves the sheet in the same way as its handle. */
   createDrag: () => PanGesture;
   /** For a list that closes the sheet when it is pulled down beyond its top. */

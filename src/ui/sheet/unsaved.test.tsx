@@ -33,7 +33,7 @@ function Form({ kind, unsaved }: { kind: Kind; unsaved: boolean }) {
       {kind === 'page' ? (
         <PageSheet closeLabel="Close" {...sheet} />
       ) : (
-        <BottomSheet fades={kind === 'fading'} {...sheet} />
+        <BottomSheet opensWithFade={kind === 'fading'} {...sheet} />
       )}
       <AppAlertHost />
     </>

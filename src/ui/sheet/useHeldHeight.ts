@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { type LayoutChangeEvent, useWindowDimensions } from 'react-native';
-import { useKeyboardUp } from '../hooks/useKeyboardUp';
+import { useIsKeyboardOpen } from '../hooks/useIsKeyboardOpen';
 
 /**
  * Keeps a sheet from jumping when its content changes: it may grow, but only shrinks when `key` or the window changes.
@@ -10,7 +10,7 @@ export function useHeldHeight(key: boolean | string, { avoidKeyboard = false } =
   const window = useWindowDimensions();
   const holdKey = `${key} ${window.width}x${window.height}`;
   const [tallest, setTallest] = useState({ holdKey, height: 0 });
-  const isKeyboardUp = useKeyboardUp(avoidKeyboard);
+  const isKeyboardUp = useIsKeyboardOpen(avoidKeyboard);
 
   return {
     style: { minHeight: tallest.holdKey === holdKey && !isKeyboardUp ? tallest.height : 0 },

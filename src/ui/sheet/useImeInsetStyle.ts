@@ -3,7 +3,7 @@ import { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from '@/services/createStore';
 import { useKeyboardInset } from '@/services/device/input/keyboardInset';
-import { barBelowScreens, EndsAtBar } from '../overlay/layers';
+import { callBarHeight, IsAboveCallBar } from '../overlay/layers';
 
 /**
  * Ends an absolutely positioned layer where the on-screen keyboard begins. The keyboard also covers the bar of a
@@ -13,7 +13,7 @@ import { barBelowScreens, EndsAtBar } from '../overlay/layers';
 export function useImeInsetStyle({ bottomInsetApplied }: { bottomInsetApplied: boolean }) {
   const keyboard = useKeyboardInset();
   const { bottom } = useSafeAreaInsets();
-  const bar = useStore(barBelowScreens);
-  const covered = (bottomInsetApplied ? bottom : 0) + (use(EndsAtBar) ? bar : 0);
+  const bar = useStore(callBarHeight);
+  const covered = (bottomInsetApplied ? bottom : 0) + (use(IsAboveCallBar) ? bar : 0);
   return useAnimatedStyle(() => ({ bottom: Math.max(0, keyboard.get() - covered) }));
 }

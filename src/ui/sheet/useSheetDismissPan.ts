@@ -35,7 +35,10 @@ const EXIT_SLIDE = { duration: SHEET_EXIT_MS, easing: Easing.in(Easing.cubic), r
 /** The top of a very tall sheet is still visible at the end of its way down, so the sheet fades there. */
 const FADE_OUT_RANGE = [SHEET_TRAVEL_Y - 80, SHEET_TRAVEL_Y];
 
-type Options = Pick<SheetFrameProps, 'locked' | 'dismissDistance' | 'fades' | 'unsaved' | 'onDiscard'>;
+type Options = Pick<
+  SheetFrameProps,
+  'locked' | 'dismissDistance' | 'opensWithFade' | 'unsaved' | 'onDiscard'
+>;
 
 /** How the sheet is closing, if it is. "discard" also discards its unsaved input. */
 type Exit = 'none' | 'close' | 'discard';
@@ -45,8 +48,8 @@ type Exit = 'none' | 'close' | 'discard';
  * closed.
  */
 export function useSheetDismissPan(onClose: () => void, visible = false, options: Options = {}) {
-  const { locked = false, dismissDistance, fades = false, unsaved = false, onDiscard } = options;
-  const onlyFades = useReduceMotion() || fades;
+  const { locked = false, dismissDistance, opensWithFade = false, unsaved = false, onDiscard } = options;
+  const onlyFades = useReduceMotion() || opensWithFade;
   const offset = useSharedValue(SHEET_TRAVEL_Y);
   const backdrop = useSharedValue(0);
   /** For the animation thread, which can't read `exit`. */

@@ -39,9 +39,9 @@ test('in browsers, an action that needs the press runs immediately, and only onc
   jest.replaceProperty(press, 'mustActDuringPress', true);
   const { result, requestClose, hide } = openSheet();
   const [first, second] = [jest.fn(), jest.fn()];
-  result.current.handOff(first, { needsPress: true });
+  result.current.handOff(first, { needsUserGesture: true });
   expect(first).toHaveBeenCalledTimes(1);
-  result.current.handOff(second, { needsPress: true });
+  result.current.handOff(second, { needsUserGesture: true });
   hide();
   act(() => jest.runAllTimers());
   expect([first, second, requestClose].map(({ mock }) => mock.calls.length)).toEqual([1, 0, 1]);

@@ -4,16 +4,16 @@ import { afterMountCommit } from './afterMountCommit';
 
 /**
  * Closes a sheet, and then runs the first action that the user has chosen in it. In browsers, an action with
- * `needsPress` runs immediately, because they allow pickers, tabs and the clipboard only directly on a press.
+ * `needsUserGesture` runs immediately, because they allow pickers, tabs and the clipboard only directly on a press.
  *
  * The action is lost if the component is unmounted before the sheet has closed, so set `visible` to false instead.
  */
 export function useSheetHandoff(visible: boolean, requestClose: () => void) {
   const pending = useRef<(() => void) | null>(null);
 
-  const handOff = (action: () => void, { needsPress = false } = {}) => {
+  const handOff = (action: () => void, { needsUserGesture = false } = {}) => {
     if (pending.current) return;
-    const runsNow = needsPress && mustActDuringPress;
+    const runsNow = needsUserGesture && mustActDuringPress;
     pending.current = runsNow ? () => {} : action;
     requestClose();
     if (runsNow) action();

@@ -1,5 +1,5 @@
 import { callApi } from '@/services/callApi';
-import { noteMade } from '@/services/justMade';
+import { noteCreatedRecord } from '@/services/justCreated';
 import { asFlag, asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import type { LivePlace } from './livePlace';
@@ -15,6 +15,6 @@ export async function bootstrapLiveChat({ visit, chatId, folderId, ...scope }: L
   // biome-ignore lint/plugin: A chat that the call doesn’t hear of stays empty, and its save makes another.
   const chat = await callApi(apiPath`gemini-live/bootstrap`, { body, parse: readChat });
   // For a moment, the service may answer 404 for the new chat.
-  if (chat.created && chat.chatId) noteMade(chat.chatId);
+  if (chat.created && chat.chatId) noteCreatedRecord(chat.chatId);
   return chat;
 }

@@ -1,4 +1,4 @@
-import { isSetUp } from '@/auth/stores/setup';
+import { waitForSetup } from '@/auth/stores/setup';
 import { createChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { currentCopy } from '@/i18n/copy';
@@ -98,7 +98,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     const options = nextOptions;
     const [{ name, notice }, isAllowed] = await Promise.all([
       chooseProvider(sources, options),
-      isSetUp(),
+      waitForSetup(),
       prepare?.(),
     ]);
     if (attempt !== thisAttempt) return;

@@ -8,4 +8,4 @@ export const runningCall = createStore<LiveVoiceController | null>(null);
 export const callOnScreen = createStore<LiveVoiceController | null>(null);
 
 /** For each call, the key of the tab navigator that contains its chat screen. */
-export const tabsOfCall = new WeakMap<LiveVoiceController, string>();
+export const tabNavigatorKeyOfCall = new WeakMap<LiveVoiceController, string>();

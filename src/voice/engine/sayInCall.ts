@@ -1,5 +1,5 @@
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
-import { writtenField } from '@/ui/controls/typing';
+import { fieldBeingEdited } from '@/ui/controls/typing';
 import type { LiveVoiceController } from './liveVoice';
 
 /** Sends the field's text to the call. The field shows the text until it is sent. */
@@ -7,7 +7,7 @@ export async function sayInCall({ sendText }: LiveVoiceController, field: ChatDr
   const { text, removeFromField, returnToField } = field.beginSending();
   // The user has finished writing, although the field still contains the text. Otherwise an alert about a failure would
   // wait.
-  writtenField.set(null);
+  fieldBeingEdited.set(null);
   const isSent = await sendText(text.trim());
   if (isSent) removeFromField();
   else returnToField();

@@ -427,7 +427,7 @@ test('a shared screen sends frames until the system ends the broadcast', async (
       isScreenBroadcastSupported: true,
       addScreenFrameListener: (frame) => Object.assign(system, { frame }) && { remove },
       addBroadcastStateListener: (state) => Object.assign(system, { state }) && { remove },
-      askToNotify: async () => false,
+      requestNotificationPermission: async () => false,
       presentBroadcastPicker: async () => system.frame({ base64: 'screen' }),
       stopBroadcast: async () => {},
     },

@@ -25,7 +25,7 @@ import {
   endGeminiLiveSession,
   fetchGeminiLiveContext,
 } from './session/liveSessionApi';
-import { readUserId, saveOrStore, storeTurns } from './session/pendingSaves';
+import { readUserId, saveEndedCall, storeTurns } from './session/pendingSaves';
 import { executeToolCall } from './tools/executeToolCall';
 
 /** If the service takes longer for a short answer, the connection is too slow for a conversation. */
@@ -53,7 +53,7 @@ const REAL_WORLD: GeminiWorld = {
     bootstrapLiveChat,
     fetchGeminiLiveContext,
     endGeminiLiveSession,
-    saveOrStore,
+    saveEndedCall,
     storeTurns,
     executeToolCall,
   },

@@ -11,7 +11,7 @@ import type { bootstrapLiveChat } from '@/voice/engine/bootstrapLiveChat';
 import type { Clock } from '@/voice/engine/clock';
 import type { CreateTaskBridge } from '@/voice/tasks/openCallTasks';
 import type * as api from './session/liveSessionApi';
-import type { saveOrStore, storeTurns } from './session/pendingSaves';
+import type { saveEndedCall, storeTurns } from './session/pendingSaves';
 import type { executeToolCall } from './tools/executeToolCall';
 
 /** Everything outside itself that the engine uses, so that tests can replace it. */
@@ -34,7 +34,7 @@ export type GeminiWorld = {
 
   service: Pick<typeof api, 'createGeminiLiveSession' | 'fetchGeminiLiveContext' | 'endGeminiLiveSession'> & {
     bootstrapLiveChat: typeof bootstrapLiveChat;
-    saveOrStore: typeof saveOrStore;
+    saveEndedCall: typeof saveEndedCall;
     storeTurns: typeof storeTurns;
     executeToolCall: typeof executeToolCall;
   };

@@ -1,4 +1,4 @@
-import { unlessEmpty } from '@/services/unlessEmpty';
+import { undefinedIfEmpty } from '@/services/undefinedIfEmpty';
 import {
   buildLiveVoiceLanguageFallback,
   instructionHasLivePersona,
@@ -35,14 +35,14 @@ export function buildTokenRequest(gemini: Gemini, { options, place }: Call): Liv
     voice: options.voice ?? (hasChosenVoice ? settings.voice : undefined),
     systemInstruction: withTasks(instruction, options),
     thinkingLevel: options.thinkingLevel ?? settings.thinkingLevel,
-    projectIds: unlessEmpty(projectIdsOf(place)),
-    selectedMeetings: unlessEmpty(place.selectedMeetings),
-    selectedMeetingPeople: unlessEmpty(place.selectedMeetingPeople),
+    projectIds: undefinedIfEmpty(projectIdsOf(place)),
+    selectedMeetings: undefinedIfEmpty(place.selectedMeetings),
+    selectedMeetingPeople: undefinedIfEmpty(place.selectedMeetingPeople),
     timezone: world.timezone(),
     searchEnabled: options.searchEnabled ?? settings.searchEnabled,
     suppressRetrievalTools: options.suppressRetrievalTools || undefined,
-    attachments: unlessEmpty(settings.attachments),
-    customFunctionDeclarations: unlessEmpty(appToolDeclarations(options)),
+    attachments: undefinedIfEmpty(settings.attachments),
+    customFunctionDeclarations: undefinedIfEmpty(appToolDeclarations(options)),
   };
 }
 

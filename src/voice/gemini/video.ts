@@ -80,7 +80,7 @@ export async function startScreenShare(gemini: Gemini) {
     screenBroadcast.stopBroadcast().catch(() => {});
   };
 
-  await screenBroadcast.askToNotify().catch(() => {});
+  await screenBroadcast.requestNotificationPermission().catch(() => {});
   if (gemini.video !== video) return;
   await screenBroadcast.presentBroadcastPicker().catch((error) => {
     console.warn('[GeminiLive][Screen] presentBroadcastPicker failed:', error);

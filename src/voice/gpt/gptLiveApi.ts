@@ -1,6 +1,6 @@
 import { fetchMessagePage } from '@/chat/data/chatDetail';
 import type { SelectedMeetingPerson } from '@/chat/data/chatScope';
-import { readRefusal } from '@/services/apiErrors';
+import { readErrorResponse } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
 import { makeOnce, makeSure, mayHaveActed } from '@/services/makeOnce';
@@ -42,7 +42,7 @@ export async function openGPTLiveSession(
     if (error instanceof NotAuthenticatedError) throw error;
   });
   if (!response) return;
-  if (!response.ok) throw new Error((await readRefusal(response)).error ?? '');
+  if (!response.ok) throw new Error((await readErrorResponse(response)).error ?? '');
 
   function readFrames(lines: string[]) {
     for (const line of lines) {

@@ -5,7 +5,7 @@ import {
   changeOutgoing,
   findOutgoing,
   forgetOutgoing,
-  isAmong,
+  isMessageStored,
   markUnsent,
   type OutgoingMessage,
   outbox,
@@ -149,7 +149,7 @@ async function tryToStart(order: OutgoingMessage, chatId: string, signal: AbortS
   const current = await Promise.all([readNewestMessages(chatId), listHarnessRuns(chatId)]).catch(() => null);
   if (!current) return (await isChatDeleted(chatId)) ? { is: 'refused', failure: '' } : { is: 'tryLater' };
   const [{ messages }, runs] = current;
-  if (isAmong(messages, order)) return { is: 'begun', run: findRunAmong(messages, order.id, chatId) };
+  if (isMessageStored(messages, order)) return { is: 'begun', run: findRunAmong(messages, order.id, chatId) };
 
   // Waits until the last turn's questions are answered, because a new turn would discard them.
   const lastReply = mapStoredMessages(messages).findLast(({ role }) => role === 'assistant');

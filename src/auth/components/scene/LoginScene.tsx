@@ -4,7 +4,7 @@ import { backgroundGradient } from '@/theme/backgroundGradient';
 import { withAlpha } from '@/theme/colors';
 import { lazyPart } from '@/ui/lazyPart';
 import { useScreenMotion } from '@/ui/motion/useScreenMotion';
-import { night } from '../nightColors';
+import { nightColors } from '../nightColors';
 
 const FlightScene = lazyPart(() => import('./FlightScene'), 'FlightScene');
 
@@ -38,7 +38,7 @@ export function LoginScene({ isIdle }: { isIdle: boolean }) {
 }
 
 const fade = backgroundGradient(
-  `linear-gradient(${withAlpha(night.background, 0)}, ${night.background} ${FADE_HEIGHT}px)`,
+  `linear-gradient(${withAlpha(nightColors.background, 0)}, ${nightColors.background} ${FADE_HEIGHT}px)`,
 );
 
 const styles = StyleSheet.create({

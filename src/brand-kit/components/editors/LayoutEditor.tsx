@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { ChoiceGroup } from '@/brand-kit/components/ChoiceGroup';
 import { EditorScaffold } from '@/brand-kit/components/EditorScaffold';
-import { Wrap } from '@/brand-kit/components/fields';
+import { WrappingRow } from '@/brand-kit/components/fields';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { LAYOUT_CHOICES } from '@/brand-kit/data/layoutSteps';
 import { type KitEditorProps, useSectionDraft } from '@/brand-kit/data/useSectionDraft';
@@ -72,7 +72,7 @@ function PxOverrideRow({ label, value, disabled, onCommit }: OverrideProps) {
     if (/^\d{0,3}$/.test(typed)) onCommit(typed ? Math.min(MAX_PIXELS, Number(typed)) : undefined);
   };
   return (
-    <Wrap>
+    <WrappingRow>
       <Text size={13} color="mutedForeground" align="start" style={{ flex: 1, minWidth: 120 }}>
         {label}
       </Text>
@@ -95,7 +95,7 @@ function PxOverrideRow({ label, value, disabled, onCommit }: OverrideProps) {
           onPress={() => onCommit()}
         />
       )}
-    </Wrap>
+    </WrappingRow>
   );
 }
 

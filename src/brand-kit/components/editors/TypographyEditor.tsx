@@ -2,7 +2,7 @@ import TypeIcon from 'lucide-react-native/icons/type';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { EditorScaffold } from '@/brand-kit/components/EditorScaffold';
-import { Hint, KitField, LimitedField, Wrap } from '@/brand-kit/components/fields';
+import { Hint, KitField, LimitedField, WrappingRow } from '@/brand-kit/components/fields';
 import { FontPickerSheet } from '@/brand-kit/components/pickers/FontPickerSheet';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { BRAND_LIMITS, type BrandFace, TYPE_ROLES, type TypeRole } from '@/brand-kit/data/brandKitRecord';
@@ -78,7 +78,7 @@ export function TypographyEditor(props: KitEditorProps) {
             {role === 'mono' ? null : (
               <>
                 <Hint>{editorText('weight').toLocaleUpperCase()}</Hint>
-                <Wrap>
+                <WrappingRow>
                   {WEIGHTS.map(([value, name]) => (
                     <Chip
                       key={value}
@@ -89,7 +89,7 @@ export function TypographyEditor(props: KitEditorProps) {
                       onPress={() => editFace(role, { weight: Number(weight) === value ? undefined : value })}
                     />
                   ))}
-                </Wrap>
+                </WrappingRow>
               </>
             )}
             <FacePreview

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { getBrandPickerMobileCopy } from '@/brand-kit/brandPicker.copy';
-import { Swatch, Wrap } from '@/brand-kit/components/fields';
+import { Swatch, WrappingRow } from '@/brand-kit/components/fields';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { contrastRatio, type Hsv, hexToRgb, hsvToHex, initialDraft } from '@/brand-kit/data/colorMath';
 import { useCopy } from '@/i18n/useCopy';
@@ -92,7 +92,7 @@ export function ColorPickerSheet(props: Props) {
           onChange={(value) => slide({ ...draft.hsv, [channel]: value })}
         />
       ))}
-      <Wrap>
+      <WrappingRow>
         {PRESET_COLORS.map((color) => (
           <Pressable
             key={color}
@@ -104,7 +104,7 @@ export function ColorPickerSheet(props: Props) {
             <Swatch color={color} size={36} />
           </Pressable>
         ))}
-      </Wrap>
+      </WrappingRow>
     </BottomSheet>
   );
 }

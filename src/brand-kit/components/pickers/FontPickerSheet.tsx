@@ -5,7 +5,7 @@ import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { FONT_CATALOGUE, FONT_CATEGORY_LABELS, type FontEntry } from '@/brand-kit/data/fontCatalogue';
 import { useGoogleFont } from '@/brand-kit/data/webFonts';
 import { useCopy } from '@/i18n/useCopy';
-import { forSearch } from '@/services/forSearch';
+import { normalizeForSearch } from '@/services/normalizeForSearch';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { SearchField } from '@/ui/controls/SearchField';
@@ -37,9 +37,9 @@ export function FontPickerSheet({ visible, title, selected, onClose, onSelect }:
   // The stored font may be missing in the list, as other clients offer more.
   const unlistedFont: FontEntry[] =
     selected && !FONT_CATALOGUE.some(({ family }) => isSame(family, selected)) ? [{ family: selected }] : [];
-  const searchText = forSearch(query.trim());
+  const searchText = normalizeForSearch(query.trim());
   const found = [...unlistedFont, ...FONT_CATALOGUE].filter((entry) =>
-    forSearch(`${entry.family} ${entry.category ?? ''} ${labelOf(entry)}`).includes(searchText),
+    normalizeForSearch(`${entry.family} ${entry.category ?? ''} ${labelOf(entry)}`).includes(searchText),
   );
 
   return (

@@ -1,4 +1,4 @@
-import { Wrap } from '@/brand-kit/components/fields';
+import { WrappingRow } from '@/brand-kit/components/fields';
 import { Button } from '@/ui/controls/Button';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 
@@ -14,7 +14,7 @@ type Props = {
 export function PickerActions({ label, onCommit, disabled, clearLabel, onClear }: Props) {
   const { select } = useSheetActions();
   return (
-    <Wrap>
+    <WrappingRow>
       {onClear && clearLabel ? (
         <Button
           size="large"
@@ -32,6 +32,6 @@ export function PickerActions({ label, onCommit, disabled, clearLabel, onClear }
         onPress={() => select(onCommit)}
         style={{ flexGrow: 1, minWidth: 140 }}
       />
-    </Wrap>
+    </WrappingRow>
   );
 }

@@ -4,7 +4,7 @@ import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import { Text } from '@/ui/controls/Text';
 import { SourceField } from './SourceField';
 
@@ -52,7 +52,7 @@ export function CanvasCodeEditor({ code, language, isProse, autoFocusOnDesktop, 
         spellCheck={false}
         size={14}
         lineHeight={20}
-        style={[styles.field, isProse && column]}
+        style={[styles.field, isProse && centredColumn]}
       />
       <View style={[styles.footer, { borderColor: colors.border }]}>
         <Text size={11} color="mutedForeground">

@@ -11,7 +11,7 @@ export function SourceField({ style, ...input }: TextInputProps) {
   return (
     <TextInput
       multiline
-      ringless
+      hidesFocusRing
       weight="mono"
       autoCorrect={false}
       {...props}

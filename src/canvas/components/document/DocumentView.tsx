@@ -25,7 +25,7 @@ import { newPictures } from '@/canvas/data/workspace/newPictures';
 import { useCopy } from '@/i18n/useCopy';
 import { type MarkdownLook, useMarkdown } from '@/markdown/components/MarkdownContext';
 import { StableMarkdown } from '@/markdown/components/StableMarkdown';
-import { CodeRun } from '@/markdown/components/text/CodeRun';
+import { InlineCodeText } from '@/markdown/components/text/InlineCodeText';
 import { TextGroup } from '@/markdown/components/text/TextGroup';
 import type { MarkdownNode } from '@/markdown/data/markdownNodes';
 import { preprocessMath } from '@/markdown/data/math/math';
@@ -35,7 +35,7 @@ import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import { mediaBaseUrl } from '@/services/links/links';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import { useTheme } from '@/theme/ThemeProvider';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import { Text } from '@/ui/controls/Text';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { documentGap, documentStyles } from './documentStyles';
@@ -83,7 +83,7 @@ function RenderedDocument({ code, firstLine, findPicture }: DocumentProps & { fi
       keyboardShouldPersistTaps="handled"
       tabIndex={0}
       style={{ backgroundColor: theme.colors.background }}
-      contentContainerStyle={[column, styles.content]}
+      contentContainerStyle={[centredColumn, styles.content]}
     >
       <PicturesContext value={{ pictures, findPicture }}>
         <StableMarkdown look={look} expressions={new Map(expressions.map((one) => [one.id, one]))}>
@@ -210,7 +210,7 @@ function InlineCode({ node }: NodeProps) {
   const { colors } = useMarkdown();
   return (
     <UnthemedText style={[useCodeStyle(), styles.inlineCode, { backgroundColor: colors.muted }]}>
-      <CodeRun>{node.content}</CodeRun>
+      <InlineCodeText>{node.content}</InlineCodeText>
     </UnthemedText>
   );
 }

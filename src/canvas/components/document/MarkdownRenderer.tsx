@@ -10,7 +10,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
 import { useUnsentWork } from '@/services/unsentWork';
 import { useTheme } from '@/theme/ThemeProvider';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import { DocumentView } from './DocumentView';
 import { type EditorHandle, RichMarkdownEditor } from './RichMarkdownEditor';
 import { RichMarkdownToolbar } from './RichMarkdownToolbar';
@@ -105,7 +105,7 @@ function PlainMarkdownEditor({ code, onCodeChange }: DocumentProps) {
       autoCapitalize="sentences"
       size={15}
       lineHeight={22}
-      style={[column, { padding: 16, backgroundColor: colors.background }]}
+      style={[centredColumn, { padding: 16, backgroundColor: colors.background }]}
     />
   );
 }

@@ -24,7 +24,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { noSwipeBack } from '@/services/device/input/sideSwipe';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import type { IconComponent } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { LinkDialog } from './LinkDialog';
@@ -110,7 +110,7 @@ export function RichMarkdownToolbar({ active, disabled, onCommand, onRequestImag
         horizontal
         showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="always"
-        style={[column, noSwipeBack]}
+        style={[centredColumn, noSwipeBack]}
         contentContainerStyle={styles.keys}
       >
         {Object.entries(GROUPS).map(([group, keys], index) => (

@@ -1,6 +1,6 @@
 import { StyleSheet, type TextStyle } from 'react-native';
 import { type MarkdownStyles, markdownStyles } from '@/markdown/components/markdownStyles';
-import { BETWEEN_ITEMS, type BlockGap } from '@/markdown/data/blockGap';
+import { type BlockGap, LIST_ITEM_GAP } from '@/markdown/data/blockGap';
 import { isList } from '@/markdown/data/markdownNodes';
 import type { ThemeColors } from '@/theme/colors';
 import type { FontFamilySet } from '@/theme/typefaces';
@@ -17,7 +17,7 @@ const HEADING_SPACES: Partial<Record<string, { above: number; below: number }>> 
 /** Returns the larger of the spaces that two blocks ask for, as in the editor. List items count as blocks. */
 export const documentGap: BlockGap = (upper, lower) =>
   isList(upper) && upper === lower
-    ? BETWEEN_ITEMS
+    ? LIST_ITEM_GAP
     : Math.max(HEADING_SPACES[upper]?.below ?? 12, HEADING_SPACES[lower]?.above ?? 0);
 
 /**

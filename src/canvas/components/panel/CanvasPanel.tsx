@@ -10,8 +10,8 @@ import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import type { LibraryProjectId } from '@/services/ids';
 import { ShareArtifactSheet } from '@/sharing/components/ShareArtifactSheet';
-import { KeyboardStage } from '@/ui/KeyboardStage';
-import { useUnsavedGuard } from '@/ui/sheet/useUnsavedGuard';
+import { KeyboardAwareView } from '@/ui/KeyboardAwareView';
+import { useUnsavedSheetGuard } from '@/ui/sheet/useUnsavedSheetGuard';
 import { CanvasHeader } from './CanvasHeader';
 import { CanvasHistorySheet } from './CanvasHistorySheet';
 import { CanvasProjectView } from './CanvasProjectView';
@@ -75,7 +75,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
     });
   const { writtenIsGone } = useCopy(getCanvasSurfaceCopy);
   // The user is also asked before they leave the chat.
-  useUnsavedGuard(pageUse === 'written', title, {
+  useUnsavedSheetGuard(pageUse === 'written', title, {
     message: writtenIsGone,
     dismiss: canvas.close,
     discard() {
@@ -117,7 +117,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
         />
       )}
       <View style={styles.fill}>
-        <KeyboardStage
+        <KeyboardAwareView
           // The window of a maximized canvas already leaves out the safe area at the bottom.
           bottomInsetApplied={workspace.isMaximized}
         >
@@ -150,7 +150,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
               />
             </>
           )}
-        </KeyboardStage>
+        </KeyboardAwareView>
       </View>
       <CanvasHistorySheet
         visible={sheet === 'closedTabs'}

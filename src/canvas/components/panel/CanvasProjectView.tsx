@@ -9,10 +9,10 @@ import { queryKeys } from '@/services/queryKeys';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
+import { DelayedSpinner } from '@/ui/DelayedSpinner';
 import { ErrorState } from '@/ui/ErrorState';
 import { lazyPanel } from '@/ui/lazyPanel';
 import { SideScroll } from '@/ui/SideScroll';
-import { Waiting } from '@/ui/Waiting';
 
 const ProjectFilesSession = lazyPanel(
   () => import('@/library/projects/components/ProjectFilesSession'),
@@ -45,7 +45,7 @@ export function CanvasProjectView({ chatId, sourceProjectId }: Props) {
     projects[0];
   const selectedId = chatId === null ? chosenId : listed?.id;
 
-  if (isFetching && !listed) return <Waiting />;
+  if (isFetching && !listed) return <DelayedSpinner />;
   // If a reload fails, the projects stay on screen: a file may be open.
   if (isError && !selectedId)
     return (

@@ -9,11 +9,11 @@ import { buildCanvasReviewSubtitle } from '@/canvas/data/panel/review';
 import { useCopy } from '@/i18n/useCopy';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import { Button } from '@/ui/controls/Button';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
-import { useKeyboardUp } from '@/ui/hooks/useKeyboardUp';
+import { useIsKeyboardOpen } from '@/ui/hooks/useIsKeyboardOpen';
 
 type Props = {
   suggestion: CanvasReviewSuggestion;
@@ -31,7 +31,7 @@ export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject
   const copy = useCopy(getCanvasReviewCopy);
   const { status } = rebaseReviewSuggestion(suggestion.baseCode, suggestion.newCode, currentCode);
   const { height } = useWindowDimensions();
-  const isLow = useKeyboardUp() || height < LOW_SCREEN_HEIGHT;
+  const isLow = useIsKeyboardOpen() || height < LOW_SCREEN_HEIGHT;
   const reject = { icon: X, label: copy.reject, onPress: onReject };
   const accept = {
     icon: Check,
@@ -48,7 +48,7 @@ export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject
         { backgroundColor: withAlpha(colors.warning, 0.08), borderColor: withAlpha(colors.warning, 0.25) },
       ]}
     >
-      <View style={[column, isLow ? styles.low : styles.high]}>
+      <View style={[centredColumn, isLow ? styles.low : styles.high]}>
         <View style={[styles.message, isLow && styles.grow]}>
           {!isLow && <Sparkles size={16} color={colors.warning} style={styles.icon} />}
           <View style={[styles.texts, styles.grow]}>

@@ -34,7 +34,7 @@ export function CanvasSnapshotSheet({
       onClose={onClose}
       label={useCopy(getCanvasHistoryCopy).versionHistory}
       height={0.75}
-      fades
+      opensWithFade
       backdropColor="rgba(0, 0, 0, 0.45)"
     >
       <VersionList {...versions} />

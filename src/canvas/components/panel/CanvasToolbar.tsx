@@ -17,7 +17,7 @@ import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
 import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
 import { useTheme } from '@/theme/ThemeProvider';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
 import { Pressable, type PressableProps } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
@@ -52,7 +52,7 @@ export function CanvasToolbar({ artifact, viewMode, isEditing, onRefresh, onShar
         },
       ]}
     >
-      <View style={[column, styles.buttons]}>
+      <View style={[centredColumn, styles.buttons]}>
         {viewMode === 'preview' && (
           <ToolbarButton icon={RefreshCw} label={copy.refresh} haptic="lightImpact" onPress={onRefresh} />
         )}

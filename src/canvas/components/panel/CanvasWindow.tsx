@@ -12,8 +12,8 @@ import { haptics } from '@/services/device/system/haptics';
 import type { LibraryProjectId } from '@/services/ids';
 import { useTheme } from '@/theme/ThemeProvider';
 import { AppStatusBar } from '@/ui/AppStatusBar';
-import { AppWindow, useTurnToOpen } from '@/ui/overlay/AppWindow';
-import { ScreenOnTop } from '@/ui/overlay/layers';
+import { AppWindow, useWaitForOtherModals } from '@/ui/overlay/AppWindow';
+import { IsScreenOnTop } from '@/ui/overlay/layers';
 import { PortalHost } from '@/ui/overlay/Portal';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { CanvasPanel } from './CanvasPanel';
@@ -32,11 +32,11 @@ export function CanvasWindow({ canvas, browsedProjectId, onLeaveProject }: Props
   const artifact = useStore(canvas.state, ({ workspace }) => activeTabOf(workspace));
   const isMaximized = useStore(canvas.state, ({ workspace }) => workspace.isMaximized);
   const isOpen = useStore(canvas.state, ({ workspace }) => workspace.isOpen);
-  const visible = useTurnToOpen(isOpen, { isUnexpected: true });
+  const visible = useWaitForOtherModals(isOpen, { isUnexpected: true });
   useEffect(() => {
     if (visible) haptics.mediumImpact();
   }, [visible]);
-  const isShown = use(ScreenOnTop) && visible;
+  const isShown = use(IsScreenOnTop) && visible;
   // While the canvas is open, a browser's back button closes it instead of leaving the chat.
   useEffect(() => (isShown ? closeOnBack() : undefined), [isShown]);
 

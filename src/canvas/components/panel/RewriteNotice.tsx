@@ -10,7 +10,7 @@ import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import { Button } from '@/ui/controls/Button';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
@@ -28,7 +28,7 @@ export function RewriteNotice({ canvas, artifact: { id, type, code }, onShowVers
 
   return (
     <View style={[styles.line, { backgroundColor: colors.muted, borderColor: colors.border }]}>
-      <View style={[column, styles.row]}>
+      <View style={[centredColumn, styles.row]}>
         <Text size={13} color="mutedForeground" style={styles.text}>
           {type === 'markdown' ? copy.textRewritten : copy.allRewritten}
         </Text>

@@ -1,6 +1,6 @@
-import { BETWEEN_ITEMS } from '@/markdown/data/blockGap';
+import { LIST_ITEM_GAP } from '@/markdown/data/blockGap';
 import type { BundledScript } from '@/services/device/pages/bundledScripts.types';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import { CANVAS_MULTILINGUAL_SANS_FONT_STACK } from '../pages/multilingualText';
 import { libraryUrl, PAGE_LIBRARIES } from '../pages/pageLibraries';
 
@@ -8,7 +8,7 @@ import { libraryUrl, PAGE_LIBRARIES } from '../pages/pageLibraries';
 const STYLES = `
 * { box-sizing: border-box; }
 body { margin: 0; background: var(--background); color: var(--foreground); font: 16px/24px ${CANVAS_MULTILINGUAL_SANS_FONT_STACK}; -webkit-text-size-adjust: 100%; }
-.tiptap { max-width: ${column.maxWidth}px; min-height: 100vh; margin: auto; padding: 16px 16px 48px; outline: none; caret-color: var(--primary); overflow-wrap: anywhere; }
+.tiptap { max-width: ${centredColumn.maxWidth}px; min-height: 100vh; margin: auto; padding: 16px 16px 48px; outline: none; caret-color: var(--primary); overflow-wrap: anywhere; }
 .tiptap > :first-child { margin-top: 0; }
 /* In a long document, painting the invisible blocks would take half of the time of a keystroke. */
 .tiptap > :nth-child(n + 50) { content-visibility: auto; contain-intrinsic-block-size: auto 96px; }
@@ -22,7 +22,7 @@ h3, h4, h5, h6 { margin: 16px 0 4px; font-size: 18px; line-height: 26px; font-we
 h4, h5, h6 { font-size: 16px; }
 a { color: var(--primary); }
 ul, ol { padding-inline-start: 24px; }
-li p, li ul, li ol, li blockquote, li .block, li .tableWrapper { margin: 0 0 ${BETWEEN_ITEMS}px; }
+li p, li ul, li ol, li blockquote, li .block, li .tableWrapper { margin: 0 0 ${LIST_ITEM_GAP}px; }
 li::marker { color: var(--primary); }
 ul[data-type='taskList'] { padding: 0; list-style: none; }
 ul[data-type='taskList'] > li { display: flex; gap: 8px; }

@@ -7,7 +7,12 @@ import { extractMarkdownFencedCodeBlocks } from '../fencedCodeBlocks';
 import { applyDocumentUpdate } from './applyDocumentUpdate';
 import { applyPatchUpdate } from './applyPatchUpdate';
 import { applySearchReplace } from './applySearchReplace';
-import { type CanvasUpdateResult, firstChangedLine, type NewTextSource, unchanged } from './canvasUpdate';
+import {
+  type CanvasUpdateResult,
+  failedEditResult,
+  firstChangedLine,
+  type NewTextSource,
+} from './canvasUpdate';
 import { extractSummary, findEditBlocks } from './editMarkers';
 
 // A reply can edit a document with operations on blocks, a patch, pairs of SEARCH and REPLACE, or a whole new text.
@@ -26,7 +31,7 @@ export function applyCanvasUpdate(code: string, reply: string, type?: ArtifactTy
     parseRewrite(code, reply, type) ??
     (targeted?.noOpReason ? null : parseFullCode(code, reply, type)) ??
     targeted ??
-    unchanged(code, 'none', 'No canvas update found in response.')
+    failedEditResult(code, 'none', 'No canvas update found in response.')
   );
 }
 
@@ -39,7 +44,13 @@ function replaceWhole(
 ) {
   const changeLine = firstChangedLine(code, newCode);
   const success = changeLine !== null;
-  return { ...unchanged(newCode, mode, summary), source, success, appliedCount: Number(success), changeLine };
+  return {
+    ...failedEditResult(newCode, mode, summary),
+    source,
+    success,
+    appliedCount: Number(success),
+    changeLine,
+  };
 }
 
 /** Uses the reply's first new text. One in fenced code only counts if there is no other, because it may be a quote. */

@@ -2,7 +2,7 @@ import { canvasEditTexts } from '@/canvas/copy/canvasEditTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { asRecord, asText } from '@/services/parse';
 import { extractCodeFromMarkdown } from '../extractCode';
-import { type CanvasUpdateResult, resultOf, type Tally, unchanged } from './canvasUpdate';
+import { type CanvasUpdateResult, editResultOf, failedEditResult, type Tally } from './canvasUpdate';
 import { applyDocumentOperations } from './documentOperations';
 import { extractSummary, findEditBlocks } from './editMarkers';
 import { normalizeLine } from './lineSearch';
@@ -34,7 +34,7 @@ export function applyDocumentUpdate(code: string, reply: string): CanvasUpdateRe
     tally.failedSearches.push(...outcome.failedTargets);
   }
   const ownSummary = updates.find(({ summary }) => summary)?.summary?.trim();
-  return resultOf(code, 'doc_ops', tally, {
+  return editResultOf(code, 'doc_ops', tally, {
     applied: ownSummary || extractSummary(reply) || `Applied ${tally.appliedCount} document changes.`,
     alreadyApplied: 'Canvas document update was already applied.',
     unchanged: 'Canvas document update did not change the document.',
@@ -51,7 +51,7 @@ function rejection(code: string, body: string): CanvasUpdateResult {
   );
   const preview = `${ADVICE} Offending payload: ${normalizeLine(body).slice(0, 120)}`;
   return {
-    ...unchanged(code, 'doc_ops', summary),
+    ...failedEditResult(code, 'doc_ops', summary),
     failedSearches: [ADVICE],
     failedDetails: [{ code: 'DOC_OP_MISSED', anchor: null, preview, suggestedLineWindow: null }],
   };

@@ -1,5 +1,5 @@
 import { shorten } from '@/services/shorten';
-import { type CanvasEditMiss, type CanvasUpdateResult, resultOf, withMisses } from './canvasUpdate';
+import { type CanvasEditMiss, type CanvasUpdateResult, editResultOf, withMisses } from './canvasUpdate';
 import { extractSummary, findEditBlocks } from './editMarkers';
 import { interpretHunk } from './interpretHunk';
 import { replaceLines } from './lineSearch';
@@ -60,7 +60,7 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
   }
 
   const tally = { ...counts, newCode: lines.join('\n'), failedSearches, failedDetails };
-  return resultOf(code, 'patch', tally, {
+  return editResultOf(code, 'patch', tally, {
     applied:
       extractSummary(reply) || withMisses(`Applied ${counts.appliedCount}/${hunkCount} patch hunks`, tally),
     alreadyApplied: 'Canvas patch was already applied.',

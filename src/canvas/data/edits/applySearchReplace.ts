@@ -1,10 +1,10 @@
-import { withPlainSigns } from '@/services/forSearch';
+import { withPlainSigns } from '@/services/normalizeForSearch';
 import {
   type CanvasEditMiss,
   type CanvasUpdateResult,
+  editResultOf,
+  failedEditResult,
   type LineWindow,
-  resultOf,
-  unchanged,
   withMisses,
 } from './canvasUpdate';
 import { findClosestSearchWindow } from './closestWindow';
@@ -39,7 +39,8 @@ export function applySearchReplace(code: string, reply: string): CanvasUpdateRes
   const blocks = findEditBlocks(reply, 'CANVAS_UPDATE');
   if (blocks.length === 0) return null;
   const pairs = parseSearchReplacePairs(blocks.map(({ body }) => body).join('\n'));
-  if (pairs.length === 0) return unchanged(code, 'search_replace', 'No valid search/replace pairs found.');
+  if (pairs.length === 0)
+    return failedEditResult(code, 'search_replace', 'No valid search/replace pairs found.');
 
   const failedDetails: CanvasEditMiss[] = [];
   const done = { newCode: code, appliedCount: 0, alreadyAppliedCount: 0 };
@@ -55,7 +56,7 @@ export function applySearchReplace(code: string, reply: string): CanvasUpdateRes
   }
 
   const tally = { ...done, failedDetails, failedSearches: failedDetails.map(({ preview }) => preview) };
-  return resultOf(code, 'search_replace', tally, {
+  return editResultOf(code, 'search_replace', tally, {
     applied:
       extractSummary(reply) || withMisses(`Applied ${done.appliedCount} targeted canvas changes`, tally),
     alreadyApplied: 'Canvas update was already applied.',

@@ -73,7 +73,11 @@ export type FailedEdit = {
   edit: string;
 };
 
-export const unchanged = (code: string, mode: CanvasUpdateMode, summary: string): CanvasUpdateResult => ({
+export const failedEditResult = (
+  code: string,
+  mode: CanvasUpdateMode,
+  summary: string,
+): CanvasUpdateResult => ({
   success: false,
   newCode: code,
   mode,
@@ -98,7 +102,7 @@ type Summaries = {
 };
 
 /** Builds the result of a reply's edits. If none has changed the text, it says whether that had been done before. */
-export function resultOf(
+export function editResultOf(
   code: string,
   mode: CanvasUpdateMode,
   tally: Tally,
@@ -115,7 +119,7 @@ export function resultOf(
     wasApplied ? summaries.alreadyApplied : summaries.unchanged,
   );
   return {
-    ...unchanged(code, mode, summary),
+    ...failedEditResult(code, mode, summary),
     ...counts,
     ...(wasApplied && { noOpReason: 'already_applied' }),
   };

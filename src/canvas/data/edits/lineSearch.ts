@@ -1,4 +1,4 @@
-import { withPlainSigns } from '@/services/forSearch';
+import { withPlainSigns } from '@/services/normalizeForSearch';
 
 export const isBlank = (line: string) => line.trim() === '';
 

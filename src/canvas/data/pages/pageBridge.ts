@@ -11,7 +11,7 @@ import {
   listMeetings,
   PageError,
   runStorageCommand,
-  unlessEmpty,
+  undefinedIfEmpty,
 } from './pageRequests';
 
 const MAX_CONCURRENT_CANVAS_AI_REQUESTS = 3;
@@ -97,8 +97,8 @@ export function createPageBridge() {
 
 const permissionsFor = ({ contextIds, meetingIds }: Fields): PagePermission[] => [
   'assistant',
-  ...(unlessEmpty(contextIds) ? (['contexts'] as const) : []),
-  ...(unlessEmpty(meetingIds) ? (['meetings'] as const) : []),
+  ...(undefinedIfEmpty(contextIds) ? (['contexts'] as const) : []),
+  ...(undefinedIfEmpty(meetingIds) ? (['meetings'] as const) : []),
 ];
 
 const CANCELLED = { code: 'CANCELLED', message: 'Request cancelled' };

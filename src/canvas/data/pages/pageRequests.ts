@@ -40,7 +40,8 @@ async function postAi(body: Fields, signal: AbortSignal) {
   throw new Error((await response.text().catch(() => '')) || `HTTP ${response.status}`);
 }
 
-export const unlessEmpty = (list: unknown) => (Array.isArray(list) && list.length > 0 ? list : undefined);
+export const undefinedIfEmpty = (list: unknown) =>
+  Array.isArray(list) && list.length > 0 ? list : undefined;
 
 /** Requests text from the AI. Only sends the fields that are named here, whatever else the page has passed. */
 export async function askForText(
@@ -49,7 +50,7 @@ export async function askForText(
   onChunk: (chunk: string) => void,
   signal: AbortSignal,
 ): Promise<Fields> {
-  const scope = { contextIds: unlessEmpty(contextIds), meetingIds: unlessEmpty(meetingIds) };
+  const scope = { contextIds: undefinedIfEmpty(contextIds), meetingIds: undefinedIfEmpty(meetingIds) };
   const body = { requestId, model, messages, stream: stream !== false, maxTokens, temperature, ...scope };
   const response = await postAi(body, signal);
   if (!response.body || response.headers.get('Content-Type')?.includes('application/json')) {

@@ -9,12 +9,12 @@ import { hasStatus } from '@/services/apiErrors';
 import { deleteFile, getFileSize, writeCacheFile } from '@/services/device/files/localFiles';
 import { pickPhotos } from '@/services/device/files/pickers';
 import type { PickedPhoto } from '@/services/device/files/pickers.types';
-import { makeReadable } from '@/services/device/media/readableImage';
+import { convertHeifPhotos } from '@/services/device/media/readableImage';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { withRequestDeadline } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 import { untilUserChange } from '@/services/session/userChange';
-import { whileUploading } from '@/services/unsentWork';
+import { trackUpload } from '@/services/unsentWork';
 import { untilOnline } from '@/services/useNetworkStatus';
 
 export const CANVAS_IMAGE_MAX_BYTES = 20 * 1024 * 1024;
@@ -47,7 +47,9 @@ export async function uploadPastedImage(bytes: string, userSignal: AbortSignal) 
   await untilOnline(userSignal);
   const { imageTooLarge, imageTooLargeDescription } = currentCopy(getCanvasImageUploadCopy);
   const [mimeType = '', base64 = ''] = bytes.replace('data:', '').split(';base64,');
-  const [photo] = await makeReadable([await writeCacheFile({ name: randomUuid(), mimeType }, { base64 })]);
+  const [photo] = await convertHeifPhotos([
+    await writeCacheFile({ name: randomUuid(), mimeType }, { base64 }),
+  ]);
   if (!photo) return null;
   try {
     if (photo.size > CANVAS_IMAGE_MAX_BYTES)
@@ -79,7 +81,7 @@ export async function pickAndUploadCanvasImage(): Promise<{ url: string } | null
     const size = await getFileSize(photo.uri);
     if (size === null) throw new Error('The picked image can’t be read');
     if (size > CANVAS_IMAGE_MAX_BYTES) return refuse(copy.imageTooLarge, copy.imageTooLargeDescription);
-    return await whileUploading(upload(photo, size, userSignal));
+    return await trackUpload(upload(photo, size, userSignal));
   } catch (error) {
     if (userSignal.aborted) return null;
     console.error('[canvas] image upload failed', error);

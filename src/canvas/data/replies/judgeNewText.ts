@@ -8,7 +8,7 @@ export type NewTextFacts = NewTextSource & {
   oldText: string;
   /** The document as the assistant saw it. Undefined if that is unknown, as after a restart of the app. */
   seen?: SeenText;
-  /** Whether the new text may open without a press: see `mayOpen`. */
+  /** Whether the new text may open without a press: see `mayOpenAutomatically`. */
   mayOpenUnasked: boolean;
   /** Whether the user is using the document's page. */
   isInUse: boolean;

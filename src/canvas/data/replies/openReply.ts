@@ -1,6 +1,6 @@
 import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import type { CanvasController } from '@/canvas/stores/canvasController';
-import { answerOf } from '@/chat/messages/data/content/internalText';
+import { finalAnswerOf } from '@/chat/messages/data/content/internalText';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { digest } from '@/services/textDigest';
 import { describeCode } from '../artifactTitle';
@@ -83,7 +83,7 @@ export async function findArtifactOfReply(canvas: CanvasController, reply: Reply
   return canvasOpenFallback(
     recovered,
     reply.messageId,
-    sanitizeForCanvas(answerOf(reply.content)),
+    sanitizeForCanvas(finalAnswerOf(reply.content)),
     linkedProject(reply) !== 'none',
   );
 }

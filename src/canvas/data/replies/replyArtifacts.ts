@@ -1,4 +1,4 @@
-import { answerOf } from '@/chat/messages/data/content/internalText';
+import { finalAnswerOf } from '@/chat/messages/data/content/internalText';
 import { mergeMarkdownFences } from '@/markdown/data/mergeMarkdownFences';
 import { describeCode, extractArtifactTitle, titleFromMarkdown } from '../artifactTitle';
 import { isRenderableArtifactType } from '../artifactType';
@@ -6,7 +6,7 @@ import { extractCodeFromMarkdown } from '../extractCode';
 import type { CanvasArtifact } from '../workspace/canvasTabs';
 import { detectUserCanvasIntent } from './canvasIntent';
 import { type ParsedCanvasOpen, parseCanvasOpen } from './canvasOpenMarker';
-import { type AutoOpenFacts, mayOpen } from './mayOpen';
+import { type AutoOpenFacts, mayOpenAutomatically } from './mayOpenAutomatically';
 import { sanitizeForCanvas } from './sanitizeForCanvas';
 
 const SHORTEST_CODE = 8;
@@ -37,7 +37,7 @@ function describeProse(reply: string): Content {
 
 /** Returns the document in a reply's text, for a press on the reply. */
 export function findCanvasArtifactForMessage(content: string, messageId: string): CanvasArtifact | null {
-  const reply = answerOf(content);
+  const reply = finalAnswerOf(content);
   const marker = parseCanvasOpen(reply);
   if (marker && marker.body.length >= SHORTEST_CODE && !/^```[\w-]*$/.test(marker.body))
     return toArtifact(messageId, describeMarker(marker));
@@ -63,13 +63,13 @@ export type FinishedReply = AutoOpenFacts & {
 /** Returns the document that opens automatically when a reply ends. */
 export function findArtifactToOpen(reply: FinishedReply): CanvasArtifact | null {
   const artifact = findDocumentOf(reply, detectUserCanvasIntent(reply.userPrompt ?? '', reply.response));
-  return artifact && mayOpen(artifact, reply) ? artifact : null;
+  return artifact && mayOpenAutomatically(artifact, reply) ? artifact : null;
 }
 
 /** Returns a document that the reply announces or that the user has asked for, or a page in code mode. */
 function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
   const { assistantMessageId: id, aiMode, hasFiles } = reply;
-  const response = answerOf(reply.response);
+  const response = finalAnswerOf(reply.response);
   const marker = parseCanvasOpen(response);
   if (marker?.body) return toArtifact(id, describeMarker(marker));
 

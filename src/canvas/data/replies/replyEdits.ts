@@ -17,7 +17,7 @@ import { rebaseReviewSuggestion } from '../edits/rebase';
 import { isPageInUse } from '../workspace/canvasReducer';
 import { type CanvasTab, hasHarnessArtifactForMessage, hasHarnessHtmlTab } from '../workspace/canvasTabs';
 import { type Judgement, judgeNewText, type NewTextFacts } from './judgeNewText';
-import { mayOpen } from './mayOpen';
+import { mayOpenAutomatically } from './mayOpenAutomatically';
 import { recoverHarnessProjectArtifact } from './projectArtifact';
 import { type FinishedReply, findArtifactToOpen } from './replyArtifacts';
 
@@ -40,7 +40,7 @@ export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply
   if (tab && hasCanvasUpdate(reply.response))
     return applyEditToTab(canvas, tab, reply.response, messageId, {
       seen: sentTab(canvas.state.snapshot().chatId) ?? undefined,
-      mayOpenUnasked: mayOpen({ ...tab, code: reply.response }, reply),
+      mayOpenUnasked: mayOpenAutomatically({ ...tab, code: reply.response }, reply),
       isLate: false,
     });
 

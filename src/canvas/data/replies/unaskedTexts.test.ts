@@ -6,7 +6,7 @@ import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { applyCanvasUpdate } from '../edits/applyCanvasUpdate';
 import { hasCanvasUpdate } from '../edits/editMarkers';
 import { judgeNewText } from './judgeNewText';
-import { mayOpen } from './mayOpen';
+import { mayOpenAutomatically } from './mayOpenAutomatically';
 import { findArtifactToOpen } from './replyArtifacts';
 
 // Checks what a reply opens or changes automatically, and what waits because a text by somebody else may have asked for
@@ -99,7 +99,7 @@ function outcomeOf({ before, hasSources, tool, open, mode, reply, ...asked }: Sc
       ? judgeNewText({
           ...source,
           ...facts,
-          mayOpenUnasked: mayOpen({ type: 'markdown', code: response }, autoOpenFacts),
+          mayOpenUnasked: mayOpenAutomatically({ type: 'markdown', code: response }, autoOpenFacts),
         })
       : 'offered';
   }

@@ -1,4 +1,4 @@
-import { type CanvasAction, canvasReducer, type PageUse, startState } from './canvasReducer';
+import { type CanvasAction, canvasReducer, emptyCanvasState, type PageUse } from './canvasReducer';
 import type { CanvasArtifact } from './canvasTabs';
 import { createEmptyCanvasWorkspace, normalizeCanvasWorkspace } from './canvasWorkspace';
 import { preserveCanvasLayout } from './compareWorkspaces';
@@ -20,7 +20,7 @@ const notice = (action: 'deleted' | 'restored', id: string): CanvasAction => ({
   type: 'DOCUMENT_CHANGE',
   change: { action, ids: [id] },
 });
-const stateAfter = (actions: CanvasAction[]) => actions.reduce(canvasReducer, startState);
+const stateAfter = (actions: CanvasAction[]) => actions.reduce(canvasReducer, emptyCanvasState);
 const after = (actions: CanvasAction[]) => stateAfter(actions).workspace;
 const ids = (tabs: CanvasArtifact[]) => tabs.map(({ id }) => id).join('');
 const each = (letters: string, action: (id: string) => CanvasAction) => [...letters].map((id) => action(id));

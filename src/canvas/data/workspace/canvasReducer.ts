@@ -8,7 +8,7 @@ import {
   findMatchingTab,
   isRestorable,
   mergeOpenedArtifact,
-  toOwnDocument,
+  recreateDocument,
   withoutMatchingTabs,
   withPublishedPages,
 } from './canvasTabs';
@@ -50,7 +50,7 @@ export type CanvasWorkspaceState = {
   newTabIds: string[];
 };
 
-export const startState: CanvasWorkspaceState = {
+export const emptyCanvasState: CanvasWorkspaceState = {
   workspace: createEmptyCanvasWorkspace(),
   viewMode: 'preview',
   editing: null,
@@ -150,7 +150,7 @@ function keepOnScreen(workspace: CanvasWorkspace, inUse: CanvasTab): CanvasWorks
   const open = findMatchingTab(workspace.tabs, inUse);
   if (open) return { ...workspace, activeTabId: open.id, isOpen: true };
   const isDeleted = workspace.deletedDocumentIds?.includes(inUse.id);
-  const tab = isDeleted ? toOwnDocument(inUse) : inUse;
+  const tab = isDeleted ? recreateDocument(inUse) : inUse;
   return withTab(workspace, findMatchingTab(workspace.closedTabs, tab) ?? tab);
 }
 

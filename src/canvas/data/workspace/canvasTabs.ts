@@ -57,7 +57,7 @@ export const closed = (tab: CanvasTab): CanvasTab => ({ ...tab, archivedReason: 
  * Turns the text of a deleted document into a new one. Its id depends on the text, so that all devices create the same
  * one.
  */
-export const toOwnDocument = (tab: CanvasTab): CanvasTab => {
+export const recreateDocument = (tab: CanvasTab): CanvasTab => {
   const { type, title, code, language, messageId, given, updatedAt, madePages } = tab;
   return {
     id: `harness-kept:${fingerprint(tab)}`,

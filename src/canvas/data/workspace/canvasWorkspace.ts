@@ -7,7 +7,7 @@ import {
   isEdited,
   isRestorable,
   isSameCanvasTab,
-  toOwnDocument,
+  recreateDocument,
   withPublishedPages,
 } from './canvasTabs';
 import { readPublishedPages } from './publishedPages';
@@ -72,7 +72,7 @@ export function withoutDeletedDocuments(workspace: CanvasWorkspace, deletedIds: 
 export function deleteDocuments(workspace: CanvasWorkspace, deletedIds: string[]): CanvasWorkspace {
   const editedTabs = reachableTabs(workspace)
     .filter((tab) => deletedIds.includes(tab.id) && isEdited(tab))
-    .map((tab) => closed(toOwnDocument(tab)));
+    .map((tab) => closed(recreateDocument(tab)));
   const remaining = withoutDeletedDocuments(workspace, deletedIds);
   return { ...remaining, closedTabs: [...editedTabs, ...remaining.closedTabs].slice(0, MAX_CLOSED_TABS) };
 }

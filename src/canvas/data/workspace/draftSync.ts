@@ -3,7 +3,7 @@ import { signedInUserId } from '@/services/session/userChange';
 import { debounce } from '@/services/timing';
 import { isOnline, watchNetworkStatus } from '@/services/useNetworkStatus';
 import { stopAll } from '@/services/watchStores';
-import { writtenField } from '@/ui/controls/typing';
+import { fieldBeingEdited } from '@/ui/controls/typing';
 import { type CanvasServerDraft, fetchServerDraft, loadCanvasDraftState } from './canvasDrafts';
 import { fingerprint } from './canvasTabs';
 import { addPublishedPages } from './canvasWorkspace';
@@ -114,7 +114,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     if (!draft || draft.version === session.state.saved.version || !isIn('syncing') || saving) return false;
     // The service has only now answered for the first time. The chat opens as it was left, unless that would cover what
     // the user is writing.
-    if (isFirst && isSaved() && writtenField.snapshot() === null) {
+    if (isFirst && isSaved() && fieldBeingEdited.snapshot() === null) {
       session.dispatch({ type: 'READ', draft });
       session.canvas.onLoaded(draft.workspace);
     } else mergeDraft(session, draft);

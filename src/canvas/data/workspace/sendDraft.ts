@@ -1,7 +1,7 @@
 import { awaitNewVersion } from './awaitNewVersion';
 import { putServerDraft } from './canvasDrafts';
 import { withTab } from './canvasReducer';
-import { type CanvasTab, toOwnDocument } from './canvasTabs';
+import { type CanvasTab, recreateDocument } from './canvasTabs';
 import { activeTabOf, type CanvasWorkspace } from './canvasWorkspace';
 import { isLayoutOnlyChange } from './compareWorkspaces';
 import type { DraftSession } from './draftSession';
@@ -33,7 +33,7 @@ export async function sendAll(session: DraftSession) {
 function withActive(workspace: CanvasWorkspace, tab: CanvasTab) {
   const active = activeTabOf(workspace);
   if (active?.id === tab.id && active.code === tab.code) return workspace;
-  return withTab(workspace, workspace.deletedDocumentIds?.includes(tab.id) ? toOwnDocument(tab) : tab);
+  return withTab(workspace, workspace.deletedDocumentIds?.includes(tab.id) ? recreateDocument(tab) : tab);
 }
 
 async function send(session: DraftSession, workspace: CanvasWorkspace, version?: PendingVersion) {

@@ -1,12 +1,12 @@
 import { deleteFile, keepFile, readFileBytes, writeCacheFile } from '@/services/device/files/localFiles';
 import { withTabLock } from '@/services/device/storage/exclusive';
 import { randomUuid } from '@/services/device/system/randomUuid';
-import { keptRecords } from '@/services/kept';
+import { deviceRecords } from '@/services/deviceRecords';
 import { lazyModule } from '@/services/lazyModule';
 import { asRecord, asText } from '@/services/parse';
 import { onUserChange, untilUserChange } from '@/services/session/userChange';
 import { pollUntil } from '@/services/timing';
-import { whileUploading } from '@/services/unsentWork';
+import { trackUpload } from '@/services/unsentWork';
 import type { CanvasWorkspace } from './canvasWorkspace';
 import { allTabs } from './compareWorkspaces';
 import { newPictures, pictureNamesIn } from './newPictures';
@@ -16,7 +16,7 @@ import { newPictures, pictureNamesIn } from './newPictures';
  * the bytes, or an `address` once uploaded. They outlive their text, because an undo, a version or another chat may
  * bring the name back.
  */
-const storedPictures = keptRecords('marrowtide:newPicture:', {
+const storedPictures = deviceRecords('marrowtide:newPicture:', {
   days: 1000,
   onDrop: ({ file }) => deleteStoredFile(file),
 });
@@ -74,14 +74,13 @@ async function showAndUpload(name: string, pasted: string | undefined, send: typ
   // The picture was pasted on another device, which has the bytes.
   if (!found) return null;
   show(found);
-  const isOnDevice = !pasted || (await whileUploading(storeOnDevice(picture, name, pasted)));
+  const isOnDevice = !pasted || (await trackUpload(storeOnDevice(picture, name, pasted)));
   // Only one browser tab should upload the picture.
   return withTabLock(name, async () => {
     const { file, ...known } = asRecord(await picture.read());
     if (known.isRefused) return null;
     const address =
-      asText(known.address) ??
-      (await whileUploading(send(found, signal), isOnDevice ? 'sending' : 'inMemory'));
+      asText(known.address) ?? (await trackUpload(send(found, signal), isOnDevice ? 'sending' : 'inMemory'));
     await picture.write(address ? { address } : { file, isRefused: true });
     if (!address) return null;
     await deleteStoredFile(file);

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderUi } from '@/testing/renderUi';
-import { KeepRow } from '@/ui/list/keptRow';
+import { KeepRow } from '@/ui/list/keepRowRendered';
 import { HarnessApprovalCard } from './HarnessApprovalCard';
 
 afterEach(() => jest.useRealTimers());

@@ -9,8 +9,8 @@ import type { HarnessApproval } from '@/turns/data/turnTypes';
 import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
-import { usePressDelay } from '@/ui/hooks/usePressDelay';
-import { useKeptRow } from '@/ui/list/keptRow';
+import { useEarlyPressGuard } from '@/ui/hooks/useEarlyPressGuard';
+import { useKeepRowRendered } from '@/ui/list/keepRowRendered';
 import { Notice } from '@/ui/Notice';
 import { getHarnessCardsCopy } from '../harnessCards.copy';
 import { CardFrame } from './CardFrame';
@@ -27,9 +27,9 @@ export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDeci
   const labels = useCopy(getIosSurfaceLabelsCopy);
   const [state, setState] = useState<'allow' | 'deny' | 'failed' | null>(null);
   // Without this, scrolling away would unmount the card, and the decision would be forgotten.
-  useKeptRow(state !== null);
+  useKeepRowRendered(state !== null);
   // The card appears by itself, so an immediate press was meant for something else.
-  const [acceptsPresses, notePress] = usePressDelay();
+  const [acceptsPresses, restartDelay] = useEarlyPressGuard();
   const { title: failure, description: advice } = useCopy(getSafeErrorCopy);
   const kindOfAction = asText(scope?.label);
   const title = kindOfAction ? copy.approveScopedTitle(kindOfAction) : copy.approveTitle;
@@ -40,7 +40,7 @@ export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDeci
   }
 
   return (
-    <CardFrame aria-label={title} onStartShouldSetResponderCapture={notePress}>
+    <CardFrame aria-label={title} onStartShouldSetResponderCapture={restartDelay}>
       <View style={styles.row}>
         <Icon source={ShieldAlert} size={18} color="primary" />
         <Notice role="status" style={styles.fill}>

@@ -1,7 +1,7 @@
 import { onAppEvent } from '@/services/appEvents';
 import { createStore, type ReadOnlyStore } from '@/services/createStore';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
-import { keptRecords } from '@/services/kept';
+import { deviceRecords } from '@/services/deviceRecords';
 import { asRecord, asRecords, asText } from '@/services/parse';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import type { GivenAnswer } from '../data/describeAnswers';
@@ -9,7 +9,7 @@ import type { GivenAnswer } from '../data/describeAnswers';
 type AnswersOfChat = Record<string, GivenAnswer[]>;
 
 /** The service passes the user's answers to the assistant but doesn't return them later. So the device stores them. */
-const storedAnswers = keptRecords('given-answers:', { days: 365 });
+const storedAnswers = deviceRecords('given-answers:', { days: 365 });
 const answers = createStore<AnswersOfChat>({});
 /** The answers in all chats that were opened, by the id of the user's message under which they are shown. */
 export const givenAnswers: ReadOnlyStore<AnswersOfChat> = answers;

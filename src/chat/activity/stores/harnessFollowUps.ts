@@ -5,7 +5,7 @@ import {
   addOutgoing,
   findOutgoing,
   forgetOutgoing,
-  isFresh,
+  isRecentEnoughToSend,
   type OutgoingMessage,
   outbox,
 } from '@/chat/messages/stores/outbox';
@@ -111,7 +111,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     /** Call this when no turn is running or being prepared, so that no message is left waiting. */
     async resolveWaiting() {
       // Messages that have waited for hours aren't sent without the user.
-      draft.prepend(withdraw((one) => !forNextTurn.has(one.id) || !isFresh(one)));
+      draft.prepend(withdraw((one) => !forNextTurn.has(one.id) || !isRecentEnoughToSend(one)));
       const text = withdraw(() => true);
       if (!text) return;
       const waitingBefore = waitingHere;

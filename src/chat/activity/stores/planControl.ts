@@ -1,5 +1,5 @@
 import { createStore } from '@/services/createStore';
-import { keptRecords } from '@/services/kept';
+import { deviceRecords } from '@/services/deviceRecords';
 import { asText } from '@/services/parse';
 import { patch } from '@/services/watchStores';
 import { continuePlan, holdPlan } from '@/turns/data/harnessControls';
@@ -50,7 +50,7 @@ const editingState = (draft: HarnessTodo[]) =>
   ({ draft, pause: 'none', error: null, expanded: true }) as const;
 
 /** The steps that the user has edited, by run. They survive a change of chat and a restart. */
-const storedSteps = keptRecords('marrowtide:planSteps:', { days: 30 });
+const storedSteps = deviceRecords('marrowtide:planSteps:', { days: 30 });
 
 /** `of` identifies the version of the plan that was edited. For another version, the edits don't count. */
 type EditedSteps = { of: string; todos: HarnessTodo[] };

@@ -74,10 +74,10 @@ export function ChatInputArea(props: Props) {
   const content = { hasText, hasAttachments, hasPendingContent, isEnhancing, isDictating };
   const controls = composerControls(activity, content);
   const isBusy = isComposerBusy(activity);
-  const [acceptsPresses, notePress] = useSendDelay(isUnrequested);
+  const [acceptsPresses, restartDelay] = useSendDelay(isUnrequested);
 
   function sendByKey() {
-    notePress();
+    restartDelay();
     // Tells the field that the text can't be sent now.
     if (!controls.showsSend || activity.disabled) return false;
     if (acceptsPresses) onSend();
@@ -154,7 +154,7 @@ export function ChatInputArea(props: Props) {
               field={field}
               disabled={activity.disabled}
               acceptsPresses={acceptsPresses}
-              onTouch={notePress}
+              onTouch={restartDelay}
               onPress={() => {
                 Keyboard.dismiss();
                 onSend();

@@ -15,8 +15,8 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton, type IconButtonProps } from '@/ui/controls/IconButton';
 import type { TextInputHandle } from '@/ui/controls/TextInput';
+import { useEarlyPressGuard } from '@/ui/hooks/useEarlyPressGuard';
 import { useFocusHeir } from '@/ui/hooks/useFocusHeir';
-import { usePressDelay } from '@/ui/hooks/usePressDelay';
 
 export const CONTROL_SIZE = 44;
 export const ICON_SIZE = 19;
@@ -102,7 +102,7 @@ const IGNORE_PRESSES_MS = 800;
 export function useSendDelay(isUnrequested: boolean) {
   const front = useStore(foregroundCount);
   // When the user returns to the app, the delay begins again.
-  return usePressDelay(isUnrequested ? IGNORE_PRESSES_MS : 0, isUnrequested ? `${front}` : '');
+  return useEarlyPressGuard(isUnrequested ? IGNORE_PRESSES_MS : 0, isUnrequested ? `${front}` : '');
 }
 
 type SendButtonProps = Press & FocusFallback & { acceptsPresses: boolean; onTouch: () => boolean };

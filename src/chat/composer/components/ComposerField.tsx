@@ -73,8 +73,8 @@ export function ComposerField(props: Props) {
     <TextInput
       ref={field}
       multiline
-      grows
-      ringless
+      growsWithText
+      hidesFocusRing
       value={text}
       editable={editable}
       accessibilityLabel={t('chat.inputPlaceholder')}

@@ -59,7 +59,7 @@ export const joinTexts = (...texts: string[]) => texts.filter((text) => !isBlank
 export const showsTextBeingSent = ({ userText, appText }: Draft) =>
   appText?.is === 'beingSent' && isBlank(userText);
 
-export function textOf({ userText, appText }: Draft) {
+export function draftTextOf({ userText, appText }: Draft) {
   switch (appText?.is) {
     case 'suggestion':
       return isBlank(userText) ? appText.text : joinTexts(appText.text, userText);
@@ -81,7 +81,7 @@ export const withoutAppText = (draft: Draft): Draft => ({
 
 /** Returns the text to send. An incomplete rewrite isn't included, nor a text that is being sent already. */
 export const textToSend = (draft: Draft) =>
-  draft.appText?.is === 'suggestion' ? textOf(draft) : withoutAppText(draft).userText;
+  draft.appText?.is === 'suggestion' ? draftTextOf(draft) : withoutAppText(draft).userText;
 
 /** Moves the user's text to `waiting`, to make space for another text. */
 export function moveToWaiting(draft: Draft): Draft {
@@ -91,7 +91,7 @@ export function moveToWaiting(draft: Draft): Draft {
 
 /** Puts the waiting text into an empty field. */
 export const fillIfEmpty = (draft: Draft): Draft =>
-  isBlank(textOf(draft)) ? { ...draft, userText: draft.waiting, appText: null, waiting: '' } : draft;
+  isBlank(draftTextOf(draft)) ? { ...draft, userText: draft.waiting, appText: null, waiting: '' } : draft;
 
 /** Returns what a change has inserted into the text: "big " for "a dog" and "a big dog". */
 export function insertedIn(before: string, after: string) {

@@ -13,11 +13,11 @@ import type { RecipeSettings } from '@/recipes/stores/pendingRecipe';
 import type { RecipeValues } from '@/recipes/stores/recipeInputs';
 import {
   type Draft,
+  draftTextOf,
   EMPTY_DRAFT,
   type StoredDraft,
   showsTextBeingSent,
   storedDraftOf,
-  textOf,
   withoutAppText,
 } from './draft';
 
@@ -72,12 +72,12 @@ export type NextMessage = Belongings & {
 
 export const NO_BELONGINGS: Belongings = { attachments: [], recipe: null, preset: null, skills: [] };
 
-export const PLAIN_CHAT: NewChat = { scope: NO_SCOPE, folderId: null, words: '' };
+export const DEFAULT_NEW_CHAT: NewChat = { scope: NO_SCOPE, folderId: null, words: '' };
 
 export const NOTHING_YET: NextMessage = {
   ...NO_BELONGINGS,
   words: EMPTY_DRAFT,
-  newChat: PLAIN_CHAT,
+  newChat: DEFAULT_NEW_CHAT,
   later: NO_BELONGINGS,
   beingSent: NO_BELONGINGS,
 };
@@ -86,7 +86,7 @@ export const NOTHING_YET: NextMessage = {
 export const isPlain = ({ scope, folderId }: NewChat) => !folderId && countScope(scope) === 0;
 
 /** Whether the user has added anything that can be sent. */
-export const isBegun = ({ words, attachments, recipe }: NextMessage) =>
+export const hasAnythingToSend = ({ words, attachments, recipe }: NextMessage) =>
   withoutAppText(words).userText.trim() !== '' || attachments.length > 0 || recipe !== null;
 
 /** Returns the choices for another folder, without the contexts that came with the previous one. */
@@ -187,7 +187,7 @@ export const onlyRecipe = ({ recipe, attachments }: Belongings): Belongings => (
 
 /** Sets the text. When the waiting text returns, so does what belongs to it, except for a second recipe. */
 export function withWords(next: NextMessage, words: Draft): NextMessage {
-  const canReturn = !words.waiting && (next.words.waiting !== '' || textOf(words).trim() === '');
+  const canReturn = !words.waiting && (next.words.waiting !== '' || draftTextOf(words).trim() === '');
   if (!canReturn || hasNoBelongings(next.later)) return { ...next, words };
   const later = next.recipe ? onlyRecipe(next.later) : NO_BELONGINGS;
   return { ...next, ...withBelongings(next, withoutBelongings(next.later, later)), words, later };

@@ -1,5 +1,5 @@
 import { use, useEffect, useState } from 'react';
-import { ScreenOnTop } from '@/ui/overlay/layers';
+import { IsScreenOnTop } from '@/ui/overlay/layers';
 
 const HINT_PERIOD_MS = 10_000;
 
@@ -10,7 +10,7 @@ export function useComposerHint(lines: string[], isActive: boolean) {
   if (shown.series !== series) setShown({ series, steps: 0 });
 
   const count = lines.length;
-  const isMoving = use(ScreenOnTop) && isActive && count > 1;
+  const isMoving = use(IsScreenOnTop) && isActive && count > 1;
   useEffect(() => {
     if (!isMoving) return;
     const timer = setInterval(() => setShown((now) => ({ ...now, steps: now.steps + 1 })), HINT_PERIOD_MS);

@@ -4,6 +4,7 @@ import { createStore, type Store, useStore } from '@/services/createStore';
 import { debounce } from '@/services/timing';
 import {
   type Draft,
+  draftTextOf,
   type EarlierTry,
   EMPTY_DRAFT,
   fillIfEmpty,
@@ -11,7 +12,6 @@ import {
   moveToWaiting,
   type StoredDraft,
   showsTextBeingSent,
-  textOf,
   textToSend,
   typeInto,
   withoutAppText,
@@ -57,7 +57,7 @@ export function createChatDraftStore(
    * The field's value. Text that is being sent is only its placeholder, as an input method would go on composing in a
    * value.
    */
-  const text = () => (showsTextBeingSent(state.snapshot()) ? '' : textOf(state.snapshot()));
+  const text = () => (showsTextBeingSent(state.snapshot()) ? '' : draftTextOf(state.snapshot()));
   const fillSoon = debounce(() => change(fillIfEmpty(state.snapshot())), EMPTY_FOR_MS);
 
   let isTyping = false;
@@ -73,7 +73,7 @@ export function createChatDraftStore(
     snapshot: state.snapshot,
     subscribe: state.subscribe,
     text,
-    hasText: () => textOf(state.snapshot()).trim() !== '',
+    hasText: () => draftTextOf(state.snapshot()).trim() !== '',
     isSlash: () => opensWithCommand(text()),
     /** Whether the field begins with a suggestion that the user didn't ask for, such as a link's prompt. */
     isUnrequested() {
@@ -205,7 +205,7 @@ export function createChatDraftStore(
     /** Restores the stored draft. If the field already contains another text, the draft waits until it is empty. */
     restore({ text: userText, waiting, suggestion, earlier }: StoredDraft, isInUse: boolean) {
       const before = state.snapshot();
-      const later = isInUse && userText !== textOf(before) ? joinTexts(userText, waiting) : waiting;
+      const later = isInUse && userText !== draftTextOf(before) ? joinTexts(userText, waiting) : waiting;
       const restored = { ...before, waiting: joinTexts(before.waiting, later) };
       if (isInUse) return change(restored);
       change(
@@ -225,7 +225,7 @@ export const useChatDraft = ({ subscribe, text }: ChatDraftStore) =>
 
 /** The text that is being sent. The field shows it as its placeholder. */
 export const useSentText = (draft: ChatDraftStore) =>
-  useStore(draft, (now) => (showsTextBeingSent(now) ? textOf(now) : ''));
+  useStore(draft, (now) => (showsTextBeingSent(now) ? draftTextOf(now) : ''));
 
 /** Re-renders the caller only when one of these flags changes. */
 export const useChatDraftFlags = ({ subscribe, hasText, isSlash, isUnrequested }: ChatDraftStore) => ({

@@ -21,7 +21,7 @@ jest.mock('@/services/device/storage/keyValueStore', () => ({
   },
 }));
 jest.mock('@/services/device/storage/exclusive', () => ({
-  async takeExclusively(name: string) {
+  async tryLock(name: string) {
     if (mockHeld.has(name)) return null;
     mockHeld.add(name);
     return () => mockHeld.delete(name);

@@ -6,10 +6,10 @@ import type { keepNextMessage } from './keepNextMessage';
 import {
   armSkill,
   createNextMessage,
+  putBackMessage,
   removeAttachments,
   setAttachments,
   takeRecipe,
-  takeReturned,
 } from './nextMessage';
 
 const KEY = 'marrowtide_chat_draft';
@@ -47,7 +47,7 @@ jest.mock('@/services/device/storage/keyValueStore', () => ({
   },
 }));
 jest.mock('@/services/device/storage/exclusive', () => ({
-  async takeExclusively(name: string) {
+  async tryLock(name: string) {
     if (mockHeld.has(name)) return null;
     mockHeld.add(name);
     return () => mockHeld.delete(name);
@@ -639,7 +639,7 @@ test('a file that is set aside while it is being copied is stored, too', async (
   await pass(100);
   before.draft.type('Half a thought');
   setAttachments(before.next, [file]);
-  takeReturned(before.next, NO_BELONGINGS);
+  putBackMessage(before.next, NO_BELONGINGS);
   before.draft.putBack('An earlier message');
   expect(before.isEndangered()).toBe(true);
   await pass(1500);

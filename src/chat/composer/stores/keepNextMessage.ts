@@ -5,10 +5,10 @@ import { signedInUserId } from '@/services/session/userChange';
 import { debounce } from '@/services/timing';
 import { reportUnsentWork } from '@/services/unsentWork';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
-import { textOf } from '../data/draft';
+import { draftTextOf } from '../data/draft';
 import {
+  hasAnythingToSend,
   hasNoBelongings,
-  isBegun,
   isEmptyMessage,
   isInList,
   type NextMessage,
@@ -149,7 +149,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
    * a save that came in between would replace the stored draft with an empty one.
    */
   async function restoreDraft(before: NextMessage) {
-    const wasComposerEmpty = !textOf(before.words).trim() && !isBegun(before);
+    const wasComposerEmpty = !draftTextOf(before.words).trim() && !hasAnythingToSend(before);
     const found = await loadMessage(userId, wasComposerEmpty, openChat);
     const wasChanged = next.snapshot() !== stored;
     const isComposerInUse = !wasComposerEmpty || next.snapshot().words !== before.words;

@@ -7,9 +7,9 @@ import { createTaskQueue } from '@/services/taskQueue';
 import type { EarlierTry } from '../data/draft';
 import {
   type Belongings,
+  DEFAULT_NEW_CHAT,
   isEmptyMessage,
   NO_BELONGINGS,
-  PLAIN_CHAT,
   type StoredMessage,
 } from '../data/nextMessage';
 import { dropCopies, restoredBelongings, storedBelongings } from './keptAttachments';
@@ -57,7 +57,7 @@ const readStored = (saved: Record<string, unknown>): StoredMessage => ({
   earlier: readEarlierTry(saved.earlier),
   belongings: readBelongings(saved.belongings),
   later: readBelongings(saved.later),
-  newChat: isRecord(saved.newChat) ? { ...PLAIN_CHAT, ...saved.newChat } : PLAIN_CHAT,
+  newChat: isRecord(saved.newChat) ? { ...DEFAULT_NEW_CHAT, ...saved.newChat } : DEFAULT_NEW_CHAT,
 });
 
 const wordsOf = ({ text, waiting }: StoredMessage) => text + waiting;

@@ -1,7 +1,7 @@
 import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import type { HarnessPreset } from '@/models/data/harnessPresets';
 import { createStore, type Store } from '@/services/createStore';
-import { patch, viewOf } from '@/services/watchStores';
+import { derivedStore, patch } from '@/services/watchStores';
 import {
   type ArmedSkill,
   type Belongings,
@@ -35,7 +35,7 @@ export type NextMessageStore = Store<NextMessage>;
 
 export function createNextMessage() {
   const next = createStore(NOTHING_YET);
-  const words = viewOf(
+  const words = derivedStore(
     [next],
     () => next.snapshot().words,
     (changed) => next.set((now) => withWords(now, changed)),
@@ -97,7 +97,7 @@ export function markBeingSent(next: NextMessageStore, belongings: Belongings) {
 }
 
 /** Returns an unsent message to the composer. */
-export const takeReturned = (next: NextMessageStore, returned: Belongings, newChat?: NewChat) =>
+export const putBackMessage = (next: NextMessageStore, returned: Belongings, newChat?: NewChat) =>
   next.set((now) => withReturned(now, returned, newChat));
 
 /**

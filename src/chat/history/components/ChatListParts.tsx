@@ -25,7 +25,7 @@ export function useChatTitle(chat: ChatRecord | null) {
 }
 
 /** Returns a function that adds a noun to a count: `counted(copy.folderPicker.chats, 1200)` is "1,200 chats". */
-export function useCounted() {
+export function useFormatCount() {
   const { formatNumber } = useCopy(getIosChatSurfacesCopy);
   return (phrase: (count: number, shown: string) => string, count: number) =>
     phrase(count, formatNumber(count));
@@ -34,7 +34,7 @@ export function useCounted() {
 /** Returns "4 chats", or "4 chats · 2 contexts". */
 export function useFolderSummary(chatCount: number, contextCount = 0) {
   const { library, folderPicker } = useCopy(getChatLibraryCopy);
-  const counted = useCounted();
+  const counted = useFormatCount();
   const chats = counted(folderPicker.chats, chatCount);
   return contextCount > 0 ? `${chats} · ${counted(library.contextCount, contextCount)}` : chats;
 }

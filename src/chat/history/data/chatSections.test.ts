@@ -5,7 +5,7 @@ import {
   drawerSections,
   folderSections,
   toListRows,
-  toQuery,
+  toSearchTerm,
 } from './chatSections';
 
 const chat = (title: string, daysAgo: number) =>
@@ -25,7 +25,7 @@ const lists = {
   unstarredChats: [chat('notes', 0), chat('Old PLAN', 10), chat('poem', 100)],
 };
 const drawer = (searchText: string, isStarredCollapsed: boolean) =>
-  drawerSections(lists, { query: toQuery(searchText), isStarredCollapsed }, labels);
+  drawerSections(lists, { query: toSearchTerm(searchText), isStarredCollapsed }, labels);
 
 test.each<[string, ChatSection[], string]>([
   ['the drawer', drawer('  ', true), '[Starred] [Today] notes [Older] Old PLAN poem'],

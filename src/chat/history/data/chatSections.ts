@@ -1,5 +1,5 @@
 import type { ChatRecord } from '@/chat/data/chats';
-import { forSearch } from '@/services/forSearch';
+import { normalizeForSearch } from '@/services/normalizeForSearch';
 import { type DateGroup, groupChatsByDate, mergeAdjacentSections } from './chatDates';
 
 // Divides lists of chats into sections such as "Starred" and "Today", and searches them.
@@ -24,10 +24,10 @@ const LABELS: Record<DateGroup, keyof DateLabels> = {
 };
 
 /** Returns a search text in the form in which titles are compared. Empty if the user isn't searching. */
-export const toQuery = (searchText: string) => forSearch(searchText.trim());
+export const toSearchTerm = (searchText: string) => normalizeForSearch(searchText.trim());
 
 const matching = (chats: ChatRecord[], query: string) =>
-  query ? chats.filter(({ title }) => forSearch(title).includes(query)) : chats;
+  query ? chats.filter(({ title }) => normalizeForSearch(title).includes(query)) : chats;
 
 const dateSections = (chats: ChatRecord[], labels: DateLabels, today?: number): ChatSection[] =>
   mergeAdjacentSections(

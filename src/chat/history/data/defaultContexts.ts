@@ -1,7 +1,7 @@
 import { makeSelectedProjectKey, type SelectedProject } from '@/chat/data/chatScope';
-import { forSearch } from '@/services/forSearch';
+import { normalizeForSearch } from '@/services/normalizeForSearch';
 import { shorten } from '@/services/shorten';
-import { toQuery } from './chatSections';
+import { toSearchTerm } from './chatSections';
 
 export const MAX_FOLDER_DEFAULT_CONTEXTS = 5;
 
@@ -24,9 +24,9 @@ export function toggleContext(selection: SelectedProject[], context: SelectedPro
 }
 
 export function searchContexts(contexts: SelectedProject[], searchText: string) {
-  const query = toQuery(searchText);
+  const query = toSearchTerm(searchText);
   return contexts.filter(({ name, creatorUsername }) =>
-    [name, creatorUsername].some((text) => forSearch(text ?? '').includes(query)),
+    [name, creatorUsername].some((text) => normalizeForSearch(text ?? '').includes(query)),
   );
 }
 

@@ -8,7 +8,7 @@ import { haptics } from '@/services/device/system/haptics';
 import { patch } from '@/services/watchStores';
 import type { NameForm } from '@/ui/hooks/useNameForm';
 import { confirmDeletion, reportOutcome } from '../data/historyAlerts';
-import { type DrawerStore, endEditing, whileMarked } from './drawerState';
+import { type DrawerStore, endTitleEditing, whileMarked } from './drawerState';
 
 type Listeners = { onDeleted: (chatId: string) => void; onUnfiled: () => void };
 
@@ -35,19 +35,19 @@ export function useDrawerActions(drawer: DrawerStore, listeners: Listeners) {
     }
     if (title === before) {
       form.discard();
-      return endEditing(drawer);
+      return endTitleEditing(drawer);
     }
 
     const rename = () => update({ chatId, updates: { title } });
     const request = form.save(rename, text('drawer.updateChatTitleFailed'));
-    if (await whileMarked(drawer, 'renaming', chatId, request)) endEditing(drawer, chatId);
+    if (await whileMarked(drawer, 'renaming', chatId, request)) endTitleEditing(drawer, chatId);
   }
 
   async function deleteChat(chatId: string) {
     const request = whileMarked(drawer, 'deleting', chatId, remove(chatId));
     if (!(await reportOutcome(request, { failure: text('drawer.deleteChatFailed') }))) return;
     latest.current.onDeleted(chatId);
-    endEditing(drawer, chatId);
+    endTitleEditing(drawer, chatId);
   }
 
   return {

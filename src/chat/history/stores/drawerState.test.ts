@@ -1,5 +1,5 @@
 import { patch } from '@/services/watchStores';
-import { createDrawerStore, endEditing, isBusy, resetAfterClosing, whileMarked } from './drawerState';
+import { createDrawerStore, endTitleEditing, isBusy, resetAfterClosing, whileMarked } from './drawerState';
 
 const endless = new Promise(() => {});
 
@@ -9,7 +9,7 @@ test('the end of a request doesn’t affect the marker or the editor if another 
   patch(drawer, { editedId: 'second' });
   void whileMarked(drawer, 'renaming', 'second', endless);
   await first;
-  endEditing(drawer, 'first');
+  endTitleEditing(drawer, 'first');
   expect(drawer.snapshot()).toMatchObject({ renaming: 'second', editedId: 'second' });
 });
 

@@ -52,6 +52,6 @@ export function whileMarked<Result>(
 }
 
 /** With `chatId`, does nothing if another chat's title is being edited by now. */
-export function endEditing(drawer: DrawerStore, chatId?: string) {
+export function endTitleEditing(drawer: DrawerStore, chatId?: string) {
   if (!chatId || drawer.snapshot().editedId === chatId) patch(drawer, { editedId: null, renaming: null });
 }

@@ -16,7 +16,7 @@ import { Text } from '@/ui/controls/Text';
 import { useNow } from '@/ui/hooks/useNow';
 import { ListFailure, ListSpinner } from '@/ui/list/ListStates';
 import type { ListSource } from '@/ui/list/listSource';
-import { ScreenOnTop } from '@/ui/overlay/layers';
+import { IsScreenOnTop } from '@/ui/overlay/layers';
 import { Row } from '@/ui/Row';
 import { getChipEmptyStateCopy } from '../chipEmptyState.copy';
 import { upcomingHomeEvents } from '../data/agenda';
@@ -67,7 +67,7 @@ export function ChatEmptyState(props: Props) {
   const rows = useStableRows(homeActions(calendarEvents, recentChats, contextCount, now), {
     isLoading: isLoading || calendarSource.isLoading,
     // Rows that the user is looking at keep their places.
-    isSeen: use(ScreenOnTop) && motionEnabled && tab === 'forYou',
+    isOnScreen: use(IsScreenOnTop) && motionEnabled && tab === 'forYou',
   });
 
   return (
@@ -89,7 +89,7 @@ export function ChatEmptyState(props: Props) {
           ) : upcomingHomeEvents(calendarEvents, now).length > 0 ? (
             <TodayAgenda events={calendarEvents} onOpenMeetings={handlers.onOpenMeetings} />
           ) : calendarSource.isLoading ? (
-            <ListSpinner fills />
+            <ListSpinner fillsScreen />
           ) : calendarSource.isError ? (
             <ListFailure source={calendarSource} failedAction="load" />
           ) : (

@@ -7,7 +7,7 @@ afterEach(() => jest.useRealTimers());
 test('the rows appear when everything has loaded or after a second, and then only change while they are hidden', () => {
   jest.useFakeTimers();
   const { result, rerender } = renderHook(
-    ({ kinds, ...state }: { kinds: string; isLoading?: boolean; isSeen?: boolean }) => {
+    ({ kinds, ...state }: { kinds: string; isLoading?: boolean; isOnScreen?: boolean }) => {
       const actions = kinds.split(' ').map((kind) => ({ kind }) as HomeAction);
       return useStableRows(actions, state)?.map(({ kind }) => kind);
     },
@@ -22,7 +22,7 @@ test('the rows appear when everything has loaded or after a second, and then onl
   const all = 'meeting resume focus research write';
   rerender({ kinds: all });
   expect(result.current).toEqual(['resume', 'focus', 'research']);
-  rerender({ kinds: all, isSeen: false });
+  rerender({ kinds: all, isOnScreen: false });
   rerender({ kinds: all });
   expect(result.current).toEqual(['meeting', 'resume', 'focus']);
 });

@@ -7,7 +7,7 @@ import { userMessageText } from '@/chat/messages/data/userMessageText';
 import type { HarnessPreset } from '@/models/data/harnessPresets';
 import { createStore, type ReadOnlyStore } from '@/services/createStore';
 import { deleteFile, keepFile, writeCacheFile } from '@/services/device/files/localFiles';
-import { takeExclusively } from '@/services/device/storage/exclusive';
+import { tryLock } from '@/services/device/storage/exclusive';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { asText, isRecord, parseJson } from '@/services/parse';
 import { withRequestDeadline } from '@/services/requests';
@@ -90,7 +90,7 @@ export const findOutgoing = (id?: string) => messages.snapshot().find((one) => o
 /** After an interruption, older messages aren't sent automatically. The user decides about them. */
 const MAX_ORDER_AGE_MS = 60 * 60_000;
 const MAX_MESSAGE_AGE_MS = 3 * 60 * 60_000;
-export const isFresh = ({ createdAt, order }: OutgoingMessage) =>
+export const isRecentEnoughToSend = ({ createdAt, order }: OutgoingMessage) =>
   Date.now() - createdAt < (order ? MAX_ORDER_AGE_MS : MAX_MESSAGE_AGE_MS);
 
 const PREFIX = 'marrowtide_outgoing_message';
@@ -114,7 +114,7 @@ export function addOutgoing(message: OutgoingMessage) {
   save(message);
   const key = keyOf(signedInUserId(), message.id);
   enqueueWrite(async () => {
-    const release = locks.has(key) ? null : await takeExclusively(key);
+    const release = locks.has(key) ? null : await tryLock(key);
     if (release) locks.set(key, release);
     await copyAttachments(message);
   });
@@ -179,7 +179,7 @@ export async function loadOutbox() {
   const keys = (await keyValueStore.getAllKeys()).filter((key) => key.startsWith(prefix));
   for (const key of keys) {
     if (findOutgoing(key.slice(prefix.length)) || locks.has(key)) continue;
-    const release = await takeExclusively(key);
+    const release = await tryLock(key);
     if (!release) continue;
     const stored = readStored(await keyValueStore.getItem(key));
     const message = stored && (await restore(stored));
@@ -225,7 +225,7 @@ async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
   const restored = await Promise.all(attachments.map((one) => one.catch(() => [])));
   // A message that was written for a run may still be accepted by it.
   const mayContinue = message.runId || (message.order && message.chatId) || canResume(message);
-  const status = isFresh(message) && mayContinue ? 'sending' : 'unsent';
+  const status = isRecentEnoughToSend(message) && mayContinue ? 'sending' : 'unsent';
   const skills = message.skills ?? [];
   return { ...message, attachments: restored.flat(), skills, status, isRestored: true };
 }
@@ -236,7 +236,7 @@ onUserChange(() => {
 });
 
 /** Whether the service has stored the message. An agent's message gets a new id there, so its text is compared. */
-export function isAmong(rows: MessageRow[], { id, kind, text, follows }: OutgoingMessage) {
+export function isMessageStored(rows: MessageRow[], { id, kind, text, follows }: OutgoingMessage) {
   if (kind === 'harness') return rows.some((row) => row.id === id);
   const last = rows.findLast(({ role }) => role === 'user');
   return last !== undefined && last.id !== follows && userMessageText(last.content) === text.trim();
@@ -248,7 +248,7 @@ export async function checkDelivery(message: OutgoingMessage): Promise<boolean |
   if (!chatId) return false;
   const read = (signal: AbortSignal) => fetchMessagePage(chatId, null, signal);
   return withRequestDeadline(read, 8000).then(
-    (page) => isAmong(page.messages, message),
+    (page) => isMessageStored(page.messages, message),
     () => undefined,
   );
 }

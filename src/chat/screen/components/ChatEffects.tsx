@@ -16,7 +16,7 @@ import { useAuth } from '@/services/session/AuthProvider';
 import { useProfile } from '@/services/user/profile';
 import { useUserInit } from '@/services/user/userInit';
 import { useScreenName } from '@/ui/hooks/useScreenName';
-import { tabsOfCall } from '@/voice/engine/runningCall';
+import { tabNavigatorKeyOfCall } from '@/voice/engine/runningCall';
 import {
   type ChatEntryParams,
   canonicalChatEntryParams,
@@ -52,7 +52,10 @@ export function ChatEffects({ chat }: { chat: ChatSession }) {
   useLayoutEffect(() => connectLiveVoice(chat), [chat]);
   const navigation = useNavigation();
   // From other screens, the bar of a running call leads back to this one.
-  useEffect(() => void tabsOfCall.set(chat.call, navigation.getState()?.key ?? ''), [chat, navigation]);
+  useEffect(
+    () => void tabNavigatorKeyOfCall.set(chat.call, navigation.getState()?.key ?? ''),
+    [chat, navigation],
+  );
   const hasSources = useStore(chat.scope, (scope) => countScope(scope) > 0);
   const sources = useLazyModule(scopeSources, { isNeeded: hasSources });
   useEffect(() => sources?.followScope(chat), [chat, sources]);

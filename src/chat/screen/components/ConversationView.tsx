@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { useChatMessageList } from '@/chat/messages/stores/messageStore';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useStore } from '@/services/createStore';
+import { DelayedSpinner } from '@/ui/DelayedSpinner';
 import { lazyPart } from '@/ui/lazyPart';
 import { SpokenHeading } from '@/ui/SpokenHeading';
-import { Waiting } from '@/ui/Waiting';
 import { captionsMode } from '@/voice/ui/stores/captionsMode';
 import { displayMessages } from '../data/displayMessages';
 import type { ChatSession } from '../stores/chatSession';
@@ -20,7 +20,7 @@ type Props = { chat: ChatSession; topInset: number };
 const FIRST_PAINT_MS = 300;
 
 /** This is a third of the home screen's code, and isn't needed before there are messages. */
-const Messages = lazyPart(() => import('./ConversationMessages'), 'ConversationMessages', Waiting);
+const Messages = lazyPart(() => import('./ConversationMessages'), 'ConversationMessages', DelayedSpinner);
 
 export function ConversationView({ chat, topInset }: Props) {
   const visitKey = useStore(chat.conversation, ({ visit }) => visit.key);

@@ -1,4 +1,4 @@
-import { decodeChatRouteEntry, fromApp, legacyChatEntry } from './chatRouteEntry';
+import { decodeChatRouteEntry, legacyChatEntry, markAsFromApp } from './chatRouteEntry';
 
 const ID = '0b8e6e5c-8f0e-4b7a-9d55-000000000001';
 
@@ -53,7 +53,7 @@ test('only the app itself can select a mode and a meeting', () => {
   const params = { chatId: 'new', recipeMode: 'agent', meetingId: 'm', meetingTitle: 'Crew' };
   const chosen = { isFromApp: true, settings: { mode: 'agent' }, meeting: { id: 'm', title: 'Crew' } };
   expect(decodeChatRouteEntry(params)).toEqual({ chatId: null, settings: {} });
-  expect(decodeChatRouteEntry(fromApp(params))).toMatchObject(chosen);
+  expect(decodeChatRouteEntry(markAsFromApp(params))).toMatchObject(chosen);
   expect(decodeChatRouteEntry({ ...params, meetingId: 'all' })).toEqual({ chatId: null, settings: {} });
 });
 

@@ -62,7 +62,7 @@ const signatureOf = (params: RouteParams) => JSON.stringify(canonicalChatEntryPa
 let lastFromApp: string | undefined;
 
 /** Marks parameters as coming from the app itself. Unlike a link, these can select the mode and a meeting. */
-export function fromApp(params: ChatEntryParams): ChatEntryParams {
+export function markAsFromApp(params: ChatEntryParams): ChatEntryParams {
   lastFromApp = signatureOf(params);
   return params;
 }

@@ -1,7 +1,7 @@
 import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import type { OutgoingMessage } from '@/chat/messages/stores/outbox';
-import { unlessEmpty } from '@/services/unlessEmpty';
+import { undefinedIfEmpty } from '@/services/undefinedIfEmpty';
 import { chatText } from '../stores/chatAlerts';
 import { inOrder } from './inOrder';
 
@@ -36,7 +36,7 @@ function describe(message: OutgoingMessage): ChatMessage[] {
     role: 'user',
     createdAt,
     content: text,
-    attachments: unlessEmpty(attachments),
+    attachments: undefinedIfEmpty(attachments),
     recipeMetadata: recipe?.metadata,
     chosen: { preset, skills },
     outgoing: status,

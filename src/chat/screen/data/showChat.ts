@@ -5,27 +5,27 @@ import type { ChatEntryParams } from './chatRouteEntry';
 
 type Options = {
   /** Called once the chat screen is open, to pass on what doesn't fit into the parameters. */
-  onArrival?: () => void;
+  afterOpening?: () => void;
   /** The key of the tabs whose chat screen is meant. A notification may have opened another one on top of it. */
-  tabs?: string;
+  tabNavigatorKey?: string;
 };
 
 /**
  * Opens the chat screen and closes what is above it. If there are forms with unsaved changes, the user is asked about
  * each of them.
  */
-export function showChat(params: ChatEntryParams = {}, { onArrival, tabs }: Options = {}) {
+export function showChat(params: ChatEntryParams = {}, { afterOpening, tabNavigatorKey }: Options = {}) {
   const stack = screenStack();
   if (!stack) {
     router.navigate({ pathname: '/', params });
-    return onArrival?.();
+    return afterOpening?.();
   }
   const chats = stack.routes.filter(({ name }) => name === '(tabs)');
-  const chat = chats.find(({ state }) => tabs && state?.key === tabs) ?? chats.at(-1);
+  const chat = chats.find(({ state }) => tabNavigatorKey && state?.key === tabNavigatorKey) ?? chats.at(-1);
   moveScreens({
     ...StackActions.popTo('(tabs)', { screen: 'index', params }),
     source: chat?.key,
     target: stack.key,
-    onArrival,
+    onArrival: afterOpening,
   });
 }

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { useAuth } from '@/services/session/AuthProvider';
 import { GradientBackground } from '@/theme/GradientBackground';
-import { KeyboardStage } from '@/ui/KeyboardStage';
+import { KeyboardAwareView } from '@/ui/KeyboardAwareView';
 import { ChatEffects } from '../components/ChatEffects';
 import { ConversationView } from '../components/ConversationView';
 import { OlderChatLink } from '../components/OlderChatLink';
@@ -33,11 +33,11 @@ function ChatOfUser() {
         <ChatEffects chat={chat} />
         <GradientBackground />
         <SafeAreaView edges={['bottom', 'left', 'right']} style={styles.fill}>
-          <KeyboardStage bottomInsetApplied>
+          <KeyboardAwareView bottomInsetApplied>
             <HeaderDock chat={chat} onHeight={setHeaderHeight} />
             <ConversationView chat={chat} topInset={Math.max(headerHeight, LEAST_TOP_INSET)} />
             <ComposerDock chat={chat} />
-          </KeyboardStage>
+          </KeyboardAwareView>
         </SafeAreaView>
         <ChatSheets chat={chat} />
       </View>

@@ -4,7 +4,7 @@ import { busySnapshot } from '@/services/busyStore';
 import { exitApp } from '@/services/device/screen/backButton';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import type { Stop } from '@/services/watchStores';
-import { writtenField } from '@/ui/controls/typing';
+import { fieldBeingEdited } from '@/ui/controls/typing';
 import { chatText } from './chatAlerts';
 import type { ChatSession } from './chatSession';
 import { takeGalleryFiles } from './conversation/arrivals';
@@ -36,7 +36,7 @@ export function enterScreen(chat: ChatSession): Stop {
     // be copying a password for a shared chat from another app.
     if (isActive && leftAt && Date.now() - leftAt > SHEETS_KEPT_MS)
       closeTransientSheets(chat, { keepMarketplace: true, keepHistory: wasInUse });
-    if (!isActive && !leftAt) wasInUse = busySnapshot().uploading || writtenField.snapshot() !== null;
+    if (!isActive && !leftAt) wasInUse = busySnapshot().uploading || fieldBeingEdited.snapshot() !== null;
     leftAt = isActive ? null : (leftAt ?? Date.now());
   });
 

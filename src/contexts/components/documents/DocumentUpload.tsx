@@ -8,7 +8,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getUploadErrorAlert } from '@/attachments/data/uploadErrorAlert';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
-import { noticeRefusal } from '@/contexts/data/contextReads';
+import { reloadContextIfRefused } from '@/contexts/data/contextReads';
 import type { ContextDocument } from '@/contexts/data/documents/contextDocument';
 import { DOCUMENT_FORM } from '@/contexts/data/documents/documentForm';
 import { documentUploadsOf, type UploadingFile } from '@/contexts/data/upload/documentUploads';
@@ -84,7 +84,7 @@ export function DocumentUpload({ projectId, onSuccess, list }: Props) {
     if (!name || !content)
       return showAlert(text('alert.error'), text(name ? 'upload.contentRequired' : 'upload.nameRequired'));
     const isSaved = await form.save(
-      () => noticeRefusal(projectId, uploads.uploadText(name, content, onSuccess)),
+      () => reloadContextIfRefused(projectId, uploads.uploadText(name, content, onSuccess)),
       (error) => getUploadErrorAlert(error, name, shownLocale.snapshot()),
     );
     if (isSaved) setWriting(false);

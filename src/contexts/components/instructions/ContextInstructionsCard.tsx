@@ -31,7 +31,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
-import { TooLong } from '@/ui/controls/TooLong';
+import { TooLongWarning } from '@/ui/controls/TooLongWarning';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { UnsavedTexts } from '@/ui/UnsavedTexts';
@@ -121,7 +121,7 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
           </Row>
           <TextField
             multiline
-            grows
+            growsWithText
             autoFocusOnDesktop={!item}
             accessibilityLabel={text('instructions.item', { count: index + 1 })}
             placeholder={text('instructions.placeholder')}
@@ -129,7 +129,7 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
             value={item}
             onChangeText={(value) => draft.write(index, value)}
           />
-          <TooLong text={item} limit={MAX_INSTRUCTION_LENGTH} />
+          <TooLongWarning text={item} limit={MAX_INSTRUCTION_LENGTH} />
           {canEdit ? (
             <Text
               size={11}

@@ -6,7 +6,7 @@ import {
   saveInstructions,
   TooManyInstructions,
 } from '@/contexts/data/contextInstructions';
-import { noticeRefusal } from '@/contexts/data/contextReads';
+import { reloadContextIfRefused } from '@/contexts/data/contextReads';
 import { checkInstructions } from '@/contexts/data/instructionRules';
 import { currentCopy } from '@/i18n/copy';
 import { haptics } from '@/services/device/system/haptics';
@@ -36,10 +36,10 @@ export function useInstructionsDraft(contextId: ContextId, stored: string[], can
     form.change({ items: check.cleaned });
     const isSaved = await form.save(
       // If the user may no longer edit the context, `noticeRefusal` reloads it.
-      ({ items }) => noticeRefusal(contextId, saveInstructions(contextId, items)),
+      ({ items }) => reloadContextIfRefused(contextId, saveInstructions(contextId, items)),
       (error) => currentCopy(getContextDetailCopy).text(failureText(error)),
       // The changes are applied to the latest list, as others may have changed it.
-      { latest: () => noticeRefusal(contextId, readInstructionsForm(contextId)) },
+      { loadLatest: () => reloadContextIfRefused(contextId, readInstructionsForm(contextId)) },
     );
     setJustSaved(isSaved);
     setNewItem(false);

@@ -13,8 +13,8 @@ import { Button } from '@/ui/controls/Button';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
+import { useIsStillActive } from '@/ui/hooks/useIsStillActive';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { useStillHolds } from '@/ui/hooks/useStillHolds';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { Row } from '@/ui/Row';
 import { SideScroll } from '@/ui/SideScroll';
@@ -37,7 +37,7 @@ export function CreateContextSheet({ visible, onClose }: { visible: boolean; onC
   const colorNames = useCopy(getColorNames);
   const creation = useCreateContext();
   const { fields: form, change, save } = useUnsentForm('new context', 'context', NEW_FORM);
-  const isStillOpen = useStillHolds(visible);
+  const isStillOpen = useIsStillActive(visible);
   const name = form.name.trim();
 
   const [isPending, submit] = useSingleFlight(async () => {
@@ -49,7 +49,7 @@ export function CreateContextSheet({ visible, onClose }: { visible: boolean; onC
       },
       () => ({ title: errors.title, message: errors.create }),
       // Show a failure in an alert.
-      { isShownInForm: false },
+      { isFailureShownInForm: false },
     );
     if (!isSaved || !isStillOpen()) return;
     onClose();

@@ -9,8 +9,8 @@ import { showAlert } from '@/services/alerts';
 import type { ContextId } from '@/services/ids';
 import { Button } from '@/ui/controls/Button';
 import { UnderlinedTabs } from '@/ui/controls/UnderlinedTabs';
+import { useIsStillActive } from '@/ui/hooks/useIsStillActive';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { useStillHolds } from '@/ui/hooks/useStillHolds';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { AppSourceForm } from './AppSourceForm';
@@ -38,7 +38,7 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextI
     if (hasResult) requestAnimationFrame(() => body.current?.scrollToEnd());
   }, [hasResult]);
 
-  const isStillOpen = useStillHolds();
+  const isStillOpen = useIsStillActive();
   const addPage = () =>
     web.save(
       async () => {

@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { Section } from '@/contexts/components/own/DetailPieces';
 import { ChoiceCard, ChoiceCards } from '@/contexts/components/share/ChoiceCard';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
-import { noticeRefusal } from '@/contexts/data/contextReads';
+import { reloadContextIfRefused } from '@/contexts/data/contextReads';
 import {
   type LiveSourceTarget,
   type LiveSourceValidation,
@@ -40,7 +40,7 @@ export function useWebSource(projectId: ContextId) {
   const url = input.url.trim();
   const validation = useMutation({
     // If the user may no longer change the context, `noticeRefusal` reloads it.
-    mutationFn: () => noticeRefusal(projectId, validateLiveSource(projectId, { ...input, url })),
+    mutationFn: () => reloadContextIfRefused(projectId, validateLiveSource(projectId, { ...input, url })),
     onError: (error) => console.warn('[LiveSources] URL validation failed:', error),
   });
   const { data } = validation;

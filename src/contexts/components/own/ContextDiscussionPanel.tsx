@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { contextScreenTexts } from '@/contexts/contextScreenTexts.copy';
 import { type ContextComment, postContextComment, useContextComments } from '@/contexts/data/collaboration';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
-import { noticeRefusal } from '@/contexts/data/contextReads';
+import { reloadContextIfRefused } from '@/contexts/data/contextReads';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
@@ -43,10 +43,10 @@ export function ContextDiscussionPanel({ projectId }: { projectId: ContextId }) 
     haptics.lightImpact();
     void form.save(
       // If the user may no longer see the context, `noticeRefusal` reloads it.
-      (_, sentAt) => noticeRefusal(projectId, postContextComment(projectId, body, sentAt)),
+      (_, sentAt) => reloadContextIfRefused(projectId, postContextComment(projectId, body, sentAt)),
       () => ({ title: ui("Couldn't post"), message: ui("Your comment wasn't sent. Please try again.") }),
       // Show a failure in an alert.
-      { isShownInForm: false },
+      { isFailureShownInForm: false },
     );
   }
 
@@ -55,7 +55,7 @@ export function ContextDiscussionPanel({ projectId }: { projectId: ContextId }) 
       <Row gap={8} align="flex-end">
         <TextField
           multiline
-          grows
+          growsWithText
           placeholder={labels.addComment}
           accessibilityLabel={labels.addComment}
           value={typed}

@@ -25,15 +25,15 @@ import { getPublishContextCopy } from '@/contexts/publishContext.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
-import { discardUnsentOf, unsentOf } from '@/services/unsent';
+import { discardUnsentForms, hasUnsentForms } from '@/services/unsent';
 import { Card } from '@/ui/Card';
 import { Avatar } from '@/ui/controls/Avatar';
 import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
+import { useIsStillActive } from '@/ui/hooks/useIsStillActive';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { useStillHolds } from '@/ui/hooks/useStillHolds';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { ChoiceCard, ChoiceCards } from './ChoiceCard';
@@ -67,9 +67,9 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   const forms = `sharing ${projectId}`;
   const publication = useUnsentForm(forms, 'publication', seedPublishForm(context), FORM_OPTIONS);
   const invitation = useInvitation(projectId, forms);
-  const isUnsaved = useStore(unsentOf(forms));
+  const isUnsaved = useStore(hasUnsentForms(forms));
   const [publishedUrl, setPublishedUrl] = useState<string | null>(null);
-  const isStillOpen = useStillHolds();
+  const isStillOpen = useIsStillActive();
 
   // Whether the user has let others edit. This opens the documents to them at once, so it isn't an unsaved change.
   const [hasAllowedEditing, setAllowedEditing] = useState(false);
@@ -99,7 +99,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
         outcome = await publishing.mutateAsync({ projectId, body: toPublication(fields, share.linkRole) });
       },
       () => failureTexts('update visibility'),
-      { isShownInForm: false, latest: () => readPublishForm(projectId) },
+      { isFailureShownInForm: false, loadLatest: () => readPublishForm(projectId) },
     );
     if (!isSaved || !isStillOpen()) return;
     haptics.success();
@@ -111,7 +111,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
     visible: true,
     avoidKeyboard: true,
     unsaved: isUnsaved && !publishedUrl,
-    onDiscard: () => discardUnsentOf(forms),
+    onDiscard: () => discardUnsentForms(forms),
     onClose,
     title: text('header.shareContext'),
     contentStyle: styles.content,

@@ -13,7 +13,7 @@ import { ListRow } from '@/ui/controls/ListRow';
 import { SegmentedControl } from '@/ui/controls/SegmentedControl';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
-import { TooLong } from '@/ui/controls/TooLong';
+import { TooLongWarning } from '@/ui/controls/TooLongWarning';
 import { Picker } from './Picker';
 
 type Props = {
@@ -68,9 +68,9 @@ export function PublishingFields({ form, linkRole, onChange }: Props) {
   return (
     <>
       <TextField multiline numberOfLines={4} {...field('description', PUBLICATION_LIMITS.description)} />
-      <TooLong text={form.description} limit={PUBLICATION_LIMITS.description} />
+      <TooLongWarning text={form.description} limit={PUBLICATION_LIMITS.description} />
       <TextField {...field('tagline', PUBLICATION_LIMITS.tagline)} />
-      <TooLong text={form.tagline} limit={PUBLICATION_LIMITS.tagline} />
+      <TooLongWarning text={form.tagline} limit={PUBLICATION_LIMITS.tagline} />
       <View style={{ gap: 6 }}>
         <Text {...NOTE} size={13} weight="medium">
           {text('field.category')}

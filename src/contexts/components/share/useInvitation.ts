@@ -26,7 +26,7 @@ export function useInvitation(projectId: ContextId, forms: string) {
       },
       () => failureTexts('invite collaborators'),
       // Show a failure in an alert.
-      { isShownInForm: false },
+      { isFailureShownInForm: false },
     );
     if (isSent) haptics.success();
     showInvitationFailures(failures);

@@ -1,6 +1,6 @@
 import { useInfiniteQuery, useMutation } from '@tanstack/react-query';
 import { useEffect, useRef } from 'react';
-import { invalidate } from '@/contexts/data/contextChanges';
+import { invalidateQueries } from '@/contexts/data/contextChanges';
 import { readContextResource, retryContextRead } from '@/contexts/data/contextReads';
 import { callApi } from '@/services/callApi';
 import type { ContextId } from '@/services/ids';
@@ -10,7 +10,7 @@ import { asFlag, asNumber, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
-import { showChange, showCount } from '@/services/showChange';
+import { showChange, showCountChange } from '@/services/showChange';
 import { joinPages } from '@/ui/list/listSource';
 import {
   type ContextDocument,
@@ -124,7 +124,7 @@ function useInvalidateOtherLists(projectId: ContextId, filter: string, snapshot?
 }
 
 export const invalidateDocuments = (projectId: ContextId) =>
-  invalidate(queryKeys.documents.byProject(projectId), queryKeys.projects.all);
+  invalidateQueries(queryKeys.documents.byProject(projectId), queryKeys.projects.all);
 
 /** Reloads the documents several times, because some only appear later, such as those of a sync. */
 export function reloadDocumentsRepeatedly(projectId: ContextId) {
@@ -145,7 +145,7 @@ export const useDeleteDocument = () =>
       ),
     onSuccess(_response, { documentId, projectId }) {
       showChange(documentId, null);
-      showCount(projectId, 'document_count', -1);
+      showCountChange(projectId, 'document_count', -1);
       invalidateDocuments(projectId);
     },
   });

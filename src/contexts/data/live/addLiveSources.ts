@@ -1,4 +1,4 @@
-import { noticeRefusal } from '@/contexts/data/contextReads';
+import { reloadContextIfRefused } from '@/contexts/data/contextReads';
 import { reloadDocumentsRepeatedly } from '@/contexts/data/documents/contextDocuments';
 import type { ContextId } from '@/services/ids';
 import { createLiveSource, type LiveSourceTarget, refreshLiveSource, type Schedule } from './liveSources';
@@ -7,7 +7,7 @@ import { createLiveSource, type LiveSourceTarget, refreshLiveSource, type Schedu
 export async function addLiveSources(projectId: ContextId, targets: LiveSourceTarget[], schedule: Schedule) {
   async function add(target: LiveSourceTarget) {
     try {
-      const { id } = await noticeRefusal(projectId, createLiveSource(projectId, target, schedule));
+      const { id } = await reloadContextIfRefused(projectId, createLiveSource(projectId, target, schedule));
       if (id)
         refreshLiveSource(projectId, id).catch((error) =>
           console.warn('[LiveSources] Immediate-sync trigger failed for', id, error),

@@ -1,9 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
-import { invalidate } from '@/contexts/data/contextChanges';
+import { invalidateQueries } from '@/contexts/data/contextChanges';
 import { callApi } from '@/services/callApi';
 import type { ContextId } from '@/services/ids';
-import { makeKept } from '@/services/makeKept';
 import { deletion, makeSure } from '@/services/makeOnce';
+import { makeOnceAcrossRestarts } from '@/services/makeOnceAcrossRestarts';
 import { asFlag, asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -82,7 +82,7 @@ export async function createLiveSource(
     target.source_category === 'web'
       ? url === target.url
       : Object.values(source_config).includes(target.selection.target_id);
-  const source = await makeKept(
+  const source = await makeOnceAcrossRestarts(
     `live source ${contextId} ${JSON.stringify(target)}`,
     () =>
       callApi(sourcesPath(contextId), {
@@ -102,7 +102,7 @@ export async function createLiveSource(
     queryClient.getQueryData<LiveSource[]>(liveSourcesKey(contextId))?.map(({ id }) => id),
   );
   showNew(liveSourcesKey(contextId), source, 'last');
-  invalidate(queryKeys.projects.detail(contextId));
+  invalidateQueries(queryKeys.projects.detail(contextId));
   return source;
 }
 
@@ -111,7 +111,7 @@ export async function deleteLiveSource(contextId: ContextId, sourceId: string) {
     callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}`, { method: 'DELETE' }),
   );
   showChange(sourceId, null);
-  invalidate(queryKeys.projects.detail(contextId));
+  invalidateQueries(queryKeys.projects.detail(contextId));
 }
 
 export async function updateLiveSource(
@@ -123,7 +123,7 @@ export async function updateLiveSource(
     callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}`, { method: 'PATCH', body }),
   );
   showChange(sourceId, body);
-  invalidate(liveSourcesKey(contextId));
+  invalidateQueries(liveSourcesKey(contextId));
 }
 
 export async function togglePauseLiveSource(contextId: ContextId, sourceId: string, paused: boolean) {
@@ -131,7 +131,7 @@ export async function togglePauseLiveSource(contextId: ContextId, sourceId: stri
     callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}/pause`, { body: { paused } }),
   );
   showChange(sourceId, { status: paused ? 'paused' : 'active' });
-  invalidate(liveSourcesKey(contextId));
+  invalidateQueries(liveSourcesKey(contextId));
 }
 
 export async function refreshLiveSource(contextId: ContextId, sourceId: string) {
@@ -140,7 +140,7 @@ export async function refreshLiveSource(contextId: ContextId, sourceId: string) 
     // After a retry, these errors mean that the first request has reached the service.
     [409, 429],
   );
-  invalidate(liveSourcesKey(contextId));
+  invalidateQueries(liveSourcesKey(contextId));
 }
 
 export type LiveSourceDiscoveryRequest = {

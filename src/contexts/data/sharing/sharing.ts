@@ -1,5 +1,5 @@
 import { useMutation, useQuery } from '@tanstack/react-query';
-import { invalidate } from '@/contexts/data/contextChanges';
+import { invalidateQueries } from '@/contexts/data/contextChanges';
 import { readContextResource, retryContextRead } from '@/contexts/data/contextReads';
 import { readOwnContext } from '@/contexts/data/ownContexts';
 import { callApi } from '@/services/callApi';
@@ -113,7 +113,7 @@ const readFailures = (
 
 /** Also reloads the contexts, because they contain the number of people who have access. */
 function invalidateSharing(projectId: ContextId) {
-  invalidate(queryKeys.projects.all);
+  invalidateQueries(queryKeys.projects.all);
   return queryClient.invalidateQueries({ queryKey: queryKeys.contexts.share(projectId) });
 }
 

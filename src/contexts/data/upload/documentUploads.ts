@@ -5,8 +5,8 @@ import { shownLocale } from '@/i18n/shownLocale';
 import { createStore } from '@/services/createStore';
 import type { PickedDocument } from '@/services/device/files/pickers.types';
 import type { ContextId } from '@/services/ids';
-import { showCount } from '@/services/showChange';
-import { whileUploading } from '@/services/unsentWork';
+import { showCountChange } from '@/services/showChange';
+import { trackUpload } from '@/services/unsentWork';
 import { LAG_MS } from '@/services/writeMemory';
 import { createUploadActivity } from './uploadActivity';
 import { type Destination, uploadDocumentFile, uploadDocumentText } from './uploadRequests';
@@ -67,7 +67,7 @@ export function createDocumentUploads(destination: Destination) {
     signal?.addEventListener('abort', () => remove((row) => row.id === id && row.status !== 'error'));
 
     try {
-      const { documentId, isProcessed } = await whileUploading(send());
+      const { documentId, isProcessed } = await trackUpload(send());
       const since = Date.now();
       show(
         isProcessed
@@ -83,7 +83,7 @@ export function createDocumentUploads(destination: Destination) {
       throw error;
     }
     countResult?.('accepted');
-    showCount(projectId, 'document_count', 1);
+    showCountChange(projectId, 'document_count', 1);
     onSuccess();
   }
 

@@ -2,7 +2,7 @@ import { finalizeAttachmentUpload } from '@/attachments/data/finalizeAttachmentU
 import { DIRECT_UPLOAD_MAX_BYTES } from '@/attachments/data/uploadAttachment';
 import { isBeingProcessed, readDocument } from '@/contexts/data/documents/contextDocument';
 import { createDocumentFinder } from '@/contexts/data/documents/contextDocuments';
-import { readRefusal } from '@/services/apiErrors';
+import { readErrorResponse } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { putFile } from '@/services/device/files/fileTransfer';
 import type { FileToSend } from '@/services/device/files/fileTransfer.types';
@@ -10,8 +10,8 @@ import { getFileSize } from '@/services/device/files/localFiles';
 import type { PickedDocument } from '@/services/device/files/pickers.types';
 import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
 import type { ContextId } from '@/services/ids';
-import { makeKept } from '@/services/makeKept';
 import { makeOnce, mayHaveActed } from '@/services/makeOnce';
+import { makeOnceAcrossRestarts } from '@/services/makeOnceAcrossRestarts';
 import { asRecord, asText } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath, requestCancelled } from '@/services/requests';
@@ -113,7 +113,7 @@ export async function uploadDocumentFile(
       const { id, processing_status } = asRecord(asRecord(await response.json()).document);
       return { documentId: asText(id), isProcessed: processing_status === 'completed' };
     }
-    const { error, body } = await readRefusal(response);
+    const { error, body } = await readErrorResponse(response);
     const fallback = isLarge ? 'Failed to create document' : 'Upload failed';
     throw new UploadRefusal(error ?? asText(body.details) ?? fallback, response);
   }
@@ -126,7 +126,7 @@ export async function uploadDocumentFile(
 }
 
 export async function uploadDocumentText(projectId: ContextId, name: string, content: string) {
-  const document = await makeKept(
+  const document = await makeOnceAcrossRestarts(
     `document ${projectId} ${name} ${content}`,
     () =>
       callApi(apiPath`projects/${projectId}/documents`, {

@@ -14,9 +14,9 @@ import { useRenameGalleryAsset } from '@/library/data/galleryQueries';
 import { getGalleryCopy } from '@/library/gallery.copy';
 import { getLibraryCopy } from '@/library/library.copy';
 import { showAlert } from '@/services/alerts';
-import { isGone } from '@/services/queryClient';
+import { isNotFound } from '@/services/queryClient';
 import { useTheme } from '@/theme/ThemeProvider';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
@@ -50,11 +50,13 @@ export function AssetPanel({ asset, busy, onDelete, onDeletedElsewhere, onDownlo
     let isDeleted = false;
     const send = () =>
       rename({ id: asset.id, title: name }).catch((error) => {
-        isDeleted = isGone(error);
+        isDeleted = isNotFound(error);
         throw error;
       });
     // The form shows no errors itself, so a failure is always reported in an alert.
-    await form.save(send, () => ({ title: renameFailed, message: tryAgain }), { isShownInForm: false });
+    await form.save(send, () => ({ title: renameFailed, message: tryAgain }), {
+      isFailureShownInForm: false,
+    });
     if (!isDeleted) return;
     form.discard();
     onDeletedElsewhere();
@@ -178,7 +180,7 @@ const MetaItem = ({
 
 const styles = StyleSheet.create({
   panel: { flexGrow: 0, maxHeight: '46%', borderTopWidth: StyleSheet.hairlineWidth },
-  content: { ...column, gap: 14, padding: 16 },
+  content: { ...centredColumn, gap: 14, padding: 16 },
   grow: { flex: 1 },
   half: { flex: 1, paddingHorizontal: 8 },
   save: { minHeight: 48, minWidth: 76 },

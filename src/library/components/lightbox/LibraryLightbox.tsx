@@ -27,7 +27,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
-import { useCatchFocus } from '@/ui/hooks/useCatchFocus';
+import { useKeepFocusInside } from '@/ui/hooks/useKeepFocusInside';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { Row } from '@/ui/Row';
 import { KeyboardSheet } from '@/ui/sheet/KeyboardSheet';
@@ -192,7 +192,7 @@ function Layout({ shownId, children, ...keys }: LayoutProps) {
   const { top } = useSafeAreaInsets();
   return (
     <View
-      {...useCatchFocus(shownId)}
+      {...useKeepFocusInside(shownId)}
       {...keys}
       style={[styles.fill, { paddingTop: top, backgroundColor: withAlpha(colors.background, 0.96) }]}
     >

@@ -55,7 +55,7 @@ export function ChatProjectsSheet({ visible, chatId, projects, onClose }: Props)
                 label={ui('Visit site')}
                 description={site.url.replace(/^https?:\/\//, '')}
                 // Browsers open a page only directly on a press.
-                needsPress
+                needsUserGesture
                 onPress={() => openWebPage(site.url)}
               />
             ) : null}

@@ -9,7 +9,7 @@ import { fileKind } from '@/library/projects/data/projectFiles';
 import type { FileChoice, OpenFile } from '@/library/projects/data/useOpenFile';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import { useTheme } from '@/theme/ThemeProvider';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { ListSpinner } from '@/ui/list/ListStates';
@@ -28,7 +28,7 @@ export function ProjectFileView({ file, failure, onOpen }: Props) {
   const { path, view } = file;
   return (
     <>
-      <Row style={[column, styles.links]}>
+      <Row style={[centredColumn, styles.links]}>
         <Button variant="plain" size="small" label={ui('All files')} onPress={() => onOpen(null)} />
         {fileKind(path) === 'text' ? null : (
           <Button
@@ -39,7 +39,7 @@ export function ProjectFileView({ file, failure, onOpen }: Props) {
           />
         )}
       </Row>
-      <Text selectable weight="semiBold" align="start" style={[column, styles.path]}>
+      <Text selectable weight="semiBold" align="start" style={[centredColumn, styles.path]}>
         {path}
       </Text>
       {failure}
@@ -69,7 +69,7 @@ function Content({ path, view, content }: FileChoice & { content: string }) {
     );
   if (kind === 'markdown') return <DocumentView code={content} />;
   return (
-    <ScrollView tabIndex={0} contentContainerStyle={[column, styles.text]}>
+    <ScrollView tabIndex={0} contentContainerStyle={[centredColumn, styles.text]}>
       <Text selectable size={13} lineHeight={20} style={{ fontFamily: monoFontFamily }}>
         {content}
       </Text>

@@ -15,8 +15,8 @@ import { ALWAYS_REFETCH } from '@/library/projects/data/projectRequest';
 import { useFailureText } from '@/library/projects/data/useFailureText';
 import { CHAT_FAILED, useOpenChat } from '@/library/projects/data/useOpenChat';
 import { type FileChoice, useOpenFile } from '@/library/projects/data/useOpenFile';
-import { forSearch } from '@/services/forSearch';
 import type { LibraryProjectId } from '@/services/ids';
+import { normalizeForSearch } from '@/services/normalizeForSearch';
 import { queryKeys } from '@/services/queryKeys';
 import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
@@ -84,7 +84,7 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
       onRetry={retry}
     />
   ) : null;
-  const searchText = forSearch(filter.trim());
+  const searchText = normalizeForSearch(filter.trim());
 
   const content = file ? (
     <ProjectFileView file={file} failure={failure} onOpen={open} />
@@ -105,7 +105,7 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
       {list.isLoading ? <ListSpinner /> : null}
       {list.data ? (
         <PagedList
-          data={list.data.filter(({ path }) => forSearch(path).includes(searchText))}
+          data={list.data.filter(({ path }) => normalizeForSearch(path).includes(searchText))}
           inset={4}
           keyExtractor={({ path }) => path}
           renderItem={({ item }) => <FileRow file={item} onPress={() => open({ path: item.path })} />}

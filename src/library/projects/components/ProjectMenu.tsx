@@ -91,7 +91,7 @@ export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet
             label={ui('Visit site')}
             description={siteAddress(site)}
             // Browsers open a page only directly on a press.
-            needsPress
+            needsUserGesture
             onPress={() => onVisit(site)}
           />
         ) : null}

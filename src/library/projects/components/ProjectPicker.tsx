@@ -104,7 +104,7 @@ export function ProjectPicker({ chatId }: { chatId: string | null }) {
         )}
         empty={
           isLoading ? (
-            <ListSpinner fills />
+            <ListSpinner fillsScreen />
           ) : hasFailed ? null : (
             <EmptyState title={ui(search ? 'No matching projects' : 'Your projects will appear here')} />
           )

@@ -1,6 +1,6 @@
 import { randomUuid } from '@/services/device/system/randomUuid';
+import { deviceRecords } from '@/services/deviceRecords';
 import type { LibraryProjectId } from '@/services/ids';
-import { keptRecords } from '@/services/kept';
 import { makeSure } from '@/services/makeOnce';
 import { asRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
@@ -34,7 +34,7 @@ async function copyLibraryProject(projectId: LibraryProjectId, revision: number 
   return copyId;
 }
 
-const unfinishedCopies = keptRecords('project-copy:', { days: 30 });
+const unfinishedCopies = deviceRecords('project-copy:', { days: 30 });
 
 function readUnfinishedCopy(stored: unknown) {
   const { copyId, revision } = asRecord(stored);

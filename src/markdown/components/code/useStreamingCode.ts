@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { beginsWith } from '@/markdown/data/beginsWith';
+import { fastStartsWith } from '@/markdown/data/fastStartsWith';
 
 const PERIOD_MS = 100;
 
@@ -32,6 +32,6 @@ export function useStreamingCode(code: string, enabled: boolean): StreamingCodeS
   useEffect(() => () => clearTimeout(timer.current), []);
 
   if (!enabled) return { highlighted: code, tail: '' };
-  if (!beginsWith(code, highlighted)) return { highlighted: '', tail: code };
+  if (!fastStartsWith(code, highlighted)) return { highlighted: '', tail: code };
   return { highlighted, tail: code.slice(highlighted.length) };
 }

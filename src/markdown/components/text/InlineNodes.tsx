@@ -5,7 +5,7 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { useMarkdown } from '../MarkdownContext';
 import { MathRendererInner } from '../MathRenderer';
 import type { MarkdownStyles } from '../markdownStyles';
-import { CodeRun } from './CodeRun';
+import { InlineCodeText } from './InlineCodeText';
 import { KeepTogether } from './KeepTogether';
 import { LinkText } from './LinkText';
 import { Span } from './Span';
@@ -37,9 +37,9 @@ export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: Te
     const [previous, next] = [nodes[at - 1], nodes[at + 1]];
     if (!Part && node.type === 'code_inline')
       return (
-        <CodeRun key={node.key} textAround={textOf(previous) + textOf(next)}>
+        <InlineCodeText key={node.key} textAround={textOf(previous) + textOf(next)}>
           {node.content}
-        </CodeRun>
+        </InlineCodeText>
       );
     if (!Part) return <TextRun key={node.key}>{withoutAttachedText(node, previous, next)}</TextRun>;
     const part = <Part key={node.key} node={node} place={place} />;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useAgentConnections } from '@/marketplace/data/useAgentConnections';
 import { lazySheet } from '@/ui/lazyPart';
-import { useTurnToOpen } from '@/ui/overlay/AppWindow';
+import { useWaitForOtherModals } from '@/ui/overlay/AppWindow';
 
 const ToolsMarketplaceModal = lazySheet(() => import('./ToolsMarketplaceModal'), 'ToolsMarketplaceModal');
 
@@ -13,7 +13,7 @@ export function useConnectNamedApp() {
   const { connectAppDetailed, openConnectionUrl } = useAgentConnections();
   const [isCatalogueRequested, setCatalogueRequested] = useState(false);
   // Opens the catalogue once no other modal is open.
-  const isOpen = useTurnToOpen(isCatalogueRequested);
+  const isOpen = useWaitForOtherModals(isCatalogueRequested);
   return {
     /** Opens a link that the service itself has sent. */
     openConnectionUrl,

@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native';
-import { fadeToAndFro } from '@/ui/motion/fadeToAndFro';
 import { MotionView } from '@/ui/motion/MotionView';
+import { pulseOpacity } from '@/ui/motion/pulseOpacity';
 
 type PlaceholderAtmosphereProps = { tint: string; reduceMotion: boolean };
 
-const pulse = fadeToAndFro(0.28, 0.72, 1600);
+const pulse = pulseOpacity(0.28, 0.72, 1600);
 
 /** A layer of colour that slowly fades in and out over its parent. */
 export const PlaceholderAtmosphere = ({ tint, reduceMotion }: PlaceholderAtmosphereProps) => (

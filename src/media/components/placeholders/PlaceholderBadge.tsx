@@ -3,8 +3,8 @@ import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
-import { fadeToAndFro } from '@/ui/motion/fadeToAndFro';
 import { MotionView } from '@/ui/motion/MotionView';
+import { pulseOpacity } from '@/ui/motion/pulseOpacity';
 
 type PlaceholderBadgeProps = {
   icon: ComponentType<{ size?: number; color?: string }>;
@@ -12,7 +12,7 @@ type PlaceholderBadgeProps = {
   reduceMotion: boolean;
 };
 
-const twinkling = fadeToAndFro(0.25, 1, 900);
+const twinkling = pulseOpacity(0.25, 1, 900);
 
 /** An icon with a twinkling sparkle. */
 export function PlaceholderBadge({ icon: Icon, sparkleColor, reduceMotion }: PlaceholderBadgeProps) {

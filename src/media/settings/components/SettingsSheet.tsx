@@ -40,7 +40,7 @@ export function SettingsSheet({
   const window = useWindowDimensions();
   return (
     <SheetFrame
-      fades
+      opensWithFade
       visible={visible}
       label={content.texts.title}
       backdropColor={backdropColor}

@@ -59,7 +59,7 @@ export function EventNotes({ form, onSave }: EventNotesProps) {
     <EventSection icon={NotebookPen} title={text('calendar.yourNotes')} trailing={state}>
       <TextField
         multiline
-        grows
+        growsWithText
         value={notes}
         onChangeText={(written) => form.change({ notes: written })}
         placeholder={text('calendar.notesPlaceholder')}

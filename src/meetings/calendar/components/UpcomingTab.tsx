@@ -10,7 +10,7 @@ import { showAlert } from '@/services/alerts';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { ErrorState } from '@/ui/ErrorState';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { useVisitState } from '@/ui/hooks/useVisitState';
+import { useStateResetOnLeave } from '@/ui/hooks/useStateResetOnLeave';
 import { ScreenScroll } from '@/ui/ScreenScroll';
 import { CalendarEventDetailSheet } from './CalendarEventDetailSheet';
 import { SyncLine } from './SyncLine';
@@ -33,7 +33,7 @@ export function UpcomingTab(props: UpcomingTabProps) {
   const copy = useCopy(getMeetingsTabCopy);
   const uiText = useIosUiCopy(meetingTexts);
   const [isRetrying, retry] = useSingleFlight(onRefresh);
-  const [pressed, setPressed] = useVisitState<CalendarEvent | null>(null);
+  const [pressed, setPressed] = useStateResetOnLeave<CalendarEvent | null>(null);
   const { events, botPendingEventId } = calendar;
   const hasEvents = events.length > 0;
   const selected = events.find(({ id }) => id === pressed?.id) ?? pressed;

@@ -62,7 +62,7 @@ export function JoinStep({ onCreated }: { onCreated: (meetingId: string) => void
       onCreated(id);
     };
     // The form shows no errors itself, so a failure is always reported in an alert.
-    void save(() => join(request, { onSuccess }), describeFailure, { isShownInForm: false });
+    void save(() => join(request, { onSuccess }), describeFailure, { isFailureShownInForm: false });
   }
 
   return (

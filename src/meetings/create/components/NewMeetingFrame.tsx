@@ -62,7 +62,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
       avoidKeyboard
       locked={isLocked}
       // "kept": the forms survive a restart, so a browser needn't ask before it closes the page.
-      unsaved={step !== 'record' && (hasUploadInput || (hasFormText && 'kept'))}
+      unsaved={step !== 'record' && (hasUploadInput || (hasFormText && 'storedOnDevice'))}
       onDiscard={discardUnsentMeetings}
       onBackdropPress={mayCloseByBackdrop}
       onClose={finishClose}

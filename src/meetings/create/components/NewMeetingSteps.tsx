@@ -12,7 +12,7 @@ import { useMeetingRecording } from '@/meetings/recording/stores/recordings';
 import { haptics } from '@/services/device/system/haptics';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
-import { useCatchFocus } from '@/ui/hooks/useCatchFocus';
+import { useKeepFocusInside } from '@/ui/hooks/useKeepFocusInside';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { Row } from '@/ui/Row';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
@@ -72,7 +72,7 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
 
   return (
     <>
-      <Row {...useCatchFocus(step)} style={styles.header}>
+      <Row {...useKeepFocusInside(step)} style={styles.header}>
         {hasBack ? (
           <IconButton
             icon={isRtl ? ChevronRight : ChevronLeft}

@@ -51,7 +51,7 @@ export function PasteStep({ onCreated, onTitleFocus }: PasteStepProps) {
     void save(
       () => importTranscript(request, { onSuccess: ({ id }) => onCreated(id) }),
       () => ({ title: text('alert.error'), message: text('alert.failedPaste') }),
-      { isShownInForm: false },
+      { isFailureShownInForm: false },
     );
   }
 

@@ -1,4 +1,4 @@
-import { discardUnsentOf } from '@/services/unsent';
+import { discardUnsentForms } from '@/services/unsent';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 
 const RECORD = 'new meeting';
@@ -7,4 +7,4 @@ const RECORD = 'new meeting';
 export const useCallForm = () => useUnsentForm(RECORD, 'call', { link: '', title: '' });
 export const useTranscriptForm = () => useUnsentForm(RECORD, 'transcript', { transcript: '', title: '' });
 
-export const discardUnsentMeetings = () => discardUnsentOf(RECORD);
+export const discardUnsentMeetings = () => discardUnsentForms(RECORD);

@@ -8,7 +8,7 @@ import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { showChange } from '@/services/showChange';
 import { singleFlight } from '@/services/singleFlight';
-import { ScreenOnTop } from '@/ui/overlay/layers';
+import { IsScreenOnTop } from '@/ui/overlay/layers';
 import { emptyIfSignedOut } from '../meetingsApi';
 
 export type CalendarEvent = ReturnType<typeof readCalendarEvent>;
@@ -91,7 +91,7 @@ const showNotetaker = (bot_scheduled: boolean) => (_response: unknown, id: strin
 
 /** The upcoming events of the linked calendar. They aren't polled while another screen is on top. */
 export function useCalendarEvents(enabled = true) {
-  const isOnTop = use(ScreenOnTop);
+  const isOnTop = use(IsScreenOnTop);
   const { data, isLoading, isError } = useQuery({
     queryKey,
     queryFn: () => fetchCalendarEvents(),

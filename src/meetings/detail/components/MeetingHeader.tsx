@@ -46,7 +46,7 @@ export function MeetingHeader({
           {participants.length > 0 ? (
             <AvatarStack
               names={participants.slice(0, MAX_AVATARS).map(({ name }) => name)}
-              fills={SPEAKER_COLORS}
+              circleColors={SPEAKER_COLORS}
             />
           ) : null}
           <Text size={13} color="mutedForeground">

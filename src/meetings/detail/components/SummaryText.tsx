@@ -79,7 +79,7 @@ function SummaryEditor({ meetingId, summary, onClose }: SummaryEditorProps) {
       avoidKeyboard
       title={text('detail.editSummary')}
       // "kept": the text survives a restart, so a browser needn't ask before it closes the page.
-      unsaved={form.isChanged && !form.isSaving && 'kept'}
+      unsaved={form.isChanged && !form.isSaving && 'storedOnDevice'}
       onDiscard={form.discard}
       onClose={onClose}
     >
@@ -122,7 +122,7 @@ function SummaryFields({ meetingId, form }: SummaryFieldsProps) {
         ({ summary }) => update({ id: meetingId, summary: summary.trim() }),
         (error) =>
           text(error instanceof SummaryChanged ? 'detail.summaryChanged' : 'detail.saveSummaryFailed'),
-        { latest: readLatest },
+        { loadLatest: readLatest },
       ));
     if (!isSaved) return;
     haptics.success();

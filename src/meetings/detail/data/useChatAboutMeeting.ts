@@ -1,5 +1,5 @@
 import { useCreateChat } from '@/chat/data/chats';
-import { fromApp } from '@/chat/screen/data/chatRouteEntry';
+import { markAsFromApp } from '@/chat/screen/data/chatRouteEntry';
 import { showChat } from '@/chat/screen/data/showChat';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
@@ -26,7 +26,7 @@ export function useChatAboutMeeting(meeting: MeetingRecord) {
       // Not reported, since the chat screen also gets the meeting directly.
       console.warn('[ChatAboutMeeting] Could not select the meeting:', error),
     );
-    showChat(fromApp({ chatId: chat.id, meetingId: id, meetingTitle: title }));
+    showChat(markAsFromApp({ chatId: chat.id, meetingId: id, meetingTitle: title }));
   }
 
   return useSingleFlight(() =>

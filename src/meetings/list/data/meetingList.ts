@@ -1,6 +1,6 @@
 import type { MeetingRecord } from '@/meetings/data/meeting';
 import type { MeetingTextKey } from '@/meetings/data/meetingFormats';
-import { forSearch } from '@/services/forSearch';
+import { normalizeForSearch } from '@/services/normalizeForSearch';
 
 export const ALL_PLATFORMS = 'all';
 
@@ -12,10 +12,10 @@ export const platformsOf = (meetings: MeetingRecord[]) => [
 ];
 
 export function filterMeetings(meetings: MeetingRecord[], search: string, platform: string) {
-  const query = forSearch(search);
+  const query = normalizeForSearch(search);
   return meetings.filter(
     (meeting) =>
-      forSearch(meeting.title).includes(query) &&
+      normalizeForSearch(meeting.title).includes(query) &&
       (platform === ALL_PLATFORMS || meeting.platform === platform),
   );
 }

@@ -1,6 +1,6 @@
-import { isFile, isLive } from '../data/recordingSession';
+import { isFileSession, isLive } from '../data/recordingSession';
 import { useMeetingRecording } from '../stores/recordings';
-import { FullScreen } from './FullScreen';
+import { FullScreenWindow } from './FullScreenWindow';
 import { ProcessingView } from './ProcessingView';
 import { RecordingError, RecordingReview } from './RecordingReview';
 import { StartForm } from './StartForm';
@@ -19,13 +19,13 @@ export function MeetingRecorder({ onCancel, afterClosing }: MeetingRecorderProps
 
   if (status === 'idle') return <StartForm />;
   if (status === 'error') return <RecordingError onCancel={onCancel} />;
-  if (isFile(session) && status !== 'uploading')
+  if (isFileSession(session) && status !== 'uploading')
     return <RecordingReview file={session} onCancel={onCancel} afterClosing={afterClosing} />;
   // `RecorderWindow` shows a running recording on top of every screen.
   if (isLive(session)) return null;
   return (
-    <FullScreen label={title} onClose={recording.hideUi}>
+    <FullScreenWindow label={title} onClose={recording.hideUi}>
       <ProcessingView isUploading={status === 'uploading'} meetingTitle={title} />
-    </FullScreen>
+    </FullScreenWindow>
   );
 }

@@ -1,17 +1,17 @@
-import { useTurnToOpen } from '@/ui/overlay/AppWindow';
+import { useWaitForOtherModals } from '@/ui/overlay/AppWindow';
 import { isLive } from '../data/recordingSession';
 import { useMeetingRecording } from '../stores/recordings';
-import { FullScreen } from './FullScreen';
+import { FullScreenWindow } from './FullScreenWindow';
 import { RecordingSessionView } from './RecordingSessionView';
 
 /** Shows the running recording on top of any screen, also after its user has signed in again. */
 export function RecorderWindow() {
   const { session, recording } = useMeetingRecording();
-  const isOpen = useTurnToOpen(isLive(session));
+  const isOpen = useWaitForOtherModals(isLive(session));
   if (!isOpen || !isLive(session)) return null;
   return (
-    <FullScreen label={session.title}>
+    <FullScreenWindow label={session.title}>
       <RecordingSessionView session={session} recording={recording} />
-    </FullScreen>
+    </FullScreenWindow>
   );
 }

@@ -183,7 +183,7 @@ function TitleBlock({ session, recording }: LiveProps) {
           accessibilityLabel={labels.meetingTitle}
           size={22}
           weight="serif"
-          ringless
+          hidesFocusRing
           selectTextOnFocus
           returnKeyType="done"
           onFocus={() => setFocus(true)}

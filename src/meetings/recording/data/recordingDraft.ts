@@ -6,7 +6,7 @@ import { isDevelopmentHost } from '@/services/device/system/developmentHost';
 import { asFlag, asNumber, asRecord, asText, asTexts, isRecord, parseJson } from '@/services/parse';
 import {
   type FileSession,
-  isFile,
+  isFileSession,
   MEETING_RECORDING_ERROR_CODES,
   type ProcessingSession,
   type RecordingSession,
@@ -27,11 +27,11 @@ export const clearMeetingRecordingDraft = (userId: string) =>
 
 /** A recording with the microphone has no draft, as its queue contains everything. */
 export const hasDraft = (session: RecordingSession): session is FileSession | ProcessingSession =>
-  isFile(session) || session.status === 'processing';
+  isFileSession(session) || session.status === 'processing';
 
 export function saveMeetingRecordingDraft(userId: string, session: RecordingSession) {
   if (!hasDraft(session)) return clearMeetingRecordingDraft(userId);
-  const stored = isFile(session)
+  const stored = isFileSession(session)
     ? { ...session, audioUri: undefined, fileUri: session.audioUri }
     : { ...session, meetingId: undefined, createdMeetingId: session.meetingId };
   const draft = {

@@ -122,7 +122,7 @@ export const createSessionId = () => `${Date.now()}-${Math.random().toString(36)
 export const isLive = (session: RecordingSession): session is LiveSession =>
   ['preparing', 'recording', 'stopping'].includes(session.status);
 
-export const isFile = (session: RecordingSession): session is FileSession => 'audioUri' in session;
+export const isFileSession = (session: RecordingSession): session is FileSession => 'audioUri' in session;
 
 export const isPaused = (session: RecordingSession) =>
   session.status === 'recording' && session.pausedAt !== null;
@@ -135,13 +135,13 @@ export const isOccupied = (session: RecordingSession) => isLive(session) || isSe
 export const meetingIdOf = (session: RecordingSession) => ('meetingId' in session ? session.meetingId : null);
 
 /** Returns when the recording would have begun if it had no pauses. Timers may be late, so this uses only times. */
-export function effectiveStart(session: RecordingSession, now = Date.now()) {
+export function startWithoutPauses(session: RecordingSession, now = Date.now()) {
   if (!isLive(session) || session.status === 'preparing') return now;
   return session.startedAt + session.pausedAccumMs + (now - (session.pausedAt ?? now));
 }
 
 export function elapsedSeconds(session: RecordingSession, now = Date.now()) {
-  const seconds = Math.floor((now - effectiveStart(session, now)) / 1000);
+  const seconds = Math.floor((now - startWithoutPauses(session, now)) / 1000);
   return Math.min(Math.max(seconds, 0), MAX_SPEECH_RECORDING_SECONDS);
 }
 
@@ -167,5 +167,5 @@ export function recordingErrorKey(session: RecordingSession) {
       session.microphone.hasFailed || session.delay === 'signedOut' || session.delay === 'failing';
     return isWrong ? 'record.error' : null;
   }
-  return isFile(session) && session.errorMessage ? FILE_ERRORS[session.errorMessage] : null;
+  return isFileSession(session) && session.errorMessage ? FILE_ERRORS[session.errorMessage] : null;
 }

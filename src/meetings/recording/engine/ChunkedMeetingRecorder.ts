@@ -1,5 +1,5 @@
 import { MAX_SPEECH_RECORDING_SECONDS } from '@/services/device/media/speech';
-import { takeExclusively } from '@/services/device/storage/exclusive';
+import { tryLock } from '@/services/device/storage/exclusive';
 import { queueKey } from '../data/chunkedQueue';
 import { initChunkedMeeting } from '../data/recordingUploads';
 import { ChunkQueue, type StopResult } from './ChunkQueue';
@@ -73,7 +73,7 @@ export class ChunkedMeetingRecorder {
     const { chunkedSessionId, ...meeting } = await initChunkedMeeting(userId, { title, projectId });
 
     // Tells other tabs that this recording is still running, so that they don't try to recover it.
-    const unlock = (await takeExclusively(queueKey(chunkedSessionId))) ?? (() => {});
+    const unlock = (await tryLock(queueKey(chunkedSessionId))) ?? (() => {});
     const recording = {
       userId,
       ...meeting,

@@ -8,7 +8,7 @@ import { DEVELOPMENT_HOST_NAME, isDevelopmentHost } from '@/services/device/syst
 import { findMicrophone } from '@/services/findMicrophone';
 import { endCallForRecording } from '@/voice/engine/endCallForRecording';
 import { hasShownDevHostRecordingWarning, markDevHostRecordingWarningShown } from '../data/recordingDraft';
-import { effectiveStart, isPaused, type RecordingSession } from '../data/recordingSession';
+import { isPaused, type RecordingSession, startWithoutPauses } from '../data/recordingSession';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
 import { recordingLabel } from './lockScreen';
@@ -77,7 +77,7 @@ export function updateService(session: RecordingSession) {
   const hasPaused = isPaused(session);
   const status = hasPaused ? currentIosUiText(recordingTexts, 'Paused') : recordingLabel(session);
   service
-    ?.update?.(status, session.title, hasPaused, hasPaused ? null : effectiveStart(session))
+    ?.update?.(status, session.title, hasPaused, hasPaused ? null : startWithoutPauses(session))
     .catch(ignore);
 }
 

@@ -9,7 +9,7 @@ import {
   createSessionId,
   type FileSession,
   getDefaultTitle,
-  isFile,
+  isFileSession,
   isOccupied,
   MEETING_RECORDING_ERROR_CODES,
 } from '../data/recordingSession';
@@ -31,7 +31,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     if (keptPath(file.audioUri) !== null) return file.audioUri;
     try {
       const audioUri = await keepFile(file.audioUri, pickedFilePath(file));
-      store.change(isFile, { audioUri });
+      store.change(isFileSession, { audioUri });
       return audioUri;
     } catch (error) {
       console.warn('[MeetingRecording] The file could not be kept:', error);
@@ -46,7 +46,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
       { uri, fileName, mimeType },
       title,
       attempt,
-      (newAttempt) => store.change(isFile, { attempt: newAttempt }),
+      (newAttempt) => store.change(isFileSession, { attempt: newAttempt }),
     );
     // A meeting from an earlier attempt still has that attempt's title.
     if (attempt) await sendTitle(store.userId, { meetingId: meeting.id, title, sentTitle: attempt.title });
@@ -64,7 +64,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     } catch (error) {
       console.warn('[MeetingRecording] Upload failed:', error);
       const { uploadFailed } = MEETING_RECORDING_ERROR_CODES;
-      store.change(isFile, { status: 'upload_failed', errorMessage: uploadFailed, uiVisible: true });
+      store.change(isFileSession, { status: 'upload_failed', errorMessage: uploadFailed, uiVisible: true });
       setTimeout(alertFailure, ALERT_DELAY_MS);
     }
   }
@@ -75,7 +75,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     if (status !== 'upload_failed' || isOnScreen()) return;
     // The upload starts again when the user signs in.
     if (!store.state.snapshot().isSignedIn)
-      return store.change(isFile, { status: 'review', errorMessage: null, uiVisible: false });
+      return store.change(isFileSession, { status: 'review', errorMessage: null, uiVisible: false });
     const { text } = currentCopy(getMeetingCreationCopy);
     const buttons = [
       { text: text('action.cancel'), style: 'cancel' as const },
@@ -87,14 +87,14 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
   async function save() {
     const file = session();
     if (isOccupied(file)) return;
-    if (isFile(file)) await upload(file);
+    if (isFileSession(file)) await upload(file);
     else store.put({ status: 'error', title: file.title, uiVisible: true });
   }
 
   /** Doesn't show the session, so that the user isn't interrupted. */
   async function sendInBackground() {
     const file = session();
-    if (isFile(file) && !isOccupied(file)) await upload(file, { uiVisible: false });
+    if (isFileSession(file) && !isOccupied(file)) await upload(file, { uiVisible: false });
   }
 
   return {

@@ -4,7 +4,7 @@ import { deleteStoredMeetingRecording } from '../data/recordingDraft';
 import {
   createLiveSession,
   freshTitle,
-  isFile,
+  isFileSession,
   isLive,
   isOccupied,
   isPaused,
@@ -141,7 +141,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     signals.end();
     await recorder?.cancel();
     await Promise.all([
-      deleteStoredMeetingRecording(isFile(now) ? now.audioUri : null),
+      deleteStoredMeetingRecording(isFileSession(now) ? now.audioUri : null),
       releaseAudioSession(),
     ]);
     signals.reset();

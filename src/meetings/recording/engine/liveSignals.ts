@@ -4,7 +4,7 @@ import { LEVEL_FLOOR_DB, MAX_SPEECH_RECORDING_SECONDS } from '@/services/device/
 import { isInForeground } from '@/services/device/system/foreground';
 import { dismissDeadMicAlert, raiseDeadMicAlert } from '../data/deadMicNotice';
 import { createDeadMicAlert, createNoInputDetector } from '../data/micHealth';
-import { effectiveStart, elapsedSeconds, isPaused } from '../data/recordingSession';
+import { elapsedSeconds, isPaused, startWithoutPauses } from '../data/recordingSession';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { onServiceTick } from './audioSession';
 import type { SessionStore } from './sessionStore';
@@ -86,7 +86,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
 
       let timer: ReturnType<typeof setTimeout>;
       function schedule() {
-        const intoSecond = (Date.now() - effectiveStart(store.session())) % 1000;
+        const intoSecond = (Date.now() - startWithoutPauses(store.session())) % 1000;
         timer = setTimeout(
           () => {
             // First, as the duration leaves out the time for which the device has slept.

@@ -4,12 +4,12 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { MAX_SPEECH_RECORDING_SECONDS } from '@/services/device/media/speech';
 import { type LiveActivityContent, liveActivity } from '@/services/liveActivity/liveActivity';
 import {
-  effectiveStart,
   isLive,
   isPaused,
   meetingIdOf,
   type RecordingSession,
   recordingErrorKey,
+  startWithoutPauses,
 } from '../data/recordingSession';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
@@ -112,7 +112,7 @@ export function createLockScreen(session: () => RecordingSession) {
       if (!paused)
         endNotice = setTimeout(
           reportRecording,
-          effectiveStart(current) + CAP_MS - END_NOTICE_MS - Date.now(),
+          startWithoutPauses(current) + CAP_MS - END_NOTICE_MS - Date.now(),
         );
     },
 

@@ -1,7 +1,7 @@
 import { shownLocale } from '@/i18n/shownLocale';
 import { isDevelopmentHost } from '@/services/device/system/developmentHost';
 import { isInForeground } from '@/services/device/system/foreground';
-import { freshTitle, isFile, isLive } from '../data/recordingSession';
+import { freshTitle, isFileSession, isLive } from '../data/recordingSession';
 import { createFileUpload } from './fileUpload';
 import { createLiveRecording } from './liveRecording';
 import { createLiveSignals } from './liveSignals';
@@ -35,7 +35,11 @@ export function createMeetingRecording(userId: string) {
   const mayUpload = () => {
     const current = session();
     return (
-      state.snapshot().isSignedIn && isOnline && isInForeground() && isFile(current) && current.pendingUpload
+      state.snapshot().isSignedIn &&
+      isOnline &&
+      isInForeground() &&
+      isFileSession(current) &&
+      current.pendingUpload
     );
   };
 

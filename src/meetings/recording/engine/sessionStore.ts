@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { createStore } from '@/services/createStore';
-import { takeExclusively } from '@/services/device/storage/exclusive';
+import { tryLock } from '@/services/device/storage/exclusive';
 import { createTaskQueue } from '@/services/taskQueue';
 import type { ParkedRecording } from '../data/parkedRecordings';
 import {
@@ -54,7 +54,7 @@ export function createSessionStore(userId: string) {
   /** All tabs share one draft. It belongs to the tab that locked it first, until its file is sent or discarded. */
   const withDraft = <Result>(task: () => Promise<Result>) =>
     enqueue(async () => {
-      unlockDraft ??= await takeExclusively(draftKey(userId));
+      unlockDraft ??= await tryLock(draftKey(userId));
       const result = unlockDraft && (await task());
       if (!hasDraft(session())) {
         unlockDraft?.();

@@ -5,7 +5,7 @@ import { showAlert } from '@/services/alerts';
 import { keptAddress } from '@/services/device/files/keptAddress';
 import { deleteFile, getFileSize } from '@/services/device/files/localFiles';
 import { recorder } from '@/services/device/media/recorder';
-import { takeExclusively } from '@/services/device/storage/exclusive';
+import { tryLock } from '@/services/device/storage/exclusive';
 import { getCurrentSession } from '@/services/session/session';
 import { createTaskQueue } from '@/services/taskQueue';
 import {
@@ -113,7 +113,7 @@ export function createUnsentAudio(store: SessionStore) {
   async function complete(key: string) {
     // Another user's queue isn't locked, so that its owner can send it.
     if ((await loadChunkedQueue(key))?.userId !== userId) return;
-    const unlock = await takeExclusively(key);
+    const unlock = await tryLock(key);
     try {
       // Loaded again, because the recording's own stop may have been sending it until now.
       const queue = await loadChunkedQueue(key);

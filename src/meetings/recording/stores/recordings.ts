@@ -7,7 +7,7 @@ import { useAuth } from '@/services/session/AuthProvider';
 import { reportUnsentWork, type UnsentWork } from '@/services/unsentWork';
 import { watchNetworkStatus } from '@/services/useNetworkStatus';
 import { stopAll } from '@/services/watchStores';
-import { isFile, isLive } from '../data/recordingSession';
+import { isFileSession, isLive } from '../data/recordingSession';
 import { createMeetingRecording, type MeetingRecording } from '../engine/meetingRecording';
 import type { RecordingState } from '../engine/sessionStore';
 import { microphoneStore } from './microphoneStore';
@@ -31,10 +31,10 @@ function publishWhetherBusy() {
  */
 function reportUnsentAudio(owner: string, { session, unsent, soundSent, parked }: RecordingState) {
   const work = (state: UnsentWork['state']) => ({ kind: 'recording', owner, state }) as const;
-  const isInMemory = isLive(session) || (isFile(session) && keptPath(session.audioUri) === null);
+  const isInMemory = isLive(session) || (isFileSession(session) && keptPath(session.audioUri) === null);
   reportUnsentWork(`recording of ${owner}`, [
     ...(isInMemory ? [work('inMemory')] : []),
-    ...(unsent.length > soundSent.length || (isFile(session) && !isInMemory) ? [work('sending')] : []),
+    ...(unsent.length > soundSent.length || (isFileSession(session) && !isInMemory) ? [work('sending')] : []),
     ...(parked.length > 0 ? [work('waiting')] : []),
   ]);
 }

@@ -9,7 +9,7 @@ import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
-import { useStillHolds } from '@/ui/hooks/useStillHolds';
+import { useIsStillActive } from '@/ui/hooks/useIsStillActive';
 import { Row } from '@/ui/Row';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import {
@@ -56,7 +56,7 @@ export function SpeakerActions({
         : saveSpeakerChange(meetingId, change),
     onSuccess: onSpeakerUpdated,
   });
-  const isStillOpen = useStillHolds();
+  const isStillOpen = useIsStillActive();
 
   function send(change: SpeakerChange | 'reset') {
     const failure = change === 'reset' ? 'error.reset' : 'error.save';

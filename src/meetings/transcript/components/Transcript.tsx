@@ -14,7 +14,7 @@ import { Icon } from '@/ui/controls/Icon';
 import { SearchField } from '@/ui/controls/SearchField';
 import { Text } from '@/ui/controls/Text';
 import { Dot } from '@/ui/Dot';
-import { useMoment } from '@/ui/hooks/useMoment';
+import { useTemporaryFlag } from '@/ui/hooks/useTemporaryFlag';
 import { lazySheet } from '@/ui/lazyPart';
 import { type ListHandle, PagedList } from '@/ui/list/PagedList';
 import { InlineDropdown } from '@/ui/menu/InlineDropdown';
@@ -49,7 +49,7 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
   const [chosenKey, setChosenKey] = useState<string | null>(null);
   const [editedKey, setEditedKey] = useState<string | null>(null);
   const [citedTurnId, setCitedTurnId] = useState<string>();
-  const [isHighlighting, beginHighlight] = useMoment(HIGHLIGHT_MS);
+  const [isHighlighting, beginHighlight] = useTemporaryFlag(HIGHLIGHT_MS);
   const list = useRef<ListHandle<TranscriptTurn>>(null);
 
   const filter = chosenKey === null ? undefined : speakers.get(chosenKey);

@@ -1,4 +1,4 @@
-import { forSearch } from '@/services/forSearch';
+import { normalizeForSearch } from '@/services/normalizeForSearch';
 import type { TranscriptSegment, TranscriptSpeaker } from './transcript';
 
 /** Successive lines (segments) of one speaker, which are shown as one row. */
@@ -65,14 +65,14 @@ function isSameTurn(previous: TranscriptSegment, { speaker_key, start_time }: Tr
 const searchedTexts = new WeakMap<TranscriptSegment[], string[]>();
 
 function searchTexts(segments: TranscriptSegment[]) {
-  const texts = searchedTexts.get(segments) ?? segments.map(({ content }) => forSearch(content));
+  const texts = searchedTexts.get(segments) ?? segments.map(({ content }) => normalizeForSearch(content));
   searchedTexts.set(segments, texts);
   return texts;
 }
 
 /** Groups the lines that match the search and the speaker. A line that doesn't match ends a turn. */
 export function buildTurns(segments: TranscriptSegment[], search = '', speakerKey: string | null = null) {
-  const query = forSearch(search.trim());
+  const query = normalizeForSearch(search.trim());
   const texts = query ? searchTexts(segments) : null;
   const hasTimings = segments.some(({ start_time }) => isRealTime(start_time));
   const turns: TranscriptTurn[] = [];

@@ -55,7 +55,7 @@ export function EffortSheet({ value, onSelect, onClose }: Props) {
       visible
       label={title}
       avoidKeyboard
-      holdsHeight={false}
+      managesHeight={false}
       locked={session.isSaving}
       onBack={goBack}
       // A press outside the sheet goes back, and closes it only on its first page.
@@ -139,7 +139,7 @@ function Body({ session }: { session: SetupSession }) {
         style={styles.error}
       />
     );
-  if (!bench) return <ListSpinner fills />;
+  if (!bench) return <ListSpinner fillsScreen />;
   if (details) return <ModelFacts id={details} />;
   if (picker) return <OptionPicker request={picker} session={session} />;
   if (view === 'explore') return <ExploreView bench={bench} session={session} />;

@@ -1,4 +1,4 @@
-import { forSearch } from '@/services/forSearch';
+import { normalizeForSearch } from '@/services/normalizeForSearch';
 
 export type PickerOption = {
   value: string;
@@ -38,9 +38,9 @@ const sortModelProviders = (names: Iterable<string>) =>
 
 /** Returns the options that match the search: first those without a provider, then a section for each provider. */
 export function buildPickerRows(options: PickerOption[], query: string): PickerRow[] {
-  const searchText = forSearch(query.trim());
+  const searchText = normalizeForSearch(query.trim());
   const matching = options.filter(({ label, value, hint }) =>
-    [label, value, hint].some((text) => forSearch(text ?? '').includes(searchText)),
+    [label, value, hint].some((text) => normalizeForSearch(text ?? '').includes(searchText)),
   );
   const rowsOf = (provider: string) =>
     matching

@@ -27,8 +27,8 @@ import { withAlpha } from '@/theme/colors';
 import { Card } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { SectionLabel } from '@/ui/controls/SectionLabel';
-import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 
@@ -95,7 +95,7 @@ export function UseCases({ model }: { model: ModelInfo }) {
             <Text size={14} weight="semiBold" align="start">
               {useCases[key].label}
             </Text>
-            <Small align="start">{useCases[key].description}</Small>
+            <SecondaryText align="start">{useCases[key].description}</SecondaryText>
           </Card>
         ))}
       </Row>
@@ -120,7 +120,7 @@ export function Capabilities({ model }: { model: ModelInfo }) {
               </Text>
               <Icon source={Check} size={16} color="success" />
             </Row>
-            <Small align="start">{capabilityDetails[key].supported}</Small>
+            <SecondaryText align="start">{capabilityDetails[key].supported}</SecondaryText>
           </Card>
         );
       })}

@@ -51,7 +51,7 @@ export function ModelPickerSearchBar({ state, modelCount, onChange }: Props) {
         autoCorrect={false}
         autoCapitalize="none"
         returnKeyType="search"
-        ringless
+        hidesFocusRing
         style={styles.input}
       />
       {query ? (

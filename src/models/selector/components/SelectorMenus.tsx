@@ -63,7 +63,7 @@ function PickerMenu({ align, onDismiss, children }: MenuProps) {
   const { colors } = useTheme();
   return (
     <>
-      <Backdrop hidden onPress={onDismiss} />
+      <Backdrop pointerOnly onPress={onDismiss} />
       <View
         style={[styles.menu, { [align]: 20, backgroundColor: colors.popover, borderColor: colors.border }]}
       >

@@ -5,7 +5,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Chevron } from '@/ui/controls/Chevron';
 import { Chip } from '@/ui/controls/Chip';
 import { Pressable } from '@/ui/controls/Pressable';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Switch } from '@/ui/controls/Switch';
 import { Text } from '@/ui/controls/Text';
 import { useIsCompact } from '@/ui/hooks/useLargeText';
@@ -31,7 +31,7 @@ export function PreferenceSection({
           <Text role="heading" size={14} weight="semiBold" align="start">
             {title}
           </Text>
-          {note ? <Small align="start">{note}</Small> : null}
+          {note ? <SecondaryText align="start">{note}</SecondaryText> : null}
         </View>
       ) : null}
       <View style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}>
@@ -57,7 +57,7 @@ export function ToggleRow({ label, description, value, disabled, onChange }: Tog
     <Row stacked={stacked} gap={12} style={styles.toggle}>
       <View style={[styles.texts, !stacked && styles.fill]}>
         <Label>{label}</Label>
-        <Small align="start">{description}</Small>
+        <SecondaryText align="start">{description}</SecondaryText>
       </View>
       <Row>
         <Switch label={label} value={value === true} disabled={disabled} onValueChange={onChange} />

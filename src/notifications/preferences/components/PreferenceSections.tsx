@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import { categoryName, getNotificationCenterCopy } from '@/notifications/notificationCenter.copy';
 import { lookUp } from '@/services/parse';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { type Choice, type ChoiceField, PREFERENCE_CHOICES } from '../data/preferenceChoices';
 import {
   effectivePushEnabled,
@@ -82,7 +82,7 @@ export function PreferenceSections({ shown, editor, state, onOpen }: Props) {
         {shown.quiet_hours_enabled && time('quiet_hours_end', copy.until)}
         {shown.quiet_hours_enabled && shown.timezone ? (
           <View style={styles.zone}>
-            <Small align="start">{copy.timesUse(shown.timezone)}</Small>
+            <SecondaryText align="start">{copy.timesUse(shown.timezone)}</SecondaryText>
           </View>
         ) : null}
       </PreferenceSection>

@@ -7,9 +7,9 @@ import { useCopy } from '@/i18n/useCopy';
 import { getNotificationCenterCopy } from '@/notifications/notificationCenter.copy';
 import { useStore } from '@/services/createStore';
 import { useAuth } from '@/services/session/AuthProvider';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import { Button } from '@/ui/controls/Button';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { useLeaveGuard } from '@/ui/hooks/useLeaveGuard';
@@ -90,7 +90,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
       }
     >
       {/* Outside the scroll view, so that the notices stay next to the save button. */}
-      <View style={[column, styles.notices]}>
+      <View style={[centredColumn, styles.notices]}>
         <PreferenceNotices
           editor={editor}
           state={state}
@@ -110,7 +110,9 @@ function NotificationPreferences({ userId }: { userId?: string }) {
         </View>
         {isError && <ErrorState title={copy.unavailable} retrying={isFetching} onRetry={() => refetch()} />}
         {shown && <PreferenceSections shown={shown} editor={editor} state={state} onOpen={setSheet} />}
-        {!shown && !isError && (userId ? <ListSpinner /> : <Small align="start">{copy.unavailable}</Small>)}
+        {!shown &&
+          !isError &&
+          (userId ? <ListSpinner /> : <SecondaryText align="start">{copy.unavailable}</SecondaryText>)}
       </ScreenScroll>
       <PreferenceSheet
         sheet={sheet}

@@ -13,7 +13,7 @@ import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { Row } from '@/ui/Row';
 import { useOnboarding, useTexts } from '../OnboardingContext';
-import { Entering, Headline, Tile } from '../pieces';
+import { AnimatedEntrance, Headline, Tile } from '../pieces';
 import { ScaleButton, ScalePressable } from '../ScalePressable';
 import { TopBar } from '../TopBar';
 import { layout } from './layout';
@@ -37,9 +37,9 @@ export function LanguagePhase() {
         />
         <Row role="radiogroup" aria-label={texts.chooseLanguageTitle} align="flex-start" style={styles.grid}>
           {UI_LANGUAGES.map((language, index) => (
-            <Entering key={language.code} delay={index * 36} style={styles.cell}>
+            <AnimatedEntrance key={language.code} delay={index * 36} style={styles.cell}>
               <LanguageCard language={language} />
-            </Entering>
+            </AnimatedEntrance>
           ))}
         </Row>
       </ScrollView>

@@ -3,18 +3,18 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { getRecipeIcon } from '@/recipes/data/recipeIcon';
 import { useStore } from '@/services/createStore';
 import { shorten } from '@/services/shorten';
-import { discardUnsentOf, unsentOf, unsentTextOf } from '@/services/unsent';
+import { discardUnsentForms, hasUnsentForms, unsentTextOf } from '@/services/unsent';
 import { useTheme } from '@/theme/ThemeProvider';
 import { askToDiscard } from '@/ui/dialog/askToDiscard';
 import { useFocusInView } from '@/ui/hooks/useFocusInView';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { KeyboardStage } from '@/ui/KeyboardStage';
+import { KeyboardAwareView } from '@/ui/KeyboardAwareView';
 import { LogoIcon } from '@/ui/pictures/Logo';
 import { ArtifactSection, cascadeDelay } from '../ArtifactSection';
 import { ConnectionError, OnboardingConnectionCard } from '../OnboardingConnectionCard';
 import { useOnboarding } from '../OnboardingContext';
 import { OnboardingContextSetupCard } from '../OnboardingContextSetupCard';
-import { Entering, Headline, PhaseSection, Tile } from '../pieces';
+import { AnimatedEntrance, Headline, PhaseSection, Tile } from '../pieces';
 import { ScaleButton } from '../ScalePressable';
 import { layout } from './layout';
 
@@ -32,11 +32,11 @@ export function RevealPhase() {
 
   function open() {
     // The user may have typed a document's text without saving it.
-    const unsent = projects.filter(({ id }) => unsentOf(id).snapshot());
+    const unsent = projects.filter(({ id }) => hasUnsentForms(id).snapshot());
     if (unsent.length === 0) return leave();
     askToDiscard(
       () => {
-        for (const { id } of unsent) discardUnsentOf(id);
+        for (const { id } of unsent) discardUnsentForms(id);
         void leave();
       },
       { message: shorten(unsent.map(({ id }) => unsentTextOf(id).snapshot()).join('\n\n'), 100) },
@@ -45,9 +45,9 @@ export function RevealPhase() {
 
   return (
     <View style={layout.fill}>
-      <KeyboardStage bottomInsetApplied>
+      <KeyboardAwareView bottomInsetApplied>
         <ScrollView ref={scroller} keyboardShouldPersistTaps="handled" contentContainerStyle={layout.page}>
-          <Entering delay={120} style={styles.headline}>
+          <AnimatedEntrance delay={120} style={styles.headline}>
             <Headline
               picture={
                 <Tile size={72}>
@@ -57,7 +57,7 @@ export function RevealPhase() {
               title={texts.readyTitle}
               body={texts.readyBody}
             />
-          </Entering>
+          </AnimatedEntrance>
           {connections.length > 0 && (
             <PhaseSection title={texts.connectedAppsTitle}>
               {connections.map(({ app, status }) => {
@@ -75,9 +75,9 @@ export function RevealPhase() {
           )}
           <PhaseSection title={texts.contextSetupTitle}>
             {projects.map((project, index) => (
-              <Entering key={project.id} delay={cascadeDelay(index)}>
+              <AnimatedEntrance key={project.id} delay={cascadeDelay(index)}>
                 <OnboardingContextSetupCard project={project} />
-              </Entering>
+              </AnimatedEntrance>
             ))}
           </PhaseSection>
           <ConnectionError />
@@ -96,7 +96,7 @@ export function RevealPhase() {
             onPress={open}
           />
         </View>
-      </KeyboardStage>
+      </KeyboardAwareView>
     </View>
   );
 }

@@ -10,9 +10,9 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Announcement } from '@/ui/controls/Announcement';
 import { Icon } from '@/ui/controls/Icon';
 import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
-import { useCatchFocus } from '@/ui/hooks/useCatchFocus';
+import { useKeepFocusInside } from '@/ui/hooks/useKeepFocusInside';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
-import { KeyboardStage } from '@/ui/KeyboardStage';
+import { KeyboardAwareView } from '@/ui/KeyboardAwareView';
 import { Row } from '@/ui/Row';
 import { ErrorLine, SuggestedConnections } from '../OnboardingConnectionCard';
 import { useOnboarding } from '../OnboardingContext';
@@ -35,7 +35,7 @@ export function TypingPhase() {
 
   return (
     <View style={layout.fill}>
-      <KeyboardStage bottomInsetApplied>
+      <KeyboardAwareView bottomInsetApplied>
         <TopBar />
         <OnboardingSessionHeader
           title={texts.typing}
@@ -75,7 +75,7 @@ export function TypingPhase() {
           <SuggestedConnections delay={80} />
         </ScrollView>
         <Composer />
-      </KeyboardStage>
+      </KeyboardAwareView>
     </View>
   );
 }
@@ -90,7 +90,7 @@ function Composer() {
   const isSending = due.is === 'reply' && !hasReplyFailed;
   const canSend = !isSending && draft.trim() !== '';
   // Keeps the focus when sending disables the button.
-  const focusProps = useCatchFocus(isSending);
+  const focusProps = useKeepFocusInside(isSending);
 
   function send() {
     void sendTypedMessage();
@@ -108,8 +108,8 @@ function Composer() {
         <TextInput
           ref={field}
           multiline
-          grows
-          ringless
+          growsWithText
+          hidesFocusRing
           size={16}
           lineHeight={22}
           value={draft}

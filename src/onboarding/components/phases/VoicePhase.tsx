@@ -18,7 +18,7 @@ import { useOnboarding, useTexts } from '../OnboardingContext';
 import { BrandLabel, OnboardingMessageBubble } from '../OnboardingMessageBubble';
 import { OnboardingSessionHeader } from '../OnboardingSessionHeader';
 import { BreathingOrb } from '../orbs';
-import { Entering, FadingIn, Headline } from '../pieces';
+import { AnimatedEntrance, FadingIn, Headline } from '../pieces';
 import { ScaleButton, ScalePressable } from '../ScalePressable';
 import { TopBar } from '../TopBar';
 import { TypingDots } from '../TypingDots';
@@ -144,7 +144,7 @@ function StartButtons({ error }: { error: string | null }) {
     <View style={styles.starts}>
       {error ? <ErrorLine text={texts.callError ?? error} /> : null}
       <ScaleButton size="large" icon={Mic} label={texts.startVoice} onPress={startVoiceOnboarding} />
-      <Entering delay={180}>
+      <AnimatedEntrance delay={180}>
         <ScaleButton
           variant="plain"
           color="mutedForeground"
@@ -153,7 +153,7 @@ function StartButtons({ error }: { error: string | null }) {
           label={texts.startTyping}
           onPress={() => startTypedOnboarding()}
         />
-      </Entering>
+      </AnimatedEntrance>
     </View>
   );
 }

@@ -12,7 +12,7 @@ import { type PlanCardSession, useIsDrafting, useIsEditable, useRunState } from 
 import { cancelPlanRun, resetRun, runPlan } from '@/plans/stores/runControls';
 import { useStore } from '@/services/createStore';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Row } from '@/ui/Row';
 import { PLAN_RED, useFormatNumber, usePlanText, useTint } from '../planLook';
 import { layout, TintButton } from '../planParts';
@@ -62,9 +62,9 @@ function Start({ card }: Props) {
       <MainButton
         label={text('Run plan')}
         trailingIcon={
-          <Small color="primaryForeground">
+          <SecondaryText color="primaryForeground">
             {inOwnDigits(formatDurationRange(estimatePlan(plan).seconds))}
-          </Small>
+          </SecondaryText>
         }
         textStyle={styles.runLabel}
         disabled={disabled}

@@ -8,7 +8,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import type { PlanAssumption } from '@/plans/data/planDocument';
 import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { PLAN_ACCENT, usePlanText } from '../planLook';
@@ -39,9 +39,9 @@ export function PlanAssumptionsBar({ assumptions }: { assumptions: PlanAssumptio
         <Row gap={6} style={[layout.fill, layout.wrap, styles.heading]}>
           <PlanEyebrow>{text('ASSUMPTIONS')}</PlanEyebrow>
           <Tag label={formatNumber(assumptions.length)} />
-          <Small size={11}>{summary.filter(Boolean).join(' · ')}</Small>
+          <SecondaryText size={11}>{summary.filter(Boolean).join(' · ')}</SecondaryText>
         </Row>
-        <Small weight="medium">{action}</Small>
+        <SecondaryText weight="medium">{action}</SecondaryText>
         <Caret isOpen={isOpen} />
       </Disclosure>
       {!isOpen && first && (
@@ -54,7 +54,7 @@ export function PlanAssumptionsBar({ assumptions }: { assumptions: PlanAssumptio
           onPress={() => setOpen(true)}
         >
           <Statement assumption={first} numberOfLines={2} />
-          {more ? <Small size={11} style={styles.below}>{`+${more}`}</Small> : null}
+          {more ? <SecondaryText size={11} style={styles.below}>{`+${more}`}</SecondaryText> : null}
         </Pressable>
       )}
       {isOpen &&
@@ -64,12 +64,12 @@ export function PlanAssumptionsBar({ assumptions }: { assumptions: PlanAssumptio
             <View key={`${question} ${statement}`}>
               <Statement assumption={assumption} />
               {question ? (
-                <Small size={11} style={styles.below}>
+                <SecondaryText size={11} style={styles.below}>
                   {question +
                     (answer
                       ? text(' — answered: {{p0}}', { p0: answer })
                       : text(' — skipped, default applied'))}
-                </Small>
+                </SecondaryText>
               ) : null}
             </View>
           );

@@ -11,7 +11,7 @@ import { usePrivateImages } from '@/media/components/usePrivateImages';
 import { openLink } from '@/services/links/links';
 import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Row } from '@/ui/Row';
 import { SideScroll } from '@/ui/SideScroll';
 import { useTint } from '../planLook';
@@ -42,10 +42,10 @@ export function PlanAttachmentsBar({ attachments }: { attachments: MessageAttach
               <Panel style={styles.file}>
                 <Icon source={getAttachmentIcon(mimeType)} size={18} color="mutedForeground" />
                 <View style={layout.shrink}>
-                  <Small color="foreground" numberOfLines={1}>
+                  <SecondaryText color="foreground" numberOfLines={1}>
                     {name}
-                  </Small>
-                  {size && size > 0 ? <Small size={11}>{formatFileSize(size)}</Small> : null}
+                  </SecondaryText>
+                  {size && size > 0 ? <SecondaryText size={11}>{formatFileSize(size)}</SecondaryText> : null}
                 </View>
               </Panel>
             )}

@@ -18,7 +18,7 @@ import { sendSteeringNote } from '@/plans/stores/runControls';
 import { planCardOf, showPlanCard } from '@/plans/stores/showPlanCard';
 import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Row } from '@/ui/Row';
 import { PlanFinalResultPanel } from '../outputs/PlanFinalResultPanel';
 import { PLAN_ACCENT, PLAN_RED, usePlanText, useTint } from '../planLook';
@@ -110,9 +110,9 @@ function Steering({ card }: Props) {
         <Panel tone={PLAN_ACCENT}>
           <PlanEyebrow color={PLAN_ACCENT}>{text('YOUR DIRECTION · APPLIES TO THE NEXT STEP')}</PlanEyebrow>
           {pending.map((note) => (
-            <Small key={note.id} size={13} color="foreground">
+            <SecondaryText key={note.id} size={13} color="foreground">
               {note.text}
-            </Small>
+            </SecondaryText>
           ))}
         </Panel>
       )}

@@ -8,7 +8,7 @@ import { estimatePlan, formatDurationRange, observationsFromRunSteps } from '@/p
 import type { PlanCardSession } from '@/plans/stores/planCard';
 import { useStore } from '@/services/createStore';
 import { Icon } from '@/ui/controls/Icon';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Row } from '@/ui/Row';
 import { usePlanText } from '../planLook';
 import { Caret, Disclosure, layout, PlanNote } from '../planParts';
@@ -27,22 +27,22 @@ export function PlanEstimateBar({ card }: { card: PlanCardSession }) {
     <View style={layout.stack}>
       <Disclosure expanded={isOpen} onPress={() => setOpen(!isOpen)}>
         <Icon source={Clock} size={13} color="mutedForeground" />
-        <Small weight="medium">{inOwnDigits(`~${formatDurationRange(seconds)}`)}</Small>
+        <SecondaryText weight="medium">{inOwnDigits(`~${formatDurationRange(seconds)}`)}</SecondaryText>
         {maxParallelism > 1 && <Icon source={GitBranch} size={13} color="mutedForeground" />}
-        <Small style={layout.fill}>
+        <SecondaryText style={layout.fill}>
           {maxParallelism > 1 ? text('{{p0}} at once', { p0: maxParallelism }) : ''}
-        </Small>
+        </SecondaryText>
         <Caret isOpen={isOpen} />
       </Disclosure>
       {isOpen &&
         steps.map((step, index) => (
           <Row key={step.key} gap={8}>
-            <Small
+            <SecondaryText
               numberOfLines={1}
               color="foreground"
               style={layout.fill}
-            >{`${formatNumber(index + 1)}. ${step.title}`}</Small>
-            <Small>{inOwnDigits(`~${formatDurationRange(step.seconds)}`)}</Small>
+            >{`${formatNumber(index + 1)}. ${step.title}`}</SecondaryText>
+            <SecondaryText>{inOwnDigits(`~${formatDurationRange(step.seconds)}`)}</SecondaryText>
           </Row>
         ))}
       {isOpen && (

@@ -12,7 +12,7 @@ import { type PlanCardSession, useIsDrafting, useRunState } from '@/plans/stores
 import { useStore } from '@/services/createStore';
 import { useNetworkStatus } from '@/services/useNetworkStatus';
 import { Icon } from '@/ui/controls/Icon';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { PLAN_ACCENT, usePlanText, useTint } from '../planLook';
@@ -71,7 +71,7 @@ export function PlanHeader({ card }: { card: PlanCardSession }) {
               accessibilityLabel={text(isGoalFull ? 'Show less of the goal' : 'Show the full goal')}
               onPress={() => setGoalFull(!isGoalFull)}
             >
-              <Small weight="medium">{text(isGoalFull ? 'Less' : 'Full goal')}</Small>
+              <SecondaryText weight="medium">{text(isGoalFull ? 'Less' : 'Full goal')}</SecondaryText>
             </Disclosure>
           )}
           {reasoning ? (
@@ -80,15 +80,17 @@ export function PlanHeader({ card }: { card: PlanCardSession }) {
               accessibilityLabel={text('Why this plan')}
               onPress={() => setShowsReasoning(!showsReasoning)}
             >
-              <Small weight="medium">{text(showsReasoning ? 'Hide reasoning' : 'Why this plan')}</Small>
+              <SecondaryText weight="medium">
+                {text(showsReasoning ? 'Hide reasoning' : 'Why this plan')}
+              </SecondaryText>
             </Disclosure>
           ) : null}
         </Row>
       ) : null}
       {showsReasoning && reasoning ? (
-        <Small size={13} lineHeight={19}>
+        <SecondaryText size={13} lineHeight={19}>
           {reasoning}
-        </Small>
+        </SecondaryText>
       ) : null}
       {runState !== 'idle' && steps.length > 0 && (
         <View
@@ -124,7 +126,7 @@ function StateLabel({ card, completed, total }: { card: PlanCardSession; complet
   );
   const run = useStore(card.state, (state) => state.run);
   const { isConnected } = useNetworkStatus();
-  if (useIsDrafting(card)) return <Small weight="medium">{text('Drafting')}</Small>;
+  if (useIsDrafting(card)) return <SecondaryText weight="medium">{text('Drafting')}</SecondaryText>;
   if (runState === 'idle')
     return <PlanEyebrow>{total === 1 ? text('1 STEP') : text('{{p0}} STEPS', { p0: total })}</PlanEyebrow>;
 
@@ -153,7 +155,7 @@ function StateLabel({ card, completed, total }: { card: PlanCardSession; complet
   return (
     <>
       {sign && <Icon source={sign} size={12} color={TONES[runState]} />}
-      <Small
+      <SecondaryText
         testID="plan-state"
         aria-live="polite"
         weight="medium"
@@ -161,7 +163,7 @@ function StateLabel({ card, completed, total }: { card: PlanCardSession; complet
         style={layout.shrink}
       >
         {label}
-      </Small>
+      </SecondaryText>
     </>
   );
 }

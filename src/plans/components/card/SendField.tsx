@@ -5,8 +5,8 @@ import { QuestionTextInput } from '@/chat/screen/components/list/QuestionTextInp
 import { type Store, useStore } from '@/services/createStore';
 import { Icon, type IconSource } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
-import { Small } from '@/ui/controls/Small';
-import { TooLong } from '@/ui/controls/TooLong';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
+import { TooLongWarning } from '@/ui/controls/TooLongWarning';
 import type { Color } from '@/ui/controls/typography';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { Row } from '@/ui/Row';
@@ -71,7 +71,7 @@ export function SendField(props: SendFieldProps) {
       >
         {icon ? <Icon source={icon} size={14} color={PLAN_ACCENT} /> : null}
         <QuestionTextInput
-          ringless
+          hidesFocusRing
           size={13}
           accessibilityLabel={label}
           placeholder={isSending ? busyPlaceholder : placeholder}
@@ -100,11 +100,11 @@ export function SendField(props: SendFieldProps) {
           onPress={() => send()}
         />
       </Row>
-      <TooLong text={value} limit={limit} />
+      <TooLongWarning text={value} limit={limit} />
       {error ? (
-        <Small role="alert" color={errorColor}>
+        <SecondaryText role="alert" color={errorColor}>
           {error}
-        </Small>
+        </SecondaryText>
       ) : null}
     </View>
   );

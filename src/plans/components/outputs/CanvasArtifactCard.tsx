@@ -13,7 +13,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { buildArtifactSummary } from '@/plans/data/steps/stepMedia';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { PLAN_ACCENT, useTint } from '../planLook';
@@ -52,7 +52,7 @@ export function CanvasArtifactCard({
               </Text>
               <Badge color={PLAN_ACCENT} fill={0.12} icon={Play} label={text('action.open')} />
             </Row>
-            <Small numberOfLines={1}>{buildArtifactSummary(code, type)}</Small>
+            <SecondaryText numberOfLines={1}>{buildArtifactSummary(code, type)}</SecondaryText>
           </View>
         </Row>
       </Panel>

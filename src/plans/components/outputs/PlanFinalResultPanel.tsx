@@ -9,7 +9,7 @@ import { SYNTHESIS_STEP_KEY } from '@/plans/data/planDocument';
 import { type PlanCardSession, useIsStale } from '@/plans/stores/planCard';
 import { useStore } from '@/services/createStore';
 import { Icon } from '@/ui/controls/Icon';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Row } from '@/ui/Row';
 import { PLAN_ACCENT, usePlanText, useTint } from '../planLook';
 import { Disclosure, layout, Panel, PlanEyebrow, PlanNote, Spinner } from '../planParts';
@@ -40,7 +40,7 @@ export function PlanFinalResultPanel({ card, isAboveSteps, isCollapsed, onToggle
           {text('RESULT')}
         </PlanEyebrow>
         {isRunning && <Spinner color={PLAN_ACCENT} />}
-        {isRunning && <Small>{text('synthesizing…')}</Small>}
+        {isRunning && <SecondaryText>{text('synthesizing…')}</SecondaryText>}
         {status === 'completed' && !isStale && <Icon source={Check} size={13} color="success" />}
         {isStale && <WarningTag label={text('Stale')} />}
         <View style={layout.fill} />

@@ -23,7 +23,7 @@ import { useStore } from '@/services/createStore';
 import { openLink } from '@/services/links/links';
 import { stripCanvasOpenTags } from '@/turns/data/marks/stripCanvasMarkers';
 import { Icon } from '@/ui/controls/Icon';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { PLAN_ACCENT, PLAN_RED, usePlanText, useTint } from '../planLook';
 import {
   Caret,
@@ -129,12 +129,12 @@ export function ToolProblems({ step: { agent_toolkits }, failures }: ToolProblem
       </PlanNote>
       {failures.map(({ toolName, message, connectUrl }) => (
         <View key={`${toolName} ${message}`} style={layout.stack}>
-          <Small>
-            <Small weight="medium" color="foreground">
+          <SecondaryText>
+            <SecondaryText weight="medium" color="foreground">
               {formatToolName(toolName, locale)}
-            </Small>
+            </SecondaryText>
             {` — ${message}`}
-          </Small>
+          </SecondaryText>
           {connectUrl ? (
             <TintButton
               label={text('Reconnect')}
@@ -175,9 +175,9 @@ function StepReasoningBlock({ reasoning, isStreaming }: { reasoning: string; isS
         {!isStreaming && <Caret isOpen={isOpen} />}
       </Disclosure>
       {(isStreaming || isOpen) && (
-        <Small color={tint('foreground', 0.85)} style={{ paddingBottom: 6 }}>
+        <SecondaryText color={tint('foreground', 0.85)} style={{ paddingBottom: 6 }}>
           {reasoning.trim()}
-        </Small>
+        </SecondaryText>
       )}
     </Panel>
   );

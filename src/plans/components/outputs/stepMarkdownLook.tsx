@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import type { MarkdownLook } from '@/markdown/components/MarkdownContext';
 import { markdownStyles } from '@/markdown/components/markdownStyles';
-import { CodeRun } from '@/markdown/components/text/CodeRun';
+import { InlineCodeText } from '@/markdown/components/text/InlineCodeText';
 import type { MarkdownNode } from '@/markdown/data/markdownNodes';
 import { noSwipeBack } from '@/services/device/input/sideSwipe';
 import { withAlpha } from '@/theme/colors';
@@ -78,7 +78,7 @@ function InlineCode({ node }: NodeProps) {
   const tint = useTint();
   return (
     <UnthemedText style={[styles.code, { fontSize: 12, backgroundColor: tint('foreground', 0.08) }]}>
-      <CodeRun>{node.content}</CodeRun>
+      <InlineCodeText>{node.content}</InlineCodeText>
     </UnthemedText>
   );
 }

@@ -7,7 +7,7 @@ import { type PrivateImages, usePrivateImages } from '@/media/components/usePriv
 import type { FanoutTask } from '@/plans/data/run/stepOutputs';
 import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Row } from '@/ui/Row';
 import { usePlanText, useTint } from '../planLook';
 import { layout, Panel, TintButton } from '../planParts';
@@ -45,12 +45,12 @@ export function FanoutGrid({ tasks, chatId, onRetry }: FanoutGridProps) {
         ))}
       </Row>
       {failed > 0 && (
-        <Small size={11}>
+        <SecondaryText size={11}>
           {text('{{p0}} of {{p1}} failed — retry just those, not the batch.', {
             p0: failed,
             p1: tasks.length,
           })}
-        </Small>
+        </SecondaryText>
       )}
       {viewed !== null && (
         <FanoutLightbox
@@ -103,7 +103,7 @@ function Tile({ task, images, onRetry, onOpen }: TileProps) {
   if (status === 'skipped')
     return (
       <Panel fill={0.02} style={styles.tile}>
-        <Small size={11}>{text('Skipped')}</Small>
+        <SecondaryText size={11}>{text('Skipped')}</SecondaryText>
       </Panel>
     );
 
@@ -127,9 +127,9 @@ function Tile({ task, images, onRetry, onOpen }: TileProps) {
             style={StyleSheet.absoluteFill}
           />
         ) : (
-          <Small size={11} align="center" numberOfLines={3}>
+          <SecondaryText size={11} align="center" numberOfLines={3}>
             {output || text('Done')}
-          </Small>
+          </SecondaryText>
         )}
         {warning ? <View style={[styles.warning, { backgroundColor: tint('warning', 1) }]} /> : null}
       </Panel>

@@ -36,7 +36,7 @@ export function FanoutLightbox({ tasks, index, images, onIndexChange, onClose }:
     <OverlayWindow visible label={text('Generated item')} onRequestClose={onClose}>
       <SheetFade>
         <View style={[styles.window, { paddingTop: top, paddingBottom: bottom }]}>
-          <Backdrop hidden color="rgba(0, 0, 0, 0.94)" onPress={onClose} />
+          <Backdrop pointerOnly color="rgba(0, 0, 0, 0.94)" onPress={onClose} />
           <Row style={styles.bar}>
             <Text color="#ffffff" weight="medium" style={styles.position}>
               {text('{{p0}} of {{p1}}', { p0: index + 1, p1: tasks.length })}

@@ -5,8 +5,8 @@ import type { FanoutOverride, FanoutSpec } from '@/plans/data/planDocument';
 import type { FanoutResolution } from '@/plans/data/run/stepOutputs';
 import { FANOUT_HARD_MAX, fanoutIntentOf, fixedFanout } from '@/plans/data/steps/stepSettings';
 import { Icon } from '@/ui/controls/Icon';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { SegmentedControl } from '@/ui/controls/SegmentedControl';
-import { Small } from '@/ui/controls/Small';
 import { Stepper } from '@/ui/controls/Stepper';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
@@ -58,9 +58,9 @@ export function FanoutPanel({
   return (
     <Panel>
       <Row gap={8}>
-        <Small size={13} weight="semiBold" color="foreground">
+        <SecondaryText size={13} weight="semiBold" color="foreground">
           {intent === 'none' ? text('None') : planned}
-        </Small>
+        </SecondaryText>
         {resolution && (
           <Disclosure
             expanded={showsWhy}
@@ -79,7 +79,9 @@ export function FanoutPanel({
             <WhyLine dim label={text('skipped (none asked)')} value={resolution.skippedNull} />
           )}
           <WhyLine dim label={text('cap')} value={resolution.cap} />
-          {resolution.capApplied && <Small color="primary">{text('The cap truncated this run.')}</Small>}
+          {resolution.capApplied && (
+            <SecondaryText color="primary">{text('The cap truncated this run.')}</SecondaryText>
+          )}
         </Panel>
       )}
       {resolution?.sharedDirection ? (
@@ -88,7 +90,7 @@ export function FanoutPanel({
             <Icon source={Palette} size={12} color="mutedForeground" />
             <PlanEyebrow>{text('EVERY TASK INHERITS')}</PlanEyebrow>
           </Row>
-          <Small color="foreground">{resolution.sharedDirection}</Small>
+          <SecondaryText color="foreground">{resolution.sharedDirection}</SecondaryText>
         </>
       ) : null}
       {editable && (
@@ -103,7 +105,7 @@ export function FanoutPanel({
               ] as const
             }
             value={intent}
-            repeats
+            allowsReselection
             segmentProps={(isSelected) => ({
               ...compactSegment(),
               ...(isSelected && { fill: tint('primary', 0.14), color: 'primary' }),
@@ -119,10 +121,10 @@ export function FanoutPanel({
                 moreLabel={text('One more')}
                 onStep={(direction) => onOverride(fixedFanout(count + direction))}
               />
-              <Small size={11}>{text('max {{p0}}', { p0: FANOUT_HARD_MAX })}</Small>
+              <SecondaryText size={11}>{text('max {{p0}}', { p0: FANOUT_HARD_MAX })}</SecondaryText>
             </Row>
           )}
-          <Small size={11}>{text(BLURBS[intent])}</Small>
+          <SecondaryText size={11}>{text(BLURBS[intent])}</SecondaryText>
         </>
       )}
       {notes.map((note) => (
@@ -136,9 +138,9 @@ export function FanoutPanel({
 
 const WhyLine = ({ label, value, dim }: { label: string; value: number; dim?: boolean }) => (
   <Row gap={8}>
-    <Small numberOfLines={1} style={layout.fill}>
+    <SecondaryText numberOfLines={1} style={layout.fill}>
       {label}
-    </Small>
-    <Small color={dim ? 'mutedForeground' : 'foreground'}>{String(value)}</Small>
+    </SecondaryText>
+    <SecondaryText color={dim ? 'mutedForeground' : 'foreground'}>{String(value)}</SecondaryText>
   </Row>
 );

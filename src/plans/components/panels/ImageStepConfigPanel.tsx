@@ -13,8 +13,8 @@ import {
   placeholderAspect,
 } from '@/plans/data/steps/stepSettings';
 import { Icon } from '@/ui/controls/Icon';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { type Segment, SegmentedControl } from '@/ui/controls/SegmentedControl';
-import { Small } from '@/ui/controls/Small';
 import { Stepper } from '@/ui/controls/Stepper';
 import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
@@ -69,8 +69,8 @@ export function ImageStepConfigPanel({ config, editable, onChange }: Props) {
           value={String(count)}
           lessLabel={`${t('actions.back')} · ${t('mode.image')}`}
           moreLabel={`${canvas.add} · ${t('mode.image')}`}
-          canLess={editable && count > 1}
-          canMore={editable && count < PLAN_IMAGE_MAX_COUNT}
+          canDecrease={editable && count > 1}
+          canIncrease={editable && count < PLAN_IMAGE_MAX_COUNT}
           onStep={(direction) => onChange({ n: count + direction })}
         />
       </SettingRow>
@@ -104,7 +104,7 @@ function SegmentedRow(control: SegmentedRowProps) {
         <SegmentedControl
           // Pressing the selected value also calls `onChange`, so that a default can be stored in the step.
           {...control}
-          repeats
+          allowsReselection
           segmentProps={(isSelected) => ({
             textSize: 11.5,
             disabledOpacity: 1,
@@ -141,7 +141,7 @@ export function ImageSkeleton({ aspectRatio, accent }: { aspectRatio: string; ac
       </MotionView>
       <Row gap={6}>
         <Spinner color={accent} />
-        <Small>{`${t('contextUpload.processing')} · ${aspectRatio} · ${t('mode.image')}`}</Small>
+        <SecondaryText>{`${t('contextUpload.processing')} · ${aspectRatio} · ${t('mode.image')}`}</SecondaryText>
       </Row>
     </View>
   );

@@ -6,7 +6,7 @@ import {
   sortChecks,
   type VerificationCheck,
 } from '@/plans/data/steps/verification';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Tag } from '@/ui/Tag';
 import { usePlanText } from '../planLook';
 import { Panel, PlanNote, PlanSection } from '../planParts';
@@ -43,19 +43,21 @@ export function StepVerificationRow({ report }: Props) {
   }
   return (
     <Panel tone="primary">
-      <Small weight="semiBold" color="primary">
+      <SecondaryText weight="semiBold" color="primary">
         {text('{{p0}} checks did not pass', { p0: failed.length }) +
           (report.status === 'repairable' ? text(' — fixing') : '')}
-      </Small>
+      </SecondaryText>
       {failed.map(({ id, label, detail }) => (
         <PlanNote key={id} icon={X} iconColor="primary">
-          <Small weight="medium" color="foreground">
+          <SecondaryText weight="medium" color="foreground">
             {label}
-          </Small>
+          </SecondaryText>
           {detail && ` — ${detail}`}
         </PlanNote>
       ))}
-      {passed.length > 0 && <Small size={11}>{text('Passed: {{p0}}', { p0: labelsOf(passed) })}</Small>}
+      {passed.length > 0 && (
+        <SecondaryText size={11}>{text('Passed: {{p0}}', { p0: labelsOf(passed) })}</SecondaryText>
+      )}
     </Panel>
   );
 }

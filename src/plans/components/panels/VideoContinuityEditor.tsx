@@ -5,7 +5,7 @@ import Plus from 'lucide-react-native/icons/plus';
 import type { FrameSelection, PlanVideoInput } from '@/plans/data/planDocument';
 import type { PlanText } from '@/plans/planTexts.copy';
 import { Icon } from '@/ui/controls/Icon';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { usePlanText, usePlanWordings } from '../planLook';
 import { Panel, PlanSection, TintButton } from '../planParts';
 import { FramePicker, InputRow } from './panelParts';
@@ -57,7 +57,9 @@ export function VideoContinuityEditor({ config: { inputs = [] }, editable, onCha
     <Panel>
       <PlanSection title={text('INPUTS IN TIMELINE ORDER')} trailing={add}>
         {inputs.length === 0 && (
-          <Small>{text('No pinned media — this clip is generated from its prompt alone.')}</Small>
+          <SecondaryText>
+            {text('No pinned media — this clip is generated from its prompt alone.')}
+          </SecondaryText>
         )}
         {inputs.map((input, index) => (
           <InputRow

@@ -52,8 +52,8 @@ export function VideoStepConfigPanel({
               value={`${first}s – ${last}s`}
               lessLabel={text('Shorter')}
               moreLabel={text('Longer')}
-              canLess={duration > first}
-              canMore={duration < last}
+              canDecrease={duration > first}
+              canIncrease={duration < last}
               onStep={(direction) => onChange({ duration: nextDuration(duration, direction) })}
             />
           )}

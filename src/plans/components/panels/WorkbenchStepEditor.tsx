@@ -20,7 +20,7 @@ import {
 import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { ListRow } from '@/ui/controls/ListRow';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { usePlanText, usePlanWordings } from '../planLook';
@@ -47,9 +47,9 @@ export function WorkbenchStepEditor(props: Props) {
       )}
       <PlanSection title={text('OUTPUT')}>
         <Row gap={8}>
-          <Small color="foreground" numberOfLines={1} style={layout.shrink}>
+          <SecondaryText color="foreground" numberOfLines={1} style={layout.shrink}>
             {output.filename}
-          </Small>
+          </SecondaryText>
           <Tag label={output.format} />
         </Row>
         {editable && (
@@ -92,10 +92,10 @@ function Operation({ config, editable, onChange }: Props) {
       >
         <Icon source={Scissors} size={15} color="primary" />
         <View style={layout.fill}>
-          <Small size={13} weight="semiBold" color="foreground">
+          <SecondaryText size={13} weight="semiBold" color="foreground">
             {label ?? spaced(config.operation)}
-          </Small>
-          {current && <Small size={11}>{wordings[current.rule]}</Small>}
+          </SecondaryText>
+          {current && <SecondaryText size={11}>{wordings[current.rule]}</SecondaryText>}
         </View>
         {editable && <Icon source={ChevronDown} size={15} color="mutedForeground" />}
       </Disclosure>

@@ -5,8 +5,8 @@ import { DEFAULT_FRAMES, type FrameSelection } from '@/plans/data/planDocument';
 import { nudgeFrame } from '@/plans/data/steps/stepSettings';
 import { Chip } from '@/ui/controls/Chip';
 import { IconButton } from '@/ui/controls/IconButton';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { SegmentedControl } from '@/ui/controls/SegmentedControl';
-import { Small } from '@/ui/controls/Small';
 import { Stepper } from '@/ui/controls/Stepper';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
@@ -63,14 +63,14 @@ export function InputRow({ leading, tag, kind, reference, detail, removeLabel, o
       <View style={[layout.fill, layout.tight]}>
         <Row gap={6}>
           <Tag label={tag} />
-          <Small size={11} numberOfLines={1} style={layout.shrink}>
+          <SecondaryText size={11} numberOfLines={1} style={layout.shrink}>
             {kind}
-          </Small>
+          </SecondaryText>
         </Row>
-        <Small color={reference ? 'foreground' : 'mutedForeground'} numberOfLines={2}>
+        <SecondaryText color={reference ? 'foreground' : 'mutedForeground'} numberOfLines={2}>
           {reference || text('Not set')}
-        </Small>
-        {detail ? <Small size={11}>{detail}</Small> : null}
+        </SecondaryText>
+        {detail ? <SecondaryText size={11}>{detail}</SecondaryText> : null}
       </View>
       {onRemove && (
         <IconButton
@@ -112,14 +112,14 @@ export function FramePicker({ frame, editable, hint, onChange }: FramePickerProp
           }
           value={isExact ? 'timestamp' : 'tail'}
           disabled={!editable}
-          repeats
+          allowsReselection
           segmentProps={compactSegment}
           // Pressing the selected mode again resets the frame.
           onChange={(mode) => onChange(DEFAULT_FRAMES[mode])}
         />
         {editable && (
           <Row gap={8}>
-            <Small style={layout.fill}>{text(isExact ? 'Seek to' : 'Before the end')}</Small>
+            <SecondaryText style={layout.fill}>{text(isExact ? 'Seek to' : 'Before the end')}</SecondaryText>
             <Stepper
               value={`${isExact ? shownFrame.timestamp_seconds : shownFrame.offset_seconds}s`}
               lessLabel={text('Earlier')}
@@ -128,7 +128,7 @@ export function FramePicker({ frame, editable, hint, onChange }: FramePickerProp
             />
           </Row>
         )}
-        {hint ? <Small size={11}>{hint}</Small> : null}
+        {hint ? <SecondaryText size={11}>{hint}</SecondaryText> : null}
       </PlanSection>
     </Panel>
   );

@@ -5,7 +5,7 @@ import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { announce } from '@/services/device/screen/announce';
 import { PLAN_STEP_CLARIFY_AUTO_PROCEED_MS } from '@/turns/data/marks/planQuestions';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { useNow } from '@/ui/hooks/useNow';
 import { Row } from '@/ui/Row';
 import { usePlanText, useTint } from '../planLook';
@@ -34,13 +34,13 @@ export function ClarifyCountdown({ until, questionText, onCancel }: Props) {
   return (
     <Panel tone="warning" style={styles.strip}>
       <Row gap={8}>
-        <Small role="timer" color="foreground" style={layout.fill}>
+        <SecondaryText role="timer" color="foreground" style={layout.fill}>
           {textBefore}
-          <Small weight="bold" color="foreground">
+          <SecondaryText weight="bold" color="foreground">
             {seconds}
-          </Small>
+          </SecondaryText>
           {textAfter}
-        </Small>
+        </SecondaryText>
         <TintButton
           label={text('Wait for me')}
           accessibilityLabel={labels.plan.waitForMe}

@@ -19,7 +19,7 @@ import { showAlert } from '@/services/alerts';
 import { pickDocuments } from '@/services/device/files/pickers';
 import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Row } from '@/ui/Row';
 import { usePlanText } from '../planLook';
 import { layout, TintButton } from '../planParts';
@@ -78,12 +78,12 @@ export function InterviewFileInput({
         <Row key={file.url} gap={8}>
           <Icon source={file.type === 'image' ? ImageIcon : FileText} size={16} color="mutedForeground" />
           <View style={layout.fill}>
-            <Small color="foreground" numberOfLines={1}>
+            <SecondaryText color="foreground" numberOfLines={1}>
               {file.name}
-            </Small>
-            <Small size={11}>
+            </SecondaryText>
+            <SecondaryText size={11}>
               {[inOwnDigits(prettyBytes(file.size)), text('attached')].filter(Boolean).join(' · ')}
-            </Small>
+            </SecondaryText>
           </View>
           <IconButton
             icon={X}
@@ -114,9 +114,9 @@ export function InterviewFileInput({
           }
         />
         {files.length > 0 && (
-          <Small size={11}>
+          <SecondaryText size={11}>
             {text('{{p0}} of {{p1}}', { p0: files.length, p1: PLAN_INTERVIEW_MAX_ANSWER_FILES })}
-          </Small>
+          </SecondaryText>
         )}
       </Row>
     </>

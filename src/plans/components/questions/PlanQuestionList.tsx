@@ -23,9 +23,9 @@ import type {
 } from '@/turns/data/marks/planQuestions';
 import { Button } from '@/ui/controls/Button';
 import { Chip } from '@/ui/controls/Chip';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Text } from '@/ui/controls/Text';
-import { TooLong } from '@/ui/controls/TooLong';
+import { TooLongWarning } from '@/ui/controls/TooLongWarning';
 import { Row } from '@/ui/Row';
 import { useFormatNumber, usePlanText, useTint } from '../planLook';
 import { layout, PlanNote, TintButton } from '../planParts';
@@ -83,9 +83,9 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
       });
     return (
       <Row key={id} role="group" aria-label={question.question} gap={8} align="flex-start">
-        <Small weight="semiBold" lineHeight={20}>
+        <SecondaryText weight="semiBold" lineHeight={20}>
           {formatNumber(index + 1)}
-        </Small>
+        </SecondaryText>
         <View style={[layout.fill, layout.stack]}>
           <Text size={14} lineHeight={20} weight="medium">
             {question.question}
@@ -170,7 +170,7 @@ function AnswerFields({ question, draft, disabled, onChange, children }: AnswerF
   const tint = useTint();
   return (
     <>
-      {why ? <Small>{why}</Small> : null}
+      {why ? <SecondaryText>{why}</SecondaryText> : null}
       {options.length > 0 && (
         <Row gap={6} style={layout.wrap}>
           {options.map((option) => (
@@ -198,9 +198,11 @@ function AnswerFields({ question, draft, disabled, onChange, children }: AnswerF
         onChangeText={(typed) => onChange(() => ({ text: typed }))}
         style={[styles.input, { backgroundColor: tint('inputSurface', 1), borderColor: tint('border', 1) }]}
       />
-      <TooLong text={draftToText(question, draft)} limit={MAX_ANSWER_LENGTH} />
+      <TooLongWarning text={draftToText(question, draft)} limit={MAX_ANSWER_LENGTH} />
       {children}
-      {default_assumption ? <Small size={11}>{`${text('If skipped:')} ${default_assumption}`}</Small> : null}
+      {default_assumption ? (
+        <SecondaryText size={11}>{`${text('If skipped:')} ${default_assumption}`}</SecondaryText>
+      ) : null}
     </>
   );
 }

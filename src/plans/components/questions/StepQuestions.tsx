@@ -11,7 +11,7 @@ import {
 } from '@/plans/stores/runControls';
 import { useStore } from '@/services/createStore';
 import type { PlanStepClarification } from '@/turns/data/marks/planQuestions';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { usePlanText } from '../planLook';
 import { layout, Panel, PlanNote } from '../planParts';
 import { ClarifyCountdown } from './ClarifyCountdown';
@@ -64,7 +64,7 @@ export function StepQuestions({ card, step: { key, title }, clarification }: Pro
           >
             {heading()}
           </PlanNote>
-          {isPending && error ? <Small numberOfLines={4}>{error}</Small> : null}
+          {isPending && error ? <SecondaryText numberOfLines={4}>{error}</SecondaryText> : null}
           {!isPending && reason ? <PlanNote icon={Search}>{reason}</PlanNote> : null}
         </View>
         <PlanQuestionList
@@ -83,16 +83,16 @@ export function StepQuestions({ card, step: { key, title }, clarification }: Pro
         />
       </Panel>
       {isPending && !hasRun && (
-        <Small>
+        <SecondaryText>
           {text(
             "This run is no longer active, so these questions can't be answered. Re-run the plan to try again.",
           )}
-        </Small>
+        </SecondaryText>
       )}
       {answer?.status === 'refused' && (
-        <Small role="alert" color="destructive">
+        <SecondaryText role="alert" color="destructive">
           {answer.error}
-        </Small>
+        </SecondaryText>
       )}
     </View>
   );

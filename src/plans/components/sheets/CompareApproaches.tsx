@@ -5,11 +5,11 @@ import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { generatePlanVariants, type PlanVariant, type PlanVariants } from '@/plans/data/planCalls';
 import type { PlanDocument } from '@/plans/data/planDocument';
-import { messageOf } from '@/plans/data/run/planErrors';
+import { errorMessageOf } from '@/plans/data/run/planErrors';
 import type { PlanCardSession } from '@/plans/stores/planCard';
 import { applyAlternative } from '@/plans/stores/planEdits';
 import { Pressable } from '@/ui/controls/Pressable';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
@@ -35,7 +35,7 @@ export function CompareApproaches({ card }: { card: PlanCardSession }) {
       (error) => ({
         original,
         variants: [],
-        errors: [messageOf(error, text("Couldn't build alternatives."))],
+        errors: [errorMessageOf(error, text("Couldn't build alternatives."))],
       }),
     );
   }
@@ -101,9 +101,9 @@ function VariantCard({
           </Text>
           <Tag label={count === 1 ? text('1 step') : text('{{p0}} steps', { p0: count })} />
         </Row>
-        <Small size={13} lineHeight={19}>
+        <SecondaryText size={13} lineHeight={19}>
           {description}
-        </Small>
+        </SecondaryText>
       </Panel>
     </Pressable>
   );

@@ -9,8 +9,8 @@ import {
 import { asOneOf } from '@/services/parse';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Chip } from '@/ui/controls/Chip';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { SegmentedControl } from '@/ui/controls/SegmentedControl';
-import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
@@ -20,7 +20,7 @@ import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { PLAN_ACCENT, STEP_SHEET, stepModeMeta, usePlanText, useTint } from '../planLook';
 import { layout } from '../planParts';
 import { useChoiceStrip } from '../useChoiceStrip';
-import { ClosingButton } from './ClosingButton';
+import { CloseSheetButton } from './CloseSheetButton';
 
 export type StepSheetProps = {
   /** The reply that contains the plan. */
@@ -64,7 +64,7 @@ export function EditStepModal({ messageId, step, onSave, onClose }: StepSheetPro
     <BottomSheet
       visible
       avoidKeyboard
-      unsaved={isChanged && 'kept'}
+      unsaved={isChanged && 'storedOnDevice'}
       title={`${text('Edit')} · ${t('mode.plan')}`}
       onClose={close}
       backdropColor={STEP_SHEET.backdropColor}
@@ -72,8 +72,8 @@ export function EditStepModal({ messageId, step, onSave, onClose }: StepSheetPro
       contentStyle={styles.form}
       footer={
         <Row gap={10}>
-          <ClosingButton variant="secondary" label={t('actions.cancel')} style={layout.fill} />
-          <ClosingButton
+          <CloseSheetButton variant="secondary" label={t('actions.cancel')} style={layout.fill} />
+          <CloseSheetButton
             label={t('actions.save')}
             color="#ffffff"
             fill={tint(PLAN_ACCENT, isComplete ? 1 : 0.3)}
@@ -115,7 +115,7 @@ export function EditStepModal({ messageId, step, onSave, onClose }: StepSheetPro
             value={fast === false ? 'thorough' : 'fast'}
             onChange={(depth) => change({ fast: depth === 'fast' })}
           />
-          <Small>{text('Thorough runs a multi-step search.')}</Small>
+          <SecondaryText>{text('Thorough runs a multi-step search.')}</SecondaryText>
         </View>
       )}
     </BottomSheet>
@@ -202,16 +202,18 @@ function Thinking({ mode, override, onChange }: ThinkingProps) {
     <View style={layout.stack}>
       <Row gap={8} style={styles.apart}>
         <Label>{text('Thinking')}</Label>
-        <Small>{text('Mode default: {{p0}}', { p0: text(LEVELS[defaultLevel].label) })}</Small>
+        <SecondaryText>
+          {text('Mode default: {{p0}}', { p0: text(LEVELS[defaultLevel].label) })}
+        </SecondaryText>
       </Row>
       <SegmentedControl
         label={text('Thinking')}
         options={PLAN_STEP_THINKING_LEVELS.map((value) => ({ value, label: text(LEVELS[value].label) }))}
         value={level}
-        repeats
+        allowsReselection
         onChange={(chosen) => onChange(chosen === defaultLevel ? null : chosen)}
       />
-      <Small>{text(LEVELS[level].blurb)}</Small>
+      <SecondaryText>{text(LEVELS[level].blurb)}</SecondaryText>
     </View>
   );
 }

@@ -1,15 +1,15 @@
 import RotateCcw from 'lucide-react-native/icons/rotate-ccw';
 import { StyleSheet } from 'react-native';
-import { forSearch } from '@/services/forSearch';
+import { normalizeForSearch } from '@/services/normalizeForSearch';
 import { ListRow } from '@/ui/controls/ListRow';
 import { SearchField } from '@/ui/controls/SearchField';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Text } from '@/ui/controls/Text';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetList } from '@/ui/sheet/SheetList';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { STEP_SHEET, useTint } from '../planLook';
-import { ClosingButton } from './ClosingButton';
+import { CloseSheetButton } from './CloseSheetButton';
 
 type Option = { id: string; label: string; description: string; searchTerms?: string };
 
@@ -40,10 +40,10 @@ export function PickerSheet({
   onPick,
   onClose,
 }: PickerSheetProps) {
-  const searchText = forSearch(search.value.trim());
+  const searchText = normalizeForSearch(search.value.trim());
   const matching = options.filter((option) =>
     [option.label, option.description, option.searchTerms].some((name) =>
-      forSearch(name ?? '').includes(searchText),
+      normalizeForSearch(name ?? '').includes(searchText),
     ),
   );
 
@@ -59,7 +59,7 @@ export function PickerSheet({
       header={<SearchField autoFocusOnDesktop {...search} />}
       footer={
         'reset' in footer ? (
-          <ClosingButton
+          <CloseSheetButton
             variant="secondary"
             icon={RotateCcw}
             label={footer.reset}
@@ -67,7 +67,7 @@ export function PickerSheet({
             onPress={() => onPick()}
           />
         ) : (
-          <Small align="center">{footer.hint}</Small>
+          <SecondaryText align="center">{footer.hint}</SecondaryText>
         )
       }
     >

@@ -3,9 +3,9 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { useTurnToOpen } from '@/ui/overlay/AppWindow';
+import { useWaitForOtherModals } from '@/ui/overlay/AppWindow';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { TintButton } from '../planParts';
 
@@ -35,7 +35,7 @@ export function ProposalButton<Proposal extends object>(props: ProposalButtonPro
     setContent('waiting');
     return request().then(setContent);
   });
-  const hasTurn = useTurnToOpen(content !== null, { isUnexpected: content !== 'waiting' });
+  const hasTurn = useWaitForOtherModals(content !== null, { isUnexpected: content !== 'waiting' });
   const close = () => setContent(null);
 
   return (
@@ -82,9 +82,9 @@ type SheetNoticeProps = { role: 'status' | 'alert'; sign: ReactNode; text: strin
 export const SheetNotice = ({ role, sign, text }: SheetNoticeProps) => (
   <View style={styles.notice}>
     {sign}
-    <Small role={role} size={14} lineHeight={20} align="center">
+    <SecondaryText role={role} size={14} lineHeight={20} align="center">
       {text}
-    </Small>
+    </SecondaryText>
   </View>
 );
 

@@ -6,21 +6,21 @@ import { StyleSheet, View } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { convertPlanToRecipe, type RecipeConversion } from '@/plans/data/planCalls';
-import { messageOf } from '@/plans/data/run/planErrors';
+import { errorMessageOf } from '@/plans/data/run/planErrors';
 import type { PlanCardSession } from '@/plans/stores/planCard';
 import { useCreateRecipe } from '@/recipes/data/recipeChanges';
 import { showAlert } from '@/services/alerts';
 import { asRecords, asText } from '@/services/parse';
 import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Text } from '@/ui/controls/Text';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { usePlanText, useTint } from '../planLook';
 import { layout, PlanSection } from '../planParts';
-import { ClosingButton } from './ClosingButton';
+import { CloseSheetButton } from './CloseSheetButton';
 import { ProposalButton, SheetNotice } from './ProposalButton';
 
 /** Turns the plan into a recipe: a reusable task with variables. */
@@ -28,7 +28,7 @@ export function SaveAsRecipe({ card }: { card: PlanCardSession }) {
   const text = usePlanText();
   const request = (): Promise<RecipeConversion | { error: string } | null> =>
     convertPlanToRecipe(card.state.snapshot().plan, card).catch((error) => ({
-      error: messageOf(error, text("Couldn't turn this into a recipe.")),
+      error: errorMessageOf(error, text("Couldn't turn this into a recipe.")),
     }));
 
   return (
@@ -78,9 +78,9 @@ function Preview({ recipe }: RecipeConversion) {
             {asText(recipe?.title) ?? text('Untitled recipe')}
           </Text>
           {description && (
-            <Small size={13} lineHeight={19}>
+            <SecondaryText size={13} lineHeight={19}>
               {description}
-            </Small>
+            </SecondaryText>
           )}
         </View>
       </Row>
@@ -109,12 +109,12 @@ function Decision({ recipe, onCreated }: RecipeConversion & { onCreated: () => v
         onCreated();
         if (id) router.push({ pathname: '/recipe/[id]', params: { id } });
       },
-      (error) => showAlert(text("Couldn't save recipe"), messageOf(error, text('Please try again.'))),
+      (error) => showAlert(text("Couldn't save recipe"), errorMessageOf(error, text('Please try again.'))),
     ),
   );
   return (
     <Row gap={10}>
-      <ClosingButton variant="secondary" label={text('Not now')} style={layout.fill} />
+      <CloseSheetButton variant="secondary" label={text('Not now')} style={layout.fill} />
       <Button
         icon={Check}
         label={text('Create recipe')}

@@ -21,7 +21,7 @@ import {
 import { openLink } from '@/services/links/links';
 import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Row } from '@/ui/Row';
 import { usePlanText, useTint } from '../planLook';
 import { Caret, Disclosure, layout, PlanNote } from '../planParts';
@@ -45,9 +45,9 @@ export function PlanStepActivityRail({ events, isRunning }: { events: PlanStepEv
   return (
     <View style={layout.tight}>
       {hiddenCount > 0 && (
-        <Small size={11}>
+        <SecondaryText size={11}>
           {hiddenCount === 1 ? text('+1 earlier step') : text('+{{p0}} earlier steps', { p0: hiddenCount })}
-        </Small>
+        </SecondaryText>
       )}
       {!isRunning && (
         <Disclosure
@@ -58,11 +58,13 @@ export function PlanStepActivityRail({ events, isRunning }: { events: PlanStepEv
           })}
           onPress={() => setOpen(!isOpen)}
         >
-          <Small weight="medium">{label}</Small>
-          {apps ? <Small numberOfLines={1} style={layout.shrink}>{`· ${apps}`}</Small> : null}
-          {failed > 0 && <Small color="destructive">{`· ${text('{{p0}} failed', { p0: failed })}`}</Small>}
+          <SecondaryText weight="medium">{label}</SecondaryText>
+          {apps ? <SecondaryText numberOfLines={1} style={layout.shrink}>{`· ${apps}`}</SecondaryText> : null}
+          {failed > 0 && (
+            <SecondaryText color="destructive">{`· ${text('{{p0}} failed', { p0: failed })}`}</SecondaryText>
+          )}
           {failed === 0 && partial > 0 && (
-            <Small color="warning">{`· ${text('{{p0}} partial', { p0: partial })}`}</Small>
+            <SecondaryText color="warning">{`· ${text('{{p0}} partial', { p0: partial })}`}</SecondaryText>
           )}
           <View style={layout.fill} />
           <Caret isOpen={isOpen} />
@@ -113,10 +115,10 @@ function ActivityRowItem({
   const tint = useTint();
   const body = (
     <>
-      <Small color={tint('foreground', isAtWork ? 1 : 0.8)}>
+      <SecondaryText color={tint('foreground', isAtWork ? 1 : 0.8)}>
         {label}
-        {toolkitSlug ? <Small size={11}>{`  ${toolkitLabel(toolkitSlug)}`}</Small> : null}
-      </Small>
+        {toolkitSlug ? <SecondaryText size={11}>{`  ${toolkitLabel(toolkitSlug)}`}</SecondaryText> : null}
+      </SecondaryText>
       {result && (
         <PlanNote size={11} {...OUTCOMES[result.status]}>
           {result.text}

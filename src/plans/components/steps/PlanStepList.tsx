@@ -9,7 +9,7 @@ import {
   type StepGroup,
 } from '@/plans/data/steps/stepOrder';
 import type { PlanCardSession } from '@/plans/stores/planCard';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Row } from '@/ui/Row';
 import { usePlanText, useTint } from '../planLook';
 import { layout, PlanEyebrow } from '../planParts';
@@ -59,9 +59,9 @@ function GroupHeader({ group: { startIndex, size, gate } }: { group: StepGroup }
   return (
     <Row accessible role="heading" aria-level={4} gap={8} style={styles.group}>
       <PlanEyebrow size={10}>{text(labels[size > 1 ? 1 : 0])}</PlanEyebrow>
-      <Small size={11} numberOfLines={1} style={layout.shrink}>
+      <SecondaryText size={11} numberOfLines={1} style={layout.shrink}>
         {detail()}
-      </Small>
+      </SecondaryText>
       <View style={[styles.rule, { backgroundColor: tint('border', 1) }]} />
     </Row>
   );

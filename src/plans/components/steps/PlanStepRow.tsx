@@ -19,7 +19,7 @@ import { useStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { VerificationPill } from '../panels/StepVerification';
@@ -145,12 +145,12 @@ function StepModelChip({ modelId }: { modelId: string }) {
   const { actions } = useCopy(getModelSelectorCopy);
   const name = useModels().data?.find(({ id }) => id === modelId)?.name ?? t('mode.custom');
   return (
-    <Small
+    <SecondaryText
       size={11}
       numberOfLines={1}
       accessibilityLabel={actions.chooseModel(name)}
       style={layout.shrink}
-    >{`· ${name}`}</Small>
+    >{`· ${name}`}</SecondaryText>
   );
 }
 

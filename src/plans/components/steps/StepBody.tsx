@@ -16,7 +16,7 @@ import { showAlert } from '@/services/alerts';
 import { useStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
 import { Icon } from '@/ui/controls/Icon';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Row } from '@/ui/Row';
 import { StepResults, ToolProblems } from '../outputs/StepResults';
 import { AudioStepConfigPanel } from '../panels/AudioStepConfigPanel';
@@ -136,14 +136,14 @@ export function StepPrompt({ step: { mode, prompt }, isFull = false, onToggle }:
   if (!prompt) return null;
   return (
     <Panel style={layout.tight}>
-      <Small size={13} lineHeight={19} numberOfLines={isLong && !isFull ? 3 : undefined}>
+      <SecondaryText size={13} lineHeight={19} numberOfLines={isLong && !isFull ? 3 : undefined}>
         {prompt}
-      </Small>
+      </SecondaryText>
       {isLong && (
         <Disclosure expanded={isFull} onPress={onToggle}>
-          <Small weight="medium" color="foreground">
+          <SecondaryText weight="medium" color="foreground">
             {text(isFull ? 'Show less' : 'Show full instructions')}
-          </Small>
+          </SecondaryText>
           <Icon source={isFull ? ChevronUp : ChevronDown} size={13} color="mutedForeground" />
         </Disclosure>
       )}
@@ -162,9 +162,9 @@ function SteeringReceipt({ card, stepKey }: { card: PlanCardSession; stepKey: st
     <View style={styles.receipt}>
       <PlanEyebrow color={PLAN_ACCENT}>{text('YOU STEERED THIS STEP')}</PlanEyebrow>
       {usedNotes.map((note) => (
-        <Small key={note.id} color="foreground">
+        <SecondaryText key={note.id} color="foreground">
           {note.text}
-        </Small>
+        </SecondaryText>
       ))}
     </View>
   );

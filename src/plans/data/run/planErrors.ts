@@ -1,6 +1,6 @@
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { currentCopy } from '@/i18n/copy';
-import { meaningOf } from '@/services/failures';
+import { classifyFailure } from '@/services/failures';
 
 export const genericPlanError = () => currentCopy(getChatScreenCopy).text('error.genericResearch');
 
@@ -13,5 +13,5 @@ export const mapPlanErrorToUserMessage = (_raw: string) => genericPlanError();
  * Returns the service's message for a refused request. For a lost connection, returns `fallback`, because each
  * JavaScript engine words that error differently.
  */
-export const messageOf = (error: unknown, fallback: string) =>
-  (error instanceof Error && meaningOf(error) !== 'noLine' && error.message) || fallback;
+export const errorMessageOf = (error: unknown, fallback: string) =>
+  (error instanceof Error && classifyFailure(error) !== 'offline' && error.message) || fallback;

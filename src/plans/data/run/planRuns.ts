@@ -1,14 +1,14 @@
 import { ApiError } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { isUuid } from '@/services/isUuid';
-import { makeKept } from '@/services/makeKept';
 import { makeOnce, makeSure } from '@/services/makeOnce';
+import { makeOnceAcrossRestarts } from '@/services/makeOnceAcrossRestarts';
 import { asNumber, asOneOf, asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { pollUntil } from '@/services/timing';
 import { coercePlanStepClarifyPayload, type PlanInterviewAnswer } from '@/turns/data/marks/planQuestions';
 import type { ReplyIds } from '../planCalls';
-import { ifList, textOf } from '../planDocument';
+import { readOptionalList, textOf } from '../planDocument';
 import { parseSteeringColumn, type SteeringNote } from './steeringNotes';
 import {
   type PlanStepOutput,
@@ -42,7 +42,7 @@ function readRunStep(key: string, step: Record<string, unknown>): PlanStepOutput
     ...readOutcome(key, step),
     output: typeof step.output === 'string' ? step.output : null,
     error: readError(step.error),
-    events: ifList(step.events, readStepEvent),
+    events: readOptionalList(step.events, readStepEvent),
     degraded: step.degraded === true || null,
     clarification: coercePlanStepClarifyPayload(step.clarification),
     startedAt: asNumber(step.startedAt) ?? asText(step.startedAt),
@@ -114,7 +114,7 @@ export async function pollPlanRunUntilComplete(
  * response is lost, the new note is the one that isn't among them.
  */
 export const submitPlanSteeringNote = (runId: string, text: string, before: SteeringNote[]) =>
-  makeKept(
+  makeOnceAcrossRestarts(
     `plan note ${runId} ${text}`,
     async () => {
       const { note } = await callApi(apiPath`chat/plan/runs/${runId}/steer`, { body: { text } });

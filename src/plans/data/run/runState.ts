@@ -86,7 +86,7 @@ export function findResumeIndex({ steps }: PlanDocument, outputs: StepOutputs) {
 }
 
 /** Returns when the last step ended, by the service's clock. */
-export const lastEndOf = (outputs: StepOutputs) =>
+export const lastStepEndTime = (outputs: StepOutputs) =>
   Math.max(0, ...Object.values(outputs).map((output) => output?.ranAt ?? 0));
 
 export const countCompleted = (steps: PlanStep[], outputs: StepOutputs) =>

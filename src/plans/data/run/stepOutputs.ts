@@ -2,7 +2,7 @@ import { type CitationRecord, extractDomain } from '@/chat/messages/data/citatio
 import { asNumber, asOneOf, asRecords, asText } from '@/services/parse';
 import { parseUrl } from '@/services/urls';
 import type { PlanStepClarification } from '@/turns/data/marks/planQuestions';
-import { ifList, ifRecord, textOf, withTextFields } from '../planDocument';
+import { ifRecord, readOptionalList, textOf, withTextFields } from '../planDocument';
 import type { PlanVerificationReport } from '../steps/verification';
 import { mapPlanErrorToUserMessage } from './planErrors';
 
@@ -115,10 +115,10 @@ export const readOutcome = (key: string, sent: Fields) =>
   withoutNullish({
     citations: Array.isArray(sent.citations) ? readCitations(key, sent.citations) : null,
     degraded: typeof sent.degraded === 'boolean' ? sent.degraded : null,
-    toolFailures: ifList(sent.toolFailures, (failure) =>
+    toolFailures: readOptionalList(sent.toolFailures, (failure) =>
       withTextFields(failure, 'toolName', 'message', 'connectUrl'),
     ),
-    artifacts: ifList(sent.artifacts, (artifact) => withTextFields(artifact, 'type', 'url')),
+    artifacts: readOptionalList(sent.artifacts, (artifact) => withTextFields(artifact, 'type', 'url')),
     ranAt: asNumber(sent.ranAt),
   });
 

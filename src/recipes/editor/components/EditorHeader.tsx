@@ -3,7 +3,7 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import X from 'lucide-react-native/icons/x';
 import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
@@ -18,7 +18,7 @@ export function EditorHeader({ title, onBack, onClose }: EditorHeaderProps) {
   const { isRtl } = useReadingDirection();
   useScreenName(title);
   return (
-    <Row style={[column, styles.header]}>
+    <Row style={[centredColumn, styles.header]}>
       <View style={styles.side}>
         {onBack && (
           <IconButton

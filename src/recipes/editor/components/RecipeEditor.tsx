@@ -11,7 +11,7 @@ import { newest } from '@/services/recentWrites';
 import { useAuth } from '@/services/session/AuthProvider';
 import { askToDiscard } from '@/ui/dialog/askToDiscard';
 import { useLeaveGuard } from '@/ui/hooks/useLeaveGuard';
-import { ScreenOnTop } from '@/ui/overlay/layers';
+import { IsScreenOnTop } from '@/ui/overlay/layers';
 import { goBack } from '@/ui/ScreenHeader';
 import { editorText, useEditorTexts } from '../data/editorTexts';
 import { changesOf } from '../data/recipeDraft';
@@ -102,7 +102,7 @@ function useEditorSession(recipe?: RecipeRecord) {
       }),
   );
 
-  const isOnTop = use(ScreenOnTop);
+  const isOnTop = use(IsScreenOnTop);
   useEffect(() => (userId ? editor.open(userId) : undefined), [editor, userId]);
   useEffect(() => (isOnTop ? editor.askAboutDraft() : undefined), [editor, userId, isOnTop]);
   useEffect(() => editor.fillInModel(models ?? []), [editor, models]);

@@ -4,7 +4,7 @@ import Check from 'lucide-react-native/icons/check';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import { Button } from '@/ui/controls/Button';
 import { Pressable } from '@/ui/controls/Pressable';
 import { SectionLabel } from '@/ui/controls/SectionLabel';
@@ -33,7 +33,7 @@ export function StepRail({ currentStep, onJump }: { currentStep: Step; onJump: (
   const textsOf = (step: Step) => ({ number: formatNumber(step), name: text(STEP_NAMES[step]) });
 
   return (
-    <View style={[column, styles.rail]}>
+    <View style={[centredColumn, styles.rail]}>
       <Row gap={6}>
         {([1, 2, 3] as const).map((step) => (
           <Pressable
@@ -75,7 +75,7 @@ export function StepButtons({ editor, onBack }: EditorProps & { onBack: () => vo
   return (
     <>
       <Divider />
-      <Row gap={8} style={[column, styles.buttons]}>
+      <Row gap={8} style={[centredColumn, styles.buttons]}>
         <Button
           variant="plain"
           size="large"

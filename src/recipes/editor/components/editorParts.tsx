@@ -5,9 +5,9 @@ import type { PropsWithChildren, ReactNode } from 'react';
 import { ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { withAlpha } from '@/theme/colors';
 import { monoFontFamily } from '@/theme/monoFontFamily';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import { Chip } from '@/ui/controls/Chip';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Text, type TextProps } from '@/ui/controls/Text';
 import { useFocusInView } from '@/ui/hooks/useFocusInView';
 import { Row } from '@/ui/Row';
@@ -26,13 +26,13 @@ export function StepPage(props: ScrollViewProps) {
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       style={layout.fill}
-      contentContainerStyle={[column, styles.page]}
+      contentContainerStyle={[centredColumn, styles.page]}
       {...props}
     />
   );
 }
 
-export const Note = (text: TextProps) => <Small size={13} lineHeight={18} align="start" {...text} />;
+export const Note = (text: TextProps) => <SecondaryText size={13} lineHeight={18} align="start" {...text} />;
 
 export const EditorHeading = ({ title, subtitle }: { title: string; subtitle: string }) => (
   <View style={layout.tight}>
@@ -54,7 +54,7 @@ export const Labelled = ({ label, children }: PropsWithChildren<{ label: string 
 );
 
 /** A title above its explanation, for the remaining width of a row. */
-export const Titled = ({
+export const TitleAndDescription = ({
   title,
   afterTitle,
   children,

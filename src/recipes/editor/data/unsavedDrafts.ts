@@ -1,5 +1,5 @@
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
-import { keptRecords } from '@/services/kept';
+import { deviceRecords } from '@/services/deviceRecords';
 import { isSame, mergeChange } from '@/services/mergeChange';
 import { asRecord } from '@/services/parse';
 import { debounce } from '@/services/timing';
@@ -41,7 +41,7 @@ export const storageOfNewRecipe = (userId: string): DraftStorage => ({
   },
 });
 
-const draftsOfRecipes = keptRecords('marrowtide:recipeEdits:', { days: 1000 });
+const draftsOfRecipes = deviceRecords('marrowtide:recipeEdits:', { days: 1000 });
 const SAVE_DELAY_MS = 1000;
 
 export function storageOfRecipe(recipe: RecipeRecord): DraftStorage {

@@ -8,7 +8,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
-import { KeyboardStage } from '@/ui/KeyboardStage';
+import { KeyboardAwareView } from '@/ui/KeyboardAwareView';
 import { goBack } from '@/ui/ScreenHeader';
 import { EditorHeader } from '../components/EditorHeader';
 import { RecipeEditor } from '../components/RecipeEditor';
@@ -20,9 +20,9 @@ export function RecipeEditScreen({ id }: { id: string }) {
   return (
     <View style={[styles.fill, { paddingTop: top, paddingBottom: bottom }]}>
       <View style={styles.fill}>
-        <KeyboardStage bottomInsetApplied>
+        <KeyboardAwareView bottomInsetApplied>
           {id === 'new' ? <RecipeEditor /> : <StoredRecipe id={id} />}
-        </KeyboardStage>
+        </KeyboardAwareView>
       </View>
     </View>
   );

@@ -2,7 +2,7 @@ import { getModelsFromInit } from '@/models/data/modelsFromInit';
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
-import { discardUnsentOf } from '@/services/unsent';
+import { discardUnsentForms } from '@/services/unsent';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 import { editorText } from '../data/editorTexts';
 import { settingsWithoutAgent } from '../data/goals';
@@ -61,7 +61,7 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
   const id = `editor of ${recipe?.id ?? 'a new recipe'}`;
 
   function discardDraft() {
-    discardUnsentOf(id);
+    discardUnsentForms(id);
     return autosave?.discard();
   }
 

@@ -5,7 +5,7 @@ import type { RecipeRecord } from '@/recipes/data/recipeRecord';
 import { showAlert } from '@/services/alerts';
 import { ApiError } from '@/services/apiErrors';
 import { haptics } from '@/services/device/system/haptics';
-import { isGone } from '@/services/queryClient';
+import { isNotFound } from '@/services/queryClient';
 import { editorText } from '../data/editorTexts';
 import { withGoalModel } from '../data/goals';
 import { MAX_TITLE_LENGTH, type RecipeBody, recipeBodyOf } from '../data/recipeDraft';
@@ -58,7 +58,7 @@ async function save(editing: Editing, actions: SaveActions, asNew: boolean) {
   } catch (error) {
     console.warn('[RecipeEditor] Save error:', error);
     haptics.error();
-    if (recipe && !asNew && isGone(error)) offerToSaveAsNew(() => saveRecipe(editing, actions, true));
+    if (recipe && !asNew && isNotFound(error)) offerToSaveAsNew(() => saveRecipe(editing, actions, true));
     else alertError(saveFailureText(error));
   }
 }

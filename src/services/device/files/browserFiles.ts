@@ -11,7 +11,7 @@ const HARMLESS_TYPE = /^(?:(?:image|audio|video)\/[\w.-]+|application\/pdf)$/;
  * page or an SVG could access the session. An SVG gets a `data:` address, which has no origin; other types that might
  * run scripts can only be downloaded.
  */
-export async function blobAddress(blob: Blob): Promise<string> {
+export async function safeBlobUrl(blob: Blob): Promise<string> {
   const type = blob.type.replace(/;.*/s, '').trim();
   if (type === 'image/svg+xml') return `data:${type};base64,${await toBase64(blob)}`;
   const shownAs = HARMLESS_TYPE.test(type) ? type : 'application/octet-stream';

@@ -1,7 +1,7 @@
 import { File, Paths } from 'expo-file-system';
 import { isAvailableAsync, shareAsync } from 'expo-sharing';
 import { Platform, Share } from 'react-native';
-import { inShareSheet, inSystemWindow } from '../screen/systemWindows';
+import { delayModalsDuring, inShareSheet } from '../screen/systemWindows';
 import type {
   CanShareFiles,
   DeleteDownload,
@@ -47,7 +47,7 @@ export const canShareFiles: CanShareFiles = () => isAvailableAsync();
 
 export const shareFile: ShareFile = async (file, { mimeType = file.mimeType, uti, title } = {}) => {
   if (!(await canShareFiles())) return false;
-  await inSystemWindow(
+  await delayModalsDuring(
     shareAsync(file.uri, { mimeType: mimeType || undefined, UTI: uti, dialogTitle: title }),
   );
   if (Platform.OS === 'android') sharedFiles.add(file.uri);

@@ -1,5 +1,5 @@
 import { copyText } from '../system/clipboard';
-import { blobAddress, readBlob } from './browserFiles';
+import { readBlob, safeBlobUrl } from './browserFiles';
 import type {
   CanShareFiles,
   DeleteDownload,
@@ -14,7 +14,7 @@ export const downloadFile: DownloadFile = async ({ uri, headers }, name, { signa
   if (!response.ok) throw new Error(`The download was answered with ${response.status}`);
   const bytes = await response.blob();
   return {
-    uri: await blobAddress(bytes),
+    uri: await safeBlobUrl(bytes),
     // Removes a leading timestamp, which only makes names unique in a phone's cache.
     name: name.replace(/^\d{13}_/, ''),
     mimeType: bytes.type,

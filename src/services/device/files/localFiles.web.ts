@@ -1,4 +1,4 @@
-import { blobAddress, copyOfBlob, keepBlob, readBlob, withKeptFiles } from './browserFiles';
+import { copyOfBlob, keepBlob, readBlob, safeBlobUrl, withKeptFiles } from './browserFiles';
 import { keptAddress, keptPath } from './keptAddress';
 import type {
   DeleteFile,
@@ -19,7 +19,7 @@ export const writeCacheFile: WriteCacheFile = async ({ name, mimeType }, content
           await readBlob('base64' in content ? `data:;base64,${content.base64}` : content.copyOf),
         );
   const blob = new Blob([bytes], { type: mimeType });
-  return { uri: await blobAddress(blob), name, mimeType, size: blob.size };
+  return { uri: await safeBlobUrl(blob), name, mimeType, size: blob.size };
 };
 
 export const writeDocumentFile: WriteDocumentFile = (file, text) => writeCacheFile(file, { text });
@@ -32,7 +32,7 @@ export const keepFile: KeepFile = async (uri, path) => {
 };
 
 export const systemAddress: SystemAddress = async (uri) =>
-  keptPath(uri) === null ? uri : blobAddress(await readBlob(uri));
+  keptPath(uri) === null ? uri : safeBlobUrl(await readBlob(uri));
 
 export const readFileBytes: ReadFileBytes = async (uri, length) =>
   new Uint8Array(await (await readBlob(uri)).slice(0, length).arrayBuffer());

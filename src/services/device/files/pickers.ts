@@ -9,22 +9,22 @@ import {
   requestMediaLibraryPermissionsAsync,
 } from 'expo-image-picker';
 import { Platform } from 'react-native';
-import { makeReadable } from '../media/readableImage';
-import { inSystemWindow } from '../screen/systemWindows';
+import { convertHeifPhotos } from '../media/readableImage';
+import { delayModalsDuring } from '../screen/systemWindows';
 import { getFileSize } from './localFiles';
 import type { PickDocuments, PickedPhoto, PickPhotos, RecoverPhotos, TakePhoto } from './pickers.types';
 
 /**
- * Lets the user pick photos and files on phones. `makeReadable` converts formats that not every model can read, such as
+ * Lets the user pick photos and files on phones. `convertHeifPhotos` converts formats that not every model can read, such as
  * HEIC.
  */
 
 export const pickPhotos: PickPhotos = async ({ limit = 1, asksPermission = true, ...options } = {}) => {
   // The system takes a limit of 0 for no limit.
   if (limit < 1) return [];
-  if (asksPermission && !(await inSystemWindow(requestMediaLibraryPermissionsAsync())).granted)
+  if (asksPermission && !(await delayModalsDuring(requestMediaLibraryPermissionsAsync())).granted)
     return 'refused';
-  const result = await inSystemWindow(
+  const result = await delayModalsDuring(
     launchImageLibraryAsync({
       ...photoOptions(options),
       allowsMultipleSelection: limit > 1,
@@ -37,8 +37,8 @@ export const pickPhotos: PickPhotos = async ({ limit = 1, asksPermission = true,
 };
 
 export const takePhoto: TakePhoto = async (options) => {
-  if (!(await inSystemWindow(requestCameraPermissionsAsync())).granted) return 'refused';
-  return readPhotos(await inSystemWindow(launchCameraAsync(photoOptions(options))), options);
+  if (!(await delayModalsDuring(requestCameraPermissionsAsync())).granted) return 'refused';
+  return readPhotos(await delayModalsDuring(launchCameraAsync(photoOptions(options))), options);
 };
 
 export const recoverPhotos: RecoverPhotos = async () => {
@@ -47,7 +47,7 @@ export const recoverPhotos: RecoverPhotos = async () => {
 };
 
 export const pickDocuments: PickDocuments = async ({ types = ['*/*'], multiple = false } = {}) => {
-  const { assets } = await inSystemWindow(
+  const { assets } = await delayModalsDuring(
     getDocumentAsync({ type: [...types], multiple, copyToCacheDirectory: true }),
   );
   const documents = (assets ?? []).map(({ uri, name, mimeType, size }) => ({
@@ -56,7 +56,7 @@ export const pickDocuments: PickDocuments = async ({ types = ['*/*'], multiple =
     mimeType: mimeType || undefined,
     size: size ?? undefined,
   }));
-  return makeReadable(documents);
+  return convertHeifPhotos(documents);
 };
 
 const photoOptions = ({ quality, crop }: Parameters<TakePhoto>[0] = {}): ImagePickerOptions => ({
@@ -79,5 +79,5 @@ async function readPhotos(
     size: (await getFileSize(uri)) ?? fileSize ?? undefined,
   }));
   const photos = await Promise.all(reading);
-  return asPicked ? photos : makeReadable(photos);
+  return asPicked ? photos : convertHeifPhotos(photos);
 }

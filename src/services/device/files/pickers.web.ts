@@ -1,11 +1,11 @@
 import { askForPress } from '../input/askForPress';
 import { cropToSquare } from '../media/browserImages';
-import { makeReadable } from '../media/readableImage';
-import { blobAddress } from './browserFiles';
+import { convertHeifPhotos } from '../media/readableImage';
+import { safeBlobUrl } from './browserFiles';
 import type { PickDocuments, PickedDocument, PickPhotos, RecoverPhotos, TakePhoto } from './pickers.types';
 
 /**
- * Lets the user pick photos and files in browsers. `makeReadable` converts formats that not every model can read, such
+ * Lets the user pick photos and files in browsers. `convertHeifPhotos` converts formats that not every model can read, such
  * as HEIC.
  */
 
@@ -21,7 +21,7 @@ export const recoverPhotos: RecoverPhotos = async () => [];
 
 export const pickDocuments: PickDocuments = async ({ types = [], multiple = false } = {}) => {
   const files = await chooseFiles({ accept: types.filter((type) => type !== '*/*').join(), multiple });
-  return makeReadable(await Promise.all(files.map((file) => describe(file.name, file))));
+  return convertHeifPhotos(await Promise.all(files.map((file) => describe(file.name, file))));
 };
 
 function chooseFiles({
@@ -70,11 +70,11 @@ const readPhotos = async (files: File[], { crop, asPicked }: NonNullable<Paramet
       return describe(file.name, crop === 'square' ? await cropToSquare(file) : file);
     }),
   );
-  return asPicked ? photos : makeReadable(photos);
+  return asPicked ? photos : convertHeifPhotos(photos);
 };
 
 const describe = async (name: string, bytes: Blob): Promise<PickedDocument> => ({
-  uri: await blobAddress(bytes),
+  uri: await safeBlobUrl(bytes),
   name,
   mimeType: bytes.type || undefined,
   size: bytes.size,

@@ -1,5 +1,5 @@
 import { getImageAsync } from 'expo-clipboard';
-import { blobAddress } from '../files/browserFiles';
+import { safeBlobUrl } from '../files/browserFiles';
 import type {
   HasPastedImage,
   ReadClipboardImage,
@@ -13,7 +13,7 @@ export const readClipboardImage: ReadClipboardImage = async () =>
   (await getImageAsync({ format: 'png' }))?.data ?? null;
 
 const describe = async (file: File) => ({
-  uri: await blobAddress(file),
+  uri: await safeBlobUrl(file),
   name: file.name,
   mimeType: file.type,
   size: file.size,

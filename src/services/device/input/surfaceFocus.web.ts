@@ -20,10 +20,10 @@ function scrollerAround(element: Element | null) {
 }
 
 let lastPressed: Element | null = null;
-const notePress = ({ target }: PointerEvent) => {
+const restartDelay = ({ target }: PointerEvent) => {
   lastPressed = target as Element;
 };
-window.addEventListener('pointerdown', notePress, true);
+window.addEventListener('pointerdown', restartDelay, true);
 
 /** The element that had the focus before a scroller took it. The next Tab continues from there. */
 const focusedBefore = new WeakMap<Element, HTMLElement>();

@@ -1,9 +1,11 @@
 import { setAudioModeAsync } from 'expo-audio';
-import { askToNotify } from '../system/askToNotify';
+import { requestNotificationPermission } from '../system/requestNotificationPermission';
 import { activateForSound, releaseSound } from './audioSession';
 import { recorder } from './recorder';
 
-jest.mock('../system/askToNotify', () => ({ askToNotify: jest.fn(async () => true) }));
+jest.mock('../system/requestNotificationPermission', () => ({
+  requestNotificationPermission: jest.fn(async () => true),
+}));
 jest.mock('expo-audio', () => ({ setAudioModeAsync: jest.fn(), setIsAudioActiveAsync: jest.fn() }));
 
 const modes = () => jest.mocked(setAudioModeAsync).mock.calls.map(([mode]) => mode);
@@ -28,7 +30,7 @@ test('a meeting goes on recording during a dictation and a playback', async () =
 test.each([true, false])(
   'a meeting records in the background only if notifications are allowed (%s)',
   async (isAllowed) => {
-    jest.mocked(askToNotify).mockResolvedValue(isAllowed);
+    jest.mocked(requestNotificationPermission).mockResolvedValue(isAllowed);
     await recorder.enterRecordingMode('meeting', { inBackground: true });
     // A dictation ends when the app is left. It must not change what applies to the meeting.
     await recorder.enterRecordingMode('dictation');

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { blobAddress } from '../files/browserFiles';
+import { safeBlobUrl } from '../files/browserFiles';
 
 type Source = { uri: string; headers?: Record<string, string>; cacheKey?: string };
 type SharedMedia = { address: Promise<string>; users: number; expiryTimer?: ReturnType<typeof setTimeout> };
@@ -42,7 +42,7 @@ export function fetchSharedMedia(source: Source) {
 async function fetchMedia({ uri, headers }: Source) {
   const response = await fetch(uri, { headers, cache: 'no-store' });
   if (!response.ok) throw new Error(`The media was answered with ${response.status}`);
-  return blobAddress(await response.blob());
+  return safeBlobUrl(await response.blob());
 }
 
 /** Returns the address for a browser's media element, or undefined while it isn't known yet. */

@@ -1,4 +1,4 @@
-import { blobAddress, readBlob, toBase64 } from '../files/browserFiles';
+import { readBlob, safeBlobUrl, toBase64 } from '../files/browserFiles';
 import { drawAsJpeg } from './browserImages';
 import type { ToJpegBase64, ToJpegFile } from './jpeg.types';
 
@@ -7,7 +7,7 @@ export const decodesHeic = false;
 
 export const toJpegFile: ToJpegFile = async (uri, options) => {
   const jpeg = await drawAsJpeg(await readBlob(uri), options);
-  return { uri: await blobAddress(jpeg), size: jpeg.size };
+  return { uri: await safeBlobUrl(jpeg), size: jpeg.size };
 };
 
 export const toJpegBase64: ToJpegBase64 = async (uri, options) =>

@@ -1,7 +1,7 @@
 import { registerHost } from '@/services/alerts';
 import { readFileBytes } from '@/services/device/files/localFiles';
 import { toJpegFile } from './jpeg';
-import { makeReadable } from './readableImage';
+import { convertHeifPhotos } from './readableImage';
 
 jest.mock('@/services/device/files/localFiles', () => ({ readFileBytes: jest.fn() }));
 jest.mock('./jpeg', () => ({ toJpegFile: jest.fn() }));
@@ -19,7 +19,7 @@ test('a photo that can’t be converted is refused with the reason, and the othe
     .mockRejectedValue(new Error('No codec'));
 
   const picked = ['a.png', 'b.heic', 'c.heic'].map((name) => ({ uri: name, name }));
-  expect(await makeReadable(picked)).toEqual([
+  expect(await convertHeifPhotos(picked)).toEqual([
     picked[0],
     { uri: 'b.jpg', size: 9, name: 'b.jpg', mimeType: 'image/jpeg' },
   ]);

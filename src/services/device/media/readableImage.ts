@@ -49,7 +49,7 @@ export async function ensureJpegImage<Image extends PickedPhoto>(image: Image): 
  * Converts HEIF photos one after the other, because each takes tens of megabytes. Leaves out those that can't be
  * converted, and tells the user.
  */
-export async function makeReadable<Image extends PickedPhoto>(images: Image[]) {
+export async function convertHeifPhotos<Image extends PickedPhoto>(images: Image[]) {
   const readable: Image[] = [];
   const unreadable: string[] = [];
   for (const image of images) {

@@ -10,8 +10,8 @@ import { Platform } from 'react-native';
 import { createStore } from '@/services/createStore';
 import { fileAt, placeInCache } from '../files/phoneFiles';
 import { ensurePermission } from '../screen/systemWindows';
-import { askToNotify } from '../system/askToNotify';
 import { isDevelopmentHost } from '../system/developmentHost';
+import { requestNotificationPermission } from '../system/requestNotificationPermission';
 import { activateForRecording, releaseRecording } from './audioSession';
 import { m4aOfAac } from './m4aOfAac';
 import { pauseAllPlayers } from './playing';
@@ -93,7 +93,7 @@ export const recorder: Recorder = {
 
   async enterRecordingMode(holder, { inBackground } = { inBackground: false }) {
     pauseAllPlayers();
-    const recordsInBackground = inBackground && (await askToNotify());
+    const recordsInBackground = inBackground && (await requestNotificationPermission());
     if (inBackground) recorder.whenAway.set(recordsInBackground ? IN_BACKGROUND : 'stops');
     await activateForRecording(holder, { inBackground, recordsInBackground });
   },

@@ -1,5 +1,5 @@
 import { createStore } from '@/services/createStore';
-import { blobAddress, keepBlob, readBlob } from '../files/browserFiles';
+import { keepBlob, readBlob, safeBlobUrl } from '../files/browserFiles';
 import { keptAddress } from '../files/keptAddress';
 import { randomUuid } from '../system/randomUuid';
 import { pauseAllPlayers } from './playing';
@@ -104,7 +104,7 @@ export const recorder: Recorder = {
       const { duration } = await new OfflineAudioContext(1, 1, 8000).decodeAudioData(
         await audio.arrayBuffer(),
       );
-      return { uri: await blobAddress(audio), mimeType, durationMs: duration * 1000 };
+      return { uri: await safeBlobUrl(audio), mimeType, durationMs: duration * 1000 };
     } catch (error) {
       console.warn('[recorder] What a closed tab has left can’t be played:', error);
       return null;
@@ -169,7 +169,7 @@ export const recorder: Recorder = {
           await saving;
           const mimeType = pieces[0]?.type.split(';')[0] || 'audio/webm';
           const audio = new Blob(pieces, { type: mimeType });
-          return { uri: audio.size > 0 ? await blobAddress(audio) : null, mimeType, durationMs };
+          return { uri: audio.size > 0 ? await safeBlobUrl(audio) : null, mimeType, durationMs };
         },
       };
     } catch (error) {

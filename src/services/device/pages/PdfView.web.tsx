@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { blobAddress, readBlob } from '../files/browserFiles';
+import { readBlob, safeBlobUrl } from '../files/browserFiles';
 import type { PdfViewProps } from './PdfView.types';
 
 const isApplePhoneOrPad =
@@ -15,7 +15,7 @@ export const showsAllPages = !isApplePhoneOrPad;
 /** Sets the type to PDF, whatever the file's own type, so that only the PDF viewer opens it. */
 async function pdfAddress(uri: string) {
   if (!navigator.pdfViewerEnabled) throw new Error('This browser shows no PDFs');
-  return blobAddress(new Blob([await readBlob(uri)], { type: 'application/pdf' }));
+  return safeBlobUrl(new Blob([await readBlob(uri)], { type: 'application/pdf' }));
 }
 
 export function PdfView({ uri, title, onFailure }: PdfViewProps) {

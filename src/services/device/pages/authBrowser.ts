@@ -1,6 +1,6 @@
 import { dismissAuthSession, openAuthSessionAsync, WebBrowserResultType } from 'expo-web-browser';
 import { Linking, Platform } from 'react-native';
-import { inSystemWindow } from '../screen/systemWindows';
+import { delayModalsDuring } from '../screen/systemWindows';
 import { toast } from '../screen/toast';
 import type { AuthBrowser } from './authBrowser.types';
 
@@ -13,7 +13,7 @@ export const authBrowser: AuthBrowser = {
     async visit(url) {
       if (closingHint) toast(closingHint());
       const options = { showInRecents: true, preferEphemeralSession: !sharesCookies };
-      const result = await inSystemWindow(openAuthSessionAsync(url, returnLink, options));
+      const result = await delayModalsDuring(openAuthSessionAsync(url, returnLink, options));
       if (result.type === 'success') return result;
       if (result.type === WebBrowserResultType.LOCKED) return { type: 'cancel', isLocked: true };
       return { type: result.type === WebBrowserResultType.DISMISS ? 'dismiss' : 'cancel' };

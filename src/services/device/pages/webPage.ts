@@ -1,11 +1,11 @@
 import { openBrowserAsync, WebBrowserPresentationStyle } from 'expo-web-browser';
 import { Linking } from 'react-native';
-import { inSystemWindow } from '../screen/systemWindows';
+import { delayModalsDuring } from '../screen/systemWindows';
 import type { OpenWebPage, OpenWithSystem } from './webPage.types';
 
 export const openWebPage: OpenWebPage = async (url, isAllowed) => {
   if (isAllowed && !(await isAllowed)) return false;
-  return inSystemWindow(
+  return delayModalsDuring(
     openBrowserAsync(url, {
       presentationStyle: WebBrowserPresentationStyle.FULL_SCREEN,
       dismissButtonStyle: 'close',

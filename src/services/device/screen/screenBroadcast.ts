@@ -1,5 +1,5 @@
 import { requireOptionalNativeModule } from 'expo';
-import { askToNotify } from '../system/askToNotify';
+import { requestNotificationPermission } from '../system/requestNotificationPermission';
 
 type Events = {
   /** A JPEG. */
@@ -30,7 +30,7 @@ export const screenBroadcast = {
   isScreenBroadcastSupported: native !== null,
   addScreenFrameListener: listenTo('onScreenFrame'),
   addBroadcastStateListener: listenTo('onBroadcastState'),
-  askToNotify,
+  requestNotificationPermission,
   presentBroadcastPicker: async () => native?.presentBroadcastPicker(),
   async stopBroadcast() {
     if (native?.isBroadcasting()) await native.stopBroadcast();

@@ -17,7 +17,10 @@ function remove(window: SystemWindow) {
 }
 
 /** Keeps the app's own modals waiting until the system's window has disappeared. */
-export function inSystemWindow<Result>(closed: Promise<Result>, onUncovered?: () => void): Promise<Result> {
+export function delayModalsDuring<Result>(
+  closed: Promise<Result>,
+  onUncovered?: () => void,
+): Promise<Result> {
   const window = { openedAt: Date.now(), onUncovered };
   open.add(window);
   systemWindows.set(open.size);
@@ -28,7 +31,7 @@ type Permission = { granted: boolean };
 
 /** Whether the user allows something. If they haven't decided yet, the system asks them. */
 export const ensurePermission = async (read: () => Promise<Permission>, ask: () => Promise<Permission>) =>
-  (await read()).granted || (await inSystemWindow(ask())).granted;
+  (await read()).granted || (await delayModalsDuring(ask())).granted;
 
 /**
  * For share sheets, which may never report that they are closed, for example after a cancelled print. This then
@@ -36,7 +39,7 @@ export const ensurePermission = async (read: () => Promise<Permission>, ask: () 
  */
 export const inShareSheet = (closed: Promise<unknown>) =>
   new Promise<void>((resolve, reject) => {
-    inSystemWindow(closed, resolve).then(() => resolve(), reject);
+    delayModalsDuring(closed, resolve).then(() => resolve(), reject);
   });
 
 /** Call this for each touch. A touch that reaches the app proves that no window covers it. */

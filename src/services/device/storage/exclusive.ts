@@ -4,7 +4,7 @@ const lockedNames = new Set<string>();
  * Locks a stored record, such as a recording, against other parts of the app. Resolves to a function that releases the
  * lock, or to null if the record is already locked.
  */
-export async function takeExclusively(name: string): Promise<(() => Promise<void>) | null> {
+export async function tryLock(name: string): Promise<(() => Promise<void>) | null> {
   if (lockedNames.has(name)) return null;
   lockedNames.add(name);
   return async () => {

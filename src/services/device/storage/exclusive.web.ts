@@ -14,7 +14,7 @@ function findLocks(): LockManager | undefined {
  * Locks a stored record, such as a recording, against the app's other tabs. Resolves to a function that releases the
  * lock, or to null if the record is already locked. A closed tab releases its locks.
  */
-export function takeExclusively(name: string): Promise<(() => Promise<void>) | null> {
+export function tryLock(name: string): Promise<(() => Promise<void>) | null> {
   return new Promise((resolve, reject) => {
     const locks = findLocks();
     if (!locks) return resolve(async () => {});

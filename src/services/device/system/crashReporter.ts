@@ -1,7 +1,7 @@
 import * as Sentry from '@sentry/react-native';
 import { settings } from '@/services/settings';
 import type { CrashReporter } from './crashReporter.types';
-import { discreetReports } from './discreetReports';
+import { privateReportOptions } from './privateReportOptions';
 
 const navigation = Sentry.reactNavigationIntegration();
 const enabled = settings.crashReporterDsn !== '';
@@ -9,7 +9,7 @@ const enabled = settings.crashReporterDsn !== '';
 export const crashReporter: CrashReporter = {
   init() {
     if (!enabled) return;
-    const options = { dsn: settings.crashReporterDsn, integrations: [navigation], ...discreetReports };
+    const options = { dsn: settings.crashReporterDsn, integrations: [navigation], ...privateReportOptions };
     // Crashes in native code are reported without our filters, so iOS must not record any requests.
     Sentry.init(Object.assign(options, { enableNetworkBreadcrumbs: false }));
   },

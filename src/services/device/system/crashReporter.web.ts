@@ -1,6 +1,6 @@
 import { settings } from '@/services/settings';
 import type { CrashReporter } from './crashReporter.types';
-import { discreetReports } from './discreetReports';
+import { privateReportOptions } from './privateReportOptions';
 
 type Reporter = typeof import('@sentry/browser');
 
@@ -15,7 +15,7 @@ export const crashReporter: CrashReporter = {
   init() {
     if (!settings.crashReporterDsn) return;
     reporter = import('@sentry/browser');
-    report((loaded) => loaded.init({ dsn: settings.crashReporterDsn, ...discreetReports }));
+    report((loaded) => loaded.init({ dsn: settings.crashReporterDsn, ...privateReportOptions }));
   },
   wrap: (root) => root,
   trackNavigation() {},

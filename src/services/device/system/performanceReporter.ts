@@ -4,7 +4,7 @@ type OperationStatus = 'success' | 'error' | 'cancelled';
  * Starts timing an operation, such as "startup.fonts". Call the returned function when it ends. Browsers' developer
  * tools show the last timing of each name.
  */
-export function startOperation(name: string, attributes: Record<string, string> = {}) {
+export function startTiming(name: string, attributes: Record<string, string> = {}) {
   const start = performance.now();
   let hasEnded = false;
 

@@ -16,7 +16,7 @@ import {
   setNotificationHandler,
 } from 'expo-notifications';
 import { Platform } from 'react-native';
-import { inSystemWindow } from '../screen/systemWindows';
+import { delayModalsDuring } from '../screen/systemWindows';
 import { onForegroundChange } from './foreground';
 import type { Push, PushReceiver, PushTap } from './push.types';
 
@@ -52,7 +52,7 @@ onForegroundChange((isActive) => {
 export const push: Push = {
   receiver: isDevice ? receiver : null,
   getPermission: () => getPermissionsAsync(),
-  requestPermission: () => inSystemWindow(requestPermissionsAsync()),
+  requestPermission: () => delayModalsDuring(requestPermissionsAsync()),
   setBannerRule: (showsBanner) =>
     setNotificationHandler({
       handleNotification: async (notification) => ({

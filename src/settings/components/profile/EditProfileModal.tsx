@@ -56,7 +56,7 @@ export function EditProfileModal({ isOpen, onClose }: { isOpen: boolean; onClose
   }
 
   async function save() {
-    if (!(await form.save(send, describeFailure, { isShownInForm: false }))) return;
+    if (!(await form.save(send, describeFailure, { isFailureShownInForm: false }))) return;
     showMessage('common.success', 'profile.updated');
     onClose();
   }
@@ -65,7 +65,7 @@ export function EditProfileModal({ isOpen, onClose }: { isOpen: boolean; onClose
     <SheetFrame
       avoidKeyboard
       visible={isOpen}
-      unsaved={form.isChanged && !form.isSaving && 'kept'}
+      unsaved={form.isChanged && !form.isSaving && 'storedOnDevice'}
       onDiscard={form.discard}
       label={text('profile.editTitle')}
       style={{ maxHeight: height * 0.88, paddingBottom: insets.bottom + 12 }}

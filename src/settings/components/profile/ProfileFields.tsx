@@ -21,7 +21,7 @@ import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
-import { TooLong } from '@/ui/controls/TooLong';
+import { TooLongWarning } from '@/ui/controls/TooLongWarning';
 import { Row } from '@/ui/Row';
 
 export const MAX_NAME_LENGTH = 50;
@@ -126,7 +126,7 @@ export function NameField({ name, placeholder, onChange }: NameFieldProps) {
           </Text>
         }
       />
-      <TooLong text={shown} limit={MAX_NAME_LENGTH} />
+      <TooLongWarning text={shown} limit={MAX_NAME_LENGTH} />
     </View>
   );
 }

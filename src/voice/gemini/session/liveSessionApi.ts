@@ -4,7 +4,7 @@ import { callApi } from '@/services/callApi';
 import { makeSure } from '@/services/makeOnce';
 import { asFlag, asOneOf, asRecord, asRecords, asText, isRecord } from '@/services/parse';
 import { apiPath, withRequestDeadline } from '@/services/requests';
-import { unlessEmpty } from '@/services/unlessEmpty';
+import { undefinedIfEmpty } from '@/services/undefinedIfEmpty';
 import { readChat } from '@/voice/engine/bootstrapLiveChat';
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import type { LiveFunctionDeclaration, LiveSavedMessage } from '@/voice/engine/liveVoice';
@@ -62,9 +62,9 @@ export async function fetchGeminiLiveContext(request: {
       ...request,
       sessionId: request.sessionId || undefined,
       sessionScopeToken: request.sessionScopeToken || undefined,
-      projectIds: unlessEmpty(request.projectIds),
-      meetingIds: unlessEmpty(request.meetingIds),
-      selectedMeetingPeople: unlessEmpty(request.selectedMeetingPeople),
+      projectIds: undefinedIfEmpty(request.projectIds),
+      meetingIds: undefinedIfEmpty(request.meetingIds),
+      selectedMeetingPeople: undefinedIfEmpty(request.selectedMeetingPeople),
     },
   });
   return { contextText: asText(response.contextText), sessionScopeToken: asText(response.sessionScopeToken) };

@@ -6,7 +6,7 @@ import * as clipboard from '@/services/device/system/clipboard';
 import { supabase } from '@/services/session/supabase';
 import { settle } from '@/testing/testClock';
 import { prepareService, signInNewUser } from '@/testing/testUser';
-import { flushPendingSaves, saveOrStore } from './pendingSaves';
+import { flushPendingSaves, saveEndedCall } from './pendingSaves';
 
 const KEY = 'gemini-live-pending-saves';
 const PATH = '/api/gemini-live/save';
@@ -17,7 +17,7 @@ beforeEach(() => {
 });
 
 const save = (userId: string, name: string, transcript = name, chatId?: string) =>
-  saveOrStore(
+  saveEndedCall(
     {
       chatId,
       sessionId: userId + name,
@@ -144,7 +144,7 @@ test('what another tab has just saved isn’t saved again', async () => {
   const { id } = await signInNewUser();
   await prepareService('/local/faults', { for: id, path: PATH, status: 503, times: 2 });
   await save(id, 'Ahoy');
-  jest.spyOn(exclusive, 'takeExclusively').mockImplementationOnce(async () => {
+  jest.spyOn(exclusive, 'tryLock').mockImplementationOnce(async () => {
     await keyValueStore.removeItem(KEY);
     return async () => {};
   });

@@ -1,11 +1,11 @@
 import { currentIosUiText } from '@/i18n/uiText';
 import { showAlert } from '@/services/alerts';
 import { subscribeReachability } from '@/services/device/network/reachability';
-import { takeExclusively, withTabLock } from '@/services/device/storage/exclusive';
+import { tryLock, withTabLock } from '@/services/device/storage/exclusive';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { asRecords, parseJson } from '@/services/parse';
-import { isGone } from '@/services/queryClient';
+import { isNotFound } from '@/services/queryClient';
 import { getCurrentSession } from '@/services/session/session';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { singleFlight } from '@/services/singleFlight';
@@ -43,7 +43,7 @@ const oneAtATime = createTaskQueue();
  * the function that releases it, or to null if another tab has the lock.
  */
 const callLocks = new Map<string, Promise<(() => void) | null>>();
-const lockCall = (callId: string) => takeExclusively(`call ${callId}`).catch(() => null);
+const lockCall = (callId: string) => tryLock(`call ${callId}`).catch(() => null);
 
 export const readUserId = () =>
   getCurrentSession().then(
@@ -111,7 +111,7 @@ const showRefused = (save: StoredSave) =>
 /** If the chat was deleted during the call, saves the conversation into a new one. */
 const saveIntoChat = (payload: LiveSavePayload) =>
   saveGeminiLiveSession(payload).catch((error) => {
-    if (!payload.chatId || !isGone(error)) throw error;
+    if (!payload.chatId || !isNotFound(error)) throw error;
     return saveGeminiLiveSession({ ...payload, chatId: undefined });
   });
 
@@ -140,7 +140,7 @@ export function storeTurns(payload: LiveSavePayload, owner: CallOwner) {
  * Saves a call that has ended. Never rejects. If saving fails and `queueOnFailure` is set, the call stays stored, and
  * the user is told.
  */
-export async function saveOrStore(
+export async function saveEndedCall(
   payload: LiveSavePayload,
   { queueOnFailure, ...owner }: CallOwner & { queueOnFailure: boolean },
 ) {

@@ -62,5 +62,5 @@ export async function saveLiveConversation(gemini: Gemini, call: Call, queueOnFa
   await call.openingChat?.catch(() => null);
   const chatId = call.place.chatId ?? undefined;
   const owner = { callId: call.id, userId: await call.userId };
-  return gemini.world.service.saveOrStore({ ...conversation, chatId }, { ...owner, queueOnFailure });
+  return gemini.world.service.saveEndedCall({ ...conversation, chatId }, { ...owner, queueOnFailure });
 }

@@ -14,7 +14,7 @@ import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { PreviewButton } from '@/voice/ui/components/voices/PreviewButton';
-import { useVoiceWords } from '@/voice/ui/components/voices/useVoiceWords';
+import { useVoiceDescription } from '@/voice/ui/components/voices/useVoiceDescription';
 import type { EditorRequest } from '../data/personaDraft';
 import { isOwnPersona, personaSummary } from '../data/personaRows';
 import { personaVoiceStyleHint, type VoicePersona } from '../data/voicePersona';
@@ -35,7 +35,7 @@ export function PersonaCard(props: Props) {
   const { colors } = useTheme();
   const { text } = useCopy(getVoicePersonaCopy);
   const { id, name, defaultVoice } = persona;
-  const voiceName = useVoiceWords(defaultVoice).name;
+  const voiceName = useVoiceDescription(defaultVoice).name;
   const star = isDefault
     ? { color: colors.primary, fill: colors.primary }
     : { color: colors.mutedForeground };

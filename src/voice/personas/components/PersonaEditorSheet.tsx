@@ -9,7 +9,7 @@ import { Button } from '@/ui/controls/Button';
 import { ListRow } from '@/ui/controls/ListRow';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
-import { TooLong } from '@/ui/controls/TooLong';
+import { TooLongWarning } from '@/ui/controls/TooLongWarning';
 import { useFocusInView } from '@/ui/hooks/useFocusInView';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { PageSheet } from '@/ui/sheet/PageSheet';
@@ -53,7 +53,7 @@ export function PersonaEditorSheet({ visible, request, onClose }: Props) {
       title={text(TITLES[request.mode])}
       description={text(request.mode === 'edit' ? 'editSubtitle' : 'createSubtitle')}
       closeLabel={text('closeEditorA11y')}
-      unsaved={isUnsaved && 'kept'}
+      unsaved={isUnsaved && 'storedOnDevice'}
       onDiscard={form.discard}
       onClose={close}
     >
@@ -98,11 +98,11 @@ function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => v
       <Form>
         <PersonaField label={text('nameLabel')}>
           <TextField {...textFieldProps('name')} />
-          <TooLong text={draft.name} limit={PERSONA_NAME_MAX} />
+          <TooLongWarning text={draft.name} limit={PERSONA_NAME_MAX} />
         </PersonaField>
         <PersonaField label={text('descriptionLabel')}>
           <TextField {...textFieldProps('description')} />
-          <TooLong text={draft.description} limit={PERSONA_DESCRIPTION_MAX} />
+          <TooLongWarning text={draft.description} limit={PERSONA_DESCRIPTION_MAX} />
         </PersonaField>
         <Instructions value={draft.instructions} onChange={(instructions) => change({ instructions })} />
         <PersonaField label={text('voiceLabel')}>

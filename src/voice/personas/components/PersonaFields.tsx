@@ -9,7 +9,7 @@ import { Chip } from '@/ui/controls/Chip';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
-import { TooLong } from '@/ui/controls/TooLong';
+import { TooLongWarning } from '@/ui/controls/TooLongWarning';
 import { Row } from '@/ui/Row';
 import { Eyebrow } from '@/voice/ui/components/Eyebrow';
 import {
@@ -57,7 +57,7 @@ export function Instructions({ value, onChange }: ChoiceProps) {
         placeholder={text('instructionsPlaceholder')}
         style={styles.instructions}
       />
-      <TooLong text={value} limit={LIVE_PERSONA_INSTRUCTION_MAX} />
+      <TooLongWarning text={value} limit={LIVE_PERSONA_INSTRUCTION_MAX} />
       {isShort && length > 0 && (
         <Text testID="voice-warning" size={12} color="warning" align="start">
           {text('minimumCharacters', { count: LIVE_PERSONA_INSTRUCTION_MIN })}

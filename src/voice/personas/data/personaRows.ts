@@ -1,4 +1,4 @@
-import { forSearch } from '@/services/forSearch';
+import { normalizeForSearch } from '@/services/normalizeForSearch';
 import { shorten } from '@/services/shorten';
 import type { VoicePersona } from './voicePersona';
 
@@ -17,11 +17,11 @@ const sectionOf = (persona: VoicePersona) => {
 };
 
 const searchedText = ({ name, description, tags, categorySlug }: VoicePersona) =>
-  forSearch([name, description, ...tags, categorySlug].filter(Boolean).join(' '));
+  normalizeForSearch([name, description, ...tags, categorySlug].filter(Boolean).join(' '));
 
 /** Lists the personas in three sections, or without sections after a search or on another tab. */
 export function personaRows(personas: VoicePersona[], search: string, tab: PersonaTab): PersonaListRow[] {
-  const query = forSearch(search.trim());
+  const query = normalizeForSearch(search.trim());
   const rowsOf = (matches: (persona: VoicePersona) => boolean) =>
     personas.filter(matches).map((persona) => ({ kind: 'persona', persona }) as const);
 

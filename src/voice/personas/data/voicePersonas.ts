@@ -1,8 +1,8 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
 import { JSON_CONTENT_TYPE } from '@/services/fetchAsUser';
-import { makeKept } from '@/services/makeKept';
 import { deletion, makeSure } from '@/services/makeOnce';
+import { makeOnceAcrossRestarts } from '@/services/makeOnceAcrossRestarts';
 import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -37,7 +37,7 @@ function parseSaved(response: unknown): VoicePersona {
 
 export async function createVoicePersona(input: VoicePersonaInput) {
   const before = queryClient.getQueryData(voicePersonasQuery.queryKey);
-  const persona = await makeKept(
+  const persona = await makeOnceAcrossRestarts(
     `persona ${JSON.stringify([input.name, input.instructions])}`,
     () => callApi(apiPath`voice/personas`, { method: 'POST', body: input, parse: parseSaved }),
     // If an earlier try lost its response, looks for the persona that it created. `idsBefore` are those that existed

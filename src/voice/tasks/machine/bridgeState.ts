@@ -68,7 +68,7 @@ export const findTask = ({ tasks }: VoiceBridgeState, id?: string | null) =>
 export const activeTaskOf = (state: VoiceBridgeState) => findTask(state, state.activeTaskId);
 
 /** Returns the task that the model names, or else the newest one that fits. */
-export const namedOrLatest = (
+export const findNamedOrLatestTask = (
   state: VoiceBridgeState,
   id: string | undefined,
   fits: (task: VoiceTask) => boolean,

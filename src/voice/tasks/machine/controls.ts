@@ -1,11 +1,11 @@
 import {
   changeTask,
   endTask,
+  findNamedOrLatestTask,
   findTask,
   isByVoice,
   isLive,
   isLiveOrQueued,
-  namedOrLatest,
   type ToolOutcome,
   toolError,
   type VoiceBridgeState,
@@ -18,7 +18,7 @@ import { clip } from './texts';
 const MAX_EARLY_STEERS = 20;
 
 export function cancelTask(state: VoiceBridgeState, id: string | undefined, now: number): ToolOutcome {
-  const task = namedOrLatest(state, id, (one) => isByVoice(one) && isLiveOrQueued(one));
+  const task = findNamedOrLatestTask(state, id, (one) => isByVoice(one) && isLiveOrQueued(one));
   if (!task) return { state, response: toolError('There is no running or queued task to cancel.') };
   const { taskId, runId, title, status, parked } = task;
   if (!isLiveOrQueued(task))
@@ -50,7 +50,7 @@ type Addition = { taskId?: string; message?: string; messageId: string };
 export function steerTask(state: VoiceBridgeState, addition: Addition): ToolOutcome {
   const content = addition.message?.trim();
   if (!content) return { state, response: toolError('Nothing to pass along — say what to tell the task.') };
-  const task = namedOrLatest(state, addition.taskId, (one) => isByVoice(one) && isLive(one));
+  const task = findNamedOrLatestTask(state, addition.taskId, (one) => isByVoice(one) && isLive(one));
   if (!task) {
     const message =
       'No task is running, so there is nothing to add to. If the user wants this done, call start_task with it as a new request.';

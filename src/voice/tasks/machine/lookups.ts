@@ -1,12 +1,12 @@
-import { unlessEmpty } from '@/services/unlessEmpty';
+import { undefinedIfEmpty } from '@/services/undefinedIfEmpty';
 import { isWaitingStatus, type VoiceTask, type VoiceTaskStatus } from '../voiceTask';
 import { liveOperationInstruction } from '../voiceTaskInstructions';
 import { VOICE_TASK_RESULT_TOOL, VOICE_TASK_STATUS_TOOL } from '../voiceTaskTools';
 import {
+  findNamedOrLatestTask,
   findTask,
   isByVoice,
   isLiveOrQueued,
-  namedOrLatest,
   openApprovals,
   type ToolResponse,
   toolError,
@@ -75,7 +75,7 @@ function reportOpenRequest(task: VoiceTask) {
     request_id: callId,
     prompt: summary,
   }));
-  if (first) return { ...first, others: unlessEmpty(others) };
+  if (first) return { ...first, others: undefinedIfEmpty(others) };
   if (status !== 'awaiting_question' || !pendingQuestion) return null;
   const questions = pendingQuestion.questions.map(({ question, options }) => ({ question, options }));
   return { kind: 'question', request_id: pendingQuestion.requestId, questions };
@@ -89,11 +89,11 @@ const reportTask = (task: VoiceTask, now: number) => ({
   status: task.status,
   elapsed_s: elapsedSeconds(task, now),
   current_step: task.currentStep,
-  checklist: unlessEmpty(task.todos.map(({ content, status }) => ({ label: content, status }))),
+  checklist: undefinedIfEmpty(task.todos.map(({ content, status }) => ({ label: content, status }))),
   awaiting: reportOpenRequest(task),
-  deliverables: unlessEmpty(task.deliverables.map(deliverableName)),
+  deliverables: undefinedIfEmpty(task.deliverables.map(deliverableName)),
   deliverable_details: task.deliverables.map(({ title, kind, path, mime }) => ({ title, kind, path, mime })),
-  added_by_user: unlessEmpty(
+  added_by_user: undefinedIfEmpty(
     task.steers.map(({ content, delivered }) => ({ text: clip(content, 200), taken_in: delivered })),
   ),
   error: task.error,
@@ -131,8 +131,8 @@ const hasResult = ({ text, deliverables }: VoiceTask) => text.trim() !== '' || d
 function readTaskResult(state: VoiceBridgeState, taskId: string | undefined, now: number): ToolResponse {
   const task =
     // Prefers tasks that were requested by voice to those that the user has typed.
-    namedOrLatest(state, taskId, (one) => isByVoice(one) && hasResult(one)) ??
-    namedOrLatest(state, taskId, hasResult);
+    findNamedOrLatestTask(state, taskId, (one) => isByVoice(one) && hasResult(one)) ??
+    findNamedOrLatestTask(state, taskId, hasResult);
   if (!task)
     return {
       status: 'no_output',

@@ -2,8 +2,8 @@ import { asAnyText, asTexts, isRecord } from '@/services/parse';
 import { isWaitingStatus, type VoicePendingApproval, type VoiceQuestion } from '../voiceTask';
 import {
   changeTask,
+  findNamedOrLatestTask,
   markApproval,
-  namedOrLatest,
   openApprovals,
   type ToolOutcome,
   toolError,
@@ -19,7 +19,7 @@ type Reply = { taskId?: string; requestId?: string; decision?: string; answers?:
  */
 export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcome {
   const refuse = (message: string) => ({ state, response: toolError(message) });
-  const task = namedOrLatest(state, reply.taskId, ({ status }) => isWaitingStatus(status));
+  const task = findNamedOrLatestTask(state, reply.taskId, ({ status }) => isWaitingStatus(status));
   if (!task) return refuse('No task is waiting for an answer. Call get_task_status to check.');
   const { taskId, runId, chatId, title, status } = task;
   if (!runId || !chatId) return refuse(`"${title}" has no running turn to answer.`);

@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { showChat } from '@/chat/screen/data/showChat';
 import { useTheme } from '@/theme/ThemeProvider';
-import { column } from '@/ui/column';
-import { barBelowScreens } from '@/ui/overlay/layers';
+import { centredColumn } from '@/ui/centredColumn';
+import { callBarHeight } from '@/ui/overlay/layers';
 import type { LiveVoiceController } from '@/voice/engine/liveVoice';
-import { tabsOfCall } from '@/voice/engine/runningCall';
+import { tabNavigatorKeyOfCall } from '@/voice/engine/runningCall';
 import { LiveVoiceBar } from './LiveVoiceBar';
 
 /**
@@ -18,7 +18,7 @@ export function RunningCallBar({ call }: { call: LiveVoiceController }) {
 
   return (
     <View
-      onLayout={({ nativeEvent }) => barBelowScreens.set(nativeEvent.layout.height)}
+      onLayout={({ nativeEvent }) => callBarHeight.set(nativeEvent.layout.height)}
       style={{ paddingTop: 8, paddingBottom: bottom, backgroundColor: colors.background }}
     >
       <View style={styles.column}>
@@ -26,11 +26,13 @@ export function RunningCallBar({ call }: { call: LiveVoiceController }) {
           call={call}
           workLabel={null}
           // Opens the chat screen to which the call belongs, and then the call's chat there.
-          onExpand={() => showChat({}, { onArrival: call.goToChat, tabs: tabsOfCall.get(call) })}
+          onExpand={() =>
+            showChat({}, { afterOpening: call.goToChat, tabNavigatorKey: tabNavigatorKeyOfCall.get(call) })
+          }
         />
       </View>
     </View>
   );
 }
 
-const styles = StyleSheet.create({ column });
+const styles = StyleSheet.create({ column: centredColumn });

@@ -81,7 +81,7 @@ export function PlanSheet({ control }: { control: PlanControl }) {
           {draft ? (
             <TextField
               multiline
-              grows
+              growsWithText
               accessibilityLabel={copy.stepOf(index + 1, draft.length)}
               value={todo.content}
               editable={!submitting}

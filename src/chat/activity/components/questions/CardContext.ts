@@ -1,6 +1,6 @@
 import { createContext, useContext } from 'react';
 import type { MessageAttachment } from '@/attachments/data/messageAttachment';
-import { layOutCard } from '@/chat/activity/data/questions/cardLayout';
+import { getCardLayout } from '@/chat/activity/data/questions/cardLayout';
 import type { CardAction } from '@/chat/activity/data/questions/submission';
 import type { QuestionCardControl } from '@/chat/activity/stores/questions/questionCard';
 import { useStore } from '@/services/createStore';
@@ -18,7 +18,7 @@ type Card = {
 export const CardContext = createContext<Card | null>(null);
 
 /** Returns the question card around this component, with its state and layout. */
-export function useCard() {
+export function useQuestionCard() {
   const card = useContext(CardContext);
   if (!card) throw new Error('This is a part of a HarnessQuestionCard');
   const { questions } = card.control;
@@ -27,7 +27,7 @@ export function useCard() {
     ...card,
     ...state,
     questions,
-    layout: layOutCard(questions, state.draft, state.showAdvanced),
+    layout: getCardLayout(questions, state.draft, state.showAdvanced),
     isLocked: state.phase !== 'answering',
   };
 }

@@ -13,7 +13,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { Notice } from '@/ui/Notice';
 import { CardFrame } from '../CardFrame';
-import { useCard } from './CardContext';
+import { useQuestionCard } from './CardContext';
 import { SmallText } from './cardParts';
 
 const TITLES = {
@@ -29,7 +29,7 @@ type Props = PropsWithChildren<{ requestId: string; parked?: boolean }>;
 export function QuestionCardFrame({ requestId, parked, children }: Props) {
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
-  const { questions, draft, layout, isLocked, inferring } = useCard();
+  const { questions, draft, layout, isLocked, inferring } = useQuestionCard();
   const { mode, stepped, stepIndex, onReview, answersView } = layout;
   const [collapsed, setCollapsed] = useState(false);
   const keepInViewProps = useKeepInView(requestId, `${stepIndex} ${onReview} ${draft.index}`);

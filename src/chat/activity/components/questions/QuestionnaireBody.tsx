@@ -6,8 +6,8 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { usePageFocus } from '@/services/device/input/pageFocus';
 import { useTheme } from '@/theme/ThemeProvider';
 import type { HarnessQuestion } from '@/turns/data/turnTypes';
-import { TooLong } from '@/ui/controls/TooLong';
-import { useCard } from './CardContext';
+import { TooLongWarning } from '@/ui/controls/TooLongWarning';
+import { useQuestionCard } from './CardContext';
 import { CardLabel, SmallText, WrapRow } from './cardParts';
 import { QuestionnaireFooter } from './QuestionnaireFooter';
 import { RenderSettingsBlock } from './RenderSettingsBlock';
@@ -18,7 +18,7 @@ import { QuestionVoiceInput } from './rows/QuestionVoiceInput';
 /** Shows a few questions at once, or many of them step by step with a review at the end. */
 export function QuestionnaireBody() {
   const t = useIosUiCopy(questionTexts);
-  const { control, draft, layout, isLocked } = useCard();
+  const { control, draft, layout, isLocked } = useQuestionCard();
   const { mode, stepped, onReview, step, visible, atSubmitPoint } = layout;
   // Undefined until the user opens or closes the note. Until then, it is only open if it contains text.
   const [wantsNote, setWantsNote] = useState<boolean>();
@@ -57,7 +57,7 @@ export function QuestionnaireBody() {
             value={draft.notes}
             onChangeText={writeNote}
           />
-          <TooLong text={draft.notes} limit={NOTE_MAX_CHARS} />
+          <TooLongWarning text={draft.notes} limit={NOTE_MAX_CHARS} />
         </View>
       )}
       <QuestionnaireFooter noteOpen={noteOpen} onToggleNote={() => setWantsNote(!noteOpen)} />
@@ -87,7 +87,7 @@ function Questions({ questions, focusProps }: { questions: HarnessQuestion[]; fo
 function StepProgress() {
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
-  const { steps, stepIndex, onReview } = useCard().layout;
+  const { steps, stepIndex, onReview } = useQuestionCard().layout;
   const percent = onReview ? 100 : Math.round((100 * (stepIndex + 1)) / (steps.length + 1));
 
   return (

@@ -11,7 +11,7 @@ import { questionTexts } from '@/chat/activity/questionTexts.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import type { HarnessQuestion } from '@/turns/data/turnTypes';
 import { Chip } from '@/ui/controls/Chip';
-import { useCard } from './CardContext';
+import { useQuestionCard } from './CardContext';
 import { CardFooter, TextButton } from './cardParts';
 
 /** Whether the assistant can choose the answer. */
@@ -27,7 +27,8 @@ export function QuestionnaireFooter({
   onToggleNote: () => void;
 }) {
   const t = useIosUiCopy(questionTexts);
-  const { control, questions, draft, layout, showAdvanced, isLocked, hasComposerText, submit } = useCard();
+  const { control, questions, draft, layout, showAdvanced, isLocked, hasComposerText, submit } =
+    useQuestionCard();
   const { mode, applicable, steps, step, stepIndex, stepped, onReview, isLastStep, atSubmitPoint } = layout;
   const hasNote = draft.notes.trim() !== '';
   const isNextSteps = mode === 'next_steps';

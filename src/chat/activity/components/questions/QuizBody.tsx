@@ -11,7 +11,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import type { HarnessQuestion } from '@/turns/data/turnTypes';
 import { Text } from '@/ui/controls/Text';
 import { Notice } from '@/ui/Notice';
-import { useCard } from './CardContext';
+import { useQuestionCard } from './CardContext';
 import { CardFooter, ShadedBox, SmallText, TextButton } from './cardParts';
 import { QuizResults, useScore } from './QuizResults';
 import { QuestionRow } from './rows/QuestionRow';
@@ -22,7 +22,7 @@ const BATCH_SIZE = 5;
 /** Shows one question at a time, and then the score. In practice mode, each answer is checked immediately. */
 export function QuizBody() {
   const t = useIosUiCopy(questionTexts);
-  const { control, questions, draft, submit } = useCard();
+  const { control, questions, draft, submit } = useQuestionCard();
   const { index, question, practice, isLast, isChecked } = quizPosition(questions, draft);
   const { results = false } = draft;
   const { score } = useScore();
@@ -134,7 +134,7 @@ function Hint({ text }: { text: string }) {
 function Feedback({ question }: { question: HarnessQuestion }) {
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
-  const isRight = isCorrectQuizAnswer(question, useCard().layout.answersView[question.id]);
+  const isRight = isCorrectQuizAnswer(question, useQuestionCard().layout.answersView[question.id]);
   const { correctOption = '—', explanation } = question.quiz ?? {};
   return (
     <ShadedBox tint={isRight ? colors.success : colors.warning}>

@@ -13,12 +13,12 @@ import type { HarnessQuestion } from '@/turns/data/turnTypes';
 import { Chip } from '@/ui/controls/Chip';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
-import { useCard } from './CardContext';
+import { useQuestionCard } from './CardContext';
 import { ShadedBox, SmallText, WrapRow } from './cardParts';
 
 export function useScore() {
   const { formatNumber } = useLocalization();
-  const { questions, layout } = useCard();
+  const { questions, layout } = useQuestionCard();
   const missed = questions.filter(
     (question) => !isCorrectQuizAnswer(question, layout.answersView[question.id]),
   );
@@ -29,7 +29,7 @@ export function useScore() {
 export function QuizResults() {
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
-  const { control, questions, layout, isLocked } = useCard();
+  const { control, questions, layout, isLocked } = useQuestionCard();
   const [missedOnly, setMissedOnly] = useState(false);
   const { answersView } = layout;
   const { missed, score } = useScore();

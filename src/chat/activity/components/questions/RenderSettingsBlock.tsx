@@ -2,13 +2,13 @@ import { StyleSheet } from 'react-native';
 import { chosenSettings } from '@/chat/activity/data/questions/renderSettings';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
-import { useCard } from './CardContext';
+import { useQuestionCard } from './CardContext';
 import { LinkButton, ShadedBox, SmallText } from './cardParts';
 
 /** Offers to save the selected image settings, such as the quality, for future images. */
 export function RenderSettingsBlock() {
   const t = useIosUiCopy(questionTexts);
-  const { control, questions, layout, settings } = useCard();
+  const { control, questions, layout, settings } = useQuestionCard();
   const chosen = chosenSettings(questions, layout.answersView)
     .map(({ key, value = t('custom — not saved') }) => `${key}: ${value}`)
     .join(' · ');

@@ -9,13 +9,13 @@ import type { HarnessQuestion } from '@/turns/data/turnTypes';
 import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
-import { useCard } from './CardContext';
+import { useQuestionCard } from './CardContext';
 import { CardLabel, SmallText } from './cardParts';
 
 /** Shows all answers before they are sent. */
 export function ReviewPage() {
   const t = useIosUiCopy(questionTexts);
-  const { applicable, answersView } = useCard().layout;
+  const { applicable, answersView } = useQuestionCard().layout;
   const main = applicable.filter(({ advanced }) => !advanced);
   const optional = applicable.filter(({ advanced }) => advanced);
   const row = (question: HarnessQuestion) => <ReviewRow key={question.id} question={question} />;
@@ -35,7 +35,7 @@ export function ReviewPage() {
 function ReviewRow({ question }: { question: HarnessQuestion }) {
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
-  const { control, draft, layout, isLocked } = useCard();
+  const { control, draft, layout, isLocked } = useQuestionCard();
   const answer = formatAnswer(layout.answersView[question.id]);
 
   function describe() {

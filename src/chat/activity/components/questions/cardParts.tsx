@@ -8,7 +8,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { Text, type TextProps } from '@/ui/controls/Text';
-import { useCard } from './CardContext';
+import { useQuestionCard } from './CardContext';
 
 /** Small grey text. */
 export const SmallText = (props: TextProps) => (
@@ -21,7 +21,7 @@ export const CardLabel = (props: TextProps) => <SmallText weight="semiBold" {...
 export const WrapRow = ({ style, ...view }: ViewProps) => <View {...view} style={[styles.wrap, style]} />;
 
 /** The border colour of options. The theme's own is hardly visible on a dark card. */
-export function useOutline() {
+export function useOptionBorderColor() {
   return withAlpha(useTheme().colors.foreground, 0.2);
 }
 
@@ -33,7 +33,7 @@ export function ShadedBox({ tint, style, ...view }: ViewProps & { tint?: string 
 
 /** A button without a background. Disabled while the card is busy. */
 export function TextButton({ disabled, ...button }: ButtonProps) {
-  const { isLocked } = useCard();
+  const { isLocked } = useQuestionCard();
   return (
     <Button
       variant="plain"
@@ -60,7 +60,7 @@ type FooterProps = PropsWithChildren<{
 /** Shows an error, secondary actions, and the buttons to go back and to continue. */
 export function CardFooter({ back, beforePrimary, primary, children }: FooterProps) {
   const t = useIosUiCopy(questionTexts);
-  const { errorText, phase, isLocked } = useCard();
+  const { errorText, phase, isLocked } = useQuestionCard();
   const isSending = phase === 'busy' || phase === 'sent';
   return (
     <View style={styles.footer}>

@@ -4,13 +4,13 @@ import { StyleSheet, View } from 'react-native';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import type { IconComponent } from '@/ui/controls/Icon';
-import { fadeToAndFro } from '@/ui/motion/fadeToAndFro';
 import { defineMotion, MotionView } from '@/ui/motion/MotionView';
+import { pulseOpacity } from '@/ui/motion/pulseOpacity';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 
 const TONES = { working: 'primary', failed: 'destructive', done: 'success' } as const;
 
-const pulse = fadeToAndFro(1, 0.5, 1000);
+const pulse = pulseOpacity(1, 0.5, 1000);
 
 const spin = defineMotion({
   frames: { from: { transform: 'rotate(0deg)' }, to: { transform: 'rotate(360deg)' } },

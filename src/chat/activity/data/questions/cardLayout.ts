@@ -11,7 +11,11 @@ export function cardMode([first]: HarnessQuestion[]): 'questionnaire' | 'quiz' |
 }
 
 /** Returns which questions of a card apply, which are shown, and at which step the user is. */
-export function layOutCard(questions: HarnessQuestion[], draft: QuestionnaireDraft, showAdvanced: boolean) {
+export function getCardLayout(
+  questions: HarnessQuestion[],
+  draft: QuestionnaireDraft,
+  showAdvanced: boolean,
+) {
   const mode = cardMode(questions);
   const applicable = mode === 'quiz' ? questions : applicableQuestions(questions, draft.answers);
   const visible = applicable.filter(({ advanced }) => showAdvanced || !advanced);

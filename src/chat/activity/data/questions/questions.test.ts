@@ -1,6 +1,6 @@
 import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import type { HarnessQuestion } from '@/turns/data/turnTypes';
-import { layOutCard } from './cardLayout';
+import { getCardLayout } from './cardLayout';
 import { acceptPickedFiles, addFiles } from './fileAnswers';
 import {
   initialQuestionnaireAnswers,
@@ -67,7 +67,7 @@ test('a step has up to three settings, and if the current step disappears, the f
     ask('extra', { advanced: true }),
   ];
   const layOut = (first: string) =>
-    layOutCard(questions, { ...newDraft(questions), answers: { first }, stepId: 'follows' }, false);
+    getCardLayout(questions, { ...newDraft(questions), answers: { first }, stepId: 'follows' }, false);
   expect(layOut('A').steps.map((step) => step.map(({ id }) => id).join())).toEqual([
     'first',
     's1,s2,s3',

@@ -1,5 +1,5 @@
 import { OTHER_ANSWER } from '@/chat/activity/data/questionnaireAnswers';
-import { layOutCard } from '@/chat/activity/data/questions/cardLayout';
+import { getCardLayout } from '@/chat/activity/data/questions/cardLayout';
 import type { Store } from '@/services/createStore';
 import { debounce } from '@/services/timing';
 import { patch } from '@/services/watchStores';
@@ -11,7 +11,7 @@ const AUTO_ADVANCE_MS = 220;
 /** Moves through the questions of a card. Some answers lead to the next step automatically. */
 export function createCardSteps(state: Store<CardState>, questions: HarnessQuestion[]) {
   const draft = () => state.snapshot().draft;
-  const layout = () => layOutCard(questions, draft(), state.snapshot().showAdvanced);
+  const layout = () => getCardLayout(questions, draft(), state.snapshot().showAdvanced);
 
   const advanceSoon = debounce(() => {
     const { stepIndex, isLastStep } = layout();

@@ -1,7 +1,7 @@
 import { readStoredDraft } from '@/chat/activity/data/questions/questionnaireDraft';
 import type { Store } from '@/services/createStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
-import { keptRecords } from '@/services/kept';
+import { deviceRecords } from '@/services/deviceRecords';
 import { debounce } from '@/services/timing';
 import { patch, type Stop, stopAll, watchValue } from '@/services/watchStores';
 import {
@@ -16,7 +16,7 @@ export type DraftKeys = { draftKey: string; requestId: string };
 
 const SAVE_PAUSE_MS = 250;
 
-const drafts = keptRecords('questionnaire:v2:', { days: 30 });
+const drafts = deviceRecords('questionnaire:v2:', { days: 30 });
 
 /** Restores a card's draft, and stores every change until the answers are sent. */
 export function keepDraft(state: Store<CardState>, { draftKey, requestId }: DraftKeys): Stop {

@@ -1,4 +1,4 @@
-import { isSetUp } from '@/auth/stores/setup';
+import { waitForSetup } from '@/auth/stores/setup';
 import { getIosChatRuntimeCopy } from '@/i18n/chatRuntime.copy';
 import { currentCopy } from '@/i18n/copy';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
@@ -251,7 +251,7 @@ export function createDictation(input: Input) {
     current = recording;
     setRunning(thisDictation, true);
     // The user's voice isn't sent to the AI before they have agreed to that.
-    if (!(await isSetUp())) return cancel();
+    if (!(await waitForSetup())) return cancel();
     // The status is still "idle" here. Android's permission dialog sends the app to the background, which would stop a
     // dictation that is "starting".
     const isAllowed = await mayUseMicrophone();

@@ -4,7 +4,7 @@ import { armSkill, type NextMessageStore } from '@/chat/composer/stores/nextMess
 import { useStore } from '@/services/createStore';
 import { stopWriting } from '@/ui/controls/typing';
 import { lazyPart, lazySheet } from '@/ui/lazyPart';
-import { useTurnToOpen } from '@/ui/overlay/AppWindow';
+import { useWaitForOtherModals } from '@/ui/overlay/AppWindow';
 import { createDraftWatch, draftBindings } from '../data/skillDrafts';
 import { draftsForChat, SKILL_CREATOR } from '../data/skillRecord';
 import { reloadSkills, useSkills } from '../data/skills';
@@ -34,7 +34,7 @@ export function ComposerSkills(props: Props) {
   const { drafts, isLoading, accept } = useSkills();
   const [newest, ...others] = draftsForChat(drafts, chatId, useStore(draftBindings), threadWroteSkill);
   // Waits until the user isn't writing and nothing else is open over the screen.
-  const hasTurn = useTurnToOpen(isSheetOpen, { isUnexpected: true });
+  const hasTurn = useWaitForOtherModals(isSheetOpen, { isUnexpected: true });
   // Returns whether this chat has a new draft.
   const [noticeDrafts] = useState(createDraftWatch);
 

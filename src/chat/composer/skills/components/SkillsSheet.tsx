@@ -75,8 +75,8 @@ export function SkillsSheet({ next, visible, onClose, onCreate }: Props) {
       visible={visible}
       onClose={onClose}
       label={copy.title}
-      fades
-      holdsHeight={false}
+      opensWithFade
+      managesHeight={false}
       style={{ maxHeight: 0.72 * window.height }}
     >
       <SheetHeader title={copy.title} description={reviewed ? undefined : copy.hint(MAX_ARMED_SKILLS)} />

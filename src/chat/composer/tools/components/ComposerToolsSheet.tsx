@@ -35,7 +35,7 @@ export function ComposerToolsSheet({ visible, onClose, ...pages }: ComposerTools
       label={t('quickStart.toolsTab')}
       avoidKeyboard
       // Each page sets its own height.
-      holdsHeight={false}
+      managesHeight={false}
     >
       {/* The pages unmount with the sheet, so that it always opens in its initial state. */}
       <Pages key={pages.initialView} {...pages} />

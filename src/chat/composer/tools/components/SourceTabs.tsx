@@ -16,7 +16,7 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import type { useMeetings } from '@/meetings/data/meetings';
 import type { MeetingPerson, useMeetingPeople } from '@/meetings/data/people';
-import { forSearch } from '@/services/forSearch';
+import { normalizeForSearch } from '@/services/normalizeForSearch';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
@@ -71,14 +71,14 @@ export function ContextsTab({
   const { documents } = useCopy(getIosChatChromeCopy);
   const { select } = useSheetActions();
   const markOf = useShareLabels();
-  const wanted = search.trim() && forSearch(search);
+  const wanted = search.trim() && normalizeForSearch(search);
 
   return (
     <Choices
       title={copy.yourContexts}
       source={source}
       choices={source.contexts
-        .filter(({ name }) => forSearch(name).includes(wanted))
+        .filter(({ name }) => normalizeForSearch(name).includes(wanted))
         .map((context) => ({
           id: context.id,
           glyph: context.icon,
@@ -118,11 +118,11 @@ export function MeetingsTab({
   const { t } = useLocalization();
   const { untitledMeeting } = useCopy(getIosSurfaceLabelsCopy).meetings;
   const copy = useCopy(getComposerToolsSheetCopy);
-  const wanted = forSearch(search.trim());
+  const wanted = normalizeForSearch(search.trim());
   const meetings = source.meetings
     // A chat doesn't store meetings without a title, so they get one here.
     .map((meeting) => ({ ...meeting, title: meeting.title || untitledMeeting }))
-    .filter(({ title }) => forSearch(title).includes(wanted));
+    .filter(({ title }) => normalizeForSearch(title).includes(wanted));
 
   return (
     <Choices

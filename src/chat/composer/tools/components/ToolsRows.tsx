@@ -7,7 +7,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
 import { Pressable, type PressableProps } from '@/ui/controls/Pressable';
-import { Small } from '@/ui/controls/Small';
+import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Text } from '@/ui/controls/Text';
 import { TickBox } from '@/ui/controls/TickBox';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
@@ -56,10 +56,10 @@ export function ToolsSettingRow({ icon, label, meta, note, active, children }: S
               {label}
             </Text>
           </Row>
-          {meta ? <Small align="start">{meta}</Small> : null}
+          {meta ? <SecondaryText align="start">{meta}</SecondaryText> : null}
         </Row>
         {children}
-        <Small align="start">{note}</Small>
+        <SecondaryText align="start">{note}</SecondaryText>
       </View>
     </RailedRow>
   );
@@ -105,9 +105,9 @@ export function ToolsNavRow(props: NavRowProps) {
                 {label}
               </Text>
               {subtitle ? (
-                <Small align="start" numberOfLines={2}>
+                <SecondaryText align="start" numberOfLines={2}>
                   {subtitle}
-                </Small>
+                </SecondaryText>
               ) : null}
             </View>
           </Row>
@@ -201,7 +201,7 @@ export function ToolsPickerRow(props: PickerRowProps) {
                 </Row>
               ) : null}
             </Row>
-            {meta ? <Small align="start">{meta}</Small> : null}
+            {meta ? <SecondaryText align="start">{meta}</SecondaryText> : null}
           </View>
           <TickBox
             isTicked={selected}

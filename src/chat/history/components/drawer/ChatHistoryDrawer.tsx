@@ -11,8 +11,8 @@ import { patch } from '@/services/watchStores';
 import { GradientBackground } from '@/theme/GradientBackground';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
-import { useCatchFocus } from '@/ui/hooks/useCatchFocus';
-import { useMoment } from '@/ui/hooks/useMoment';
+import { useKeepFocusInside } from '@/ui/hooks/useKeepFocusInside';
+import { useTemporaryFlag } from '@/ui/hooks/useTemporaryFlag';
 import { lazyPanel } from '@/ui/lazyPanel';
 import { lazySheet } from '@/ui/lazyPart';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
@@ -52,7 +52,7 @@ export function ChatHistoryDrawer({ isOpen, onOpen, onClose, currentChatId, ...d
   const hasSheet = useStore(drawer, ({ sheet }) => sheet !== null);
   // The strip has to stay until a swipe ends, even if something opens over the screen.
   const isCovered = useStore(modalLayers, (count) => count > 0) && !isMounted;
-  const [showsNotice, showNotice] = useMoment(NOTICE_MS);
+  const [showsNotice, showNotice] = useTemporaryFlag(NOTICE_MS);
   const actions = useDrawerActions(drawer, {
     onDeleted: (chatId) => chatId === currentChatId && destinations.onSelectChat(null),
     onUnfiled: showNotice,
@@ -100,7 +100,7 @@ function Overlay({ motion, isOpen, width, sheets, children }: OverlayProps) {
   const { colors } = useTheme();
   const { t } = useLocalization();
   const { top, bottom, left } = useSafeAreaInsets();
-  const focus = useCatchFocus(isOpen);
+  const focus = useKeepFocusInside(isOpen);
   useEffect(() => void DrawerSheets.preload(), []);
 
   return (
@@ -113,12 +113,7 @@ function Overlay({ motion, isOpen, width, sheets, children }: OverlayProps) {
       style={[styles.overlay, !isOpen && styles.untouchable]}
     >
       <Animated.View style={[StyleSheet.absoluteFill, { opacity: motion.backdrop }]}>
-        <Backdrop
-          // Keyboards and screen readers use the close button instead.
-          hidden
-          color={colors.scrim}
-          onPress={motion.dismiss}
-        />
+        <Backdrop pointerOnly color={colors.scrim} onPress={motion.dismiss} />
       </Animated.View>
       <Animated.View
         {...motion.panelHandlers}

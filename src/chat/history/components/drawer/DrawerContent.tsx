@@ -4,11 +4,11 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SHOW_FOLDERS } from '@/chat/data/activeFolder';
 import { getChatLibraryCopy } from '@/chat/history/chatLibrary.copy';
-import { toQuery } from '@/chat/history/data/chatSections';
+import { toSearchTerm } from '@/chat/history/data/chatSections';
 import { useSearchedChats } from '@/chat/history/data/useSearchedChats';
 import type { DrawerActions } from '@/chat/history/stores/drawerActions';
 import { afterClosing, type DrawerMotion } from '@/chat/history/stores/drawerMotion';
-import { type DrawerStore, endEditing } from '@/chat/history/stores/drawerState';
+import { type DrawerStore, endTitleEditing } from '@/chat/history/stores/drawerState';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
@@ -19,8 +19,8 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { SearchField } from '@/ui/controls/SearchField';
-import { useKeyboardUp } from '@/ui/hooks/useKeyboardUp';
-import { KeyboardStage } from '@/ui/KeyboardStage';
+import { useIsKeyboardOpen } from '@/ui/hooks/useIsKeyboardOpen';
+import { KeyboardAwareView } from '@/ui/KeyboardAwareView';
 import { useRefresh } from '@/ui/list/useRefresh';
 import { Logo } from '@/ui/pictures/Logo';
 import { Row } from '@/ui/Row';
@@ -56,14 +56,14 @@ export function DrawerContent({ motion, destinations, isOpen, ...list }: Props) 
   const labels = useCopy(getIosSurfaceLabelsCopy).chats;
   const searchText = useStore(drawer, (state) => state.searchText);
   const chats = useSearchedChats(searchText, isOpen);
-  const isKeyboardVisible = useKeyboardUp() && isOpen;
-  const isSearching = toQuery(searchText) !== '';
+  const isKeyboardVisible = useIsKeyboardOpen() && isOpen;
+  const isSearching = toSearchTerm(searchText) !== '';
   const refresh = useRefresh(async () => {
     if (await chats.refetch()) haptics.lightImpact();
   });
 
   function openChat(chatId: string | null) {
-    endEditing(drawer);
+    endTitleEditing(drawer);
     onSelectChat(chatId);
     motion.requestClose();
   }
@@ -95,7 +95,7 @@ export function DrawerContent({ motion, destinations, isOpen, ...list }: Props) 
   }
 
   return (
-    <KeyboardStage bottomInsetApplied>
+    <KeyboardAwareView bottomInsetApplied>
       <Row style={styles.top}>
         <View style={styles.fill}>
           <Logo width={116} height={29} color={colors.foreground} />
@@ -116,7 +116,7 @@ export function DrawerContent({ motion, destinations, isOpen, ...list }: Props) 
         onShowAllChats={showAllChats}
       />
       {!isKeyboardVisible && <SidebarProfileCard onPress={openSettings} />}
-    </KeyboardStage>
+    </KeyboardAwareView>
   );
 }
 

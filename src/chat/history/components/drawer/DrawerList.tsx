@@ -4,9 +4,9 @@ import SquarePen from 'lucide-react-native/icons/square-pen';
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { ScrollViewProps, View } from 'react-native';
 import { getChatLibraryCopy } from '@/chat/history/chatLibrary.copy';
-import { type ChatListRow, drawerSections, toListRows, toQuery } from '@/chat/history/data/chatSections';
+import { type ChatListRow, drawerSections, toListRows, toSearchTerm } from '@/chat/history/data/chatSections';
 import type { DrawerActions } from '@/chat/history/stores/drawerActions';
-import { type DrawerStore, endEditing } from '@/chat/history/stores/drawerState';
+import { type DrawerStore, endTitleEditing } from '@/chat/history/stores/drawerState';
 import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
@@ -42,7 +42,7 @@ export function DrawerList(props: Props) {
   const { drawer, actions, chats, currentChatId, isListReady, onOpenChat, onShowAllChats } = props;
   const searchText = useStore(drawer, (state) => state.searchText);
   const editedId = useStore(drawer, (state) => state.editedId);
-  const allRows = useRows(drawer, chats, toQuery(searchText));
+  const allRows = useRows(drawer, chats, toSearchTerm(searchText));
   const rows = isListReady ? allRows : NO_ROWS;
   const list = useEditorInView(rows, editedId, props.isKeyboardVisible);
 
@@ -55,7 +55,7 @@ export function DrawerList(props: Props) {
   const hasChats = lists.some(({ length }) => length > 0);
   const isEditedMissing = editedId && !lists.some((loaded) => loaded.some(({ id }) => id === editedId));
   useEffect(() => {
-    if (isEditedMissing) endEditing(drawer);
+    if (isEditedMissing) endTitleEditing(drawer);
   }, [drawer, isEditedMissing]);
 
   function renderRow({ item: row, index }: { item: ChatListRow; index: number }) {

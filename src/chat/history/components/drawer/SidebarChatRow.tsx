@@ -4,7 +4,7 @@ import type { Ref, RefObject } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ChatRecord } from '@/chat/data/chats';
 import { formatChatAge } from '@/chat/history/data/chatDates';
-import { type DrawerStore, endEditing, isBusy, openChatSheet } from '@/chat/history/stores/drawerState';
+import { type DrawerStore, endTitleEditing, isBusy, openChatSheet } from '@/chat/history/stores/drawerState';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -17,7 +17,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
-import { TooLong } from '@/ui/controls/TooLong';
+import { TooLongWarning } from '@/ui/controls/TooLongWarning';
 import { useFocusHeir } from '@/ui/hooks/useFocusHeir';
 import { useLargeText } from '@/ui/hooks/useLargeText';
 import { type NameForm, useNameForm } from '@/ui/hooks/useNameForm';
@@ -104,7 +104,7 @@ export function ChatTitleEditor({
           onSubmitEditing={submit}
           frameStyle={styles.frame}
         />
-        <TooLong text={form.typed} limit={LONGEST_TITLE} />
+        <TooLongWarning text={form.typed} limit={LONGEST_TITLE} />
       </View>
       <IconButton
         usesTypedText
@@ -127,7 +127,7 @@ export function ChatTitleEditor({
         disabled={busy}
         onPress={() => {
           form.discard();
-          endEditing(drawer);
+          endTitleEditing(drawer);
         }}
       />
     </Row>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { getChatExplorerCopy } from '@/chat/history/chatExplorer.copy';
 import { getChatLibraryCopy } from '@/chat/history/chatLibrary.copy';
 import { formatChatAge } from '@/chat/history/data/chatDates';
-import { allChatsSections, toListRows, toQuery } from '@/chat/history/data/chatSections';
+import { allChatsSections, toListRows, toSearchTerm } from '@/chat/history/data/chatSections';
 import { useSearchedChats } from '@/chat/history/data/useSearchedChats';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
@@ -10,7 +10,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { useNow } from '@/ui/hooks/useNow';
 import { useToday } from '@/ui/hooks/useToday';
-import { PagingFooter, toListSource, useCounted } from '../ChatListParts';
+import { PagingFooter, toListSource, useFormatCount } from '../ChatListParts';
 import { ChatLine, ExplorerBar, ExplorerList, ExplorerSearch, ExplorerTitle } from './ExplorerParts';
 
 type Props = { onSelectChat: (chatId: string) => void; onBack: () => void };
@@ -21,13 +21,13 @@ export function AllChatsListView({ onSelectChat, onBack }: Props) {
   const { library, folderPicker } = useCopy(getChatLibraryCopy);
   const { allChats } = useCopy(getChatExplorerCopy);
   const { common } = useCopy(getIosSurfaceLabelsCopy);
-  const counted = useCounted();
+  const counted = useFormatCount();
   const [searchText, setSearchText] = useState('');
   const chats = useSearchedChats(searchText);
   const now = useNow();
 
   const { starredChats, unstarredChats, totalCount } = chats;
-  const query = toQuery(searchText);
+  const query = toSearchTerm(searchText);
   const labels = { ...library.dateGroups, starred: library.starred };
   const rows = toListRows(allChatsSections({ starredChats, unstarredChats }, query, labels, useToday()));
   const found = rows.filter(({ kind }) => kind === 'chat').length;

@@ -20,7 +20,7 @@ import { Row } from '@/ui/Row';
 import { StickyHead } from '@/ui/ScreenContent';
 import { ScreenScroll } from '@/ui/ScreenScroll';
 import { SkeletonBox } from '@/ui/SkeletonBox';
-import { ListLabel, LoadFailure, useCounted, useFolderSummary } from '../ChatListParts';
+import { ListLabel, LoadFailure, useFolderSummary, useFormatCount } from '../ChatListParts';
 import { ExplorerBar } from './ExplorerParts';
 
 type Props = { onSelectFolder: (folderId: string) => void; onBack: () => void };
@@ -87,7 +87,7 @@ type FoldersProps = { folders: ChatFolder[]; onSelect: (folderId: string) => voi
 function Folders({ folders, onSelect, newFolder }: FoldersProps) {
   const { folderPicker } = useCopy(getChatLibraryCopy);
   const { foldersFootnote } = useCopy(getChatExplorerCopy);
-  const counted = useCounted();
+  const counted = useFormatCount();
   const chatCount = folders.reduce((sum, { chat_count }) => sum + chat_count, 0);
 
   return (

@@ -31,7 +31,7 @@ export function AddChatsToFolderSheet({ isOpen, folderName, onClose, ...choice }
   return (
     <BottomSheet
       {...PICKER_SHEET}
-      fades
+      opensWithFade
       visible={isOpen}
       onClose={onClose}
       title={addChats}

@@ -9,7 +9,7 @@ import { assignChatToFolder, useChatFolders } from '@/chat/data/folders';
 import { getChatExplorerCopy } from '@/chat/history/chatExplorer.copy';
 import { getChatLibraryCopy } from '@/chat/history/chatLibrary.copy';
 import { formatRowTime } from '@/chat/history/data/chatDates';
-import { type ChatListRow, folderSections, toListRows, toQuery } from '@/chat/history/data/chatSections';
+import { type ChatListRow, folderSections, toListRows, toSearchTerm } from '@/chat/history/data/chatSections';
 import { logFailedMove } from '@/chat/history/data/historyAlerts';
 import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
@@ -62,7 +62,7 @@ export function FolderChatListView({ folderId, onSelectChat, onClearFolder, onNe
   const folder = useChatFolders().folders.find(({ id }) => id === folderId);
   const folderName = folder?.name ?? folderDefaults.folderFallback;
   const summary = useFolderSummary(chats.length, folder?.default_context_count);
-  const query = toQuery(searchText);
+  const query = toSearchTerm(searchText);
   const sections = folderSections(chats, query, library.dateGroups, useToday());
 
   async function removeChat(chatId: string) {

@@ -33,7 +33,7 @@ import { getListCopy } from '@/ui/list/list.copy';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetList } from '@/ui/sheet/SheetList';
-import { ListLabel, LoadFailure, useCounted } from '../ChatListParts';
+import { ListLabel, LoadFailure, useFormatCount } from '../ChatListParts';
 import { FolderContextChips } from './FolderContextChips';
 import { PICKER_SHEET } from './pickerSheet';
 
@@ -148,7 +148,7 @@ function Candidate({ context, isSelected, onPress }: CandidateProps) {
   const { colors } = useTheme();
   const { t } = useLocalization();
   const { documentCount } = useCopy(getContextSelectorCopy);
-  const counted = useCounted();
+  const counted = useFormatCount();
   const mark = useShareLabels()(context.id);
 
   return (

@@ -1,13 +1,13 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent } from 'react';
-import { keptRecords } from '@/services/kept';
+import { deviceRecords } from '@/services/deviceRecords';
 import { asRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 
 /** Whether the user has allowed a URL to load. */
 type Decisions = Record<string, unknown>;
 
-const storedDecisions = keptRecords('marrowtide:heldMedia:', { days: 365 });
+const storedDecisions = deviceRecords('marrowtide:heldMedia:', { days: 365 });
 
 /**
  * Returns which of the `foreignUrls` are only loaded after a press. Null until the stored decisions have been read.

@@ -1,6 +1,6 @@
 import { memo, type ReactNode, type RefObject } from 'react';
 import type { View } from 'react-native';
-import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpen';
+import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpenAutomatically';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { formatMessageTimestamp } from '@/chat/messages/data/messageTimestamp';
 import { mayHaveReadPrivateText } from '@/chat/messages/data/othersTexts';

@@ -7,7 +7,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Chip } from '@/ui/controls/Chip';
 import { Text } from '@/ui/controls/Text';
-import { usePressDelay } from '@/ui/hooks/usePressDelay';
+import { useEarlyPressGuard } from '@/ui/hooks/useEarlyPressGuard';
 import { chipEntering } from '@/ui/motion/entrances';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { SideScroll } from '@/ui/SideScroll';
@@ -74,9 +74,9 @@ type SuggestionChipsProps = {
 };
 
 function SuggestionChips({ suggestions, ...chip }: SuggestionChipsProps) {
-  const [acceptsPresses, notePress] = usePressDelay(IGNORE_PRESSES_MS);
+  const [acceptsPresses, restartDelay] = useEarlyPressGuard(IGNORE_PRESSES_MS);
   return (
-    <View onStartShouldSetResponderCapture={notePress}>
+    <View onStartShouldSetResponderCapture={restartDelay}>
       <SideScroll inset={20} contentContainerStyle={styles.chips}>
         {suggestions.map((suggestion, index) => (
           <SuggestionChip

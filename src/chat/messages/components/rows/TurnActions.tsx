@@ -13,7 +13,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { RowAction } from '@/markdown/components/RowAction';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
-import { useMoment } from '@/ui/hooks/useMoment';
+import { useTemporaryFlag } from '@/ui/hooks/useTemporaryFlag';
 import { MessageTime } from './MessageTime';
 
 type TurnActionsProps = {
@@ -45,7 +45,7 @@ export function TurnActions(props: TurnActionsProps) {
   const text = useIosUiCopy(chatTexts);
   const color = colors.disabledForeground;
 
-  const [isCopied, showCopied] = useMoment(COPIED_MS);
+  const [isCopied, showCopied] = useTemporaryFlag(COPIED_MS);
 
   async function copy() {
     await onCopy();

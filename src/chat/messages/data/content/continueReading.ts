@@ -1,5 +1,5 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
-import { beginsWith } from '@/markdown/data/beginsWith';
+import { fastStartsWith } from '@/markdown/data/fastStartsWith';
 import { withoutIncompleteMarker } from './incompleteMarker';
 import { findInternalText } from './internalText';
 import { type Found, type MessageReading, readSection, type Section, summarize } from './readMessageContent';
@@ -58,7 +58,7 @@ export function continueReading(
 function extendSettledPart(content: string, isStreaming: boolean, previous?: ContentReading) {
   const before = previous?.settled ?? NOTHING_SETTLED;
   const isStillValid =
-    beginsWith(content, before.content) && !endsThoughts(content.slice(before.content.length));
+    fastStartsWith(content, before.content) && !endsThoughts(content.slice(before.content.length));
   const settled = isStillValid ? before : NOTHING_SETTLED;
   const restLimit = (isStillValid && previous?.restLimit) || REST_LIMIT;
   const unsettledText = content.slice(settled.content.length);

@@ -73,7 +73,7 @@ export function extractInternalText(
  * Returns the answer without thoughts and without what an agent wrote about its work before. From the first opened
  * document on, the text stays unchanged.
  */
-export function answerOf(content: string): string {
+export function finalAnswerOf(content: string): string {
   const reply = content.split(NARRATION_END).at(-1) ?? '';
   const thoughts = findInternalText(reply).filter(
     ({ isOpen, lacksOpeningTag }) => !isOpen && !lacksOpeningTag,

@@ -37,7 +37,7 @@ export function MessageActionsSheet({ visible, onClose, message, ...actions }: M
   if (message && message !== shown) setShown(message);
 
   return (
-    <BottomSheet fades visible={visible} onClose={onClose} title={text('menu.title')}>
+    <BottomSheet opensWithFade visible={visible} onClose={onClose} title={text('menu.title')}>
       {shown && <Content message={shown} {...actions} />}
     </BottomSheet>
   );

@@ -17,8 +17,8 @@ import { useStore } from '@/services/createStore';
 import { useHeldPlace } from '@/services/device/screen/heldPlace';
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { beforeWholePage } from '@/services/device/screen/wholePage';
-import { column } from '@/ui/column';
-import { KeepRow } from '@/ui/list/keptRow';
+import { centredColumn } from '@/ui/centredColumn';
+import { KeepRow } from '@/ui/list/keepRowRendered';
 import { isMouseDown, pressProps } from './pressProps';
 import { QuestionViewport } from './QuestionViewport';
 import { ScrollToBottomFAB } from './ScrollToBottomFAB';
@@ -171,6 +171,6 @@ function MessageRow({ id, rows, children }: MessageRowProps) {
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
-  content: { ...column, paddingHorizontal: 20, paddingBottom: 8 },
+  content: { ...centredColumn, paddingHorizontal: 20, paddingBottom: 8 },
   row: { paddingBottom: 32 },
 });

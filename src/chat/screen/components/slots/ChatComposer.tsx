@@ -38,7 +38,7 @@ import { useCalendarConnection } from '@/meetings/data/calendar/connection';
 import { useCalendarEvents } from '@/meetings/data/calendar/events';
 import { useStore } from '@/services/createStore';
 import { useEnterpriseFeatureAllowed } from '@/services/user/userInit';
-import { viewOf } from '@/services/watchStores';
+import { derivedStore } from '@/services/watchStores';
 
 type Props = { chat: ChatSession };
 
@@ -137,7 +137,7 @@ function InputArea({ chat }: Props) {
 function useTray(chat: ChatSession) {
   const [tray] = useState(() =>
     createAttachmentTray(
-      viewOf(
+      derivedStore(
         [chat.next],
         () => chat.next.snapshot().attachments,
         (attachments) => setAttachments(chat.next, attachments),

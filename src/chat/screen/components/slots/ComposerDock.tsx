@@ -6,7 +6,7 @@ import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { dismissRecipe } from '@/chat/screen/stores/conversation/arrivals';
 import { EffortNotice } from '@/models/effort/components/EffortNotice';
 import { useStore } from '@/services/createStore';
-import { column } from '@/ui/column';
+import { centredColumn } from '@/ui/centredColumn';
 import { lazyRow } from '@/ui/lazyPanel';
 import { ChatEdgeFade } from '../chrome/ChatEdgeFade';
 import { FolderDefaultsNotice } from '../chrome/FolderDefaultsNotice';
@@ -66,5 +66,5 @@ function Attachments({ chat }: { chat: ChatSession }) {
 
 const styles = StyleSheet.create({
   dock: { flexShrink: 1, pointerEvents: 'box-none' },
-  column: { ...column, flexShrink: 1, pointerEvents: 'box-none' },
+  column: { ...centredColumn, flexShrink: 1, pointerEvents: 'box-none' },
 });

@@ -7,7 +7,7 @@ import { openSheet, useSheet } from '@/chat/screen/stores/sheets';
 import { useStore } from '@/services/createStore';
 import { useDelayedUnmount } from '@/ui/hooks/useDelayedUnmount';
 import { lazyPart, lazySheet } from '@/ui/lazyPart';
-import { ScreenOnTop } from '@/ui/overlay/layers';
+import { IsScreenOnTop } from '@/ui/overlay/layers';
 import { callOnScreen } from '@/voice/engine/runningCall';
 
 const GeminiLiveOverlay = lazySheet(
@@ -50,7 +50,7 @@ export function VoiceBar({ chat }: Props) {
   const isCovered = useSheet(chat, 'liveVoice') === true;
   const workLabel = useVoiceWorkLabel(chat);
   const { call } = chat;
-  const isOnTop = use(ScreenOnTop);
+  const isOnTop = use(IsScreenOnTop);
   useEffect(() => {
     if (!isOnTop) return;
     // Keeps the app from showing a second bar for the call.

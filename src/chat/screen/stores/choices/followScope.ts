@@ -6,7 +6,7 @@ import { ownContextQuery } from '@/contexts/data/ownContexts';
 import { meetingQuery } from '@/meetings/data/meetings';
 import { type AlertButton, showAlert } from '@/services/alerts';
 import { getUserFacingErrorMessage, hasStatus } from '@/services/apiErrors';
-import { keptRecords } from '@/services/kept';
+import { deviceRecords } from '@/services/deviceRecords';
 import { queryClient } from '@/services/queryClient';
 import { debounce } from '@/services/timing';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
@@ -21,7 +21,7 @@ const REPORT_DELAY_MS = 1500;
 type RemovedItem = { id: string; name: string; folderId: string | null };
 
 /** The deleted contexts that were reported, by folder. */
-const reportedInFolders = keptRecords('goneFolderContext:', { days: 90 });
+const reportedInFolders = deviceRecords('goneFolderContext:', { days: 90 });
 
 const removeFromFolder = (contexts: RemovedItem[]) =>
   Promise.all(contexts.map(({ folderId, id }) => folderId && removeFolderDefault(folderId, id))).catch(

@@ -15,7 +15,7 @@ import {
   untilSettled,
 } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
-import { chatIdOf, detailOf } from '../conversation/conversation';
+import { chatDetailOf, chatIdOf } from '../conversation/conversation';
 import { openConversation, startFolderChat } from '../conversation/openConversation';
 import { say } from '../send/say';
 import { selectFolder } from '../sheets';
@@ -58,13 +58,13 @@ describe('the scope', () => {
     await wait(1200);
     queryClient.clear();
     openConversation(chat, chatId);
-    await until(() => detailOf(chat));
+    await until(() => chatDetailOf(chat));
     expect(chat.scope.snapshot().contexts).toEqual([cove]);
 
     queryClient.clear();
     const next = await restart();
     openConversation(next, chatId);
-    await until(() => detailOf(next));
+    await until(() => chatDetailOf(next));
     expect(next.scope.snapshot().contexts).toEqual([cove]);
     const stored = async () => (await supabase.from('chats').select('selected_projects').single()).data;
     await until(async () => !JSON.stringify(await stored()).includes(reef.id));
@@ -82,7 +82,7 @@ describe('the scope', () => {
     const [chatId = ''] = await storeRows('chats', [{ title: 'Own', selected_projects: [cove] }]);
     selectFolder(chat, folderId);
     openConversation(chat, chatId);
-    await until(() => detailOf(chat));
+    await until(() => chatDetailOf(chat));
     await wait(200);
     expect(chat.scope.snapshot().contexts).toEqual([cove]);
 
@@ -92,9 +92,9 @@ describe('the scope', () => {
     expect(chat.scope.snapshot()).toMatchObject({ contexts: [reef], folderDefaultKeys: ['personal:reef'] });
     await say(chat, 'Repeat: inside');
     await untilSettled(chat);
-    expect(detailOf(chat)).toMatchObject({ folder_id: folderId, selected_projects: [reef] });
+    expect(chatDetailOf(chat)).toMatchObject({ folder_id: folderId, selected_projects: [reef] });
     expect(chat.scope.snapshot().folderDefaultKeys).toEqual([]);
-    await until(() => detailOf(chat)?.title === 'An echo');
+    await until(() => chatDetailOf(chat)?.title === 'An echo');
 
     selectFolder(chat, folderId);
     startFolderChat(chat);
@@ -102,7 +102,7 @@ describe('the scope', () => {
     clearFolderDefaults(chat);
     await say(chat, 'Repeat: without');
     await untilSettled(chat);
-    expect([chat.scope.snapshot().contexts, detailOf(chat)?.selected_projects]).toEqual([[], []]);
+    expect([chat.scope.snapshot().contexts, chatDetailOf(chat)?.selected_projects]).toEqual([[], []]);
 
     await fault({ path: `/api/chat-folders/${folderId}/defaults`, status: 500 });
     selectFolder(chat, folderId);

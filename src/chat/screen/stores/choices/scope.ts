@@ -1,4 +1,4 @@
-import { inFolder, PLAIN_CHAT, union, without } from '@/chat/composer/data/nextMessage';
+import { DEFAULT_NEW_CHAT, inFolder, union, without } from '@/chat/composer/data/nextMessage';
 import { changeNewChat, type NextMessageStore, setRecipe } from '@/chat/composer/stores/nextMessage';
 import {
   ALL_MEETINGS_ID,
@@ -14,13 +14,13 @@ import {
 } from '@/chat/data/chatScope';
 import { saveChatSettings, sendStoredSettings } from '@/chat/data/chatSettings';
 import type { Store } from '@/services/createStore';
-import { patch, type Stop, stopAll, viewOf, watch, watchValue } from '@/services/watchStores';
+import { derivedStore, patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
 import {
   type Conversation,
   changeConversation,
+  chatDetailOf,
   chatIdOf,
-  detailOf,
   storedChatIdOf,
 } from '../conversation/conversation';
 
@@ -33,7 +33,7 @@ const toggled = <Entry extends { id: string }>(list: Entry[], entry: Entry) =>
  * The contexts, meetings and people that the assistant may use: those of the open chat, or those chosen for a new chat.
  */
 export const createScope = (conversation: Store<Conversation>, next: NextMessageStore): Store<Scope> =>
-  viewOf(
+  derivedStore(
     [conversation, next],
     () => {
       const { chatId, scope } = conversation.snapshot();
@@ -137,12 +137,12 @@ export function assignChat(chat: ChatSession, chatId: string, isUnconfirmed = fa
   const origin = scope.origin === 'unset' ? 'settled' : scope.origin;
   const isNew = !chatIdOf(chat);
   changeConversation(chat, { chatId, isUnconfirmed, scope: { ...scope, folderDefaultKeys: [], origin } });
-  if (isNew) changeNewChat(chat.next, () => PLAIN_CHAT);
+  if (isNew) changeNewChat(chat.next, () => DEFAULT_NEW_CHAT);
 }
 
 export function startScope(chat: ChatSession): Stop {
   function restore() {
-    const detail = detailOf(chat);
+    const detail = chatDetailOf(chat);
     const scope = chat.scope.snapshot();
     if (!detail || scope.origin !== 'unset') return;
     patch(chat.scope, {

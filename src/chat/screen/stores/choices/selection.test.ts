@@ -5,7 +5,7 @@ import { fetchUserInit } from '@/services/user/userInit';
 import { startTestChat, until } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
 import { finishEntry, openEntry } from '../conversation/arrivals';
-import { detailOf } from '../conversation/conversation';
+import { chatDetailOf } from '../conversation/conversation';
 import { openConversation } from '../conversation/openConversation';
 import { selectAiMode, selectExactModel } from './selection';
 
@@ -28,7 +28,7 @@ test('the model follows the default mode, then the chat’s record, a link and t
   ]);
   async function open(chatId: string) {
     openConversation(chat, chatId);
-    await until(() => detailOf(chat));
+    await until(() => chatDetailOf(chat));
     return selection();
   }
   expect(await open(exact)).toMatchObject({ modelId: 'maker/stored', aiMode: null });

@@ -12,7 +12,7 @@ import { useStore } from '@/services/createStore';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 import { patch, type Stop, watch } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
-import { chatIdOf, detailOf, storedChatIdOf } from '../conversation/conversation';
+import { chatDetailOf, chatIdOf, storedChatIdOf } from '../conversation/conversation';
 import { openSheet } from '../sheets';
 import { isRunning } from '../turn/turn';
 
@@ -179,7 +179,7 @@ export function applySettingsOfRecipe(chat: ChatSession) {
 function applyStoredOrDefaultModel(chat: ChatSession) {
   const { source, modelId } = chat.selection.snapshot();
   const catalogue = chat.catalogue.snapshot();
-  const detail = detailOf(chat);
+  const detail = chatDetailOf(chat);
   if (source === 'visit' || isRunning(chat)) return;
 
   if (detail?.model_id) {

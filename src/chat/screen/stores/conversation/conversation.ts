@@ -139,7 +139,7 @@ export function storedChatIdOf(chat: ChatSession) {
 }
 
 /** The copy of the open chat. Undefined while the store still has the copy of the previous one. */
-export function detailOf(chat: ChatSession) {
+export function chatDetailOf(chat: ChatSession) {
   const { detail } = chat.stored.snapshot();
   return detail && detail.id === chatIdOf(chat) ? detail : undefined;
 }

@@ -1,4 +1,4 @@
-import { createChat, markListsStale } from '@/chat/data/chats';
+import { createChat, invalidateChatLists } from '@/chat/data/chats';
 import { changeOutgoing, forgetOutgoing, outbox } from '@/chat/messages/stores/outbox';
 import { showAlert } from '@/services/alerts';
 import { emitAppEvent } from '@/services/appEvents';
@@ -39,7 +39,7 @@ export async function handleDeletedChat(chat: ChatSession, chatId: string) {
   const names = [...titles, ...offered.map(({ typed, text }) => typed || text)]
     .map((name) => `“${shorten(name, LONGEST_NAME)}”`)
     .join(', ');
-  markListsStale();
+  invalidateChatLists();
 
   function leave() {
     asked.delete(chatId);
@@ -70,7 +70,7 @@ export async function handleDeletedChat(chat: ChatSession, chatId: string) {
       changeOutgoing(id, { ...changes, status: 'unsent' });
     }
     asked.delete(chatId);
-    markListsStale();
+    invalidateChatLists();
     openConversation(chat, newChat.id);
   }
   const ask = (message: string) =>
@@ -102,6 +102,6 @@ export const startDeletedChat = (chat: ChatSession): Stop =>
       if (!chatId) return;
       if (chat.messages.getMessages().length > 0) void handleDeletedChat(chat, chatId);
       // The user came from a list that still contains the chat.
-      else markListsStale();
+      else invalidateChatLists();
     },
   );

@@ -1,6 +1,6 @@
 import { filesToResend, type PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { NO_BELONGINGS } from '@/chat/composer/data/nextMessage';
-import { addAttachments, armPreset, armSkill, takeReturned } from '@/chat/composer/stores/nextMessage';
+import { addAttachments, armPreset, armSkill, putBackMessage } from '@/chat/composer/stores/nextMessage';
 import type { FollowUpSuggestion } from '@/chat/data/followUps';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
@@ -9,7 +9,7 @@ import { emitAppEvent } from '@/services/appEvents';
 import { haptics } from '@/services/device/system/haptics';
 import { textForFiles } from '@/turns/data/harnessRequest';
 import type { ChatSession } from '../chatSession';
-import { fromText } from '../send/parcel';
+import { packText } from '../send/parcel';
 import { say } from '../send/say';
 import { sendTurn } from '../send/sendTurn';
 import { sendAgain } from '../send/unsentMessages';
@@ -46,7 +46,7 @@ function findUserMessageBefore(chat: ChatSession, replyId?: string) {
 /** Puts a sent message back into the composer. If the user was writing something, that waits with its files. */
 function putBack(chat: ChatSession, message: ChatMessage, files: PendingAttachment[]) {
   const text = typedTextOf(message);
-  if (text && chat.draft.hasText()) takeReturned(chat.next, { ...NO_BELONGINGS, attachments: files });
+  if (text && chat.draft.hasText()) putBackMessage(chat.next, { ...NO_BELONGINGS, attachments: files });
   else addAttachments(chat.next, files);
   const { preset, skills = [] } = message.chosen ?? {};
   if (preset) armPreset(chat.next, preset);
@@ -74,7 +74,7 @@ export function regenerateLastReply(chat: ChatSession) {
   const unsent = findOutgoing(asked.id);
   if (unsent) return void sendAgain(chat, unsent);
   cutFrom(chat, reply.id);
-  void sendTurn(chat, fromText(typedTextOf(asked), { files: asked.attachments, chosen: asked.chosen ?? {} }));
+  void sendTurn(chat, packText(typedTextOf(asked), { files: asked.attachments, chosen: asked.chosen ?? {} }));
 }
 
 export function editAndResend(chat: ChatSession, message: ChatMessage) {

@@ -1,6 +1,6 @@
-import { PLAIN_CHAT } from '@/chat/composer/data/nextMessage';
+import { DEFAULT_NEW_CHAT } from '@/chat/composer/data/nextMessage';
 import { ALL_MEETINGS_SENTINEL } from '@/chat/data/chatScope';
-import { type ChatRouteEntry, decodeChatRouteEntry, fromApp } from '@/chat/screen/data/chatRouteEntry';
+import { type ChatRouteEntry, decodeChatRouteEntry, markAsFromApp } from '@/chat/screen/data/chatRouteEntry';
 import { pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { callApi } from '@/services/callApi';
 import { asRecord } from '@/services/parse';
@@ -23,7 +23,7 @@ import { handleSend } from '../send/handleSend';
 import { say } from '../send/say';
 import { NO_EXPLORER, selectFolder } from '../sheets';
 import { applyPendingRecipe, finishEntry, openEntry } from './arrivals';
-import { detailOf, folderForNewChat } from './conversation';
+import { chatDetailOf, folderForNewChat } from './conversation';
 import { openConversation, startFolderChat } from './openConversation';
 
 afterEach(stopTestChats);
@@ -55,8 +55,8 @@ describe('what was chosen for a new conversation', () => {
     expect(next.scope.snapshot().contexts).toEqual([reef]);
     handleSend(next);
     await untilSettled(next);
-    await until(() => detailOf(next)?.selected_projects?.length);
-    expect(detailOf(next)).toMatchObject({ folder_id: folderId, selected_projects: [reef] });
+    await until(() => chatDetailOf(next)?.selected_projects?.length);
+    expect(chatDetailOf(next)).toMatchObject({ folder_id: folderId, selected_projects: [reef] });
     openConversation(next, null);
     expect(next.next.snapshot()).toMatchObject({ newChat: { folderId: null, scope: { contexts: [] } } });
   });
@@ -81,7 +81,7 @@ describe('what was chosen for a new conversation', () => {
     chooseFolder(chat, 'trips');
     addToScope(chat, { meetings: [ALL_MEETINGS_SENTINEL] });
     expect(lookElsewhere({ keepsChoices: true }).folderId).toBe('trips');
-    expect(lookElsewhere()).toEqual(PLAIN_CHAT);
+    expect(lookElsewhere()).toEqual(DEFAULT_NEW_CHAT);
     toggleContext(chat, reef);
     expect(lookElsewhere().scope.contexts).toEqual([reef]);
   });
@@ -134,7 +134,7 @@ describe('what was chosen for a new conversation', () => {
       return chat.draft.isUnrequested();
     };
     expect(isUnrequested()).toBe(true);
-    fromApp(params);
+    markAsFromApp(params);
     expect(isUnrequested()).toBe(false);
   });
 
@@ -168,7 +168,7 @@ test('a new chat in a folder that was deleted elsewhere is created outside it, a
   selectFolder(chat, 'deleted-elsewhere');
   await say(chat, 'Repeat: outside');
   await untilSettled(chat);
-  expect([textsOf(chat)[0], detailOf(chat)?.folder_id]).toEqual(['Repeat: outside', null]);
+  expect([textsOf(chat)[0], chatDetailOf(chat)?.folder_id]).toEqual(['Repeat: outside', null]);
   expect(alerts.map(({ title }) => title)).toEqual(['This folder was deleted']);
   openConversation(chat, null);
   expect(folderForNewChat(chat)).toBeNull();

@@ -1,11 +1,11 @@
 import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMemory';
 import { textToSend } from '@/chat/composer/data/draft';
 import {
+  DEFAULT_NEW_CHAT,
+  hasAnythingToSend,
   hasNoBelongings,
-  isBegun,
   isPlain,
   type NextMessage,
-  PLAIN_CHAT,
 } from '@/chat/composer/data/nextMessage';
 import { changeNewChat } from '@/chat/composer/stores/nextMessage';
 import { cachedDetail, chatDetailQuery } from '@/chat/data/chatDetail';
@@ -36,11 +36,12 @@ export function openConversation(
   if (chatId && leaveFolder && chat.explorer.snapshot().activeFolderId) leaveFolders(chat);
   const folderId = chatId && shownFolderId(chat.explorer.snapshot());
   const next = chat.next.snapshot();
-  const startsFresh = !chatId && !keepsChoices && (chatIdOf(chat) ? isUntouched(next) : !isBegun(next));
+  const startsFresh =
+    !chatId && !keepsChoices && (chatIdOf(chat) ? isUntouched(next) : !hasAnythingToSend(next));
   switchTo(chat, chatId);
 
   if (!chatId) {
-    if (startsFresh) changeNewChat(chat.next, () => PLAIN_CHAT);
+    if (startsFresh) changeNewChat(chat.next, () => DEFAULT_NEW_CHAT);
     resetSelectionForNewChat(chat);
     applySettingsOfRecipe(chat);
   } else if (folderId) {

@@ -10,20 +10,20 @@ import {
 import { followChatMessages } from '@/chat/data/realtimeMessages';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
-import { forgetOutgoing, isAmong, outbox } from '@/chat/messages/stores/outbox';
+import { forgetOutgoing, isMessageStored, outbox } from '@/chat/messages/stores/outbox';
 import { markSeen } from '@/chat/messages/stores/seenMessages';
 import { orSame, refreshInPlace, replaceByStored, withRowsBefore } from '@/chat/screen/data/mergeStored';
 import { withOutgoing, withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
-import { isGone, queryClient } from '@/services/queryClient';
+import { isNotFound, queryClient } from '@/services/queryClient';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { isRunning, turnOf } from '../turn/turn';
+import { activeTurnOf, isRunning } from '../turn/turn';
 import {
   changeConversation,
+  chatDetailOf,
   chatIdOf,
   clearStored,
-  detailOf,
   endedReplyOf,
   markListAhead,
   markListInSync,
@@ -43,7 +43,7 @@ export const startSync = (chat: ChatSession): Stop =>
     ),
     watchValue(
       [chat.stored],
-      () => detailOf(chat)?.messages,
+      () => chatDetailOf(chat)?.messages,
       () => syncMessages(chat),
     ),
     watchValue(
@@ -72,17 +72,18 @@ function followChat(chat: ChatSession, chatId: string): Stop {
   });
   function publish() {
     const { data, isLoading, isError, error } = observer.getCurrentResult();
-    updateStored(chat, { detail: data, isLoading, isError, isGone: isGone(error) });
+    updateStored(chat, { detail: data, isLoading, isError, isGone: isNotFound(error) });
   }
   const stopObserving = observer.subscribe(publish);
   publish();
-  return stopAll([stopObserving, followChatMessages(chatId, (id) => id === turnOf(chat)?.replyId)]);
+  return stopAll([stopObserving, followChatMessages(chatId, (id) => id === activeTurnOf(chat)?.replyId)]);
 }
 
 /** Updates the message list from the stored messages and the outbox. Nothing else adds those to it. */
 export function syncMessages(chat: ChatSession) {
-  const stored = detailOf(chat)?.messages;
-  for (const message of outgoingOf(chat)) if (stored && isAmong(stored, message)) forgetOutgoing(message.id);
+  const stored = chatDetailOf(chat)?.messages;
+  for (const message of outgoingOf(chat))
+    if (stored && isMessageStored(stored, message)) forgetOutgoing(message.id);
 
   const before = chat.messages.getMessages();
   let shown = isRunning(chat) ? before : withoutOutgoing(before);
@@ -115,7 +116,7 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
   if (list.is === 'ahead' && list.lacksPast) {
     // The service stores an agent's message under another id, so it may be in both lists.
     const isLastRowShown =
-      turnOf(chat)?.kind === 'agent' && userMessageText(rows.at(-1)?.content) === shown[0]?.content;
+      activeTurnOf(chat)?.kind === 'agent' && userMessageText(rows.at(-1)?.content) === shown[0]?.content;
     shown = withRowsBefore(shown, isLastRowShown ? rows.slice(0, -1) : rows);
     notePastLoaded(visit);
   }
@@ -141,7 +142,7 @@ export async function syncAfterTurn(chat: ChatSession, replyId: string) {
   markListAhead(visit, null);
   if (!isLoaded || isRunning(chat)) return;
   updateStored(chat, { detail: cachedDetail(chatId) });
-  const rows = detailOf(chat)?.messages.filter(({ id }) => !visit.removedIds.has(id)) ?? [];
+  const rows = chatDetailOf(chat)?.messages.filter(({ id }) => !visit.removedIds.has(id)) ?? [];
   if (rows.length >= withoutOutgoing(chat.messages.getMessages()).length) markListInSync(visit);
   syncMessages(chat);
 }

@@ -1,4 +1,4 @@
-import { markAllStale } from '@/chat/data/chats';
+import { invalidateAllChats } from '@/chat/data/chats';
 import { findCachedChat } from '@/chat/data/optimisticEdits';
 import { withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
 import { untilUserChange } from '@/services/session/userChange';
@@ -8,7 +8,7 @@ import { generateChatTitle } from '@/turns/data/chatTransport';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { isRunning } from '../turn/turn';
-import { detailOf, messageList } from './conversation';
+import { chatDetailOf, messageList } from './conversation';
 
 /** Whether the title is only a placeholder. New chats are called "New Chat" in the user's language. */
 const isPlaceholder = (title: string) =>
@@ -29,7 +29,7 @@ export function requestChatTitle(
     const title = await generateChatTitle(chatId, text?.());
     if (!title) chat.titled.delete(chatId);
     else if (isPlaceholder(findCachedChat(chatId)?.title ?? '')) showChange(chatId, { title });
-    markAllStale();
+    invalidateAllChats();
   }, delayMs);
 }
 
@@ -38,7 +38,7 @@ export function startTitles(chat: ChatSession): Stop {
   const triedExchanges = new Map<string, string>();
 
   return watch([chat.stored, chat.turn, messageList(chat)], () => {
-    const detail = detailOf(chat);
+    const detail = chatDetailOf(chat);
     if (!detail || isRunning(chat) || chat.titled.has(detail.id)) return;
     if (!isPlaceholder(detail.title)) return;
 

@@ -1,4 +1,4 @@
-import { markAllStale } from '@/chat/data/chats';
+import { invalidateAllChats } from '@/chat/data/chats';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import {
@@ -13,7 +13,7 @@ import { chatIdOf, markListAhead, visitOf } from '../conversation/conversation';
 import { openConversation } from '../conversation/openConversation';
 import { requestChatTitle } from '../conversation/titles';
 import { closeSheet } from '../sheets';
-import { isCallsConversation } from './voice';
+import { isCallInConversation } from './voice';
 
 const TITLE_DELAY_MS = 400;
 
@@ -41,12 +41,12 @@ export const followCallsChat = (chat: ChatSession): Stop =>
 /** Shows the call's chat. If the call's conversation is on screen, it stays open and gets this chat. */
 export function showCallsChat(chat: ChatSession, chatId: string) {
   if (chatIdOf(chat) === chatId) return;
-  if (!isCallsConversation(chat, chatId)) return openConversation(chat, chatId);
+  if (!isCallInConversation(chat, chatId)) return openConversation(chat, chatId);
   assignChat(chat, chatId, chat.conversation.snapshot().isUnconfirmed);
 }
 
 function handleCreatedChat(chat: ChatSession, { chatId, initialTranscript }: LiveBootstrappedChat) {
-  if (isCallsConversation(chat, chatId)) showCallsChat(chat, chatId);
+  if (isCallInConversation(chat, chatId)) showCallsChat(chat, chatId);
   if (!initialTranscript) return;
   // Read the text as late as possible: the call transcribes the rest of it while the model answers.
   const readTranscript = () =>
@@ -60,14 +60,14 @@ function handleCreatedChat(chat: ChatSession, { chatId, initialTranscript }: Liv
 function handleSavedCall(chat: ChatSession, { chatId, insteadOf = chatId, isLate, messages }: LiveSavedChat) {
   // `insteadOf` is the call's own chat if that was deleted and `chatId` is a new one. `isLate`: the chat is from an
   // earlier call. It must not become the chat of a new conversation, even if a call is active there.
-  const isShown = isLate ? chatIdOf(chat) === insteadOf : isCallsConversation(chat, insteadOf);
+  const isShown = isLate ? chatIdOf(chat) === insteadOf : isCallInConversation(chat, insteadOf);
   if (isShown && insteadOf !== chatId) openConversation(chat, chatId);
   else if (isShown) {
     chat.messages.append(messages.filter(({ id }) => !chat.messages.getMessage(id)).map(toMessage));
     markListAhead(visitOf(chat));
     showCallsChat(chat, chatId);
   }
-  markAllStale();
+  invalidateAllChats();
 }
 
 const toMessage = ({
@@ -88,7 +88,7 @@ const toMessage = ({
 export const endCallOfOtherChat = (chat: ChatSession): Stop =>
   watchValue(
     [chat.call, chat.conversation],
-    () => isCallActive(chat.call.snapshot()) && chatIdOf(chat) !== null && !isCallsConversation(chat),
+    () => isCallActive(chat.call.snapshot()) && chatIdOf(chat) !== null && !isCallInConversation(chat),
     (isOthers) => {
       if (!isOthers) return;
       void chat.call.disconnect();

@@ -1,4 +1,4 @@
-import { markAllStale } from '@/chat/data/chats';
+import { invalidateAllChats } from '@/chat/data/chats';
 import type { VoiceWorkHandoff } from '@/services/appEvents';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { isCallActive } from '@/voice/engine/liveVoice';
@@ -8,7 +8,7 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
 import { closeSheet } from '../sheets';
 import { showCallsChat } from './callsChat';
-import { isCallsConversation } from './voice';
+import { isCallInConversation } from './voice';
 
 /** Closes the call's screen and shows its chat when a task begins there, or when the user asks for it. */
 export function handOverToChat(chat: ChatSession): Stop {
@@ -22,7 +22,7 @@ export function handOverToChat(chat: ChatSession): Stop {
     const chatId = workChatId ?? call.snapshot().sessionChatId ?? chatIdOf(chat);
     closeSheet(chat, 'liveVoice');
     if (chatId) showCallsChat(chat, chatId);
-    markAllStale();
+    invalidateAllChats();
   }
 
   return stopAll([
@@ -33,7 +33,7 @@ export function handOverToChat(chat: ChatSession): Stop {
       if (event.isAsked) return handOver(event);
       if (isWriting()) postponed = event;
       // If the user has left the call for another conversation, they stay there.
-      else if (isCallShown() || isCallsConversation(chat)) handOver(event);
+      else if (isCallShown() || isCallInConversation(chat)) handOver(event);
     }),
     watchValue([call, call.isComposing, sheets], isWriting, (isStillWriting) => {
       if (isStillWriting) return;

@@ -4,7 +4,7 @@ import { type Stop, watch } from '@/services/watchStores';
 import type { LivePlace } from '@/voice/engine/livePlace';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import type { ChatSession } from '../chatSession';
-import { chatIdOf, detailOf, folderForNewChat, visitOf } from '../conversation/conversation';
+import { chatDetailOf, chatIdOf, folderForNewChat, visitOf } from '../conversation/conversation';
 
 const placeOf = (chat: ChatSession): LivePlace => {
   const { contexts, meetings, people } = chat.scope.snapshot();
@@ -12,7 +12,7 @@ const placeOf = (chat: ChatSession): LivePlace => {
   return {
     visit: visitOf(chat).key,
     chatId,
-    folderId: chatId ? (detailOf(chat)?.folder_id ?? null) : folderForNewChat(chat),
+    folderId: chatId ? (chatDetailOf(chat)?.folder_id ?? null) : folderForNewChat(chat),
     selectedProjects: contexts,
     selectedMeetings: meetings,
     selectedMeetingPeople: people,

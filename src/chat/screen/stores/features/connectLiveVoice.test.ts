@@ -1,4 +1,4 @@
-import { textOf } from '@/chat/composer/data/draft';
+import { draftTextOf } from '@/chat/composer/data/draft';
 import { readSelectedProjects } from '@/chat/data/chatScope';
 import { pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { emitAppEvent, type PlanRunStateEvent } from '@/services/appEvents';
@@ -9,7 +9,7 @@ import { startTestChat, textsOf, until } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
 import { settle } from '@/testing/testClock';
 import { startHarnessTurn } from '@/turns/data/voiceTurn';
-import { writtenField } from '@/ui/controls/typing';
+import { fieldBeingEdited } from '@/ui/controls/typing';
 import { createChatLive } from '@/voice/engine/createChatLive';
 import { IDLE_LIVE_STATE, type LiveVoiceState, type VoiceActiveTask } from '@/voice/engine/liveVoice';
 import { runningCall } from '@/voice/engine/runningCall';
@@ -17,7 +17,7 @@ import { emitVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import { sendMessage } from '@/voice/ui/data/callActions';
 import { setScope } from '../choices/scope';
 import { applyPendingRecipe } from '../conversation/arrivals';
-import { chatIdOf, detailOf, visitOf } from '../conversation/conversation';
+import { chatDetailOf, chatIdOf, visitOf } from '../conversation/conversation';
 import { openConversation } from '../conversation/openConversation';
 import { handleSend } from '../send/handleSend';
 import { closeSheet, openSheet } from '../sheets';
@@ -152,15 +152,15 @@ test('text that can’t be sent to the call returns to its field, and after the 
   chat.draft.type('A long letter');
   handleSend(chat);
   handleSend(chat);
-  expect([textOf(chat.draft.snapshot()), answers.length]).toEqual(['A long letter', 1]);
+  expect([draftTextOf(chat.draft.snapshot()), answers.length]).toEqual(['A long letter', 1]);
   answers.pop()?.(false);
   await settle();
   expect(chat.draft.text()).toBe('A long letter');
 
   call.message.type('Louder');
-  writtenField.set('message');
+  fieldBeingEdited.set('message');
   const sending = sendMessage(call);
-  expect(writtenField.snapshot()).toBeNull();
+  expect(fieldBeingEdited.snapshot()).toBeNull();
   call.message.type(', please');
   patch(state, { connectionState: 'disconnected' });
   closeSheet(chat, 'liveVoice');
@@ -203,7 +203,7 @@ test('a task’s reply appears below the spoken order, even without captions', a
   const { chat, state, ours } = await startCall();
   patch(state, { sessionChatId: ours });
   openConversation(chat, ours);
-  await until(() => detailOf(chat));
+  await until(() => chatDetailOf(chat));
   const request = { message: 'approval', chatId: ours, conversation: [], clientUserMessageId: randomUuid() };
   const order = startHarnessTurn(request, {
     onFrame: () => patch(state, { voiceActiveTask: { runId: order.getRunId() } as VoiceActiveTask }),

@@ -4,7 +4,7 @@ import { type MergedLiveTurn, normalizeLiveTurns } from '@/voice/engine/liveTurn
 import type { LiveVoiceState } from '@/voice/engine/liveVoice';
 import { captionsMode } from '@/voice/ui/stores/captionsMode';
 import type { ChatSession } from '../chatSession';
-import { changeVoice, isCallsConversation, NO_VOICE } from './voice';
+import { changeVoice, isCallInConversation, NO_VOICE } from './voice';
 
 // Captions show what is said in a voice call as messages, before the service has stored it.
 
@@ -69,7 +69,7 @@ export const showCaptions = (chat: ChatSession): Stop =>
     const isFull = captionsMode.snapshot() === 'full';
     const { captions } = chat.voice.snapshot();
     changeVoice(chat, {
-      captions: isCallsConversation(chat)
+      captions: isCallInConversation(chat)
         ? liveCaptionMessages(chat.call.snapshot(), isFull, captions)
         : NO_VOICE.captions,
     });

@@ -6,7 +6,7 @@ import { useStore } from '@/services/createStore';
 import { buildPlanInterviewMarker, extractPlanInterviewFromContent } from '@/turns/data/marks/planQuestions';
 import { useLowScreen } from '@/ui/hooks/useLowWindow';
 import type { ChatSession } from '../chatSession';
-import { fromText } from '../send/parcel';
+import { packText } from '../send/parcel';
 import { sendTurn } from '../send/sendTurn';
 import { isBusy } from '../turn/turn';
 
@@ -41,7 +41,7 @@ export async function submitPlanInterview(
   const status = skipAll ? 'skipped' : 'answered';
   const content = buildPlanInterviewMarker({ ...asked, answers, status });
   const files = answers.flatMap((answer) => answer.files ?? []);
-  await sendTurn(chat, fromText(summary, { interview: { messageId, content }, files }));
+  await sendTurn(chat, packText(summary, { interview: { messageId, content }, files }));
 }
 
 const findAnswerTo = (messageId?: string) =>

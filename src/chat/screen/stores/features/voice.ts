@@ -98,7 +98,7 @@ async function connectForRecipe({ call }: ChatSession, { metadata, launchOptions
 }
 
 /** Whether the latest call belongs to the conversation on screen. With a `chatId`, whether that is its chat. */
-export function isCallsConversation(chat: ChatSession, chatId = chat.call.snapshot().sessionChatId) {
+export function isCallInConversation(chat: ChatSession, chatId = chat.call.snapshot().sessionChatId) {
   const visit = chat.call.snapshot().sessionVisit ?? -1;
   return isSameConversation({ visit, chatId }, { visit: visitOf(chat).key, chatId: chatIdOf(chat) });
 }
@@ -108,7 +108,7 @@ export function isWrittenForCall(chat: ChatSession) {
   const model = selectedModelOf(chat);
   if (chat.call.snapshot().connectionState !== 'connected') return false;
   // The call belongs to another chat, so the text wouldn't be shown here.
-  if (!isCallsConversation(chat)) return false;
+  if (!isCallInConversation(chat)) return false;
   return !chat.selection.snapshot().isAgentMode && (!model || getModelCategory(model) === 'chat');
 }
 

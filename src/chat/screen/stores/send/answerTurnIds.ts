@@ -1,10 +1,10 @@
 import { randomUuid } from '@/services/device/system/randomUuid';
-import { keptRecords } from '@/services/kept';
+import { deviceRecords } from '@/services/deviceRecords';
 import { asRecord, asText } from '@/services/parse';
 import { signedInUserId } from '@/services/session/userChange';
 import type { QuestionnaireAnswers } from '@/turns/data/turnTypes';
 
-const submits = keptRecords('questionnaire-submit:', { days: 30 });
+const submits = deviceRecords('questionnaire-submit:', { days: 30 });
 
 /**
  * Returns the same message ids for the same answers, even after a restart, so that the service accepts them only once.

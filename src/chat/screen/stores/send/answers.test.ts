@@ -1,17 +1,17 @@
 import { newDraft } from '@/chat/activity/data/questions/questionnaireDraft';
 import { givenAnswers } from '@/chat/activity/stores/givenAnswers';
 import { writeQuestionnaireDraft } from '@/chat/activity/stores/questionnaireMemory';
+import { deviceRecords } from '@/services/deviceRecords';
 import { fetchAsUser } from '@/services/fetchAsUser';
-import { keptRecords } from '@/services/kept';
 import { apiPath } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
 import { wait } from '@/services/timing';
 import { startTestChat, stopTestChats, TURNS, textsOf, until, untilSettled } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
 import { answerQuestions } from '@/turns/data/harnessControls';
-import { chatIdOf, detailOf } from '../conversation/conversation';
+import { chatDetailOf, chatIdOf } from '../conversation/conversation';
 import { openConversation } from '../conversation/openConversation';
-import { runOf } from '../turn/followUps';
+import { runAcceptingMessages } from '../turn/followUps';
 import { openQuestionnaireOf } from '../turn/interaction';
 import { answerCurrentQuestionnaire } from './answers';
 import { handleSend } from './handleSend';
@@ -75,7 +75,7 @@ describe('a questionnaire', () => {
   test('that is answered on another device returns the text that was being typed', async () => {
     const { chat, alerts } = await ask('questions');
     const questionnaire = openQuestionnaireOf(chat);
-    const run = runOf(chat);
+    const run = runAcceptingMessages(chat);
     if (!questionnaire || !run) throw new Error('Nothing is asked');
     const { requestId, questions } = questionnaire;
     const draft = { ...newDraft(questions), other: { island: 'The one with the lighthouse' } };
@@ -155,9 +155,9 @@ test('answers from another tab are shown as soon as their message arrives', asyn
   const { chat } = await startTestChat();
   const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
   openConversation(chat, chatId);
-  await until(() => detailOf(chat));
+  await until(() => chatDetailOf(chat));
   const answers = { m1: [{ question: null, answer: 'No boats before nine' }] };
-  await keptRecords('given-answers:', { days: 365 }).at(chatId).write({ answers });
+  await deviceRecords('given-answers:', { days: 365 }).at(chatId).write({ answers });
   chat.messages.append([{ id: 'm1', role: 'user', content: 'Continue the task using my answers.' }]);
   await until(() => givenAnswers.snapshot().m1);
   expect(givenAnswers.snapshot()).toEqual(answers);

@@ -30,7 +30,7 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { showStoredChat } from '../conversation/sync';
 import { endTurn } from '../turn/endTurn';
-import { runOf } from '../turn/followUps';
+import { runAcceptingMessages } from '../turn/followUps';
 import {
   closeApproval,
   closeQuestionnaire,
@@ -38,7 +38,7 @@ import {
   resolveQuestionnaire,
 } from '../turn/interaction';
 import { recoverInterruptedTurn } from '../turn/recovery';
-import { isRunning, runningOf } from '../turn/turn';
+import { activeTurnStateOf, isRunning } from '../turn/turn';
 import { idsForAnswerTurn } from './answerTurnIds';
 import { fromAnswers } from './parcel';
 import { sendTurn } from './sendTurn';
@@ -57,13 +57,13 @@ const failure = (text: UiText<typeof turnTexts>) => new Error(currentIosUiText(t
 
 /** Rejoins the run's stream if it was lost: only the stream reports whether the run has accepted an answer. */
 function rejoinLostStream(chat: ChatSession) {
-  if (runningOf(chat)?.status === 'interrupted') void recoverInterruptedTurn(chat);
+  if (activeTurnStateOf(chat)?.status === 'interrupted') void recoverInterruptedTurn(chat);
 }
 
 /** Allows or denies a tool call of the run. Returns false if the run hasn't received the decision. */
 export async function decideApproval(chat: ChatSession, callId: string, decision: 'allow' | 'deny') {
   const { answering } = visitOf(chat);
-  const run = runOf(chat);
+  const run = runAcceptingMessages(chat);
   if (!run) return false;
   if (answering.has(callId)) return true;
 
@@ -147,7 +147,7 @@ const waitUntil = (isDone: () => boolean, timeoutMs = 30_000) =>
  * turn, so the run is asked to park its questions.
  */
 async function answerRun({ chat, question: { requestId }, answers, files, unlessLeft }: Answer) {
-  const run = runOf(chat);
+  const run = runAcceptingMessages(chat);
   const { outcomes } = visitOf(chat);
   if (!run) throw failure('Waiting for the question. Please try again.');
   try {
@@ -170,7 +170,9 @@ async function answerRun({ chat, question: { requestId }, answers, files, unless
   }
 
   rejoinLostStream(chat);
-  await unlessLeft(waitUntil(() => outcomes.has(requestId) || runOf(chat)?.runId !== run.runId));
+  await unlessLeft(
+    waitUntil(() => outcomes.has(requestId) || runAcceptingMessages(chat)?.runId !== run.runId),
+  );
   if (!outcomes.has(requestId)) throw failure('Could not confirm your answer. Please try again.');
   return outcomes.get(requestId) !== 'parked';
 }

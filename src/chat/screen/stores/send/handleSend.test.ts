@@ -29,7 +29,7 @@ import { storeRows } from '@/testing/testChats';
 import { removeFromScope, setScope } from '../choices/scope';
 import { setAgentMode } from '../choices/selection';
 import { applyPendingRecipe, dismissRecipe } from '../conversation/arrivals';
-import { chatIdOf, detailOf } from '../conversation/conversation';
+import { chatDetailOf, chatIdOf } from '../conversation/conversation';
 import { chooseSuggestion, editAndResend, regenerateLastReply } from '../conversation/messageActions';
 import { openConversation } from '../conversation/openConversation';
 import { firstApproval } from '../turn/interaction';
@@ -52,7 +52,7 @@ describe('a send', () => {
     chat.draft.type('see @meetings');
     handleSend(chat);
     handleSend(chat);
-    await until(() => detailOf(chat)?.selected_projects);
+    await until(() => chatDetailOf(chat)?.selected_projects);
     await untilSettled(chat);
 
     expect(sentTo(TURNS)).toEqual([
@@ -67,7 +67,7 @@ describe('a send', () => {
       }),
     ]);
     expect(sentTo(/\/api\/chats$/)).toEqual([]);
-    expect(detailOf(chat)).toMatchObject({
+    expect(chatDetailOf(chat)).toMatchObject({
       selected_projects: [reef, cove],
       selected_meetings: [ALL_MEETINGS_SENTINEL],
     });

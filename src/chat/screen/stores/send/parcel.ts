@@ -2,9 +2,9 @@ import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { textToSend } from '@/chat/composer/data/draft';
 import {
   type Belongings,
+  DEFAULT_NEW_CHAT,
   filesOfUser,
   NO_BELONGINGS,
-  PLAIN_CHAT,
   type WaitingRecipe,
 } from '@/chat/composer/data/nextMessage';
 import type { TextBeingSent } from '@/chat/composer/stores/chatDraft';
@@ -108,7 +108,7 @@ function belongingsOf(chat: ChatSession): Belongings {
   return { attachments, recipe, preset: isAgent ? null : preset, skills: isAgent ? [] : skills };
 }
 
-export const fromComposer: Packer = (chat) => {
+export const packComposer: Packer = (chat) => {
   const belongings = belongingsOf(chat);
   const typed = textToSend(chat.next.snapshot().words);
   const textWith = (recipe: WaitingRecipe | null) =>
@@ -132,7 +132,7 @@ export const fromComposer: Packer = (chat) => {
         const { newChat } = chat.next.snapshot();
         // The user began this text in a new conversation, and now sends it in another chat.
         if (chatIdOf(chat) && newChat.words && typed.includes(newChat.words))
-          changeNewChat(chat.next, () => PLAIN_CHAT);
+          changeNewChat(chat.next, () => DEFAULT_NEW_CHAT);
         return { ...taken, text: textWith(taken.recipe) };
       },
       putBack() {
@@ -171,7 +171,7 @@ type TextOptions = {
  * Packs a text that the user has chosen, such as a suggestion. The composer's files, preset and skills are sent with
  * it, unless the user is writing something there.
  */
-export const fromText =
+export const packText =
   (text: string, { files = [], interview, chosen }: TextOptions = {}): Packer =>
   (chat) => {
     const attachments = filesOfUser(chat.next.snapshot());

@@ -1,6 +1,6 @@
 import type { ChatSession } from '../chatSession';
-import { runOf } from '../turn/followUps';
-import { fromComposer, fromText } from './parcel';
+import { runAcceptingMessages } from '../turn/followUps';
+import { packComposer, packText } from './parcel';
 import { sendTurn } from './sendTurn';
 
 /**
@@ -8,10 +8,10 @@ import { sendTurn } from './sendTurn';
  * Anything else starts a new turn. Returns true if a turn has started.
  */
 export async function say(chat: ChatSession, given?: string): Promise<boolean> {
-  const run = runOf(chat);
+  const run = runAcceptingMessages(chat);
   const { attachments, recipe } = chat.next.snapshot();
   const isPlain = attachments.length === 0 && !recipe && !chat.selection.snapshot().isAgentMode;
-  if (!run || !isPlain) return sendTurn(chat, given === undefined ? fromComposer : fromText(given));
+  if (!run || !isPlain) return sendTurn(chat, given === undefined ? packComposer : packText(given));
 
   if (given !== undefined) void chat.followUps.send(run, given);
   else if (chat.draft.hasText()) {

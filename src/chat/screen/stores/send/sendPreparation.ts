@@ -1,5 +1,5 @@
 import { createStore, useStore } from '@/services/createStore';
-import { startOperation } from '@/services/device/system/performanceReporter';
+import { startTiming } from '@/services/device/system/performanceReporter';
 import { withRequestDeadline } from '@/services/requests';
 
 type Outcome = 'success' | 'cancelled' | 'error';
@@ -38,7 +38,7 @@ export function createSendPreparation() {
 
   function begin(attachmentCount: number, { onStop, onLeave }: Callbacks): SendPreparation {
     const attributes = { attachmentCount: String(attachmentCount) };
-    const report = startOperation('chat.prepare', attributes);
+    const report = startTiming('chat.prepare', attributes);
     const controller = new AbortController();
     const { signal } = controller;
     const release = () => active.set((current) => (current === handle ? null : current));
@@ -63,7 +63,7 @@ export function createSendPreparation() {
       signal,
       finish,
       async step(preparationStep, work, deadlineMs) {
-        const reportStep = startOperation('chat.prepare_step', { ...attributes, preparationStep });
+        const reportStep = startTiming('chat.prepare_step', { ...attributes, preparationStep });
         try {
           const result = await withRequestDeadline(work, deadlineMs, signal);
           reportStep('success');

@@ -2,7 +2,7 @@ import { attachmentUploadDeadlineMs } from '@/attachments/data/uploadAttachment'
 import { cachedDetail, fetchMessagePage } from '@/chat/data/chatDetail';
 import { withoutFolderDefaults, writeChatScope } from '@/chat/data/chatScope';
 import { saveChatSettings } from '@/chat/data/chatSettings';
-import { createChat, markListsStale } from '@/chat/data/chats';
+import { createChat, invalidateChatLists } from '@/chat/data/chats';
 import { isFolderDeleted } from '@/chat/data/folders';
 import { completeLegacyHistory, loadMessageWindow } from '@/chat/data/messageWindow';
 import { newChatRecord, showNewChatInSidebar } from '@/chat/data/optimisticEdits';
@@ -11,7 +11,7 @@ import { buildMessagesForSend, describeScope, hasTypedContextMention } from '@/c
 import { wirePresetId } from '@/models/data/harnessPresets';
 import { showAlert } from '@/services/alerts';
 import { randomUuid } from '@/services/device/system/randomUuid';
-import { unlessEmpty } from '@/services/unlessEmpty';
+import { undefinedIfEmpty } from '@/services/undefinedIfEmpty';
 import { untilOnline } from '@/services/useNetworkStatus';
 import { sendAgentMessageStream } from '@/turns/data/agentStream';
 import { sendMessageStream } from '@/turns/data/chatTransport';
@@ -101,7 +101,7 @@ export async function createChatFor(
     showAlert(chatText('folder.goneTitle'), chatText('folder.gone'), undefined, { isUnexpected: true });
     return made;
   });
-  markListsStale();
+  invalidateChatLists();
   if (preparation.signal.aborted) return;
 
   // The service adds the folder's default contexts. Leave out those that the user has removed.
@@ -144,7 +144,7 @@ export function openStream(
     {
       role: 'user',
       content: text,
-      attachments: unlessEmpty(files),
+      attachments: undefinedIfEmpty(files),
       recipeMetadata: recipe?.metadata,
     },
     kind === 'harness',

@@ -1,16 +1,16 @@
 import { getUploadErrorAlert } from '@/attachments/data/uploadErrorAlert';
-import { isSetUp, setup } from '@/auth/stores/setup';
+import { setup, waitForSetup } from '@/auth/stores/setup';
 import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMemory';
 import { scopeWithoutRemoved } from '@/chat/composer/data/nextMessage';
-import { markListsStale } from '@/chat/data/chats';
+import { invalidateChatLists } from '@/chat/data/chats';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
-import { isFresh, markUnsent } from '@/chat/messages/stores/outbox';
+import { isRecentEnoughToSend, markUnsent } from '@/chat/messages/stores/outbox';
 import { withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
 import { shownLocale } from '@/i18n/shownLocale';
 import { expectedTurnModel } from '@/models/effort/data/harnessBench';
 import { showAlert } from '@/services/alerts';
 import { wait } from '@/services/timing';
-import { unlessEmpty } from '@/services/unlessEmpty';
+import { undefinedIfEmpty } from '@/services/undefinedIfEmpty';
 import { untilReachable } from '@/turns/data/streamAsUser';
 import { showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
@@ -48,7 +48,7 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
   const attempt = beginAttempt(chat, parcel);
   try {
     // Nothing is sent to the AI before the user has consented to it.
-    if (setup.snapshot() !== 'done' && !(await isSetUp())) return keepForLater(attempt);
+    if (setup.snapshot() !== 'done' && !(await waitForSetup())) return keepForLater(attempt);
     if (attempt.isOver()) return false;
 
     const uploads = needsUpload(parcel) ? await uploadFor(chat, attempt) : null;
@@ -68,7 +68,8 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
     if (stopping) await stopping;
     if (attempt.isOver()) return false;
     // After hours without a connection, the message may be outdated. The user decides about it.
-    if (!isFresh(parcel.message)) throw new Error('It has waited for hours, and is for its user to send');
+    if (!isRecentEnoughToSend(parcel.message))
+      throw new Error('It has waited for hours, and is for its user to send');
 
     startStream(chat, attempt, history);
     attempt.preparation.finish();
@@ -116,7 +117,7 @@ async function fail(
   if (isConversationOpen()) withdraw();
   else markUnsent(parcel.message.id);
   preparation.finish('error');
-  if (parcel.message.isNewChat) markListsStale();
+  if (parcel.message.isNewChat) invalidateChatLists();
   if (!isConversationOpen()) return false;
   const showReason = error instanceof FailedStep && FAILURES[error.step];
   if (showReason) showReason(error.cause);
@@ -144,7 +145,7 @@ function showExchange(chat: ChatSession, parcel: Parcel) {
     role: 'user',
     createdAt,
     content: text,
-    attachments: unlessEmpty(files),
+    attachments: undefinedIfEmpty(files),
     recipeMetadata: recipe?.metadata,
     chosen: { preset, skills },
     harnessAnsweredQuestion: answer?.question.requestId,

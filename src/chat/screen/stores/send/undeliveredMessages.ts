@@ -4,12 +4,12 @@ import type { FullChat } from '@/chat/data/chats';
 import {
   changeOutgoing,
   forgetOutgoing,
-  isAmong,
-  isFresh,
+  isMessageStored,
+  isRecentEnoughToSend,
   type OutgoingMessage,
   outbox,
 } from '@/chat/messages/stores/outbox';
-import { isGone, queryClient } from '@/services/queryClient';
+import { isNotFound, queryClient } from '@/services/queryClient';
 import { singleFlight } from '@/services/singleFlight';
 import { type Stop, watchValue } from '@/services/watchStores';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
@@ -64,13 +64,14 @@ const deliverNext = singleFlight(
   async (chat: ChatSession, chatId: string) => {
     const reading = queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
     const detail = await reading.catch((error) => {
-      if (!isGone(error)) throw error;
+      if (!isNotFound(error)) throw error;
     });
     if (!detail) return handleDeletedChat(chat, chatId);
     const runs = await listHarnessRuns(chatId);
 
     const isDelivered = (message: OutgoingMessage) =>
-      isAmong(detail.messages, message) || runs.some(({ messageId }) => messageId === message.replyId);
+      isMessageStored(detail.messages, message) ||
+      runs.some(({ messageId }) => messageId === message.replyId);
     const undelivered = findUndelivered(chat).filter((message) => message.chatId === chatId);
     for (const message of undelivered) if (isDelivered(message)) forgetOutgoing(message.id);
     const next = undelivered.find((message) => !isDelivered(message));
@@ -105,7 +106,8 @@ function deliver(chat: ChatSession, undelivered: OutgoingMessage, detail: FullCh
     takeFromComposer: () => ({}),
     putBack() {},
   };
-  if (isFresh(message)) deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks));
+  if (isRecentEnoughToSend(message))
+    deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks));
   else void giveUp(chat, parcel);
 }
 

@@ -18,12 +18,12 @@ import {
 import { storeRows } from '@/testing/testChats';
 import type { ChatSession } from '../chatSession';
 import { setAgentMode } from '../choices/selection';
-import { chatIdOf, detailOf } from '../conversation/conversation';
+import { chatDetailOf, chatIdOf } from '../conversation/conversation';
 import { regenerateLastReply, retryReply } from '../conversation/messageActions';
 import { openConversation } from '../conversation/openConversation';
 import { recoverInterruptedTurn } from '../turn/recovery';
 import { stopTurn } from '../turn/stopTurn';
-import { isBusy, runningOf } from '../turn/turn';
+import { activeTurnStateOf, isBusy } from '../turn/turn';
 import { handleSend } from './handleSend';
 import { say } from './say';
 
@@ -55,7 +55,7 @@ describe('until the service has a message', () => {
     patch(chat.next, { attachments: [pickFile()] });
     chat.draft.type('Repeat: on my way');
     void say(chat);
-    if ('method' in fault) await until(() => runningOf(chat)?.status === 'streaming');
+    if ('method' in fault) await until(() => activeTurnStateOf(chat)?.status === 'streaming');
     openConversation(chat, other);
     expect([textsOf(chat), chat.draft.text(), chat.next.snapshot().attachments]).toEqual([[], '', []]);
     expect(await say(chat, 'Repeat: here')).toBe(true);
@@ -74,7 +74,7 @@ describe('until the service has a message', () => {
     const { chat, fault, sentTo, restart } = await startTestChat();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
     openConversation(chat, chatId);
-    await until(() => detailOf(chat));
+    await until(() => chatDetailOf(chat));
     await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
     patch(chat.next, { attachments: [pickFile()] });
     chat.draft.type('Repeat: ahoy');
@@ -109,11 +109,11 @@ describe('until the service has a message', () => {
     const { chat, fault, restart, sentTo } = await startTestChat();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Trip', selected_projects: [reef] }]);
     openConversation(chat, chatId);
-    await until(() => detailOf(chat));
+    await until(() => chatDetailOf(chat));
     await fault({ path: '/api/chat/harness/runs', status: 503 });
     await fault({ method: 'POST', path: '/api/chat/harness', cut: 0 });
     await say(chat, 'Repeat: at sea');
-    await until(() => runningOf(chat)?.status === 'interrupted');
+    await until(() => activeTurnStateOf(chat)?.status === 'interrupted');
     if (isStopped) stopTurn(chat);
     const next = await restart();
     if (!isStopped) await until(() => sentTo(TURNS).length === 2 && outbox.snapshot().length === 0);
@@ -130,10 +130,10 @@ describe('until the service has a message', () => {
     const { chat, fault, restart, alerts } = await startTestChat();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
     openConversation(chat, chatId);
-    await until(() => detailOf(chat));
+    await until(() => chatDetailOf(chat));
     await fault({ method: 'POST', path: '/api/chat/harness', delay: 200, status: 503 });
     void say(chat, 'Repeat: at sea');
-    await until(() => runningOf(chat)?.status === 'streaming');
+    await until(() => activeTurnStateOf(chat)?.status === 'streaming');
     const [message] = outbox.snapshot() as [OutgoingMessage];
     openConversation(chat, null);
     if (isRestart) {
@@ -222,7 +222,7 @@ describe('until the service has a message', () => {
     await fault({ path: '/api/chat/harness/runs', status: 503, times: 20 });
     await fault({ method: 'POST', path: '/api/chat/harness', cut: 0 });
     await say(chat, 'Repeat: at sea');
-    await until(() => runningOf(chat)?.status === 'interrupted');
+    await until(() => activeTurnStateOf(chat)?.status === 'interrupted');
     const chatId = chatIdOf(chat);
     openConversation(chat, null);
     await until(() => outbox.snapshot().length === 0);
@@ -243,7 +243,7 @@ describe('until the service has a message', () => {
     await fault({ path: '/api/chat/harness/runs', status: 503 });
     await fault({ method: 'POST', path: '/api/chat/harness', cut: 0 });
     await say(chat, 'Repeat: at sea');
-    await until(() => runningOf(chat)?.status === 'interrupted');
+    await until(() => activeTurnStateOf(chat)?.status === 'interrupted');
     const { now } = Date;
     const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + 4 * 3_600_000);
     const chatId = chatIdOf(chat);
@@ -292,7 +292,7 @@ describe('until the service has a message', () => {
     const { chat } = await startTestChat();
     const connection = loseConnectionAfterSend();
     await say(chat, 'Repeat: once');
-    await until(() => runningOf(chat)?.status === 'interrupted');
+    await until(() => activeTurnStateOf(chat)?.status === 'interrupted');
     const chatId = chatIdOf(chat);
     connection.returns();
     goOn(chat);
@@ -306,7 +306,7 @@ describe('until the service has a message', () => {
     const { chat, alerts } = await startTestChat();
     const connection = loseConnectionAfterSend();
     await say(chat, 'Repeat: once');
-    await until(() => runningOf(chat)?.status === 'interrupted');
+    await until(() => activeTurnStateOf(chat)?.status === 'interrupted');
     stopTurn(chat);
     expect(textsOf(chat)).toEqual(['Repeat: once', 'Not sent.']);
     await wait(100);

@@ -1,7 +1,7 @@
-import { isBegun } from '@/chat/composer/data/nextMessage';
-import { takeReturned } from '@/chat/composer/stores/nextMessage';
+import { hasAnythingToSend } from '@/chat/composer/data/nextMessage';
+import { putBackMessage } from '@/chat/composer/stores/nextMessage';
 import { isChatDeleted } from '@/chat/data/chatDetail';
-import { markListsStale } from '@/chat/data/chats';
+import { invalidateChatLists } from '@/chat/data/chats';
 import {
   changeOutgoing,
   checkDelivery,
@@ -130,17 +130,17 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
   returning.delete(message.id);
   // The message may replace a draft that was restored from the device, but nothing that the user has typed here.
   // Otherwise it waits.
-  const isFree = !chat.draft.hasText() && !isBegun(chat.next.snapshot());
+  const isFree = !chat.draft.hasText() && !hasAnythingToSend(chat.next.snapshot());
   const mayReplaceDraft = message.isRestored && !chat.draft.hasTyped();
   if (isDelivered) {
     forgetOutgoing(message.id);
-    markListsStale();
+    invalidateChatLists();
   } else if (visit === visitOf(chat) && !chatIdOf(chat) && (isFree || mayReplaceDraft)) {
     forgetOutgoing(message.id);
     const { typed, attachments, recipe, preset = null, skills, newChat, id, replyId, chatId } = message;
     const earlier = { text: typed, fileIds: attachments.map((file) => file.id), id, replyId, chatId };
     const returned = { attachments, recipe, preset, skills };
     if (typed) chat.draft.putBack(typed, message.isCancelled ? null : earlier);
-    takeReturned(chat.next, returned, newChat);
+    putBackMessage(chat.next, returned, newChat);
   }
 }

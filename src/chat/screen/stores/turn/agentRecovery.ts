@@ -18,7 +18,7 @@ import { showStoredChat } from '../conversation/sync';
 import { whyCutShort } from './cutShort';
 import { endTurn } from './endTurn';
 import { passReplyToCanvas } from './outcomes';
-import { isRunning, setTurnState, type Turn, turnOf } from './turn';
+import { activeTurnOf, isRunning, setTurnState, type Turn } from './turn';
 
 const MAX_REPLY_READS = 12;
 
@@ -31,12 +31,12 @@ export async function recoverAgentTurn(
 ) {
   const message = findOutgoing(turn.parcel?.message.id);
   const isDelivered = !message || (await pollForDelivery(message));
-  if (turnOf(chat) !== turn) return;
+  if (activeTurnOf(chat) !== turn) return;
   if (isDelivered === undefined) return setTurnState(chat, { status: 'interrupted' });
   if (!isDelivered) return endTurn(chat, 'unsent');
   const polling = new AbortController();
   const { signal } = polling;
-  const stopWatching = chat.turn.subscribe(() => turnOf(chat) !== turn && polling.abort());
+  const stopWatching = chat.turn.subscribe(() => activeTurnOf(chat) !== turn && polling.abort());
   const show = (text: string) => turn.reply.setText(parseCitations(text).cleanContent);
 
   let response = '';

@@ -1,10 +1,10 @@
 import { rememberQuestionnaireAnswered } from '@/chat/activity/stores/questionnaireMemory';
 import { type ScopeLists, writeChatScope } from '@/chat/data/chatScope';
 import { saveChatSettings } from '@/chat/data/chatSettings';
-import { markListsStale } from '@/chat/data/chats';
+import { invalidateChatLists } from '@/chat/data/chats';
 import { newChatRecord, noteNewChat } from '@/chat/data/optimisticEdits';
 import { findOutgoing, forgetOutgoing } from '@/chat/messages/stores/outbox';
-import { noteMade } from '@/services/justMade';
+import { noteCreatedRecord } from '@/services/justCreated';
 import type { ServerIds } from '@/turns/data/turnTypes';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
@@ -38,7 +38,7 @@ export function confirmRun(
   }
   if (!chatId) return;
   // After a reload of the page, the app then looks for this run until the service lists it.
-  if (runId) noteMade(runKeyOf(chatId));
+  if (runId) noteCreatedRecord(runKeyOf(chatId));
 
   const { isUnconfirmed } = chat.conversation.snapshot();
   changeConversation(chat, { chatId, isUnconfirmed: false });
@@ -56,9 +56,9 @@ export function setUpNewChat(
   chatId: string,
   { text, selection, scope }: { text?: string; selection: ModelChoice; scope: ScopeLists },
 ) {
-  noteMade(chatId);
+  noteCreatedRecord(chatId);
   noteNewChat(newChatRecord(chatId, chatText('chat.new')));
   saveChatSettings(chatId, { ...writeModelChoice(selection), ...writeChatScope(scope) });
-  markListsStale();
+  invalidateChatLists();
   requestChatTitle(chat, chatId, () => text);
 }

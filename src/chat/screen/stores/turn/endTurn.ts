@@ -9,7 +9,7 @@ import { changeTurnSettings } from '../choices/selection';
 import { markListAhead, visitOf } from '../conversation/conversation';
 import { syncAfterTurn } from '../conversation/sync';
 import { closeRequests, resetInteraction } from './interaction';
-import { abortStream, becomeIdle, runningOf } from './turn';
+import { abortStream, activeTurnStateOf, becomeIdle } from './turn';
 
 /** What has to be done when a turn ends in a certain way. */
 type Ending = {
@@ -63,7 +63,7 @@ type Details = { lastChange?: (reply: ChatMessage) => Partial<ChatMessage>; fail
 
 /** Ends the running turn: its stream, reply, message and state together. Every ending passes through here. */
 export function endTurn(chat: ChatSession, how: keyof typeof ENDINGS, { lastChange, failure }: Details = {}) {
-  const running = runningOf(chat);
+  const running = activeTurnStateOf(chat);
   if (!running) return;
   const { turn, runId } = running;
   const { replyId, parcel } = turn;

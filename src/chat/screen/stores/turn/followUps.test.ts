@@ -18,7 +18,7 @@ import { chatIdOf } from '../conversation/conversation';
 import { editAndResend } from '../conversation/messageActions';
 import { openConversation } from '../conversation/openConversation';
 import { say } from '../send/say';
-import { runOf } from './followUps';
+import { runAcceptingMessages } from './followUps';
 import { firstApproval } from './interaction';
 
 afterEach(stopTestChats);
@@ -74,7 +74,7 @@ describe('a text written while a run works', () => {
 
   test('hours ago, in a chat that was left, isn’t sent by itself', async () => {
     const { chat, alerts, sentTo } = await writeDuringRun({ status: 409 });
-    const run = runOf(chat);
+    const run = runAcceptingMessages(chat);
     const { now } = Date;
     const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + 4 * 3_600_000);
     openConversation(chat, null);
@@ -90,7 +90,7 @@ describe('a text written while a run works', () => {
 
   test('is sent at the next start if its run ended without it', async () => {
     const { chat, chatId, restart, sentTo } = await writeDuringRun({ status: 409 });
-    const run = runOf(chat);
+    const run = runAcceptingMessages(chat);
     openConversation(chat, null);
     await cancelRun(run?.runId ?? '');
     await wait(100);
@@ -126,7 +126,7 @@ describe('a text written while a run works', () => {
     ['has ended without it, starts the next turn', false],
   ])('in a chat that was left, and whose run %s', async (_, isRunning) => {
     const { chat, chatId } = await writeDuringRun({ status: 409 });
-    const run = runOf(chat);
+    const run = runAcceptingMessages(chat);
     openConversation(chat, null);
     if (!isRunning && run) {
       await cancelRun(run.runId);

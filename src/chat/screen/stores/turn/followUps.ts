@@ -2,7 +2,7 @@ import { useStore } from '@/services/createStore';
 import { type Stop, watchValue } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
-import { isBusy, runningOf, type TurnState } from './turn';
+import { activeTurnStateOf, isBusy, type TurnState } from './turn';
 
 // Follow-ups are messages that the user sends while a run is still working on the reply.
 
@@ -10,9 +10,9 @@ const acceptsMessages = (state: TurnState) =>
   state.status !== 'idle' && state.turn.kind === 'harness' && state.runId !== null;
 
 /** Returns the run that accepts answers, approvals and follow-up messages, or null if there is none. */
-export function runOf(chat: ChatSession) {
+export function runAcceptingMessages(chat: ChatSession) {
   const chatId = chatIdOf(chat);
-  const runId = acceptsMessages(chat.turn.snapshot()) && runningOf(chat)?.runId;
+  const runId = acceptsMessages(chat.turn.snapshot()) && activeTurnStateOf(chat)?.runId;
   return chatId && runId ? { chatId, runId } : null;
 }
 

@@ -4,14 +4,14 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { confirmRun } from './confirmRun';
 import { createStreamCallbacks } from './streamCallbacks';
-import { abortStream, beginTurn, followStream, runningOf, type Turn, updateTurn } from './turn';
+import { abortStream, activeTurnStateOf, beginTurn, followStream, type Turn, updateTurn } from './turn';
 
 /**
  * Joins a run (the service's work on a turn) that this screen didn't start, unless it has joined it already or seen it
  * end.
  */
 export function attachHarnessRun(chat: ChatSession, runId: string, storedReplyId?: string | null) {
-  const running = runningOf(chat);
+  const running = activeTurnStateOf(chat);
   if (visitOf(chat).settledRunIds.has(runId) || running?.runId === runId || chat.preparation.isActive())
     return;
   joinRun(chat, running?.turn ?? beginFoundTurn(chat, runId, storedReplyId), runId);
@@ -35,7 +35,7 @@ function beginFoundTurn(chat: ChatSession, runId: string, storedReplyId?: string
 export function joinRun(chat: ChatSession, turn: Turn, runId: string) {
   abortStream(turn);
   turn.reply.startOver();
-  if (runningOf(chat)?.runId !== runId) updateTurn(turn, { lastEventId: 0 });
+  if (activeTurnStateOf(chat)?.runId !== runId) updateTurn(turn, { lastEventId: 0 });
   const stream = reattachHarnessChatStream(runId, createStreamCallbacks(chat, turn, true));
   followStream(chat, turn, stream, 'harness');
   confirmRun(chat, turn, { chatId: chatIdOf(chat), runId });

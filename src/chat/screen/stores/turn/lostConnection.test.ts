@@ -13,7 +13,7 @@ import { chatIdOf } from '../conversation/conversation';
 import { canvasCode } from '../features/canvasCode';
 import { say } from '../send/say';
 import { firstApproval } from './interaction';
-import { isBusy, runningOf } from './turn';
+import { activeTurnStateOf, isBusy } from './turn';
 
 jest.mock('@/services/device/system/foreground', () => ({
   isInForeground: jest.fn(() => true),
@@ -183,7 +183,7 @@ test('a message to an agent isn’t shown as unsent while the service can’t be
     throw new TypeError('Network request failed');
   });
   await say(chat, 'Repeat: sent once');
-  await until(() => runningOf(chat)?.status === 'interrupted');
+  await until(() => activeTurnStateOf(chat)?.status === 'interrupted');
   setOnline(true);
   await untilSettled(chat);
   expect([sentTo(/api\/agent$/).length, textsOf(chat)]).toEqual([1, ['Repeat: sent once', 'sent once']]);
@@ -212,7 +212,7 @@ test('a message to an agent that has waited for hours returns to the composer', 
   setAgentMode(chat, true);
   setOnline(false);
   const sent = say(chat, 'Repeat: order a taxi for six');
-  await until(() => runningOf(chat)?.status === 'opening');
+  await until(() => activeTurnStateOf(chat)?.status === 'opening');
   const { now } = Date;
   const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + 4 * 3_600_000);
   setOnline(true);
@@ -228,7 +228,7 @@ test('an open approval survives a lost connection', async () => {
   const asked = () => firstApproval(chat.interaction.snapshot());
   await until(asked);
   expect(await crossTunnel()).toEqual({ isBusy: true, asks: true });
-  await until(() => runningOf(chat)?.status === 'streaming');
+  await until(() => activeTurnStateOf(chat)?.status === 'streaming');
   await decide(chat, 'deny');
   await untilSettled(chat);
   expect(textsOf(chat)[1]).toContain('There will be buns.');

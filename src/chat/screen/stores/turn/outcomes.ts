@@ -1,9 +1,9 @@
-import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpen';
+import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpenAutomatically';
 import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
 import { isStreamTransportLoss } from '@/chat/activity/data/runSelection';
 import { fetchMessagePage, isChatDeleted } from '@/chat/data/chatDetail';
 import { makeSelectedProjectKey } from '@/chat/data/chatScope';
-import { markListsStale } from '@/chat/data/chats';
+import { invalidateChatLists } from '@/chat/data/chats';
 import { parseCitations } from '@/chat/messages/data/citations';
 import { findPageBlocker, mayHaveReadPrivateText } from '@/chat/messages/data/othersTexts';
 import { disableUntrustedMarkersIn } from '@/chat/messages/data/untrustedMarkers';
@@ -24,11 +24,18 @@ import type { Parcel } from '../send/parcel';
 import { whyCutShort } from './cutShort';
 import { endTurn } from './endTurn';
 import { closeQuestionnaire, openQuestionnaire } from './interaction';
-import { type AnswerInTurn, abortStream, isRunning, runningOf, setTurnState, type Turn } from './turn';
+import {
+  type AnswerInTurn,
+  abortStream,
+  activeTurnStateOf,
+  isRunning,
+  setTurnState,
+  type Turn,
+} from './turn';
 
 /** Ends a turn whose reply is complete. `isJoined` means that its stream has joined a run that was already working. */
 export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoined: boolean) {
-  const runId = runningOf(chat)?.runId;
+  const runId = activeTurnStateOf(chat)?.runId;
   if (runId) chat.followUps.finishRun(runId, 'resend');
   const { cleanContent, citations } = parseCitations(text);
   // Keep marks such as `[PLAN:{…}]`, as the stored reply does. Otherwise their cards would disappear for a moment.
@@ -91,16 +98,19 @@ export function autoOpenFactsOf(
 /** Handles a stream's error. If only the connection was lost, the turn goes on: `recovery` joins its run again. */
 export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoined: boolean) {
   // The sidebar already shows the new chat, but the service may not have created it.
-  if (chat.conversation.snapshot().isUnconfirmed) markListsStale();
+  if (chat.conversation.snapshot().isUnconfirmed) invalidateChatLists();
   // If the stream was joined, a temporary error such as a 503 comes from a server in between. The run itself goes on.
   const isTemporary = isJoined && error.httpStatus !== undefined && !isPermanentFailure(error);
   if (isTemporary || isStreamTransportLoss(error.message)) {
     turn.reply.draw();
-    setTurnState(chat, { status: 'interrupted', runId: runningOf(chat)?.runId ?? turn.stream?.getRunId() });
+    setTurnState(chat, {
+      status: 'interrupted',
+      runId: activeTurnStateOf(chat)?.runId ?? turn.stream?.getRunId(),
+    });
     return;
   }
 
-  if (isJoined && error.httpStatus === 404 && runningOf(chat)?.status !== 'recovering')
+  if (isJoined && error.httpStatus === 404 && activeTurnStateOf(chat)?.status !== 'recovering')
     return void endWithStoredReply(chat, turn, error);
 
   const answer = turn.parcel?.answer;

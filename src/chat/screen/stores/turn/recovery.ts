@@ -1,7 +1,7 @@
 import { pickInterruptedHarnessRun, pickRecoverableHarnessRun } from '@/chat/activity/data/runSelection';
-import { checkDelivery, findOutgoing, isFresh, outbox } from '@/chat/messages/stores/outbox';
+import { checkDelivery, findOutgoing, isRecentEnoughToSend, outbox } from '@/chat/messages/stores/outbox';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
-import { isJustMade } from '@/services/justMade';
+import { wasJustCreated } from '@/services/justCreated';
 import { pollUntil } from '@/services/timing';
 import { onBackOnline } from '@/services/useNetworkStatus';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
@@ -20,13 +20,13 @@ import { endWithStoredReply, returnLostAnswer } from './outcomes';
 import { createStreamCallbacks } from './streamCallbacks';
 import {
   abortStream,
+  activeTurnOf,
+  activeTurnStateOf,
   followStream,
   isBusy,
   MAX_RESENDS,
-  runningOf,
   setTurnState,
   type Turn,
-  turnOf,
   updateTurn,
 } from './turn';
 
@@ -41,7 +41,7 @@ const SHORT_ABSENCE_MS = 4000;
 
 /** Finds the run of the current turn and joins it again. Can be called at any time. */
 export async function recoverInterruptedTurn(chat: ChatSession) {
-  const running = runningOf(chat);
+  const running = activeTurnStateOf(chat);
   const chatId = chatIdOf(chat);
   if (!chatId || (running?.status !== 'streaming' && running?.status !== 'interrupted')) return;
   const { turn } = running;
@@ -82,7 +82,7 @@ async function handleMissingRun(chat: ChatSession, turn: Turn, parcel: Parcel) {
   else if (isDelivered) {
     confirmRun(chat, turn, { chatId: parcel.message.chatId, runId: null });
     await endWithStoredReply(chat, turn, new Error('The run has been forgotten.'));
-  } else if (turn.resends < MAX_RESENDS && isFresh(parcel.message)) resend(chat, turn, parcel);
+  } else if (turn.resends < MAX_RESENDS && isRecentEnoughToSend(parcel.message)) resend(chat, turn, parcel);
   else endTurn(chat, 'unsent');
 }
 
@@ -111,7 +111,7 @@ export const startRecovery = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(
       [chat.turn],
-      () => turnOf(chat),
+      () => activeTurnOf(chat),
       (turn) => turn && keepConnected(chat, turn),
     ),
     // Another device may have started a run meanwhile, which may be waiting for an answer.
@@ -124,7 +124,7 @@ export const startRecovery = (chat: ChatSession): Stop =>
   ]);
 
 function keepConnected(chat: ChatSession, turn: Turn): Stop {
-  const isInterrupted = () => runningOf(chat)?.status === 'interrupted';
+  const isInterrupted = () => activeTurnStateOf(chat)?.status === 'interrupted';
   const recover = () => void recoverInterruptedTurn(chat);
   let retry: ReturnType<typeof setTimeout> | undefined;
   let leftAt: number | null = null;
@@ -189,7 +189,7 @@ export async function joinRunOfOpenedChat(chat: ChatSession) {
       isDone: (found) => Boolean(found) || !isStillIdle(),
       intervalMs: 1500,
       // Right after a run has started, the service may not list it yet.
-      timeoutMs: (await isJustMade(runKeyOf(chatId))) ? LAG_MS : 0,
+      timeoutMs: (await wasJustCreated(runKeyOf(chatId))) ? LAG_MS : 0,
     });
     if (!run || !isStillIdle()) return;
     // Load the user's message before joining its run, as nothing stored is added to the list during a turn.

@@ -6,7 +6,7 @@ import { changeConversation } from '../conversation/conversation';
 import { canvasCode } from '../features/canvasCode';
 import { attachHarnessRun } from './joinRun';
 import { recoverInterruptedTurn } from './recovery';
-import { runningOf } from './turn';
+import { activeTurnStateOf } from './turn';
 
 let service: Awaited<ReturnType<typeof startTurnService>>;
 beforeAll(async () => {
@@ -61,7 +61,7 @@ test('events that a joined run repeats have no effect the second time', async ()
   expect(replyNow()?.content).toBe('Two lists.');
   expect(tabs()).toEqual([]);
   expect(deletions).toHaveBeenCalledTimes(1);
-  runningOf(chat)?.turn.stream?.abort();
+  activeTurnStateOf(chat)?.turn.stream?.abort();
   stop();
 
   // The same holds if the chat was left and is opened again.
@@ -70,5 +70,5 @@ test('events that a joined run repeats have no effect the second time', async ()
   attachHarnessRun(visit, 'run');
   await until(() => visit.messages.getMessages()[0]?.reasoningContent === 'Done');
   expect(tabs()).toEqual([]);
-  runningOf(visit)?.turn.stream?.abort();
+  activeTurnStateOf(visit)?.turn.stream?.abort();
 });

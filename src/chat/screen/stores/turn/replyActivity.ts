@@ -5,18 +5,18 @@ import { type Stop, watchValue } from '@/services/watchStores';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
-import { runningOf } from './turn';
+import { activeTurnStateOf } from './turn';
 
 /** Shows a harness turn as a live activity on the lock screen, and again once its run is known. */
 export function startReplyActivity(chat: ChatSession): Stop {
   function readRun() {
-    const running = runningOf(chat);
+    const running = activeTurnStateOf(chat);
     return running?.turn.kind === 'harness' && running.status !== 'opening' ? running.runId : undefined;
   }
 
   return watchValue([chat.turn], readRun, (runId) => {
     if (runId === undefined) return;
-    const reply = chat.messages.getMessage(runningOf(chat)?.turn.replyId ?? '');
+    const reply = chat.messages.getMessage(activeTurnStateOf(chat)?.turn.replyId ?? '');
     const model = findModel(chat.catalogue.snapshot()?.models ?? [], reply?.model_used);
     beginChatResponseIsland(
       { chatId: chatIdOf(chat) ?? undefined, runId: runId ?? undefined },

@@ -20,13 +20,13 @@ import { pollForDelivery, watchAgentRun } from './agentRecovery';
 import { confirmRun } from './confirmRun';
 import { endTurn } from './endTurn';
 import { resetInteraction } from './interaction';
-import { isRunning, runningOf, type Turn } from './turn';
+import { activeTurnStateOf, isRunning, type Turn } from './turn';
 import { deliverAfterLeaving } from './unseenDelivery';
 
 /** Handles the stop button. An unsent message is taken back. A run is cancelled, but its reply so far stays. */
 export function stopTurn(chat: ChatSession) {
   haptics.mediumImpact();
-  const running = runningOf(chat);
+  const running = activeTurnStateOf(chat);
   // If the next message is being prepared while a run works, stop only that message.
   if (chat.preparation.isActive() && running && running.status !== 'opening') return chat.preparation.stop();
   chat.followUps.stop(chatIdOf(chat));
@@ -100,7 +100,7 @@ async function resolveStoppedMessage(chat: ChatSession, turn: Turn) {
 export function abandonTurn(chat: ChatSession) {
   chat.followUps.handleLeave();
   chat.preparation.leave();
-  const running = runningOf(chat);
+  const running = activeTurnStateOf(chat);
   if (running) deliverAfterLeaving(chat, running);
   endTurn(chat, 'left');
   resetInteraction(chat);

@@ -34,7 +34,7 @@ import {
   showStatus,
 } from './interaction';
 import { autoOpenFactsOf, completeTurn, failTurn } from './outcomes';
-import { runningOf, type Turn, updateTurn } from './turn';
+import { activeTurnStateOf, type Turn, updateTurn } from './turn';
 
 /**
  * Creates the callbacks with which a stream updates its turn. `isJoined` means that it has joined a run that was
@@ -71,7 +71,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     const source = {
       chatId: chatIdOf(chat),
       messageId: turn.replyId,
-      runId: runningOf(chat)?.runId ?? turn.replyId,
+      runId: activeTurnStateOf(chat)?.runId ?? turn.replyId,
       eventId: turn.lastEventId,
     };
     if (openDeliverableInCanvas(deliverable, source, autoOpenFactsOf(chat, turn))) {
@@ -112,7 +112,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     },
     onHarnessFrame(frame) {
       if (frame.type === 'text_delta') return;
-      const runId = runningOf(chat)?.runId;
+      const runId = activeTurnStateOf(chat)?.runId;
       if (runId) chat.followUps.handleFrame(frame, runId);
       if (frame.type === 'asset' && asText(frame.url)) addMedia(readAsset(frame));
       const reason = reasonOf(frame);

@@ -16,7 +16,7 @@ import { storeRows } from '@/testing/testChats';
 import { prepareService } from '@/testing/testUser';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
 import { setAgentMode } from '../choices/selection';
-import { chatIdOf, detailOf } from '../conversation/conversation';
+import { chatDetailOf, chatIdOf } from '../conversation/conversation';
 import { retryReply } from '../conversation/messageActions';
 import { openConversation } from '../conversation/openConversation';
 import { canvasCode } from '../features/canvasCode';
@@ -24,7 +24,7 @@ import { say } from '../send/say';
 import { firstApproval } from './interaction';
 import { attachHarnessRun } from './joinRun';
 import { stopTurn } from './stopTurn';
-import { isBusy, runningOf } from './turn';
+import { activeTurnStateOf, isBusy } from './turn';
 
 jest.mock('@/services/device/system/foreground', () => ({
   isInForeground: () => true,
@@ -85,7 +85,7 @@ describe('a turn', () => {
     await fault({ method: 'POST', path: '/api/chat/harness', cut: 500 });
     await fault({ path: '/api/chat/harness/stream', cut: 500 });
     await say(chat, 'approval');
-    await until(() => runningOf(chat)?.status === 'interrupted');
+    await until(() => activeTurnStateOf(chat)?.status === 'interrupted');
     await decide(chat, 'deny');
     await untilSettled(chat);
     expect(textsOf(chat)[1]).toContain('There will be buns.');
@@ -150,8 +150,8 @@ describe('a turn', () => {
   test('that is stopped is cancelled, even if its run isn’t known yet, and never joined again', async () => {
     const { chat, sentTo, fault } = await startTestChat();
     await say(chat, 'questions');
-    await until(() => runningOf(chat)?.runId);
-    const runId = runningOf(chat)?.runId ?? '';
+    await until(() => activeTurnStateOf(chat)?.runId);
+    const runId = activeTurnStateOf(chat)?.runId ?? '';
     stopTurn(chat);
     attachHarnessRun(chat, runId);
     expect(isBusy(chat)).toBe(false);
@@ -161,7 +161,7 @@ describe('a turn', () => {
     await fault({ path: '/api/chat/harness/cancel', cut: 0 });
     await fault({ method: 'POST', path: '/api/chat/harness', delay: 2000 });
     await say(chat, 'questions');
-    await until(() => runningOf(chat)?.status === 'streaming');
+    await until(() => activeTurnStateOf(chat)?.status === 'streaming');
     stopTurn(chat);
     await until(() => sentTo(/cancel$/).length === 3);
     const again = { clientUserMessageId: chat.messages.getMessages()[2]?.id };
@@ -171,7 +171,7 @@ describe('a turn', () => {
   test('can be started while the service is still stopping the previous one', async () => {
     const { chat, fault, alerts } = await startTestChat();
     await say(chat, 'questions');
-    await until(() => runningOf(chat)?.runId);
+    await until(() => activeTurnStateOf(chat)?.runId);
     await fault({ path: '/api/chat/harness/cancel', delay: 1200 });
     stopTurn(chat);
     await say(chat, 'Repeat: corrected');
@@ -199,7 +199,7 @@ describe('a turn', () => {
       'approval',
       expect.stringMatching(/^I’ve written.*There will be buns\.\s*$/s),
     ]);
-    expect(chat.messages.getMessages()[1]?.id).toBe(detailOf(chat)?.messages[1]?.id);
+    expect(chat.messages.getMessages()[1]?.id).toBe(chatDetailOf(chat)?.messages[1]?.id);
   });
 
   test('of an agent gets the whole history, and is polled when its stream is lost', async () => {
@@ -215,7 +215,7 @@ describe('a turn', () => {
     await until(() => textsOf(chat).length === 50);
     setAgentMode(chat, true);
     await say(chat, 'lost connection');
-    await until(() => runningOf(chat)?.status === 'recovering');
+    await until(() => activeTurnStateOf(chat)?.status === 'recovering');
     await untilSettled(chat);
 
     expect(sentTo(/\/api\/agent$/)[0].messages).toHaveLength(61);
@@ -243,7 +243,7 @@ describe('a turn', () => {
         /active-run/.test(String(call[0])) && ++readings === 1 ? Response.json({}) : realFetch(...call),
       );
     await say(chat, '300 words at 30');
-    await until(() => runningOf(chat)?.status === 'recovering');
+    await until(() => activeTurnStateOf(chat)?.status === 'recovering');
     // The service stores the reply only at its end.
     await until(() => (textsOf(chat)[1]?.length ?? 0) > 100);
     expect([isBusy(chat), sentTo(/\/api\/agent$/).length]).toEqual([true, 1]);
@@ -253,7 +253,7 @@ describe('a turn', () => {
     const { chat } = await startTestChat({ readsLag: 1000, lingersAt: ['GMAIL_FETCH_EMAILS'] });
     setAgentMode(chat, true);
     await say(chat, 'What is in my inbox?');
-    await until(() => runningOf(chat)?.runId);
+    await until(() => activeTurnStateOf(chat)?.runId);
     stopTurn(chat);
     const isBusyThere = () => chat.conversation.snapshot().hasBusyAgent;
     await until(isBusyThere);
@@ -268,7 +268,7 @@ describe('a turn', () => {
     setAgentMode(chat, true);
     await fault({ method: 'POST', path: '/api/agent', loseAnswer: true });
     await say(chat, 'What is in my inbox?');
-    await until(() => runningOf(chat)?.status === 'recovering');
+    await until(() => activeTurnStateOf(chat)?.status === 'recovering');
     stopTurn(chat);
     await until(() => outbox.snapshot()[0]?.status !== 'sending');
     expect(outbox.snapshot()).toEqual([]);
@@ -293,11 +293,11 @@ describe('a turn', () => {
     const { chat } = await startTestChat({ pace: 0.3, readsLag: 1000 });
     setAgentMode(chat, true);
     await say(chat, 'Repeat: first');
-    await until(() => runningOf(chat)?.runId);
+    await until(() => activeTurnStateOf(chat)?.runId);
     stopTurn(chat);
     await wait(600);
     await say(chat, '900 words at 30');
-    await until(() => runningOf(chat)?.runId);
+    await until(() => activeTurnStateOf(chat)?.runId);
     await wait(2200);
     expect([isBusy(chat), chat.conversation.snapshot().hasBusyAgent]).toEqual([true, false]);
   });

@@ -68,13 +68,13 @@ export const MAX_RESENDS = 2;
 
 export const IDLE: TurnState = { status: 'idle' };
 
-export function runningOf(chat: ChatSession) {
+export function activeTurnStateOf(chat: ChatSession) {
   const state = chat.turn.snapshot();
   return state.status === 'idle' ? undefined : state;
 }
 
-export const turnOf = (chat: ChatSession) => runningOf(chat)?.turn;
-export const isRunning = (chat: ChatSession) => runningOf(chat) !== undefined;
+export const activeTurnOf = (chat: ChatSession) => activeTurnStateOf(chat)?.turn;
+export const isRunning = (chat: ChatSession) => activeTurnStateOf(chat) !== undefined;
 export const useIsRunning = (chat: ChatSession) => useStore(chat.turn, ({ status }) => status !== 'idle');
 
 /** Whether the running turn is making progress, and isn't waiting for the user or for a connection. */

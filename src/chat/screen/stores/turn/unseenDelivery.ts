@@ -1,11 +1,11 @@
 import { isStreamTransportLoss } from '@/chat/activity/data/runSelection';
 import { loadNewestMessages } from '@/chat/data/chatDetail';
-import { markListsStale } from '@/chat/data/chats';
+import { invalidateChatLists } from '@/chat/data/chats';
 import {
   checkDelivery,
   findOutgoing,
   forgetOutgoing,
-  isFresh,
+  isRecentEnoughToSend,
   markUnsent,
 } from '@/chat/messages/stores/outbox';
 import { untilUserChange } from '@/services/session/userChange';
@@ -62,7 +62,7 @@ export async function giveUp(chat: ChatSession, parcel: Parcel) {
   const { message } = parcel;
   markUnsent(message.id);
   // The sidebar may show a new chat for this message, which the service hasn't created.
-  markListsStale();
+  invalidateChatLists();
   if (await reportNotSent(chat, message.id)) await noteArrival(chat, parcel, message.chatId);
 }
 
@@ -76,7 +76,7 @@ async function deliverOnceOnline(chat: ChatSession, parcel: Parcel, resends = 0)
   const isDelivered = await checkDelivery(message);
   if (findOutgoing(message.id)?.status !== 'sending') return;
   if (isDelivered) return noteArrival(chat, parcel, message.chatId);
-  if (isDelivered === undefined || !isFresh(message)) return giveUp(chat, parcel);
+  if (isDelivered === undefined || !isRecentEnoughToSend(message)) return giveUp(chat, parcel);
   deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks), resends);
 }
 

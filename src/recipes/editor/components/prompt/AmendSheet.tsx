@@ -40,7 +40,7 @@ export function AmendSheet({
     <BottomSheet
       visible={isOpen}
       onClose={onClose}
-      unsaved={!isEmpty && !isApplying && 'kept'}
+      unsaved={!isEmpty && !isApplying && 'storedOnDevice'}
       onDiscard={discard}
       avoidKeyboard
       backdropColor="rgba(0, 0, 0, 0.5)"

@@ -109,8 +109,8 @@ function PromptBox({ editor, isDictating, field }: BoxProps) {
       <TextInput
         ref={field}
         multiline
-        grows
-        ringless
+        growsWithText
+        hidesFocusRing
         autoFocusOnDesktop={!prompt}
         size={16}
         lineHeight={24}

@@ -47,7 +47,7 @@ export function AIConfiguration({ editor }: EditorProps) {
             { value: 'agent', label: text('components.agent'), icon: Zap },
           ]}
           value={isAgent ? 'agent' : 'regular'}
-          repeats
+          allowsReselection
           style={{ backgroundColor: colors.muted }}
           segmentProps={(isSelected, launch) => ({
             haptic: 'lightImpact',

@@ -11,7 +11,7 @@ import { SegmentedControl } from '@/ui/controls/SegmentedControl';
 import { SwitchTrack } from '@/ui/controls/Switch';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
-import { type EditorProps, Labelled, Note, Titled } from '../editorParts';
+import { type EditorProps, Labelled, Note, TitleAndDescription } from '../editorParts';
 import { CollapsibleSection } from './CollapsibleSection';
 
 /** Chooses whether a recipe may search the web, and use reasoning. */
@@ -84,12 +84,12 @@ function ToolRow({ tool, icon, isOn, isRecommended, onPress }: ToolRowProps) {
     <Pressable role="switch" selected={isOn} haptic="lightImpact" onPress={onPress} style={card}>
       <Row gap={12}>
         <Icon source={icon} size={20} color={isOn ? 'primary' : 'mutedForeground'} />
-        <Titled
+        <TitleAndDescription
           title={text(`review.${tool}`)}
           afterTitle={isRecommended && <Tag label={text('components.recommended')} color="primary" />}
         >
           <Note size={12}>{text(`review.${tool}Description`)}</Note>
-        </Titled>
+        </TitleAndDescription>
         <SwitchTrack value={isOn} />
       </Row>
     </Pressable>

@@ -11,7 +11,7 @@ import { ListRow } from '@/ui/controls/ListRow';
 import { DialogWindow } from '@/ui/dialog/DialogWindow';
 import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
-import { layout, Note, Titled } from '../editorParts';
+import { layout, Note, TitleAndDescription } from '../editorParts';
 
 type AgentModelSelectorProps = {
   isOpen: boolean;
@@ -44,9 +44,9 @@ export function AgentModelSelector({
       <View style={[layout.shrink, styles.content]}>
         <Row gap={12}>
           <IconTile icon={Zap} color="primary" />
-          <Titled title={title}>
+          <TitleAndDescription title={title}>
             <Note numberOfLines={1}>{text('components.agentModeDescription')}</Note>
-          </Titled>
+          </TitleAndDescription>
         </Row>
         <ScrollView
           keyboardShouldPersistTaps="handled"

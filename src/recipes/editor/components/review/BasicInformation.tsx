@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
 import { MAX_TITLE_LENGTH } from '@/recipes/editor/data/recipeDraft';
 import { useStore } from '@/services/createStore';
-import { AddField } from '@/ui/controls/AddField';
+import { AddItemField } from '@/ui/controls/AddItemField';
 import { Chip } from '@/ui/controls/Chip';
 import { Icon } from '@/ui/controls/Icon';
 import { TextField } from '@/ui/controls/TextField';
-import { TooLong } from '@/ui/controls/TooLong';
-import { useListEntry } from '@/ui/hooks/useListEntry';
+import { TooLongWarning } from '@/ui/controls/TooLongWarning';
+import { useAddItemField } from '@/ui/hooks/useAddItemField';
 import { Row } from '@/ui/Row';
 import { SideScroll } from '@/ui/SideScroll';
 import { type EditorProps, Labelled, layout, Note, RemovableChips } from '../editorParts';
@@ -57,7 +57,7 @@ export function BasicInformation({ editor }: EditorProps) {
           onChangeText={(typed) => editor.edit({ title: typed })}
         />
         <Note size={11} align="end">{`${formatNumber(title.length)}/${formatNumber(MAX_TITLE_LENGTH)}`}</Note>
-        <TooLong text={title} limit={MAX_TITLE_LENGTH} />
+        <TooLongWarning text={title} limit={MAX_TITLE_LENGTH} />
       </View>
       <TextField
         multiline
@@ -97,7 +97,7 @@ function CategoryChips({ editor }: EditorProps) {
 function Tags({ editor }: EditorProps) {
   const { text, formatNumber } = useEditorTexts();
   const tags = useStore(editor.state, ({ fields }) => fields.tags);
-  const entry = useListEntry({
+  const entry = useAddItemField({
     values: tags,
     onChange: (next) => editor.edit({ tags: next }),
     toEntry: (typed) => typed.trim().toLowerCase(),
@@ -107,7 +107,7 @@ function Tags({ editor }: EditorProps) {
     <Labelled label={`${text('review.tags')} (${formatNumber(tags.length)}/${formatNumber(MAX_TAGS)})`}>
       <RemovableChips items={entry.addedEntries} onRemove={entry.removeAt} />
       {entry.addedEntries.length < MAX_TAGS && (
-        <AddField
+        <AddItemField
           {...entry.field}
           placeholder={text('review.addTag')}
           addLabel={text('review.add')}

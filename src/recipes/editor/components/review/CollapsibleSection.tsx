@@ -9,7 +9,7 @@ import { IconTile } from '@/ui/IconTile';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
-import { Note, Titled } from '../editorParts';
+import { Note, TitleAndDescription } from '../editorParts';
 
 const EXPAND_ANIMATION = {
   duration: 250,
@@ -55,9 +55,12 @@ export function CollapsibleSection(props: CollapsibleSectionProps) {
       <Pressable accessibilityLabel={title} expanded={isExpanded} haptic="lightImpact" onPress={toggle}>
         <Row gap={12}>
           <IconTile icon={icon} color="primary" />
-          <Titled title={title} afterTitle={badge ? <Tag label={badge} color="primary" /> : null}>
+          <TitleAndDescription
+            title={title}
+            afterTitle={badge ? <Tag label={badge} color="primary" /> : null}
+          >
             <Note>{subtitle}</Note>
-          </Titled>
+          </TitleAndDescription>
           <Animated.View style={{ transform: [{ rotate }] }}>
             <Icon source={ChevronDown} size={20} color="mutedForeground" />
           </Animated.View>

@@ -90,7 +90,7 @@ export function PresetContexts({ editor }: EditorProps) {
         title={text('review.choosePresetContexts')}
         description={count}
         scrolls={false}
-        fades
+        opensWithFade
         backdropColor="rgba(0, 0, 0, 0.45)"
         style={styles.sheet}
       >

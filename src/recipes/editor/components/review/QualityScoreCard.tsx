@@ -19,7 +19,7 @@ import { Divider } from '@/ui/Divider';
 import { Dot } from '@/ui/Dot';
 import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
-import { AMBER, layout, Note, Titled } from '../editorParts';
+import { AMBER, layout, Note, TitleAndDescription } from '../editorParts';
 
 /** For each score from 1 to 5. */
 const RATINGS = [
@@ -45,14 +45,14 @@ export function QualityScoreCard({ score, tips }: { score: number; tips: string[
     <Card style={layout.stack}>
       <Row gap={12}>
         <IconTile icon={Sparkles} color={color} />
-        <Titled title={text('components.promptQuality')}>
+        <TitleAndDescription title={text('components.promptQuality')}>
           <Note>
             <Note testID="quality-band" weight="semiBold" color={color}>
               {text(label)}
             </Note>
             {inOwnDigits(` • ${(Math.round(score * 10) / 10).toFixed(1)}/5`)}
           </Note>
-        </Titled>
+        </TitleAndDescription>
         <Row gap={2} aria-hidden>
           {[1, 2, 3, 4, 5].map((star) => (
             <Star

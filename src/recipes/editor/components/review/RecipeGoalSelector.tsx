@@ -13,7 +13,7 @@ import { ListRow } from '@/ui/controls/ListRow';
 import { Pressable } from '@/ui/controls/Pressable';
 import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
-import { type EditorProps, layout, Note, Titled } from '../editorParts';
+import { type EditorProps, layout, Note, TitleAndDescription } from '../editorParts';
 
 /** Chooses a goal, such as "research", for which the app finds the best model, or an exact model. */
 export function RecipeGoalSelector({ editor }: EditorProps) {
@@ -29,9 +29,9 @@ export function RecipeGoalSelector({ editor }: EditorProps) {
   return (
     <View style={layout.stack}>
       <Row gap={12} align="flex-start">
-        <Titled title={text('goal.chooseByGoal')}>
+        <TitleAndDescription title={text('goal.chooseByGoal')}>
           <Note>{text('goal.description')}</Note>
-        </Titled>
+        </TitleAndDescription>
         <Note size={11}>{text('goal.stepDefault')}</Note>
       </Row>
       <View role="radiogroup" aria-label={text('goal.chooseByGoal')} style={layout.stack}>
@@ -96,7 +96,7 @@ function GoalCard({ editor, mode, user, isActive, modelId }: GoalCardProps) {
     >
       <Row gap={12} align="flex-start">
         <IconTile round icon={icon} color={accent} fill={tint} />
-        <Titled title={text(`goal.modeLabel.${mode}`)} afterTitle={isActive && activeMark}>
+        <TitleAndDescription title={text(`goal.modeLabel.${mode}`)} afterTitle={isActive && activeMark}>
           <Note>{text(`goal.modeDescription.${mode}`)}</Note>
           {model && (
             <Row gap={6}>
@@ -106,7 +106,7 @@ function GoalCard({ editor, mode, user, isActive, modelId }: GoalCardProps) {
               </Note>
             </Row>
           )}
-        </Titled>
+        </TitleAndDescription>
       </Row>
     </Pressable>
   );

@@ -9,7 +9,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
-import { EditorHeading, type EditorProps, layout, Note, StepPage, Titled } from '../editorParts';
+import { EditorHeading, type EditorProps, layout, Note, StepPage, TitleAndDescription } from '../editorParts';
 import { AIConfiguration } from './AIConfiguration';
 import { AITools } from './AITools';
 import { BasicInformation } from './BasicInformation';
@@ -56,9 +56,9 @@ function RecommendationBanner({
     <Card tint="primary">
       <Row gap={12}>
         <IconTile icon={WandSparkles} color="primary" />
-        <Titled title={text('components.smartSelection')}>
+        <TitleAndDescription title={text('components.smartSelection')}>
           {recommendation.reason ? <Note>{recommendation.reason}</Note> : null}
-        </Titled>
+        </TitleAndDescription>
         <IconButton
           icon={X}
           label={text('components.dismiss')}

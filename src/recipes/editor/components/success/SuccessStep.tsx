@@ -7,7 +7,7 @@ import Link from 'lucide-react-native/icons/link';
 import Play from 'lucide-react-native/icons/play';
 import Share2 from 'lucide-react-native/icons/share-2';
 import { StyleSheet, View } from 'react-native';
-import { fromApp } from '@/chat/screen/data/chatRouteEntry';
+import { markAsFromApp } from '@/chat/screen/data/chatRouteEntry';
 import { showChat } from '@/chat/screen/data/showChat';
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
 import {
@@ -31,7 +31,7 @@ import { Pressable, type PressableProps } from '@/ui/controls/Pressable';
 import { SectionLabel } from '@/ui/controls/SectionLabel';
 import { Text } from '@/ui/controls/Text';
 import { useClipboard } from '@/ui/hooks/useClipboard';
-import { useMoment } from '@/ui/hooks/useMoment';
+import { useTemporaryFlag } from '@/ui/hooks/useTemporaryFlag';
 import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
 import { layout, Note, StepPage } from '../editorParts';
@@ -75,7 +75,7 @@ function Actions({ id, slug, fields }: SavedRecipe) {
   const { colors } = useTheme();
   const card = useCardStyle();
   const clipboard = useClipboard();
-  const [isShareCopied, showShareCopied] = useMoment(2000);
+  const [isShareCopied, showShareCopied] = useTemporaryFlag(2000);
   const { isCopied } = clipboard;
   const shareSlug = recipeShareSlug(slug, id);
   const url = recipeShareUrl(shareSlug);
@@ -85,7 +85,7 @@ function Actions({ id, slug, fields }: SavedRecipe) {
   // Goes back to the recipe's screen if the editor was opened there, so that there aren't two of them.
   const view = () => router.dismissTo({ pathname: '/recipe/[id]', params: { id } });
   // Variables are filled in on the recipe's screen. Without any, the prompt can go directly into a chat.
-  const tryNow = () => (fields.variables.length > 0 ? view() : showChat(fromApp(chatEntryOf(fields))));
+  const tryNow = () => (fields.variables.length > 0 ? view() : showChat(markAsFromApp(chatEntryOf(fields))));
 
   async function copyLink() {
     if (await clipboard.copy(url)) haptics.success();

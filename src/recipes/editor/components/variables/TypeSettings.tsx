@@ -5,10 +5,10 @@ import { StyleSheet } from 'react-native';
 import type { RecipeVariable } from '@/recipes/data/recipeRecord';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
 import { asNumber } from '@/services/parse';
-import { AddField } from '@/ui/controls/AddField';
+import { AddItemField } from '@/ui/controls/AddItemField';
 import { Chip } from '@/ui/controls/Chip';
 import { TextField } from '@/ui/controls/TextField';
-import { useListEntry } from '@/ui/hooks/useListEntry';
+import { useAddItemField } from '@/ui/hooks/useAddItemField';
 import { Row } from '@/ui/Row';
 import { Labelled, layout, RemovableChips } from '../editorParts';
 
@@ -19,7 +19,7 @@ export type SettingsProps = {
 
 export function OptionSettings({ variable, onChange }: SettingsProps) {
   const { text } = useEditorTexts();
-  const entry = useListEntry({
+  const entry = useAddItemField({
     values: variable.options ?? [],
     onChange: (options) => onChange({ options }),
     clearsDuplicates: true,
@@ -27,7 +27,7 @@ export function OptionSettings({ variable, onChange }: SettingsProps) {
 
   return (
     <Labelled label={text('variables.options')}>
-      <AddField
+      <AddItemField
         {...entry.field}
         placeholder={text('variables.addOption')}
         addLabel={text('variables.addOption')}

@@ -11,7 +11,15 @@ import { Card } from '@/ui/Card';
 import { Chip } from '@/ui/controls/Chip';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
-import { AMBER, type EditorProps, Labelled, layout, Note, StepPage, Titled } from '../editorParts';
+import {
+  AMBER,
+  type EditorProps,
+  Labelled,
+  layout,
+  Note,
+  StepPage,
+  TitleAndDescription,
+} from '../editorParts';
 import { VariableCard } from './VariableCard';
 
 /** The second step of the recipe editor: how users will fill in the placeholders of the prompt. */
@@ -64,9 +72,9 @@ export function VariablesStep({ editor }: EditorProps) {
         <PromptPreview prompt={prompt} />
       </Labelled>
       <Row gap={12}>
-        <Titled title={counted('variables.detectedCount', variables.length)}>
+        <TitleAndDescription title={counted('variables.detectedCount', variables.length)}>
           <Note>{text('variables.configure')}</Note>
-        </Titled>
+        </TitleAndDescription>
         <Chip icon={RefreshCw} label={text('variables.redetect')} busy={isAnalyzing} onPress={redetect} />
       </Row>
       {variables.map((variable, index) => (

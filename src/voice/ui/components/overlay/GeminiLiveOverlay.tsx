@@ -12,8 +12,8 @@ import { haptics } from '@/services/device/system/haptics';
 import { useEnterpriseFeatureAllowed } from '@/services/user/userInit';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
-import { KeyboardStage } from '@/ui/KeyboardStage';
-import { useTurnToOpen } from '@/ui/overlay/AppWindow';
+import { KeyboardAwareView } from '@/ui/KeyboardAwareView';
+import { useWaitForOtherModals } from '@/ui/overlay/AppWindow';
 import { OverlayWindow } from '@/ui/overlay/OverlayWindow';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import {
@@ -50,7 +50,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
   const { modalVisible, contentStyle } = useLiveOverlayDismiss(visible);
   const isAllowed = useEnterpriseFeatureAllowed('voice_mode');
   // Waits until no other modal is open.
-  const isShown = useTurnToOpen(modalVisible && isAllowed);
+  const isShown = useWaitForOtherModals(modalVisible && isAllowed);
   useKeepAwake(isAllowed, 'voice');
 
   const [sheet, setSheet] = useState<SheetKind | null>(null);
@@ -100,7 +100,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
             // While the model is speaking, a tap anywhere interrupts it.
             onStartShouldSetResponder={() => call.snapshot().isModelSpeaking}
           >
-            <KeyboardStage bottomInsetApplied>
+            <KeyboardAwareView bottomInsetApplied>
               <IconButton
                 icon={ChevronDown}
                 iconSize={24}
@@ -131,7 +131,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
                   onClose={close}
                 />
               </View>
-            </KeyboardStage>
+            </KeyboardAwareView>
             <CameraTile call={call} top={insets.top + 52} />
           </View>
         </Animated.View>

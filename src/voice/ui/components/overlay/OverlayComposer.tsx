@@ -8,7 +8,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
-import { handFocusTo } from '@/services/device/input/handFocusTo';
+import { moveFocusTo } from '@/services/device/input/moveFocusTo';
 import { useTheme } from '@/theme/ThemeProvider';
 import { FieldFocusArea } from '@/ui/controls/FieldFocusArea';
 import { IconButton } from '@/ui/controls/IconButton';
@@ -49,8 +49,8 @@ function Composer({ call }: Props) {
       <TextInput
         ref={field}
         multiline
-        grows
-        ringless
+        growsWithText
+        hidesFocusRing
         autoFocus
         value={text}
         onChangeText={call.message.type}
@@ -82,7 +82,7 @@ function Composer({ call }: Props) {
         onPress={() => {
           void sendMessage(call);
           // The button is disabled now. In a browser, the focus would be lost with it.
-          handFocusTo(field.current);
+          moveFocusTo(field.current);
         }}
       />
     </Row>

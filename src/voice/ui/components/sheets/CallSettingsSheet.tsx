@@ -131,7 +131,7 @@ function Instructions({ call, isLocked, onInstruct, scrollTo }: InstructionsProp
     >
       <TextField
         multiline
-        grows
+        growsWithText
         value={instruction}
         editable={!isLocked}
         accessibilityLabel={text('instructionsLabel')}

@@ -15,7 +15,7 @@ import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { getNewMeetingCopy } from '@/meetings/create/newMeeting.copy';
 import { useMeetings } from '@/meetings/data/meetings';
-import { forSearch } from '@/services/forSearch';
+import { normalizeForSearch } from '@/services/normalizeForSearch';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
@@ -115,7 +115,7 @@ export function CallSourcesSheet({ sources, ...sheet }: SheetState & { sources: 
         )
       }
       footer={
-        <ClosingButton
+        <CloseSheetButton
           {...(total > 0
             ? { label: copy.selectedCount(formatNumber(total)), fill: TABS[tab].color, color: '#ffffff' }
             : { label: copy.done, variant: 'soft' })}
@@ -151,7 +151,7 @@ const Count = ({ text, color }: { text: string; color: string }) => (
 );
 
 /** Closes the sheet, and then calls `onClosed`. */
-function ClosingButton({ onClosed, ...button }: ButtonProps & { onClosed: () => void }) {
+function CloseSheetButton({ onClosed, ...button }: ButtonProps & { onClosed: () => void }) {
   const { select } = useSheetActions();
   return <Button {...button} onPress={() => select(onClosed)} />;
 }
@@ -163,8 +163,8 @@ function useChoices(sources: CallSources, search: string) {
   const contexts = useSelectableContexts();
   const shareLabelOf = useShareLabels();
   const meetings = useMeetings();
-  const query = forSearch(search.trim());
-  const matches = ({ label }: Choice) => forSearch(label).includes(query);
+  const query = normalizeForSearch(search.trim());
+  const matches = ({ label }: Choice) => normalizeForSearch(label).includes(query);
 
   const contextChoices = contexts.contexts.map(
     (context): Choice => ({

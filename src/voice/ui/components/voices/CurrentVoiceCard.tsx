@@ -8,7 +8,7 @@ import { Row } from '@/ui/Row';
 import { useVoicePreview } from '@/voice/ui/stores/voicePreview';
 import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
 import { PreviewButton } from './PreviewButton';
-import { useVoiceWords } from './useVoiceWords';
+import { useVoiceDescription } from './useVoiceDescription';
 
 /** The bars that move while the sample is playing. */
 const BARS = [7, 13, 21, 16, 9, 18, 6].map((height, index) => ({
@@ -27,7 +27,7 @@ const BARS = [7, 13, 21, 16, 9, 18, 6].map((height, index) => ({
 export function CurrentVoiceCard({ voice, disabled }: { voice: string; disabled: boolean }) {
   const { colors } = useTheme();
   const ui = useIosUiCopy(voiceTexts);
-  const { name, style } = useVoiceWords(voice);
+  const { name, style } = useVoiceDescription(voice);
   const isPlaying = useVoicePreview(voice) === 'playing';
   const reduceMotion = useReduceMotion();
 

@@ -15,7 +15,7 @@ import {
 } from '@/voice/engine/voiceCatalogue';
 import { Eyebrow } from '../Eyebrow';
 import { PreviewButton } from './PreviewButton';
-import { useVoiceWords } from './useVoiceWords';
+import { useVoiceDescription } from './useVoiceDescription';
 
 const ROW_HEIGHT = 50;
 const GROUP_LABELS = { Male: 'voice.male', Female: 'voice.female' } as const;
@@ -68,7 +68,7 @@ export function GeminiVoiceOptions(props: Props) {
 function VoiceRow({ voice, value, onSelect, disabled, savingVoice }: Props & { voice: string }) {
   const { colors } = useTheme();
   const { text } = useCopy(getSettingsCopy);
-  const { name, style } = useVoiceWords(voice);
+  const { name, style } = useVoiceDescription(voice);
   const isSelected = voice === value;
   const isSaving = voice === savingVoice;
   const tint = (isSelected || isSaving) && { backgroundColor: withAlpha(colors.primary, 0.08) };

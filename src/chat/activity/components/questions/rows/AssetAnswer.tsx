@@ -8,7 +8,7 @@ import { PrivateImage } from '@/media/components/PrivateImage';
 import { usePrivateImages } from '@/media/components/usePrivateImages';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Pressable } from '@/ui/controls/Pressable';
-import { useCard } from '../CardContext';
+import { useQuestionCard } from '../CardContext';
 import { SmallText, WrapRow } from '../cardParts';
 import type { AnswerProps } from './answerProps';
 import { OptionPill } from './Options';
@@ -17,7 +17,7 @@ import { OptionPill } from './Options';
 export function AssetAnswer({ question, disabled }: AnswerProps) {
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
-  const { control, draft, assets, chatId } = useCard();
+  const { control, draft, assets, chatId } = useQuestionCard();
   const images = usePrivateImages(chatId);
   const chosen = draft.files[question.id] ?? [];
   const candidates = assets

@@ -11,8 +11,8 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
-import { useCard } from '../CardContext';
-import { LinkButton, SmallText, useOutline, WrapRow } from '../cardParts';
+import { useQuestionCard } from '../CardContext';
+import { LinkButton, SmallText, useOptionBorderColor, WrapRow } from '../cardParts';
 import type { AnswerProps } from './answerProps';
 
 const extensionOf = (name: string) =>
@@ -25,9 +25,9 @@ const extensionOf = (name: string) =>
 export function FileAnswer({ question, disabled }: AnswerProps) {
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
-  const { control, draft, chatId } = useCard();
+  const { control, draft, chatId } = useQuestionCard();
   const images = usePrivateImages(chatId);
-  const outline = useOutline();
+  const outline = useOptionBorderColor();
   const { inOwnDigits } = useLocalization();
   const files = draft.files[question.id] ?? [];
 

@@ -8,7 +8,7 @@ import { Chip } from '@/ui/controls/Chip';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { Tag } from '@/ui/Tag';
-import { SmallText, useOutline, WrapRow } from '../cardParts';
+import { SmallText, useOptionBorderColor, WrapRow } from '../cardParts';
 
 type OptionProps = {
   label: string;
@@ -31,7 +31,7 @@ export function OptionPill({
   swatches = [],
 }: OptionProps) {
   const t = useIosUiCopy(questionTexts);
-  const outline = useOutline();
+  const outline = useOptionBorderColor();
   const color = selected ? 'primaryForeground' : 'foreground';
   const checkMark = selected ? Check : null;
   return (
@@ -62,7 +62,7 @@ export function OptionRow(props: OptionProps) {
   const { label, selected, disabled, onPress, letter, isRecommended, description, swatches = [] } = props;
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
-  const outline = useOutline();
+  const outline = useOptionBorderColor();
   const border = { borderColor: selected ? colors.primary : outline };
 
   return (

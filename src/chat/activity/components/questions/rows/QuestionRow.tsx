@@ -8,9 +8,9 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { haptics } from '@/services/device/system/haptics';
 import type { HarnessQuestion, HarnessQuestionKind } from '@/turns/data/turnTypes';
 import { Text } from '@/ui/controls/Text';
-import { TooLong } from '@/ui/controls/TooLong';
+import { TooLongWarning } from '@/ui/controls/TooLongWarning';
 import { Tag } from '@/ui/Tag';
-import { useCard } from '../CardContext';
+import { useQuestionCard } from '../CardContext';
 import { SmallText, WrapRow } from '../cardParts';
 import { AssetAnswer } from './AssetAnswer';
 import type { AnswerProps } from './answerProps';
@@ -44,7 +44,7 @@ type Props = {
 /** Shows a question, where its answer came from, and the control for its kind. */
 export function QuestionRow({ question, isFinal = false, focusProps }: Props) {
   const t = useIosUiCopy(questionTexts);
-  const { control, draft, layout, inferred, isLocked } = useCard();
+  const { control, draft, layout, inferred, isLocked } = useQuestionCard();
   const { id, kind, setting, why, remembered } = question;
   const value = draft.answers[id];
   // Whether the answer is still the one from last time.
@@ -76,7 +76,7 @@ export function QuestionRow({ question, isFinal = false, focusProps }: Props) {
         {why && layout.mode !== 'quiz' ? <SmallText>{why}</SmallText> : null}
       </View>
       <Answer question={question} value={value} disabled={isLocked || isFinal} onPick={onPick} />
-      <TooLong {...typedAnswer(question, draft)} />
+      <TooLongWarning {...typedAnswer(question, draft)} />
     </View>
   );
 }

@@ -44,7 +44,7 @@ export function QuestionVoiceInput({ rightInset = 0, ...field }: Props) {
       <QuestionTextInput
         ref={textField}
         multiline
-        grows
+        growsWithText
         {...field}
         onFocus={() => setFocused(true)}
         onBlur={() => setFocused(false)}

@@ -7,8 +7,8 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { lookUp } from '@/services/parse';
 import { Chip } from '@/ui/controls/Chip';
 import { IconButton } from '@/ui/controls/IconButton';
-import { useCard } from '../CardContext';
-import { SmallText, useOutline, WrapRow } from '../cardParts';
+import { useQuestionCard } from '../CardContext';
+import { SmallText, useOptionBorderColor, WrapRow } from '../cardParts';
 import type { AnswerProps } from './answerProps';
 import { OptionPill, OptionRow } from './Options';
 import { QuestionVoiceInput } from './QuestionVoiceInput';
@@ -27,8 +27,8 @@ const toggleMultiSelect = (value: AnswerProps['value'], option: string) => {
  */
 export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps) {
   const t = useIosUiCopy(questionTexts);
-  const { control, draft, layout } = useCard();
-  const outline = useOutline();
+  const { control, draft, layout } = useQuestionCard();
+  const outline = useOptionBorderColor();
   const {
     id,
     options = [],

@@ -1,0 +1,34 @@
+import type { ArtifactType } from '../artifactType';
+import type { CanvasArtifact } from '../workspace/canvasTabs';
+
+/** What decides whether a turn's documents may open without a press. */
+export type AutoOpenFacts = {
+  /**
+   * Whether pages may open automatically: the assistant has read no texts by others, or the user has asked for pages
+   * with a button.
+   */
+  mayOpenPages: boolean;
+  /**
+   * The ids of the contexts, meetings and people that the chat uses. Undefined if the assistant may have read other
+   * texts by others.
+   */
+  sources?: string;
+  /** Whether the assistant has read the user's mail, or a text or file that they sent along. */
+  hasReadPrivateText?: boolean;
+};
+
+/** Whether an artifact of this type runs as soon as it is opened. */
+export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascript', 'python'].includes(type);
+
+/**
+ * Whether a document may open automatically. A page can send away what is typed into it, and a picture's URL can
+ * contain private text. If a text by somebody else may have asked for that, the document waits for a press. Once the
+ * user has accepted a page made with the same sources (`takenBeside`), the next one needn't wait.
+ */
+export const mayOpenAutomatically = (
+  { type, code, takenBeside }: Pick<CanvasArtifact, 'type' | 'code' | 'takenBeside'>,
+  { mayOpenPages, sources, hasReadPrivateText }: AutoOpenFacts,
+) =>
+  mayOpenPages ||
+  (sources !== undefined && sources === takenBeside) ||
+  !(isPage(type) || (hasReadPrivateText && code.includes('![')));

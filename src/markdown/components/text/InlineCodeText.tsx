@@ -1,0 +1,10 @@
+import { isRightToLeft } from '@/markdown/data/textDirection';
+import { TextRun } from '@/ui/controls/TextRun';
+import type { CodeRunProps } from './InlineCodeText.types';
+
+/** Invisible characters that keep the text between them left to right, even in an Arabic sentence. */
+const [START, END] = ['\u2066', '\u2069'];
+
+export const InlineCodeText = ({ children, textAround = '' }: CodeRunProps) => (
+  <TextRun>{isRightToLeft(textAround) ? START + children + END : children}</TextRun>
+);

@@ -1,5 +1,0 @@
-/**
- * A faster `startsWith`: JavaScript engines compare that character by character, which takes a thousand times longer
- * for long texts.
- */
-export const beginsWith = (text: string, beginning: string) => text.slice(0, beginning.length) === beginning;

@@ -1,7 +1,0 @@
-type Field = { focus: () => void } | null;
-
-/**
- * Focuses the field after a press on a button that then disappears, because a browser would lose the focus with it.
- * Does nothing on phones.
- */
-export const handFocusTo = (_field: Field) => {};

@@ -1,2 +1,0 @@
-/** Browsers themselves show that a page is recording or sharing. */
-export const askToNotify = async () => true;

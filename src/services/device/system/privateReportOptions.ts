@@ -1,0 +1,38 @@
+type Step = { category?: string; data?: Record<string, unknown> };
+type Report = {
+  breadcrumbs?: Step[];
+  exception?: object;
+  request?: object;
+  extra?: object;
+  message?: string;
+};
+
+/** The steps that reports may include: the app's own, and the names of its screens. */
+const REPORTED_STEPS = ['live-activity', 'navigation'];
+
+/** Addresses with or without a host, because browsers report the app's own pages as "/recipes?search=…". */
+const ADDRESS = /\/[^\s"\\]*/g;
+
+/** Removes the queries of addresses. They may open a file without a sign-in, or contain what the user has typed. */
+const withoutQueries = <Value>(value: Value): Value =>
+  value === undefined
+    ? value
+    : JSON.parse(JSON.stringify(value).replace(ADDRESS, (address) => address.replace(/[?#].*/, '')));
+
+/**
+ * Options for both crash reporters, which by default send every request, press and console message along. With these, a
+ * report contains nothing that a user has written, read or opened.
+ */
+export const privateReportOptions = {
+  beforeBreadcrumb: <Kept extends Step>(step: Kept) =>
+    REPORTED_STEPS.includes(step.category ?? '') ? withoutQueries(step) : null,
+  beforeSend: <Kept extends Report>(report: Kept): Kept => ({
+    ...report,
+    message: withoutQueries(report.message),
+    exception: withoutQueries(report.exception),
+    request: withoutQueries(report.request),
+    extra: withoutQueries(report.extra),
+    // On phones, native code adds its own steps at the end.
+    breadcrumbs: report.breadcrumbs?.flatMap((step) => privateReportOptions.beforeBreadcrumb(step) ?? []),
+  }),
+};

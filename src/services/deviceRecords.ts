@@ -1,0 +1,105 @@
+import { keyValueStore } from './device/storage/keyValueStore';
+import { asNumber, asText, isRecord, parseJson } from './parse';
+import { signedInUserId } from './session/userChange';
+import { createTaskQueue } from './taskQueue';
+
+const DAY_MS = 86_400_000;
+
+export type KeptOptions = {
+  /** After how many days without a write a record expires. */
+  days: number | ((fields: Record<string, unknown>) => number);
+  /** Called after a record has expired, to remove what belongs to it. */
+  onDrop?: (fields: Record<string, unknown>) => Promise<void>;
+  /** Runs the task, unless an open tab uses the record. */
+  ifUnused?: (id: string, task: () => Promise<unknown>) => Promise<unknown>;
+};
+
+/**
+ * Stores records on the device, under keys that begin with `prefix`. Only the user who was signed in when `at` was
+ * called can read a record. If the storage fails, this logs a warning and behaves as if there were no record.
+ */
+export function deviceRecords(
+  prefix: string,
+  { days, onDrop, ifUnused = (_id, task) => task() }: KeptOptions,
+) {
+  const enqueue = createTaskQueue();
+  let hasSwept = false;
+
+  async function load(key: string) {
+    const record = parseJson(await keyValueStore.getItem(key));
+    if (!isRecord(record)) return null;
+    const { keptBy, keptAt, ...fields } = record;
+    const time = asNumber(keptAt);
+    const limit = typeof days === 'number' ? days : days(fields);
+    if (time !== null && Date.now() - time > limit * DAY_MS) {
+      await keyValueStore.removeItem(key);
+      await onDrop?.(fields);
+      return null;
+    }
+    // Earlier versions stored no time, so it begins now.
+    if (time === null) await keyValueStore.setItem(key, JSON.stringify({ ...record, keptAt: Date.now() }));
+    return { keptBy: asText(keptBy), fields };
+  }
+
+  /** Runs the tasks one after another. Resolves to `fallback` if the device's storage fails. */
+  const runInOrder = <Result>(task: () => Promise<Result>, fallback: Result) =>
+    enqueue(task).catch((error) => {
+      console.warn(`[Kept] The device failed with "${prefix}":`, error);
+      return fallback;
+    });
+
+  /** Returns the ids of all stored records, also those of other users. */
+  const ids = () =>
+    runInOrder<string[]>(async () => {
+      const keys = await keyValueStore.getAllKeys();
+      return keys.filter((key) => key.startsWith(prefix)).map((key) => key.slice(prefix.length));
+    }, []);
+
+  /** Deletes expired records, also those that nobody reads any more. Runs once after each start of the app. */
+  async function sweep() {
+    if (hasSwept) return;
+    hasSwept = true;
+    // `load` deletes a record that has expired.
+    for (const id of await ids()) await ifUnused(id, () => runInOrder(() => load(prefix + id), null));
+  }
+
+  return {
+    ids,
+    sweep,
+
+    at(id: string, owner = signedInUserId() ?? '') {
+      const key = prefix + id;
+
+      async function loadIfOwned() {
+        const record = await load(key);
+        // Earlier versions stored no owner. Such a record belongs to the user who reads it.
+        return record && (record.keptBy ?? owner) === owner ? record.fields : null;
+      }
+
+      return {
+        read: () => runInOrder(loadIfOwned, null),
+        /** Resolves to false if the record couldn't be stored. */
+        write: (fields: object) =>
+          runInOrder(async () => {
+            await keyValueStore.setItem(
+              key,
+              JSON.stringify({ ...fields, keptBy: owner, keptAt: Date.now() }),
+            );
+            void sweep();
+            return true;
+          }, false),
+        /** Restarts the record's time, even if it has already expired, because it is on screen. */
+        renew: () =>
+          runInOrder(async () => {
+            const record = parseJson(await keyValueStore.getItem(key));
+            if (isRecord(record))
+              await keyValueStore.setItem(key, JSON.stringify({ ...record, keptAt: Date.now() }));
+          }, undefined),
+        remove: () =>
+          runInOrder(async () => {
+            if (await loadIfOwned()) await keyValueStore.removeItem(key);
+          }, undefined),
+      };
+    },
+  };
+}

@@ -1,0 +1,44 @@
+import { deviceRecords } from './deviceRecords';
+import { makeOnce, mayHaveActed } from './makeOnce';
+import { asNumber, asTexts } from './parse';
+import { earliestFor } from './session/serviceClock';
+import { signedInUserId } from './session/userChange';
+import { digest } from './textDigest';
+
+const unansweredChanges = deviceRecords('marrowtide:begun:', { days: 3 });
+const recordOf = (key: string) => unansweredChanges.at(`${signedInUserId()} ${digest(key)}`);
+
+/**
+ * Like `makeOnce`, for a form that is restored after a restart. If the app ended before the response came, the next try
+ * first looks for what the earlier one has created. `find` receives the earliest time at which the service can have
+ * created it, and the ids that were `known` before. `key` must contain everything that `find` compares.
+ */
+export async function makeOnceAcrossRestarts<Result>(
+  key: string,
+  send: () => Promise<Result>,
+  find: (earliest: number, known: string[]) => Promise<Result | undefined>,
+  known: string[] = [],
+): Promise<Result> {
+  const record = recordOf(key);
+  const earlierTry = await record.read();
+  const firstTry = earlierTry
+    ? { sentAt: asNumber(earlierTry.sentAt) ?? 0, known: asTexts(earlierTry.known) }
+    : { sentAt: Date.now(), known };
+  if (!earlierTry) await record.write(firstTry);
+  const findEarlier = async () => find(await earliestFor(firstTry.sentAt), firstTry.known);
+  try {
+    const result = await makeOnce(key, send, findEarlier, earlierTry ? firstTry.sentAt : undefined);
+    void record.remove();
+    return result;
+  } catch (error) {
+    if (!earlierTry && !mayHaveActed(error)) void record.remove();
+    throw error;
+  }
+}
+
+/** Returns what an earlier try has created, if its response was lost. Never sends the change again. */
+export const findKept = async <Result>(
+  key: string,
+  find: (earliest: number, known: string[]) => Promise<Result | undefined>,
+): Promise<Result | undefined> =>
+  (await recordOf(key).read()) ? makeOnceAcrossRestarts(key, async () => undefined, find) : undefined;

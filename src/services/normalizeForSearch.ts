@@ -1,0 +1,44 @@
+/**
+ * Replaces curly quotes and special spaces by plain ones: a phone writes “I’ll”, but models write "I'll". The text
+ * keeps its length.
+ */
+export const withPlainSigns = (text: string) =>
+  text
+    .replace(/[‘’‚‛]/g, "'")
+    .replace(/[“”„‟«»]/g, '"')
+    .replace(/[\u00a0\u2009\u202f]/g, ' ');
+
+/**
+ * Prepares a text for comparison. With both the search term and the text prepared, "jose" finds "José", and Hindi and
+ * Bengali letters are found in both of their spellings.
+ */
+export const normalizeForSearch = (text: string) =>
+  withPlainSigns(text)
+    .normalize('NFD')
+    // Removes accents, Arabic short vowels and the joiners between Nepali letters. Vowel signs belong to a
+    // script, and stay.
+    .replace(/\p{Script=Inherited}/gu, '')
+    .toLowerCase();
+
+/** Hindi and Bengali letters that can be written as one character or as two. Unicode's normal form has two. */
+const SINGLE_CHARACTER_LETTERS = [...'\u0958\u0959\u095a\u095b\u095c\u095d\u095e\u095f\u09dc\u09dd\u09df'];
+
+/** Returns an `or` filter for the service's tables, with every spelling of the text. */
+export function searchFilter(text: string, ...columns: string[]) {
+  const spellings = [text, withPlainSigns(text), text.replaceAll("'", '’')].flatMap((quoted) => {
+    const normalized = quoted.normalize();
+    return [
+      normalized,
+      SINGLE_CHARACTER_LETTERS.reduce(
+        (spelled, sign) => spelled.replaceAll(sign.normalize(), sign),
+        normalized,
+      ),
+    ];
+  });
+  const patterns = [...new Set(spellings)].map((spelled) => {
+    const pattern = `%${spelled.replace(/[\\%_]/g, '\\$&')}%`;
+    // In quotes, so that a comma or bracket in the text can't end the condition and begin another.
+    return `"${pattern.replace(/[\\"]/g, '\\$&')}"`;
+  });
+  return columns.flatMap((column) => patterns.map((pattern) => `${column}.ilike.${pattern}`)).join();
+}

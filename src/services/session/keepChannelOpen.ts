@@ -1,0 +1,111 @@
+/** A realtime channel brings changes in the service's database as they happen, such as new messages in a chat. */
+
+import type { RealtimeChannel } from '@supabase/supabase-js';
+import { onForegroundChange } from '../device/system/foreground';
+import { getCurrentSession } from './session';
+import { clientFor, getActiveRegionIdSync } from './supabase';
+
+/**
+ * The pauses before each attempt to open a closed channel again. After the last one, it stays closed until the app
+ * returns to the foreground.
+ */
+const PAUSES_MS = [500, 2000, 5000, 15_000, 60_000];
+
+/** A channel that was open for this long gets all its attempts back. */
+const HEALTHY_AFTER_MS = 30_000;
+
+/**
+ * By name: resolves when the server has closed the channel. Until then, the client would return the old channel, which
+ * accepts no new listeners. So a second screen of the same chat has to wait.
+ */
+const openChannels = new Map<string, Promise<unknown>>();
+
+function markAsOpen(name: string) {
+  let markAsClosed = () => {};
+  const closed = new Promise<void>((resolve) => {
+    markAsClosed = resolve;
+  });
+  openChannels.set(name, closed);
+  return () => {
+    openChannels.delete(name);
+    markAsClosed();
+  };
+}
+
+type ChannelOptions = {
+  name: string;
+  isPrivate?: boolean;
+  /** Adds the listeners to each new channel. */
+  addListeners: (channel: RealtimeChannel) => void;
+  /** Called after each time the channel was opened, to load what has happened in the meantime. */
+  onOpened?: (isFirst: boolean) => void;
+  /** Called when the connection fails. The client reconnects by itself. */
+  onReconnecting?: (reason: string) => void;
+};
+
+/**
+ * Keeps a realtime channel open until the returned function is called. The server closes a channel when its token
+ * expires, and it can't be reopened, so this creates a new one.
+ */
+export function keepChannelOpen({
+  name,
+  isPrivate,
+  addListeners,
+  onOpened,
+  onReconnecting,
+}: ChannelOptions): () => void {
+  // The client of the region at this moment. After a switch of region, `supabase` wouldn't know the channel.
+  const client = clientFor(getActiveRegionIdSync());
+  let state:
+    | { status: 'opening' | 'waitingForForeground' | 'stopped' }
+    | { status: 'open'; channel: RealtimeChannel; since: number; release: () => void }
+    | { status: 'waitingToRetry'; timer: ReturnType<typeof setTimeout> };
+  let attempts = 0;
+  let openCount = 0;
+
+  async function openChannel() {
+    state = { status: 'opening' };
+    // Without a fresh token, the client would go on trying with whichever token it gets later.
+    await getCurrentSession()
+      .then(() => client.realtime.setAuth())
+      .catch(() => {});
+    while (state.status === 'opening' && openChannels.has(name)) await openChannels.get(name);
+    if (state.status !== 'opening') return;
+
+    const channel = client.channel(name, { config: { private: isPrivate ?? false } });
+    state = { status: 'open', channel, since: Date.now(), release: markAsOpen(name) };
+    addListeners(channel);
+    channel.subscribe((status) => {
+      if (state.status !== 'open' || state.channel !== channel) return;
+      if (status === 'SUBSCRIBED') onOpened?.(openCount++ === 0);
+      else if (status === 'CLOSED') {
+        state.release();
+        reopenLater(Date.now() - state.since);
+      } else onReconnecting?.(status);
+    });
+  }
+
+  function reopenLater(openForMs: number) {
+    if (openForMs >= HEALTHY_AFTER_MS) attempts = 0;
+    const pause = PAUSES_MS[attempts++];
+    state = pause
+      ? { status: 'waitingToRetry', timer: setTimeout(openChannel, pause) }
+      : { status: 'waitingForForeground' };
+  }
+
+  const stopWatching = onForegroundChange((isActive) => {
+    if (!isActive || state.status !== 'waitingForForeground') return;
+    attempts = 0;
+    void openChannel();
+  });
+  void openChannel();
+
+  return () => {
+    const last = state;
+    state = { status: 'stopped' };
+    stopWatching();
+    if (last.status === 'waitingToRetry') clearTimeout(last.timer);
+    if (last.status !== 'open') return;
+    void Promise.resolve(client.removeChannel(last.channel)).then(last.release, last.release);
+  };
+}

@@ -1,0 +1,2 @@
+/** The width of screens, their headers, the chat and documents. In wider windows, the sides stay empty. */
+export const centredColumn = { width: '100%', maxWidth: 760, alignSelf: 'center' } as const;

@@ -1,2 +1,0 @@
-/** The width of screens, their headers, the chat and documents. In wider windows, the sides stay empty. */
-export const column = { width: '100%', maxWidth: 760, alignSelf: 'center' } as const;

@@ -1,0 +1,57 @@
+import { useState } from 'react';
+import { haptics } from '@/services/device/system/haptics';
+
+type ListEntry = {
+  values: string[];
+  onChange: (values: string[]) => void;
+  toEntry?: (typed: string) => string;
+  isSame?: (entry: string, other: string) => boolean;
+  /** Empties the field if the list already contains the entry. By default, the text stays there to be changed. */
+  clearsDuplicates?: boolean;
+};
+
+const trimmed = (typed: string) => typed.trim();
+const NOTHING = { text: '', entry: '' };
+
+/**
+ * Manages an `AddItemField` for a list, such as tags. The typed text is in the list from its first letter, so nothing is
+ * lost if the user leaves. Adding it empties the field for the next entry.
+ */
+export function useAddItemField(props: ListEntry) {
+  const { values, onChange, toEntry = trimmed, isSame = Object.is, clearsDuplicates } = props;
+  const [{ text, entry }, setTyped] = useState(NOTHING);
+  const typedIndex = entry ? values.lastIndexOf(entry) : -1;
+  /** All entries except the one that is being typed. */
+  const addedEntries = typedIndex < 0 ? values : values.filter((_, index) => index !== typedIndex);
+  const typedEntries = typedIndex < 0 ? [] : [entry];
+  const isNew = (given: string) => given !== '' && !addedEntries.some((other) => isSame(other, given));
+
+  function type(typed: string) {
+    const next = toEntry(typed);
+    setTyped({ text: typed, entry: isNew(next) ? next : '' });
+    if (isNew(next)) onChange([...addedEntries, next]);
+    else if (typedEntries.length > 0) onChange(addedEntries);
+  }
+
+  return {
+    addedEntries,
+    field: {
+      value: text,
+      onChangeText: type,
+      onAdd() {
+        if (!toEntry(text) || (typedEntries.length === 0 && !clearsDuplicates)) return;
+        haptics.lightImpact();
+        setTyped(NOTHING);
+      },
+    },
+    removeAt: (index: number) =>
+      onChange([...addedEntries.filter((_, other) => other !== index), ...typedEntries]),
+    /** If the suggestion begins with the typed text, it replaces that. */
+    choose(suggestion: string) {
+      const completesTyped = suggestion.toLowerCase().startsWith(text.trim().toLowerCase());
+      haptics.selection();
+      onChange([...(completesTyped ? addedEntries : values), suggestion]);
+      setTyped(NOTHING);
+    },
+  };
+}

@@ -1,0 +1,13 @@
+import { use, useState } from 'react';
+import { IsScreenOnTop } from '../overlay/layers';
+
+/**
+ * State for something that covers its screen, such as an open sheet. It is reset when the user leaves: tabs stay
+ * mounted, so the sheet would still be open when they return.
+ */
+export function useStateResetOnLeave<Value>(initial: Value) {
+  const isOnTop = use(IsScreenOnTop);
+  const [value, setValue] = useState(initial);
+  if (!isOnTop && value !== initial) setValue(initial);
+  return [value, setValue] as const;
+}

@@ -1,0 +1,48 @@
+import { usePathname } from 'expo-router';
+import { use, useEffect, useEffectEvent } from 'react';
+import { interceptBackButton } from '@/services/device/navigation/historyGuard';
+import { useAuth } from '@/services/session/AuthProvider';
+import { useUnsentWork } from '@/services/unsentWork';
+import { askToDiscard } from '../dialog/askToDiscard';
+import { useBlockedNavigation } from '../hooks/useBlockedNavigation';
+import { IsScreenOnTop } from '../overlay/layers';
+
+type SheetClosing = {
+  /** Closes the sheet as its close button does. */
+  dismiss: () => void;
+  /** Closes the sheet immediately, without its content. */
+  discard: () => void;
+  /** Replaces the question's text, which contains the name. */
+  message?: string;
+};
+
+/**
+ * Protects a sheet's unsaved content: a browser's back button only closes the sheet, and the user is asked before the
+ * screen below is left. They are also asked before a restart, unless the device keeps the content ("storedOnDevice").
+ */
+export function useUnsavedSheetGuard(
+  unsaved: boolean | 'storedOnDevice',
+  name: string | undefined,
+  { dismiss, discard, message }: SheetClosing,
+) {
+  const isUnsaved = unsaved !== false;
+  const isSignedIn = useAuth().isAuthenticated;
+  useUnsentWork('form', unsaved === true);
+  useBlockedNavigation(isUnsaved && isSignedIn, ({ leave, stay }) =>
+    askToDiscard(
+      () => {
+        discard();
+        leave();
+      },
+      { name, message, stay },
+    ),
+  );
+
+  const isOnTop = use(IsScreenOnTop);
+  const pathname = usePathname();
+  const onBack = useEffectEvent(dismiss);
+  useEffect(
+    () => (isUnsaved && isOnTop ? interceptBackButton(() => onBack(), pathname) : undefined),
+    [isUnsaved, isOnTop, pathname],
+  );
+}
