@@ -50,7 +50,7 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
     ({ workspace }) => hasContent || !!findCanvasTabForMessage(messageId, workspace),
   );
 
-  // One of the stored tabs may be this project, with the user's edits.
+  // Waits until the stored tabs are loaded, as one of them may be this project with the user's edits.
   const mayRecover = useStore(canvas.state, ({ isLoading }) => !!autoRecover && hasDocument && !isLoading);
   const recover = useEffectEvent((signal: AbortSignal) =>
     recoverReplyProject(canvas, reply, getAutoOpenFacts(), signal),
@@ -60,8 +60,8 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
     if (mayRecover) recover(attempt.signal);
     return () => attempt.abort();
   }, [mayRecover]);
-  // Not just a flag, because the effect must run again when the text grows: a stopped reply may be stored with more
-  // text than was shown.
+  // The reply's text, if it contains an edit. The effect runs again when the text grows, because a stopped reply may be
+  // stored with more of it than was shown.
   const edited = autoRecover && hasCanvasUpdate(content) ? content : null;
   const offerEdit = useEffectEvent(() => void offerMissedEdit(reply.chatId ?? null, reply));
   useEffect(() => {

@@ -44,7 +44,7 @@ import { useDocumentPosition } from './useDocumentPosition';
 /** Finds the URL under which a private picture can be shown. */
 type FindPicture = (link: string) => Promise<string>;
 
-/** `pictures` are the embedded ones, by the short names that the text has for them. */
+/** `pictures` contains the `data:` URLs of embedded pictures, by the short names that replace them in the text. */
 const PicturesContext = createContext<{ pictures: Map<string, string>; findPicture?: FindPicture }>({
   pictures: new Map(),
 });
@@ -74,6 +74,7 @@ function RenderedDocument({ code, firstLine, findPicture }: DocumentProps & { fi
   const theme = useTheme();
   const { text, pictures } = extractPictures(unescapeMarkdownIfStringified(code));
   const { processedContent, expressions } = preprocessMath(text, false);
+  // When the user switches to another view, that continues at the same line. `noteBlock` gets each rendered block.
   const { noteBlock, ...scroll } = useDocumentPosition(processedContent, expressions, firstLine);
   const look = useDocumentLook(hasComplexScript(text), noteBlock);
 
@@ -94,7 +95,7 @@ function RenderedDocument({ code, firstLine, findPicture }: DocumentProps & { fi
   );
 }
 
-/** What looks different here than in a reply. */
+/** The parts that look different here than in a reply. */
 const drawings = {
   paragraph: Paragraph,
   fence: FencedCode,
@@ -103,7 +104,7 @@ const drawings = {
   image: InlinePicture,
 };
 
-/** Returns the same object after each keystroke. Otherwise every block would render again. */
+/** React Compiler returns the same object after each keystroke. Otherwise every block would render again. */
 function useDocumentLook(usesSystemFont: boolean, noteBlock: MarkdownLook['noteBlock']): MarkdownLook {
   return {
     styles: documentStyles(useTheme(), usesSystemFont),
@@ -162,7 +163,10 @@ const fullWidth = (size?: Size) => [
 
 type PictureProps = NodeProps & { styleFor: typeof inlineSize | typeof fullWidth };
 
-/** Returns undefined while a private picture is being fetched. */
+/**
+ * Returns the URL from which a picture can be loaded. For a private one, that is undefined until `findPicture` has
+ * returned it.
+ */
 function usePictureUrl(href: string) {
   const { pictures, findPicture } = use(PicturesContext);
   const [found, setFound] = useState<{ href: string; address: string }>();
@@ -184,7 +188,7 @@ function Picture({ node: { content: alt, attributes }, styleFor }: PictureProps)
   const [size, setSize] = useState<Size>();
   const [failedUri, setFailedUri] = useState<string>();
   const { imageNotUploaded } = useCopy(getCanvasImageUploadCopy);
-  // The picture couldn't be read, or another device hasn't uploaded it yet.
+  // A pasted picture still has its temporary name if another device hasn't uploaded it yet, or if it couldn't be read.
   if (uri.startsWith('pasted:')) return <Text color="mutedForeground">{imageNotUploaded}</Text>;
   if (failedUri === uri || !/^(?:https?|data):/i.test(uri)) return <Text color="mutedForeground">{alt}</Text>;
   return (

@@ -51,6 +51,7 @@ const NOT_IN_TABLES: KeyName[] = [
   ...(['blockquote', 'codeBlock', 'insertMath'] as const),
 ];
 
+/** Returns the keys to highlight for the text at the cursor: in a heading of level 2, `heading2`. */
 const activeKeys = (active: EditorSelectionState | null): Record<string, unknown> => ({
   ...active,
   [`heading${active?.heading}`]: true,
@@ -58,6 +59,7 @@ const activeKeys = (active: EditorSelectionState | null): Record<string, unknown
 });
 
 type Props = {
+  /** The formatting at the cursor. */
   active: EditorSelectionState | null;
   disabled: boolean;
   onCommand: (name: EditorCommand, args?: { href: string }) => void;

@@ -202,7 +202,7 @@ function MoreMenu({
 const styles = StyleSheet.create({
   header: { borderBottomWidth: 0.5 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingVertical: 6 },
-  // The type is above the title. Next to it, a phone would only have room for two letters.
+  // The type is above the title. Next to it, it would leave the title room for only two letters on a phone.
   naming: { flex: 1, minWidth: 0, alignItems: 'flex-start', gap: 1, overflow: 'hidden' },
   badge: { paddingVertical: 1 },
   kind: { letterSpacing: 0.5, textTransform: 'uppercase' },

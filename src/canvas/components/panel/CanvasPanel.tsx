@@ -24,7 +24,7 @@ import { RewriteNotice } from './RewriteNotice';
 type Props = {
   canvas: CanvasController;
   artifact: CanvasTab;
-  /** The project whose files are listed, because it has no entry file to open. */
+  /** A project that the user has opened, but that has no entry file to show. So its files are listed. */
   browsedProjectId: LibraryProjectId | null;
   onLeaveProject: () => void;
 };
@@ -33,7 +33,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
   const { chatId, workspace, viewMode, editing, pageUse, pageCode, viewKey, newTabIds, reviewSuggestions } =
     useStore(canvas.state);
   const { id: tabId, title, type } = artifact;
-  /** The `viewKey` at which the user opened the project's files. They close when another document is shown. */
+  /** The `viewKey` when the user opened the project's files. It changes with the document, which closes the files. */
   const [filesOpenedIn, setFilesOpenedIn] = useState<number>();
   const [refreshKey, setRefreshKey] = useState(0);
   const [sheet, setSheet] = useState<'closedTabs' | 'versions' | 'publishing' | null>(null);
@@ -61,7 +61,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
 
   const toggleEditing = () => {
     canvas.toggleEditing();
-    // After "Done", the page starts anew with the edited code, unless the user has filled something in.
+    // After "Done", the page is loaded again with the edited code, unless the user has filled something in.
     if (isEditing && (pageUse === 'none' || pageUse === 'entered')) refresh();
   };
   const share = () => {
@@ -74,7 +74,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
       setFilesOpenedIn(projectVisible ? undefined : viewKey);
     });
   const { writtenIsGone } = useCopy(getCanvasSurfaceCopy);
-  // The user is also asked before they leave the chat.
+  // Before the user leaves the chat, asks them about text that they have written in the page, as it would be lost.
   useUnsavedSheetGuard(pageUse === 'written', title, {
     message: writtenIsGone,
     dismiss: canvas.close,
@@ -132,6 +132,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
               <CanvasContent
                 key={viewKey}
                 artifact={artifact}
+                // If another device changes the document, the page keeps its old code until the user has left it.
                 pageCode={pageCode ?? artifact.code}
                 chatId={chatId}
                 viewMode={viewMode}

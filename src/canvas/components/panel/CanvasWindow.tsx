@@ -32,6 +32,7 @@ export function CanvasWindow({ canvas, browsedProjectId, onLeaveProject }: Props
   const artifact = useStore(canvas.state, ({ workspace }) => activeTabOf(workspace));
   const isMaximized = useStore(canvas.state, ({ workspace }) => workspace.isMaximized);
   const isOpen = useStore(canvas.state, ({ workspace }) => workspace.isOpen);
+  // The canvas may open without a press, so it waits until the user isn't writing and no other modal is open.
   const visible = useWaitForOtherModals(isOpen, { isUnexpected: true });
   useEffect(() => {
     if (visible) haptics.mediumImpact();
@@ -105,10 +106,7 @@ function Content({ handlesBottomInset, children }: SurfaceProps) {
   return (
     <PortalHost>
       <AppStatusBar style={colorMode === 'dark' ? 'light' : 'dark'} />
-      {/*
-       * The canvas may open without the user's doing. So this view gets the focus: a focused button would be pressed by
-       * the next space.
-       */}
+      {/* The canvas may open by itself. If a button had the focus, the user's next space would press it. */}
       <View {...useSurfaceFocus(true)} style={[styles.fill, edges]}>
         {children}
       </View>

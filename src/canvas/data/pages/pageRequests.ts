@@ -63,6 +63,7 @@ export async function askForText(
     let usage: unknown;
     const readEvents = (lines: string[]) => {
       for (const line of lines) {
+        // The event with the `usage` is the last one.
         if (usage || !line.startsWith('data: ')) continue;
         const event = asRecord(parseJson(line.slice('data: '.length)));
         const [chunk] = asRecords(event.choices, ({ delta }) => asRecord(delta).content);
@@ -109,6 +110,7 @@ const contextItem = (id: unknown, { name, icon, color, document_count }: Fields)
   documentCount: document_count,
 });
 
+/** Lists the user's own contexts, which the service calls projects, and those of others that they have added. */
 export async function listContexts(): Promise<Fields[]> {
   const [{ projects }, { equipped }] = await Promise.all([
     get(apiPath`projects`).then(readIfOk),
@@ -131,6 +133,7 @@ export async function listMeetings(): Promise<Fields[]> {
   }));
 }
 
+/** The error codes for a page, by the status of the response. Used if the response has no code. */
 const STORAGE_CODES: Partial<Record<number, string>> = {
   401: 'unauthorized',
   403: 'unauthorized',
@@ -143,7 +146,7 @@ export const failedResult = (code: string, message: string, more?: Fields) => ({
   error: { code, message, ...more },
 });
 
-/** Never throws: the result also describes failures. */
+/** Reads or changes the stored data of a published page. Never throws: the result also describes failures. */
 export async function runStorageCommand(artifactToken: string | null, command: Fields): Promise<Fields> {
   if (!artifactToken)
     return failedResult('not_published', 'marrowtide.storage requires a published canvas artifact.');

@@ -104,8 +104,8 @@ const TEXT_EXTENSIONS = new Set([
 ]);
 
 /**
- * Splits a file's extension from the title. A title such as "boats.csv" gets no second one, and tells the type of a
- * text.
+ * Returns a file's name and extension. A plain text with the title "boats.csv" keeps that name, but its PDF is
+ * "boats.csv.pdf".
  */
 function splitName(title: string, extension: string) {
   const [, stem = '', ending = ''] = /^(.*\S)\.(\w+)\s*$/s.exec(title) ?? [];

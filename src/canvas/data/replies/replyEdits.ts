@@ -33,6 +33,7 @@ import { type FinishedReply, findArtifactToOpen } from './replyArtifacts';
 export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply) {
   const { workspace } = canvas.state.snapshot();
   const messageId = reply.assistantMessageId;
+  // The service has already delivered this reply's document to a tab.
   if (hasHarnessArtifactForMessage([...workspace.tabs, ...workspace.closedTabs], messageId)) return;
   canvas.noteSources(messageId, reply.sources);
 
@@ -49,8 +50,8 @@ export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply
 }
 
 /**
- * Finds the tab that the model has seen, which may no longer be active. After a restart of the app, it assumes the
- * active one.
+ * Finds the tab that the model got with the user's message. After a restart of the app, that is unknown, so this
+ * returns the active tab.
  */
 function findEditedTab(canvas: CanvasController) {
   const { chatId, workspace } = canvas.state.snapshot();
@@ -68,7 +69,7 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
     [...workspace.tabs, ...workspace.closedTabs].some(({ handledEdit }) => handledEdit === edit) ||
     Object.values(reviewSuggestions).some((suggestion) => suggestion?.edit === edit);
   const tab = findEditedTab(canvas);
-  // In tabs from older versions of the app, it's unclear whether the text was already accepted, and then edited.
+  // Tabs from older versions of the app don't tell whether the user has already accepted this text, and then edited it.
   const isUnclear = tab?.given === undefined && content.includes('[CANVAS_REWRITE');
   if (tab && !isKnown && !isUnclear)
     applyEditToTab(canvas, tab, content, messageId, { mayOpenUnasked: false, isLate: true });
@@ -89,6 +90,7 @@ export function applyEditToTab(
   const pending = findPending(canvas, tab);
   const result = findEdit(tab, reply, pending, seen?.code);
   const { success, newCode, source } = result;
+  // Only a whole new text has a `source`. An edit of single lines always waits for the user.
   const judgement: Judgement =
     success && source
       ? judgeNewText({ ...source, ...circumstances, isInUse, newText: newCode, oldText: tab.code })
@@ -134,7 +136,8 @@ function reportFailedEdit(canvas: CanvasController, messageId: string, edit: Fai
 /** Computes the result of an edit. An edit of single lines builds on the pending suggestion. */
 function findEdit(tab: CanvasTab, reply: string, pending: CanvasReviewSuggestion | null, seenCode?: string) {
   const onPending = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
-  // A whole new text doesn't build on the pending suggestion. Even if both are equal, it still changes the document.
+  // A whole new text is compared with the document itself. If it were compared with the pending suggestion and equal to
+  // that, it would seem to change nothing.
   const direct = isWholeText(onPending.mode) ? applyCanvasUpdate(tab.code, reply, tab.type) : onPending;
   const hasMissed = !direct.success && !direct.noOpReason && !pending && seenCode !== undefined;
   return (hasMissed && applyToSeenCode(tab, reply, seenCode)) || direct;
@@ -194,8 +197,8 @@ function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: str
 }
 
 /**
- * Returns the tab's pending suggestion on top of the current text, for the next edit to build on. A suggestion that may
- * be incomplete doesn't count.
+ * Returns the tab's pending suggestion, merged with what the user has typed since, for the next edit to build on.
+ * Returns null if the two conflict, or if the suggestion may be incomplete.
  */
 function findPending(canvas: CanvasController, tab: CanvasTab): CanvasReviewSuggestion | null {
   const suggestion = canvas.state.snapshot().reviewSuggestions[tab.id];
