@@ -90,7 +90,7 @@ function write(node: Node, options: WriteOptions): string {
     keepListsApart(node.children).reduce((text, child, index) => {
       const written = index === 0 ? (box + write(child, options)).trimEnd() : write(child, options);
       if (text && written) return text + gapBefore(child, written) + written;
-      // "- - -" would be a horizontal rule.
+      // An item that begins with a list has that on the next line, because "- - -" would be a horizontal rule.
       return text + (written && isItem && isList(child) ? '\n' : '') + written;
     }, '');
 
@@ -169,7 +169,7 @@ function writeInline(nodes: readonly Node[], options: WriteOptions, openMarks: r
     const written = mark
       ? wrap(mark, writeInline(nodes.slice(index, end), options, [...openMarks, mark]))
       : writeLeaf(node, options);
-    // "![" would begin a picture.
+    // A "!" before a link is escaped, because "![" would begin a picture.
     text = (written.startsWith('[') ? text.replace(/!$/, '\\!') : text) + written;
     index = end;
   }
@@ -181,7 +181,10 @@ const WORD = /[\p{L}\p{M}\p{N}]/u;
 
 /** Moves punctuation out of the formatting before a word: "**Oh!**s" isn't bold, but "**Oh**!s" is. */
 function movePunctuationOut(node: Node, index: number, line: readonly Node[]): Node[] {
-  /** Returns the formatting that ends at a neighbour which touches this text with a letter. */
+  /**
+   * Returns the formatting that ends where this text touches a letter of its neighbour. `at` is the letter's position
+   * there.
+   */
   const marksEndingAt = (neighbour: Node | undefined, at: number) =>
     neighbour?.text && WORD.test(neighbour.text.at(at) ?? '')
       ? node.marks.filter((mark) => mark.type.name in DELIMITERS && !mark.isInSet(neighbour.marks))
@@ -197,8 +200,8 @@ function movePunctuationOut(node: Node, index: number, line: readonly Node[]): N
           node.marks.filter((mark) => !left.includes(mark)),
         )
       : [];
-  // Other formatting has punctuation as its delimiters, so this doesn't help. The formatting that ends there is
-  // dropped.
+  // In a link, as in "**[Oh](…)**s", the asterisks still touch punctuation. So the formatting that ends there is
+  // dropped. The same is true of crossed-out text.
   const isPlain = node.marks.every(({ type }) => type.name === 'bold' || type.name === 'italic');
   if (node.marks.length > 1 && !isPlain) return [without(node.text, edges)].flat();
   const start = first.length > 0 ? node.text.search(/[\p{L}\p{M}\p{N}]|$/u) : 0;
@@ -246,6 +249,6 @@ function writeLeaf({ type, attrs, marks, text = '' }: Node, options: WriteOption
     return has('link') ? escapeSyntax(text).replaceAll('[', '&#91;') : escapeSyntax(text);
   }
   const ticks = '`'.repeat(longestRun(text) + 1);
-  // If code has a space at both ends, markdown removes them.
+  // Markdown removes a space from both ends of code. They are added here if the code needs them or has its own.
   return ticks + (/^`|`$|^ .*\S.* $/.test(text) ? ` ${text} ` : text) + ticks;
 }

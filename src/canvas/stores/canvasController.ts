@@ -34,7 +34,7 @@ export function createCanvasController() {
   const { state, change, apply, whenLoaded, sync, showChat, forget, loaded } = createChatWorkspace();
   const findTab = (tabId: string) => state.snapshot().workspace.tabs.find(({ id }) => id === tabId);
 
-  /** Closing a page loses what was written into it. */
+  /** Calls `leave`. If the user has written text in the page on screen, asks them first, because it would be lost. */
   function leavePage(leave: () => void) {
     const { pageUse } = state.snapshot();
     if (pageUse === 'written')
@@ -62,6 +62,7 @@ export function createCanvasController() {
     const { artifact, suggestion } = mergeOpenedText(opened, tab, isPageInUse(state.snapshot(), tab?.id));
     const type =
       autoOpenFacts && !mayOpenAutomatically(opened, autoOpenFacts) ? 'OPEN_IN_BACKGROUND' : 'OPEN_ARTIFACT';
+    // The sources that the chat used for this text, such as contexts.
     const takenBeside = autoOpenFacts?.sources ?? sourcesOf(opened.messageId);
     apply({ type, artifact: { takenBeside, ...artifact } });
     if (suggestion) setSuggestion(suggestion.tabId, suggestion);
@@ -75,7 +76,7 @@ export function createCanvasController() {
 
     /**
      * Opens a document. If its tab has edits of the user, the new text is merged with them, or waits for review. Pass
-     * `autoOpenFacts` unless the user has pressed something. They may tell that the document has to wait for a press.
+     * `autoOpenFacts` unless the user has pressed something. They decide whether the document may open by itself.
      */
     openArtifact: (artifact: CanvasArtifact, autoOpenFacts?: AutoOpenFacts) =>
       whenLoaded(() => openArtifact(artifact, autoOpenFacts)),
@@ -100,6 +101,7 @@ export function createCanvasController() {
       // A whole new text comes from the assistant, so it doesn't count as edited by the user.
       const given = isWhole ? digest(code) : undefined;
       const before = findTab(tabId);
+      // For typed text, `addTyped` below creates the versions.
       apply({ type: 'UPDATE_CODE', tabId, code, handledEdit, given }, { skipsVersions: !sourceMessageId });
       applyCanvasRuntimeCodeUpdate(tabId, meta);
       const takenBeside = sourcesOf(sourceMessageId);

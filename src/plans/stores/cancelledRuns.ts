@@ -105,7 +105,7 @@ async function cancelUntilConfirmed(
     const isTooLate = Date.now() > mayAppearUntil;
     try {
       const foundId = runId ?? (await findRunOf(replyIds, cancelledAt));
-      // Until then, the service may still return the previous run instead of the new one.
+      // Before `mayAppearUntil`, the service may still return the previous run instead of the new one.
       if (foundId !== previousId || isTooLate) runId ??= foundId;
       if (!runId) return isTooLate && { run: null };
       const run = await endRun(runId);

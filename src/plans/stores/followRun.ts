@@ -121,6 +121,7 @@ type LookupResult = 'found' | 'none' | 'unknown' | 'replaced';
 export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<LookupResult> {
   const signal = beginRequest(card, 'lookup');
   const isAfterStart = mayBeNew || (await wasJustCreated(startNameOf(card)));
+  // Before this time, the service may still return stale data.
   const certainFrom = Date.now() + (isAfterStart ? LAG_MS : 0);
   const previousId = previousRunId(card.state.snapshot());
   async function lookUp() {

@@ -77,12 +77,14 @@ export function createLiveRun() {
       outputs: next,
       ...chooseExpandedStep({ ...state, outputs: next }, latestKey),
     });
+    // Removes the notice that the service is preparing this step's context, but not that of another step.
     const noticeOfOtherStep = state.contextNotice?.key === key ? null : state.contextNotice;
     switch (record.type) {
       case 'PLAN_STEP_START':
         currentKey = key;
         return {
           contextNotice: noticeOfOtherStep,
+          // The final result has a panel of its own, so it isn't expanded like a step.
           ...withOutputs(withStepStart(outputs, key), key === SYNTHESIS_STEP_KEY ? null : key),
         };
       case 'PLAN_STEP_END':

@@ -46,7 +46,7 @@ export type PlanCardState = {
 
   /** Whether the card is in view. */
   isShown: boolean;
-  /** By the key of the step. */
+  /** The questions of the steps, as the user has seen and answered them, by the key of the step. */
   questions: Record<string, SeenQuestion | undefined>;
 
   /** The step that is expanded. `chooseExpandedStep` decides which step a run may expand. */

@@ -62,7 +62,7 @@ export async function cancelPlanRun(card: PlanCardSession) {
   const { run, pause } = card.state.snapshot();
   if (run?.status === 'cancelling') return;
   if (run?.status !== 'starting') {
-    // Another device may have continued from the pause, which starts a run with a new id.
+    // Another device may have continued from the pause, which starts a run with a new id. So the run is looked up.
     const runId = pause ? null : (run?.id ?? null);
     return showCancelling(card, cancelRun(card, Promise.resolve(runId)));
   }
@@ -73,7 +73,7 @@ export async function cancelPlanRun(card: PlanCardSession) {
 
 const cancelledMessage = () => currentCopy(getUiMessages)['actions.cancel'];
 
-/** For a card that appears while its run is being cancelled. */
+/** If the run is already being cancelled when its card appears, shows that. */
 export async function showCancellingIfActive(card: PlanCardSession) {
   const cancel = await findCancel(card);
   if (cancel && card.state.snapshot().run?.status !== 'cancelling') await showCancelling(card, cancel.ending);
@@ -83,7 +83,7 @@ export async function showCancellingIfActive(card: PlanCardSession) {
 async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | null>) {
   const { run: runBefore, pause } = card.state.snapshot();
   abortRequests(card, 'poll', 'lookup');
-  // A run that is just starting needs its stream, through which its id will arrive.
+  // If the run is just starting, its id will arrive with the stream.
   if (runBefore?.status !== 'starting') abortRequests(card, 'stream');
   patch(card.state, { run: { status: 'cancelling' }, runState: 'running', pause: null, error: null });
   try {
@@ -106,6 +106,7 @@ function stateAfterCancel(card: PlanCardSession, { id, steps }: PlanRun): Partia
   const doneSteps = Object.entries(steps).filter(([, { status }]) => isDone(status));
   const hasStream = false;
   return {
+    // "running" only means that the run's id is known.
     run: { status: 'running', id },
     // Steps that the run has completed don't have to run again.
     outputs: withPolledSteps(card.state.snapshot().outputs, Object.fromEntries(doneSteps), hasStream),

@@ -91,6 +91,7 @@ onUserChange(() => {
 onAppEvent('replies-gone', ({ chatId, messageIds, keep }) => {
   for (const [key, { card, stop }] of cards) {
     if (card.chatId !== chatId || (messageIds && !messageIds.includes(`${card.messageId}`))) continue;
+    // `keep` adds the user's text to the message that they are writing in the chat.
     keep?.(unsentTextOn(card));
     stop?.();
     if (card.messageId) discardUnsentForms(card.messageId);

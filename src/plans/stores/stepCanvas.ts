@@ -115,8 +115,8 @@ function applyEdit({ marks, messageId }: PlanCardSession, canvas: CanvasControll
   const tab = findTarget(canvas, idsNearestFirst);
   if (!tab) return console.warn('[PlanCard] No tab is there for the edit of a step', { messageId, key });
   marks.mark('edited', key);
-  // The text for which the edit was written. A plan only knows the text of its own steps, so this is undefined if the
-  // user has edited the document.
+  // The text for which the edit was written. If the user has edited the document, that is unknown, because the plan
+  // only knows the texts of its own steps.
   const seen = isEdited(tab) ? undefined : { code: tab.code, isWhole: isSentWhole(tab.code) };
   applyEditToTab(canvas, tab, output, idsNearestFirst[0], {
     seen,

@@ -14,13 +14,17 @@ import { pollUntil } from '@/services/timing';
 import { type CanvasWorkspace, normalizeCanvasWorkspace, validTabs } from './canvasWorkspace';
 import { fingerprintsOf, joinDrafts, type LocalDraft, type StoredDraft } from './compareWorkspaces';
 
+// The draft of a chat is the content of its canvas. These functions read and write the copy on the device, and that of
+// the service.
 const LOAD_DEADLINE_MS = 10_000;
 const SAVE_DEADLINE_MS = 60_000;
 
 export type CanvasServerDraft = {
   workspace: CanvasWorkspace;
   version: number | null;
-  /** The workspace with the fields that only newer clients know. */
+  /**
+   * The workspace as it was stored, with the fields of newer versions of the app, which the next save must contain too.
+   */
   stored?: CanvasWorkspace;
 };
 
@@ -44,6 +48,7 @@ export const saveCanvasDraft = (chatId: string, draft: LocalDraft, userId: strin
 export const removeCanvasDraft = (chatId: string) =>
   inOrder(async () => {
     const record = recordOf(chatId);
+    // Another user's draft stays.
     if (readDraft(await record.read())) await record.remove();
   });
 
@@ -95,8 +100,8 @@ export const noteDraftVersion = (chatId: string, version: number | null) =>
   noteWrite(versionsKey(chatId), {}, { [version ?? 0]: true });
 
 /**
- * Whether a draft is at least as new as the last one that this device has saved. The service may return an older one
- * for a moment.
+ * Whether a draft is at least as new as the last one that this device has saved, as the service may return an older one
+ * for a moment. Also true if the service didn't answer, to end the polling.
  */
 const isCurrent = (chatId: string, draft?: CanvasServerDraft | null) =>
   draft === undefined ||

@@ -23,7 +23,7 @@ const contentOf = (workspace: CanvasWorkspace) =>
 export const isLayoutOnlyChange = (baseline: CanvasWorkspace | undefined, next: CanvasWorkspace) =>
   baseline !== undefined && contentOf(baseline) === contentOf(next);
 
-/** Returns the service's documents with this device's layout. */
+/** Returns the service's documents in this device's layout: tabs that were closed here stay closed, for example. */
 export function preserveCanvasLayout(server: CanvasWorkspace, local: CanvasWorkspace): CanvasWorkspace {
   const isClosedHere = ({ id }: CanvasTab) =>
     local.closedTabs.some((tab) => tab.id === id && tab.archivedReason === 'user_closed');
@@ -42,7 +42,7 @@ export function preserveCanvasLayout(server: CanvasWorkspace, local: CanvasWorks
   };
 }
 
-/** The fingerprints of texts that the service has from this device. Any other text there comes from another device. */
+/** Fingerprints of the service's texts that this device knows. Any other text there was written on another device. */
 export type KnownTexts = {
   /** The texts in the latest known draft of the service. */
   held: string[];
@@ -52,7 +52,7 @@ export type KnownTexts = {
 
 export const fingerprintsOf = (workspace: CanvasWorkspace) => allTabs(workspace).map(fingerprint);
 
-/** Whether a workspace has the text of this tab. An older text may still have a picture's temporary name. */
+/** Whether a workspace has this document with the same text. The names of uploaded pictures count as their URLs. */
 const hasText = (workspace: CanvasWorkspace, tab: CanvasTab) =>
   allTabs(workspace).some(
     (other) => isSameCanvasTab(other, tab) && insertPictureUrls(other.code) === insertPictureUrls(tab.code),
@@ -66,7 +66,8 @@ function applyDeletions(
   const knownDeletions = local.deletedDocumentIds ?? [];
   if (deletedDocumentIds.every((id) => knownDeletions.includes(id))) return local;
   const remaining = deleteDocuments(local, [...new Set([...knownDeletions, ...deletedDocumentIds])]);
-  // Another device may already have saved these edited texts as new documents, and the user may have edited those.
+  // `deleteDocuments` keeps each text that the user has edited, as a new document. Another device may have saved the
+  // same new document already. Then the service's stays, because the user may have edited it since.
   const isKeptElsewhere = ({ id }: CanvasTab) => [...tabs, ...closedTabs].some((tab) => tab.id === id);
   const isNew = ({ id }: CanvasTab) => !allTabs(local).some((tab) => tab.id === id);
   return {
@@ -94,18 +95,21 @@ export function compareWorkspaces(
 ): Comparison {
   const remaining = applyDeletions(local, server);
   const ours = addPublishedPages(remaining, allTabs(server));
+  // The service's tabs with a text that this device doesn't know.
   const changedElsewhere = allTabs(server).filter(
     (tab) => ![...held, ...sent].includes(fingerprint(tab)) && !hasText(ours, tab),
   );
+  /** Whether the user has edited this document on another device. */
   const wasChangedElsewhere = (tab: CanvasTab) =>
     changedElsewhere.some((other) => isSameCanvasTab(tab, other) && isChangedSinceDelivery(other));
-  /** Whether the service only has an older text of this document, which this device already knows. */
+  /** Whether the service still has an older text of this document, which this device knows. */
   const isNewerHere = (tab: CanvasTab) =>
     allTabs(server).some((other) => isSameCanvasTab(tab, other) && !changedElsewhere.includes(other));
   const edited = allTabs(ours).filter(
     (tab) =>
       isRestorable(tab) &&
       !hasText(server, tab) &&
+      // A text that the service had before (`held`) isn't new: another device has replaced or deleted it there.
       (isNewerHere(tab) || !held.includes(fingerprint(tab))) &&
       // A text that the user hasn't edited here gives way to a change from another device.
       (isChangedSinceDelivery(tab) || !wasChangedElsewhere(tab)),
@@ -166,8 +170,8 @@ export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
     ...draft.replaced,
     ...findLostTabs(draft.workspace, workspace),
   ]);
-  // A text that the joined workspace leaves out mustn't count as known. The next comparison with the service would take
-  // it for an old one.
+  // A text that the joined workspace leaves out no longer counts as known. Otherwise, the service's copy would seem
+  // outdated at the next comparison, and be replaced.
   const held = drafts.flatMap((draft) => {
     const leftOut = allTabs(draft.workspace).filter((tab) => !hasText(workspace, tab));
     const unknown = leftOut.map(fingerprint);
@@ -189,11 +193,11 @@ export const findDroppedTabs = (tabs: CanvasTab[], after: CanvasWorkspace) =>
 const isTextLost = (tab: CanvasTab, after: CanvasWorkspace) =>
   isRestorable(tab) && !allTabs(after).some(({ code }) => code === tab.code);
 
-/** Returns the edited tabs whose text would be lost. */
+/** Returns the edited tabs of `before` whose text isn't in `after`. */
 export const findLostTabs = (before: CanvasWorkspace, after: CanvasWorkspace) =>
   allTabs(before).filter((tab) => isTextLost(tab, after) && isEdited(tab));
 
-/** Returns the tabs whose text would be replaced: the edited ones, and those whose document gets another text. */
+/** Like `findLostTabs`, but also returns tabs without edits if their document has another text in `after`. */
 export const findReplacedTabs = (before: CanvasWorkspace, after: CanvasWorkspace) =>
   allTabs(before).filter((tab) => {
     if (!isTextLost(tab, after)) return false;

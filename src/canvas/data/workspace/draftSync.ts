@@ -32,6 +32,8 @@ export type DraftSync = ReturnType<typeof startDraftSync>;
 /**
  * Saves the canvas of one chat on the service, and on the device until the service has it. After `leave`, this only
  * sends what is left.
+ * The phases of `session` are loading → syncing → ended, and "conflict" while the user has to choose between two texts.
+ * `versions` are the texts that the service still has to store in the history of their documents.
  */
 export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   const session = openDraftSession(chatId, canvas);
@@ -43,6 +45,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   let hasReadDraft = false;
   let failedReads = 0;
 
+  /** Plans the next save or read, in place of the one that was planned before. */
   function schedule(act: () => unknown, delayMs: number) {
     clearTimeout(timer);
     timer = setTimeout(act, delayMs);
@@ -51,7 +54,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   function save(): Promise<void> {
     clearTimeout(timer);
     if (saving) return saving;
-    // If another user has signed in, the rest is sent when this one is back.
+    // If another user has signed in, the rest is sent when this one signs in again.
     if (!isIn('syncing') || signedInUserId() !== session.userId) return Promise.resolve();
     saving = sendAll(session).then(() => {
       saving = null;
@@ -76,7 +79,8 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
       void save();
       return;
     }
-    // An empty workspace counts as saved, so that a visit without changes stores nothing.
+    // Without a draft on the service, the empty workspace counts as saved, so that a visit without changes stores
+    // nothing.
     session.dispatch({
       type: 'READ',
       draft: server ?? { workspace: session.canvas.workspace(), version: null },
@@ -112,8 +116,8 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     hasReadDraft ||= draft !== undefined;
     if (!hasReadDraft && isIn('syncing') && isSaved()) readAgainLater();
     if (!draft || draft.version === session.state.saved.version || !isIn('syncing') || saving) return false;
-    // The service has only now answered for the first time. The chat opens as it was left, unless that would cover what
-    // the user is writing.
+    // This is the service's first answer, after failed attempts. The canvas opens as it was left, unless that would
+    // cover what the user is writing.
     if (isFirst && isSaved() && fieldBeingEdited.snapshot() === null) {
       session.dispatch({ type: 'READ', draft });
       session.canvas.onLoaded(draft.workspace);
@@ -130,7 +134,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   /** Saves twice, because a running save may have begun before the latest changes. */
   const saveAll = () => saveNow().then(save);
 
-  // A hidden canvas is only saved once, so it watches nothing.
+  // A canvas without a screen has no `onConflict`. It is only saved once, so it watches nothing.
   const stopWatching = canvas.onConflict
     ? stopAll([
         onForegroundChange((isActive) => void (isActive && isSaved() ? refresh() : saveNow())),

@@ -74,6 +74,7 @@ async function showAndUpload(name: string, pasted: string | undefined, send: typ
   // The picture was pasted on another device, which has the bytes.
   if (!found) return null;
   show(found);
+  // If the device has no room for the picture, closing the app during the upload would lose it ("inMemory").
   const isOnDevice = !pasted || (await trackUpload(storeOnDevice(picture, name, pasted)));
   // Only one browser tab should upload the picture.
   return withTabLock(name, async () => {

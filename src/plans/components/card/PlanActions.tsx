@@ -105,8 +105,7 @@ function Continue({ card }: Props) {
   const surfaces = useCopy(getIosChatSurfacesCopy);
   const pause = useStore(card.state, (state) => state.pause);
   const steps = useStore(card.state, ({ plan }) => plan.steps);
-  // Without `pause`, there is no point from which the run could continue: its first step isn't done, although later
-  // ones are.
+  // Later steps are done, but the first one isn't, so there is no point from which the run could continue.
   if (!pause) return <RunAgain card={card} />;
 
   const { nextStepKey, nextStepIndex } = pause;
@@ -135,6 +134,7 @@ function Recover({ card }: Props) {
   const text = usePlanText();
   const formatNumber = useFormatNumber();
   const index = useStore(card.state, ({ plan, outputs }) => findResumeIndex(plan, outputs));
+  // Undefined if the run would have to start from the first step.
   const next = useStore(card.state, ({ plan }) => plan.steps[index]);
   const edit = <TintButton icon={Pencil} label={text('Edit plan')} onPress={() => resetRun(card)} />;
   if (!next)

@@ -18,7 +18,7 @@ import { OutputCopyButton, StepOutputBlock } from './StepOutputBlock';
 
 type Props = { card: PlanCardSession; isAboveSteps: boolean; isCollapsed: boolean; onToggle: () => void };
 
-/** Shows the final result, which the run creates from the outputs of all steps. */
+/** Shows the final result, which the run creates from the outputs of all steps ("synthesis"). */
 export function PlanFinalResultPanel({ card, isAboveSteps, isCollapsed, onToggle }: Props) {
   const text = usePlanText();
   const tint = useTint();

@@ -57,6 +57,7 @@ export function StepResults({
   const { chatId, messageId } = card;
   const screen = useCopy(getChatScreenCopy);
   const isRunning = run.status === 'running';
+  // The canvas treats the step's output as a message, which has this id.
   const tabId = messageId && stepArtifactId(messageId, step.key);
   // If the step has created a document in the canvas, a card for that replaces the output's text.
   const tab = useStore(chatCanvas.state, ({ workspace }) =>

@@ -29,7 +29,10 @@ const BLURBS = {
   none: 'Skip this step entirely.',
 } as const;
 
-/** Shows into how many tasks a step is split, and why. */
+/**
+ * A fan-out step runs a task for each item of a list that asks for one. Shows how many tasks there are and why, and
+ * lets the user change their number.
+ */
 export function FanoutPanel({
   fanout,
   override,
@@ -43,7 +46,7 @@ export function FanoutPanel({
   const [showsWhy, setShowsWhy] = useState(false);
   const intent = fanoutIntentOf(fanout, override);
   const count = override?.count ?? fanout.max;
-  // How many items of the list asked for a task. Unknown before the run.
+  // How many items have asked for a task. Unknown before the run.
   const requested = resolution?.withField;
   const planned =
     requested === undefined

@@ -21,12 +21,13 @@ import { ProposalButton } from './ProposalButton';
 type Proposal = PlanVariants & { original: PlanDocument };
 
 /**
- * Asks the service for alternatives to the plan. When a run begins, this is unmounted, so alternatives that arrive
- * later are dropped.
+ * The button that asks the service for alternatives to the plan, and shows them in a sheet. When a run begins, this is
+ * unmounted, so alternatives that arrive later are dropped.
  */
 export function CompareApproaches({ card }: { card: PlanCardSession }) {
   const text = usePlanText();
   const labels = useCopy(getIosSurfaceLabelsCopy);
+  /** Resolves to null if there is nothing to show. A failure is shown in place of the alternatives. */
   function request(): Promise<Proposal | null> {
     const original = card.state.snapshot().plan;
     return generatePlanVariants(original, card.chatId).then(

@@ -36,6 +36,7 @@ export function EditStepModal({ messageId, step, onSave, onClose }: StepSheetPro
   const text = usePlanText();
   const tint = useTint();
   const { height } = useWindowDimensions();
+  // The device stores unsaved changes, so that they survive a restart.
   const { fields, change, discard, isChanged } = useUnsentForm(messageId ?? 'new plan', `step ${step.key}`, {
     title: step.title,
     prompt: step.prompt,
@@ -193,7 +194,7 @@ type ThinkingProps = {
   onChange: (override: ThinkingLevel | null) => void;
 };
 
-/** Lets the user choose the thinking level. Nothing is stored for the default of the mode. */
+/** Lets the user choose the thinking level. `override` is null if it is the default of the step's mode. */
 function Thinking({ mode, override, onChange }: ThinkingProps) {
   const text = usePlanText();
   const defaultLevel = defaultStepThinkingLevel(mode);

@@ -46,6 +46,7 @@ export const PlanStepRow = memo(function PlanStepRow({ card, step, number, waits
     runState === 'running' && contextNotice?.key === key ? contextNotice : null,
   );
   const isStale = useIsStale(card, key);
+  // The settings of a step that converts media ("workbench") are in `StepBody`.
   const canEdit = useIsEditable(card) && mode !== 'workbench';
   const [isPromptFull, setPromptFull] = useState(false);
   const isRunning = run.status === 'running';
