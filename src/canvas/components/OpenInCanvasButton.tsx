@@ -63,6 +63,7 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
   // The reply's text, if it contains an edit. The effect runs again when the text grows, because a stopped reply may be
   // stored with more of it than was shown.
   const edited = autoRecover && hasCanvasUpdate(content) ? content : null;
+  // Offers the edit again if the user was in another chat when the reply ended.
   const offerEdit = useEffectEvent(() => void offerMissedEdit(reply.chatId ?? null, reply));
   useEffect(() => {
     if (edited !== null) offerEdit();

@@ -103,6 +103,7 @@ export function createCanvasController() {
       const before = findTab(tabId);
       // For typed text, `addTyped` below creates the versions.
       apply({ type: 'UPDATE_CODE', tabId, code, handledEdit, given }, { skipsVersions: !sourceMessageId });
+      // Updates what the next message tells the model about its earlier edits.
       applyCanvasRuntimeCodeUpdate(tabId, meta);
       const takenBeside = sourcesOf(sourceMessageId);
       if (takenBeside) apply({ type: 'MARK_TAB', tabId, marks: { takenBeside } });

@@ -38,7 +38,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
   // Merges the stream into the state of the card.
   const live = createLiveRun();
   resetFrom(card, options);
-  // Waits only before anything is sent. Later, a run may have started even if the connection was lost.
+  // The request waits until the device is online. After a lost response, it isn't repeated, as the run may have started.
   await untilOnline(signal);
   if (signal.aborted) return;
   const timeout = setTimeout(() => void followOrFinish(card, live, options), STREAM_TIMEOUT_MS);
@@ -65,6 +65,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     }
     if (isCancelling(card)) return abortRequests(card, 'stream');
     if (isRefusal(response)) {
+      // No run has started, so `finish` shows the plan as failed.
       abortRequests(card, 'stream');
       return card.state.set(live.finish);
     }
@@ -154,7 +155,9 @@ function resetFrom(card: PlanCardSession, { startAtKey }: RunOptions) {
   for (const key of keys)
     outputs[key] = (reset.includes(key) ? undefined : before[key]) ?? { status: 'pending' };
 
+  // The documents of these steps may open in the canvas again.
   void card.marks.forget(reset);
+  // The new run doesn't get the notes that the last one hasn't used. The card offers their text to the user.
   keepUnusedNotes(card);
   patch(card.state, {
     outputs,

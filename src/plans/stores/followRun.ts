@@ -121,7 +121,6 @@ type LookupResult = 'found' | 'none' | 'unknown' | 'replaced';
 export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<LookupResult> {
   const signal = beginRequest(card, 'lookup');
   const isAfterStart = mayBeNew || (await wasJustCreated(startNameOf(card)));
-  // Before this time, the service may still return stale data.
   const certainFrom = Date.now() + (isAfterStart ? LAG_MS : 0);
   const previousId = previousRunId(card.state.snapshot());
   async function lookUp() {
@@ -143,6 +142,7 @@ export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<
   const { run } = result;
   if (!run) return 'none';
 
+  // These steps were completed while the card wasn't watching, so the canvas doesn't open for their documents.
   if (!card.requests.stream) card.marks.noteCompleted(run.steps);
   const state = card.state.snapshot();
   // The run doesn't include the card's unsent edits, so they are too late.

@@ -115,6 +115,7 @@ function isUnfinished(card: PlanCardSession) {
 function hasUnsentWork(card: PlanCardSession) {
   const { state, saver, typed } = card;
   const cardState = state.snapshot();
+  // "Late" text was written for a plan that can't use it any more, such as a note to a run that has ended.
   const hasTypedText = [lateTextOf(card), ...Object.values(typed)].some((field) => field.snapshot().trim());
   const hasTypedAnswer = Object.entries(cardState.questions).some(
     ([key, question]) =>

@@ -62,7 +62,7 @@ export function DocumentView(document: DocumentProps) {
 }
 
 function GrowingDocument({ code, findPicture, first }: DocumentProps & { first: DocumentPart }) {
-  // Keeps the rendering from slowing down the typing in an editor next to it.
+  // The first part is rendered at once, and the rest in the background, so that an editor next to it stays fast.
   const shown = useDeferredValue(code, first.text);
   const start = shown === first.text ? first.start : 0;
   // If the first part is the beginning of the document, it grows in place. Otherwise the whole document replaces it, at

@@ -17,6 +17,7 @@ import { withPictureBytes } from '../workspace/newPictures';
 import { toSvgFile } from './toSvgFile';
 
 type Exported = Pick<CanvasArtifact, 'type' | 'title' | 'code' | 'language'>;
+/** `uti` is the name of the type on Apple's devices. */
 type FileKind = { extension: string; mimeType: string; uti?: string };
 
 const OPEN_XML = 'application/vnd.openxmlformats-officedocument';

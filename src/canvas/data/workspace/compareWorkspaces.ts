@@ -12,7 +12,8 @@ import { addPublishedPages, type CanvasWorkspace, deleteDocuments } from './canv
 import { insertPictureUrls } from './newPictures';
 
 // A workspace is the canvas of one chat: its documents, each in a tab. The user may edit it on several devices. These
-// functions find out what is new on which side, and merge it.
+// functions find out what is new on which side, and merge it. If one device has edited document A and another one
+// document B, both edits stay. If both have edited A, the user has to choose.
 
 export const allTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [...tabs, ...closedTabs];
 

@@ -59,6 +59,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     saving = sendAll(session).then(() => {
       saving = null;
       if (!isIn('syncing')) return;
+      // The service has everything, so this deletes the device's draft.
       if (isSaved()) deviceDraft.update();
       if (!isSaved() || !versions.isEmpty())
         schedule(save, growingPause(draftTimings.serverSaveMs, session.state.failures - 1));
@@ -179,6 +180,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     },
     async leave() {
       stopWatching();
+      // The canvas on screen is about to show another chat, so the sync continues with a copy of this one.
       const hiddenCanvas = createHiddenCanvas(session.canvas.workspace());
       session.canvas = hiddenCanvas;
       if (isIn('loading')) return end();

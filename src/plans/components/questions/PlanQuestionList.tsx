@@ -110,6 +110,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
     );
   });
 
+  // A question without a draft counts as skipped.
   const skipAll = () => onSubmit?.(collectAnswers(questions, {}));
 
   return (
