@@ -107,7 +107,7 @@ async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
 }
 
 /**
- * Called when the stream has ended or was lost. The run may still be active, and only the service knows whether it has
+ * Called when the stream has ended, was lost or takes too long. The run may still be active, and only the service knows whether it has
  * failed.
  */
 async function followOrFinish(card: PlanCardSession, live: LiveRun, options: RunOptions) {

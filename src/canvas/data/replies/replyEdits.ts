@@ -77,7 +77,10 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
 
 export type MissedReply = { messageId: string; content: string };
 
-/** Applies the edit in a reply to a tab, or suggests it. All edits of the assistant go through this function. */
+/**
+ * Applies the edit in a reply to a tab, or suggests it. All edits of the assistant go through this function. `seen` is
+ * the document as the model got it. `isLate`: the user was away when the reply ended.
+ */
 export function applyEditToTab(
   canvas: CanvasController,
   tab: CanvasTab,
@@ -115,6 +118,7 @@ export function applyEditToTab(
     canvas.clearReviewSuggestion(tab.id);
   } else {
     const suggestion = buildSuggestion(tab, reply, result, pending, seen?.code);
+    // The user is told if a new text waits because the assistant had read texts by others.
     const hasOthersTexts = source !== undefined && !mayOpenUnasked && !isLate;
     canvas.queueReviewSuggestion({
       ...suggestion,
