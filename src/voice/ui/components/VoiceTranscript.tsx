@@ -22,6 +22,7 @@ const TYPE = {
   user: { size: 16, lineHeight: 23 },
 } as const;
 
+/** `followSpeech`: whether the model is speaking. The text then scrolls along, and a tap on it calls `onTap`. */
 type Speech = { followSpeech: boolean; getSpokenProgress?: () => LiveSpokenProgress; onTap: () => void };
 type Props = Speech & { turns: readonly LiveTurn[]; personaLabel: string };
 
