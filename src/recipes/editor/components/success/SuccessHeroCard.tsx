@@ -29,7 +29,10 @@ const OVERLAP = 28;
 const SHOWN_TAGS = 3;
 const WHITE = '#ffffff';
 
-/** Shows a recipe that was just saved, with its cover. */
+/**
+ * Shows a recipe that was just saved, with its cover. `edited` is the recipe before the change, and undefined for a new
+ * one.
+ */
 export function SuccessHeroCard({
   saved: { id, fields },
   edited,
