@@ -71,7 +71,8 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   const [publishedUrl, setPublishedUrl] = useState<string | null>(null);
   const isStillOpen = useIsStillActive();
 
-  // Whether the user has let others edit. This opens the documents to them at once, so it isn't an unsaved change.
+  // Whether the user has just let people with the link edit. These can then also open the documents. That applies at
+  // once, so it isn't an unsaved change.
   const [hasAllowedEditing, setAllowedEditing] = useState(false);
   const form = hasAllowedEditing
     ? { ...publication.fields, sourceVisibility: 'open' as const }
