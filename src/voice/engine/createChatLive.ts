@@ -25,7 +25,10 @@ import {
 import { liveVoiceTexts } from './liveVoiceTexts.copy';
 import { runningCall } from './runningCall';
 
-/** Commands that are passed on to the current engine. Before the first call they do nothing. */
+/**
+ * These commands go to the engine (Gemini Live or GPT-Live) that runs the current call. Before the first call, they do
+ * nothing.
+ */
 const COMMANDS = [
   'triggerGreeting',
   'addOperationalContext',
@@ -62,8 +65,8 @@ const reportWhileRunning = (call: LiveVoiceController): Stop =>
   );
 
 /**
- * Creates the call controller of a chat screen. It chooses an engine for each call (Gemini Live or GPT-Live), loads its
- * code, and shows its state.
+ * Creates the call controller of a chat screen. It chooses an engine for each call, loads its code, and shows its
+ * state.
  */
 export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoiceController {
   const meters = createLiveMeters();

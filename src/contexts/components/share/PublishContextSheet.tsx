@@ -100,6 +100,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
         outcome = await publishing.mutateAsync({ projectId, body: toPublication(fields, share.linkRole) });
       },
       () => failureTexts('update visibility'),
+      // The service only accepts complete settings, so the changes are merged into the latest ones.
       { isFailureShownInForm: false, loadLatest: () => readPublishForm(projectId) },
     );
     if (!isSaved || !isStillOpen()) return;
@@ -121,6 +122,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
     return (
       <BottomSheet
         {...sheet}
+        // With another `page`, the sheet shrinks to its new, shorter content.
         page="ready"
         closeLabel={text('a11y.closeShareLink')}
         footer={<Button size="large" label={text('link.done')} onPress={onClose} />}

@@ -61,6 +61,7 @@ export function createDocumentUploads(destination: Destination) {
     const id = ++lastId;
     const show = (row: UploadingFile) =>
       rows.set((list) => list.map((other) => (other.id === id ? row : other)));
+    // A retry replaces the row of the failed attempt.
     remove((row) => row.status === 'error' && row.name === name);
     rows.set((list) => [...list, { id, name, status: 'uploading' }]);
     // Rows with an error stay visible.

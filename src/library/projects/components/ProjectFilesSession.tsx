@@ -63,6 +63,7 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
     setFile(choice);
   }
 
+  /** Loads the open file again, or else the list. */
   function retry() {
     open(file && { path: file.path, view: file.view });
     if (!file) void list.refetch();
