@@ -57,7 +57,7 @@ const keepDefaultOr =
   (text, { defaultValue }) =>
     text === defaultValue || isValid(text) ? text : '';
 
-/** For types whose values aren't texts, or without options to choose from. */
+/** For files, and for choices without options. */
 const keepOnlyDefault = keepDefaultOr(() => false);
 
 const isMoment = (text: string) => /^\d{4}-\d\d-\d\d/.test(text) && readMoment(text) !== undefined;

@@ -77,7 +77,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
   });
   const engines = createLoadedEngines(meters, () => publish());
   const { currentEngine } = engines;
-  /** The options for the next call. They are kept if an attempt fails. */
+  /** The options for the next call. If an attempt fails, a retry uses them again. */
   let nextOptions: LiveConnectOptions = {};
   /** Shown instead of the engine's own state, for example while a call is connecting. */
   let overrides: Partial<LiveEngineState> = {};

@@ -57,7 +57,7 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
     for (const [key, editor] of editors) if (editor === session) editors.delete(key);
   }
 
-  /** Identifies other unsent texts of this editor, such as instructions for a rewrite. */
+  /** Other unsent texts of this editor, such as instructions for a rewrite, are stored under this id. */
   const id = `editor of ${recipe?.id ?? 'a new recipe'}`;
 
   function discardDraft() {

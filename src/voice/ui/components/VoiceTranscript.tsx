@@ -103,7 +103,7 @@ function CurrentTurnText({ turn, followSpeech, getSpokenProgress, onTap }: Speec
       onContentSizeChange={(_, contentHeight) => follower.current?.update({ contentHeight })}
       onScroll={({ nativeEvent }) => follower.current?.noteScroll(nativeEvent.contentOffset.y)}
     >
-      {/* Inside the scroll view, because on an iPhone that wouldn't scroll while a view around it handles the touch. */}
+      {/* Handles taps inside the scroll view. On an iPhone, the text wouldn't scroll if a view around it did that. */}
       <View
         {...tap}
         onStartShouldSetResponder={() => followSpeech}
