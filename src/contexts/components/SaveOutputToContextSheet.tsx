@@ -63,12 +63,12 @@ export function SaveOutputToContextSheet({
   const newContext = useQuickContext();
 
   /**
-   * Creates the new context, if the user has named one. The "Create" button only does this, and the main button then
-   * also saves.
+   * Creates the new context, if the user has named one. With `savesOutput`, then saves the reply or the chat in all
+   * chosen contexts.
    */
   const [isRunning, submit] = useSingleFlight(async (savesOutput: boolean) => {
     const id = newContext.isNamed ? await newContext.create() : '';
-    // The context couldn't be created. The form shows the error.
+    // Undefined means that the context couldn't be created. The form shows the error.
     if (id === undefined) return;
     if (id) {
       setChosen((ids) => [...ids, id]);
@@ -182,7 +182,7 @@ export function SaveOutputToContextSheet({
   );
 }
 
-/** Asks before it discards a typed name. */
+/** `dismiss` asks before it discards a typed name. */
 function CancelButton({ disabled }: { disabled: boolean }) {
   const { text } = useCopy(getChatSecondaryCopy);
   const { dismiss } = useSheetActions();

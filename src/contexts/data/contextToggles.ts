@@ -18,8 +18,8 @@ import { type EquippedContext, fetchEquippedContexts } from './equippedContexts'
 const FLAGS = { equip: 'is_equipped', favorite: 'is_favorited' } as const;
 
 /**
- * Flips a flag, and returns its new state. Sending the request twice would flip it back, so after a lost response,
- * `readAgain` has to read the flag first.
+ * Toggles a flag at the service, and returns its new state. Sending the request twice would flip the flag back, so
+ * after a lost response, `readAgain` reads the current state first.
  */
 const toggle = (
   contextId: ContextId,
@@ -43,14 +43,12 @@ const { detail, equipped, communityAll } = queryKeys.contexts;
 const includesContext = (list: EquippedContext[] = [], contextId: ContextId) =>
   list.some(({ project_id }) => project_id === contextId);
 
-/**
- * Shows the new state at once, because with the old one, the next press would flip it back. This also works while the
- * list of equipped contexts is loading.
- */
+/** Shows the new state at once, because with the old one, the next press would flip it back. */
 export function showEquipped(contextId: ContextId, is_equipped: boolean) {
   showChange(contextId, { is_equipped });
   const entry = { id: contextId, project_id: contextId, project: findCached(contextId) };
-  // A context that isn't cached can only be removed from the list, as its entry would be incomplete.
+  // Adds the context to the cached list or removes it, and also to or from a list that is still loading. A context that
+  // isn't cached can only be removed, as its entry would be incomplete.
   if (entry.project || !is_equipped) {
     noteWrite(equipped(), is_equipped ? [] : [entry], is_equipped ? [entry] : []);
     queryClient.setQueryData<EquippedContext[]>(equipped(), (list) => list && newest(equipped(), list));
@@ -100,7 +98,7 @@ function flipFavorite(contextId: ContextId) {
 export const useToggleFavoriteContext = () =>
   useMutation({
     mutationFn: (contextId: ContextId) =>
-      // The wanted state. The cache already has it, because it was changed optimistically.
+      // `flipFavorite` has already changed the cache, so the cached state is the wanted one.
       toggle(
         contextId,
         'favorite',

@@ -47,7 +47,6 @@ export function CommunityContextScreen({ id }: { id: string }) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const { data, error, isLoading, isError, isFetching, refetch } = useCommunityContext(id);
-  // Asks before the user leaves with unsaved changes.
   useAskBeforeLeaving(id, data?.name);
   const { notice, buttonFor } = useContextActions(refetch);
   const isRevoked = isContextAccessRevoked(error);

@@ -45,7 +45,7 @@ export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }
   const [toDelete, setToDelete] = useStateResetOnLeave<ContextRecord | null>(null);
 
   const { refetch } = ownContexts;
-  // `useFocusEffect` runs again whenever it gets a new function, so this one is memoised.
+  // Reloads the list whenever the screen gets the focus. The callback is memoised, because a new one would run at once.
   useFocusEffect(useCallback(() => void refetch({ cancelRefetch: false }), [refetch]));
 
   const contexts = ownContexts.data ?? [];

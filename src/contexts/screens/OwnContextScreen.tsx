@@ -188,6 +188,7 @@ function Pane({ context, selected, onSelect, onShare }: TabProps & { onShare: ()
       ) : (
         <ScreenScroll key={active} contentContainerStyle={styles.pane}>
           {active === 'overview' && !canEdit ? (
+            // A user who may no longer edit can still copy the address of a source that they hadn't added.
             <UnsavedTexts isReadOnly texts={unsentTextOf(id, SOURCE_FORM)} style={styles.unsaved} />
           ) : null}
           {panels[active]}

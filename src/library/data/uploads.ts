@@ -140,7 +140,7 @@ async function uploadAll(files: FileToSend[], userChange: AbortSignal): Promise<
 }
 
 /**
- * Returns a function that uploads a file. After a lost response, that looks for the file among the newest ones in the
+ * Returns a function that uploads a file. After a lost response, it looks for the file among the newest ones in the
  * library. Several files may have the same name and size, so it skips as many of those as were uploaded before.
  */
 function createUploader() {
@@ -151,7 +151,7 @@ function createUploader() {
   return async (file: FileToSend) => {
     knownIds ??= new Set((await fetchNewest()).map(({ id }) => id));
     const size = await getFileSize(file.uri);
-    // An unknown size counts as the same.
+    // An unknown size matches any other.
     const looksTheSame = (other: (typeof sent)[number]) =>
       other.name === file.name && (other.size ?? size) === (size ?? other.size);
     await makeOnce(

@@ -71,6 +71,7 @@ export function LibraryScreen() {
   const { feed, assets, artifacts, storage, total } = useLibraryFeeds(choices, search, isFocused);
   const requestMore = useNextPage(feed, false);
   const isUploading = useStore(libraryUploading);
+  // This filter lists published artifacts, and above them the user's projects.
   const showsProjects = choices.type === 'artifact';
   const canUpload = libraryCanUpload(choices.scope, choices.type);
 

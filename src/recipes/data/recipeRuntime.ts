@@ -57,7 +57,7 @@ const keepDefaultOr =
   (text, { defaultValue }) =>
     text === defaultValue || isValid(text) ? text : '';
 
-/** For types whose values aren't texts, or without options to choose from. */
+/** For files, and for choices without options. */
 const keepOnlyDefault = keepDefaultOr(() => false);
 
 const isMoment = (text: string) => /^\d{4}-\d\d-\d\d/.test(text) && readMoment(text) !== undefined;
@@ -234,7 +234,8 @@ export function listFilledVariables(
       }
       return {
         ...names,
-        // Variables without a name and an id have no placeholder, and so no display value.
+        // Without a prompt, or without a name and an id, a variable has no display value. It is then only listed if the
+        // user has entered something.
         value: displayValues[key] || (input.values[key] ? value.trim() : ''),
         submissionValue: type === 'project' || type === 'location' ? value.trim() : undefined,
         type: type === 'url' ? 'url' : 'text',

@@ -40,6 +40,7 @@ export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: Recip
     getFirstUnfilledKey(recipe.variables, { ...input, projects }),
   );
   const [preview, setPreview] = useState({ isOpen: false, prompt: '' });
+  // A run gets the filled-in recipe, and a function that discards the entries once they are sent.
   const runButton = !missingKey
     ? { onPress: () => run(form.fill(recipe, projects), form.prepareDiscard()) }
     : ({

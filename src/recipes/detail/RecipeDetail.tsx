@@ -44,6 +44,7 @@ export function RecipeDetail({ recipe, form, failure, onDelete }: RecipeDetailPr
   const isOwner = useAuth().user?.id === recipe.user_id;
   const { scrollRef, contentRef, isKeyboardUp, showMissing, ...section } = useVariableScroll();
   const [isSharing, setSharing] = useState(false);
+  // Chosen files only count as unsent work while the form is on screen.
   // biome-ignore lint/correctness/useExhaustiveDependencies: The form is told by its recipe.
   useEffect(() => form.show(), [recipe.id]);
 

@@ -54,7 +54,7 @@ function confirmCall({ title }: RecipeRecord) {
 
 type Run = {
   signal: AbortSignal;
-  /** Discards what the user has entered. */
+  /** Called once the message is sent, to discard what the user has entered. */
   onSent: () => void;
   /** Shows the prompt, and asks whether to send it. */
   confirmPrompt: (prompt: string) => Promise<boolean>;
@@ -62,7 +62,10 @@ type Run = {
   changedRecipeIds: Set<string>;
 };
 
-/** Returns false if the user can try again. Sends and shows nothing once `signal` is aborted: the screen has closed. */
+/**
+ * Prepares the recipe, and passes it to the chat. Returns false if the user can try again. Sends and shows nothing once
+ * `signal` is aborted, because the screen has closed.
+ */
 async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, changedRecipeIds }: Run) {
   const { recipe } = filled;
   try {
@@ -78,8 +81,8 @@ async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, 
     // An agent may act in the user's apps, so the user has to read a stranger's prompt before it runs.
     const mustBeRead =
       (isByStranger && prepared.settings.mode === 'agent') || changedRecipeIds.has(recipe.id);
-    // Removes hidden characters, so that the user reads the whole prompt. Others keep their white space, which may
-    // belong to code.
+    // Removes hidden characters and long blanks, so that the user reads the whole prompt. Other prompts keep their
+    // white space, which may belong to code.
     if (mustBeRead && isByStranger) prepared.prompt = visibleText(prepared.prompt);
     if (mustBeRead && !(await confirmPrompt(prepared.prompt))) return false;
     changedRecipeIds.delete(recipe.id);

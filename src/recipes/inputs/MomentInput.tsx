@@ -46,7 +46,7 @@ export function MomentInput(props: InputProps & { kind: Kind }) {
         onPress={() => onPicking(!isPicking)}
       />
       {isPicking && (
-        // Makes the screen scroll to the picker, as to a field that gets the focus.
+        // The screen scrolls to the picker, as it does to a focused field. A dialog doesn't need that.
         <View onLayout={picksInDialog ? undefined : props.onFocus}>
           <Pickers {...props} />
         </View>

@@ -124,6 +124,7 @@ function VariableBlock({
           variable={variable}
           label={label}
           value={value}
+          // An empty entry is removed, so that the variable's default applies again.
           onChange={(next) => form.setValue(stateKey, next || undefined)}
           typed={isEmptied ? '' : value}
           onType={(next) => {

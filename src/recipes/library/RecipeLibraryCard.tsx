@@ -93,6 +93,7 @@ export function RecipeLibraryCard({ recipe, index }: { recipe: RecipeRecord; ind
             lineHeight={21}
             align="start"
             numberOfLines={2}
+            // Two lines, even for a short title.
             style={{ minHeight: 42 * fontScale }}
           >
             {title}

@@ -72,7 +72,10 @@ export function RecipeDetailScreen({ id }: { id: string }) {
 
 type WithoutRecipeProps = { id: string; query: ReturnType<typeof useRecipe>; isValid: boolean };
 
-/** Shown while the recipe loads, and if it can't be loaded or doesn't exist. */
+/**
+ * Shown while the recipe loads, and if it can't be loaded or doesn't exist. What the user had entered can then still be
+ * copied.
+ */
 function WithoutRecipe({ id, query, isValid }: WithoutRecipeProps) {
   const { colors } = useTheme();
   const { t } = useLocalization();

@@ -20,7 +20,7 @@ import { recipeShareSlug, recipeShareUrl } from '../data/recipeShareLinks';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { COPIED_MS, RecipeLinkBox } from './RecipeLinkBox';
 
-/** The caller takes this from `useRecipe`, whose cache contains a new choice at once. */
+/** Comes from `useRecipe`, so that a new choice shows at once. */
 type Recipe = Pick<RecipeRecord, 'id' | 'title' | 'slug' | 'visibility' | 'team_id'>;
 
 type Choice = Omit<VisibilityChange, 'recipeId'>;

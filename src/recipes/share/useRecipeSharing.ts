@@ -56,7 +56,8 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   }
 
   /**
-   * Browsers allow copying and new windows only directly in a press, so this begins at once, and waits for `isReady`.
+   * Browsers allow copying and new windows only directly on a press. So both begin at once, and are finished only if
+   * `isReady` resolves to true.
    */
   async function send(platform: Platform, isReady = Promise.resolve(true)) {
     const isAllowed = isReady.then((ready) => ready && mayShare(platform));

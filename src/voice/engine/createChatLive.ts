@@ -25,7 +25,10 @@ import {
 import { liveVoiceTexts } from './liveVoiceTexts.copy';
 import { runningCall } from './runningCall';
 
-/** Commands that are passed on to the current engine. Before the first call they do nothing. */
+/**
+ * These commands go to the engine (Gemini Live or GPT-Live) that runs the current call. Before the first call, they do
+ * nothing.
+ */
 const COMMANDS = [
   'triggerGreeting',
   'addOperationalContext',
@@ -62,8 +65,8 @@ const reportWhileRunning = (call: LiveVoiceController): Stop =>
   );
 
 /**
- * Creates the call controller of a chat screen. It chooses an engine for each call (Gemini Live or GPT-Live), loads its
- * code, and shows its state.
+ * Creates the call controller of a chat screen. It chooses an engine for each call, loads its code, and shows its
+ * state.
  */
 export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoiceController {
   const meters = createLiveMeters();
@@ -74,9 +77,9 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
   });
   const engines = createLoadedEngines(meters, () => publish());
   const { currentEngine } = engines;
-  /** The options for the next call. They are kept if an attempt fails. */
+  /** The options for the next call. If an attempt fails, a retry uses them again. */
   let nextOptions: LiveConnectOptions = {};
-  /** Takes precedence over the engine's state, for example while a call is connecting. */
+  /** Shown instead of the engine's own state, for example while a call is connecting. */
   let overrides: Partial<LiveEngineState> = {};
   /** Identifies the current attempt to connect. An older attempt finds another object here, and stops. */
   let attempt: object | null = null;
@@ -88,7 +91,8 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       ...IDLE_LIVE_STATE,
       settings: state.snapshot().settings,
     };
-    // `lastSavedChat` may be from an earlier call that was saved late. It stays until the engine has a newer one.
+    // `retryStoredSaves` may have set `lastSavedChat` to an earlier call. That stays until the engine reports a newer
+    // one.
     const { lastSavedChat } = engineState.lastSavedChat === lastSaveOfEngine ? state.snapshot() : engineState;
     lastSaveOfEngine = engineState.lastSavedChat;
     patch(state, { ...engineState, lastSavedChat, ...overrides, liveProvider: engines.provider() });
@@ -163,7 +167,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       const thisAttempt = {};
       attempt = thisAttempt;
       nextOptions = options;
-      // The conversation that is on screen, in which the call takes place.
+      // The call belongs to the conversation on screen. If that has no chat yet, only the `visit` identifies it.
       const { visit, chatId } = engines.place();
       patch(state, { sessionVisit: visit });
       publish({

@@ -31,7 +31,7 @@ import { executeToolCall } from './tools/executeToolCall';
 /** If the service takes longer for a short answer, the connection is too slow for a conversation. */
 const SERVICE_TIMEOUT_MS = 4000;
 
-/** What the engine uses in the app. Tests have their own. */
+/** The real audio, network and service for the engine. Tests pass their own. */
 const REAL_WORLD: GeminiWorld = {
   clock: realClock,
   createId: randomUuid,
@@ -68,6 +68,8 @@ const REAL_WORLD: GeminiWorld = {
   },
 };
 
-/** Load this module lazily, and `dispose` of the engine at the end. */
+/**
+ * Creates the engine for calls with Gemini Live. Load this module lazily, and call the engine's `dispose` at the end.
+ */
 export const createGeminiLive = (meters: LiveMeters): LiveVoiceEngine =>
   createGeminiEngine(meters, REAL_WORLD);

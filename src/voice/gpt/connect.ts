@@ -17,7 +17,7 @@ import { openMonitor } from './monitor';
 /** How long WebRTC may take to find the network addresses for its offer. */
 const GATHERING_MS = 10_000;
 
-/** Rejects if the call can't be opened. If the user hangs up meanwhile, it resolves. */
+/** Starts a call with GPT-Live. Rejects if that fails, but resolves if the user hangs up meanwhile. */
 export async function connect(engine: GptLive, options: LiveConnectOptions = {}) {
   if (engine.call) throw new Error(currentIosUiText(liveVoiceTexts, 'End the active voice call first.'));
   const call = createCall(engine);
@@ -79,6 +79,7 @@ async function establish(call: GptLiveCall, options: LiveConnectOptions) {
   if (isOver()) return;
 
   const { settings } = state.snapshot();
+  // Opens the call at the service, which answers the WebRTC offer `sdp`.
   const ready = await openMonitor(call, {
     admissionId: world.createId(),
     chatId,

@@ -65,7 +65,7 @@ export const voiceOrders = {
     });
   },
 
-  /** Called when the order's chat is known. Null if it can't be created: the order then returns to the composer. */
+  /** `chatId` is null if the order's chat can't be created. The order then returns to the composer. */
   setChat(id: string, chatId: string | null) {
     if (chatId) changeOutgoing(id, { chatId, isNewChat: false });
     else markUnsent(id);
@@ -86,16 +86,13 @@ export const voiceOrders = {
     markUnsent(id);
   },
 
-  /** Called when the call can do no more for the order. */
+  /** Called when the call no longer takes care of the order, which is then carried out from here. */
   release(id: string) {
     ordersOfCalls.delete(id);
     carryOutOrders();
   },
 
-  /**
-   * For a call that doesn't know whether its task has begun. Resolves to the run of the order, or to null if there is
-   * none.
-   */
+  /** Returns the run of an order, or null if there is none. For a call that doesn't know whether its task has begun. */
   async findRun(id: string, chatId: string) {
     voiceOrders.release(id);
     const isOnItsWay = async () => findOutgoing(id)?.status === 'sending';

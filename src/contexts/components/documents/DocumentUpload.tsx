@@ -58,7 +58,7 @@ export function DocumentUpload({ projectId, onSuccess, list }: Props) {
   const [skipped, setSkipped] = useState<{ skipped: number; total: number } | null>(null);
 
   const removeFinished = useEffectEvent(() => list && uploads.removeAccepted(list));
-  // Only after the list was read again, because the list before that lacks the latest uploads.
+  // Runs only when the list has been read again, because an older one lacks the latest uploads.
   useEffect(removeFinished, [uploads, list?.readAt]);
   // When this card closes, the rows of all accepted documents disappear.
   useEffect(() => () => uploads.removeAccepted(), [uploads]);

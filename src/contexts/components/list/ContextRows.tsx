@@ -103,7 +103,7 @@ export function ContextRow({ context, onShare, onDelete }: ContextRowProps) {
           key={context.id}
           accessibilityLabel={copy.contextActions}
           menuWidth={190}
-          // A context that somebody else has shared with the user can't be deleted here.
+          // A context that somebody else has shared with the user can be shared further, but not deleted.
           options={context.access_source === 'direct' ? options.slice(0, 1) : options}
           onSelect={(value) => (value === 'share' ? onShare(context) : onDelete(context))}
           triggerStyle={styles.menu}

@@ -48,7 +48,7 @@ export function CreateContextSheet({ visible, onClose }: { visible: boolean; onC
         id = (await creation.mutateAsync(body)).id;
       },
       () => ({ title: errors.title, message: errors.create }),
-      // Show a failure in an alert.
+      // A failure is shown in an alert instead.
       { isFailureShownInForm: false },
     );
     if (!isSaved || !isStillOpen()) return;

@@ -50,7 +50,7 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextI
 
   async function addItems() {
     const failures = await addLiveSources(projectId, targets, schedule);
-    // Otherwise, a retry would add the successful items a second time.
+    // Keeps only the failed items selected, because a retry would add the others a second time.
     apps.keepOnly(failures.map(({ target }) => target));
     if (failures.length > 0 && !isStillOpen())
       showAlert(text('source.failedCreate'), undefined, undefined, { isUnexpected: true });

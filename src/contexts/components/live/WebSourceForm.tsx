@@ -39,7 +39,6 @@ export function useWebSource(projectId: ContextId) {
   const input = { url: form.fields.url, source_type: type };
   const url = input.url.trim();
   const validation = useMutation({
-    // If the user may no longer change the context, `noticeRefusal` reloads it.
     mutationFn: () => reloadContextIfRefused(projectId, validateLiveSource(projectId, { ...input, url })),
     onError: (error) => console.warn('[LiveSources] URL validation failed:', error),
   });

@@ -42,10 +42,10 @@ export function ContextDiscussionPanel({ projectId }: { projectId: ContextId }) 
       );
     haptics.lightImpact();
     void form.save(
-      // If the user may no longer see the context, `noticeRefusal` reloads it.
+      // `sentAt` is the time of the first try. With it, a retry finds the comment if only the response was lost.
       (_, sentAt) => reloadContextIfRefused(projectId, postContextComment(projectId, body, sentAt)),
       () => ({ title: ui("Couldn't post"), message: ui("Your comment wasn't sent. Please try again.") }),
-      // Show a failure in an alert.
+      // A failure is shown in an alert instead.
       { isFailureShownInForm: false },
     );
   }

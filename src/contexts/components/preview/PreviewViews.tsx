@@ -1,3 +1,5 @@
+/** The views that show a context's document, one for each kind of file. */
+
 import ExternalLink from 'lucide-react-native/icons/external-link';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';

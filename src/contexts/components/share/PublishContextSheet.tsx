@@ -71,7 +71,8 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   const [publishedUrl, setPublishedUrl] = useState<string | null>(null);
   const isStillOpen = useIsStillActive();
 
-  // Whether the user has let others edit. This opens the documents to them at once, so it isn't an unsaved change.
+  // Whether the user has just let people with the link edit. These can then also open the documents. That applies at
+  // once, so it isn't an unsaved change.
   const [hasAllowedEditing, setAllowedEditing] = useState(false);
   const form = hasAllowedEditing
     ? { ...publication.fields, sourceVisibility: 'open' as const }
@@ -99,6 +100,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
         outcome = await publishing.mutateAsync({ projectId, body: toPublication(fields, share.linkRole) });
       },
       () => failureTexts('update visibility'),
+      // The service only accepts complete settings, so the changes are merged into the latest ones.
       { isFailureShownInForm: false, loadLatest: () => readPublishForm(projectId) },
     );
     if (!isSaved || !isStillOpen()) return;
@@ -120,6 +122,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
     return (
       <BottomSheet
         {...sheet}
+        // With another `page`, the sheet shrinks to its new, shorter content.
         page="ready"
         closeLabel={text('a11y.closeShareLink')}
         footer={<Button size="large" label={text('link.done')} onPress={onClose} />}

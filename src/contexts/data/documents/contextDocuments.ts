@@ -32,7 +32,7 @@ const readPage = (page: Record<string, unknown>) => ({
   matching: asNumber(page.matching),
   /** Whether any document is being processed, including those on pages that aren't loaded. */
   hasProcessing: asFlag(page.hasProcessing ?? page.has_processing),
-  /** Whether the user gets answers from the documents, but may not see them. */
+  /** Whether the user may not see the documents, but gets answers that use them. */
   ragOnly: page.rag_only === true,
 });
 
@@ -106,8 +106,8 @@ export const createDocumentFinder =
   };
 
 /**
- * A document whose status has changed belongs in another filter's list. So the other lists are read again when they are
- * next shown.
+ * `snapshot` changes when a document's status does. The document then belongs in another filter's list, so those lists
+ * are read again when they are next shown.
  */
 function useInvalidateOtherLists(projectId: ContextId, filter: string, snapshot?: string) {
   const lastSeen = useRef<{ filter: string; snapshot: string }>(undefined);

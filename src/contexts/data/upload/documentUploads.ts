@@ -61,6 +61,7 @@ export function createDocumentUploads(destination: Destination) {
     const id = ++lastId;
     const show = (row: UploadingFile) =>
       rows.set((list) => list.map((other) => (other.id === id ? row : other)));
+    // A retry replaces the row of the failed attempt.
     remove((row) => row.status === 'error' && row.name === name);
     rows.set((list) => [...list, { id, name, status: 'uploading' }]);
     // Rows with an error stay visible.
@@ -105,6 +106,7 @@ export function createDocumentUploads(destination: Destination) {
         for (const file of waiting) if (!signal.aborted) await uploadFile(batch, file);
       }
       await Promise.all(Array.from({ length: WORKERS }, work));
+      // After an abort, `cancel` has already reset the count.
       if (!signal.aborted) runningBatches.set((count) => count - 1);
     },
 
@@ -128,9 +130,9 @@ export function createDocumentUploads(destination: Destination) {
     },
 
     /**
-     * Removes the rows of accepted documents that are finished in `list`, or all of them if there is no `list`. As the
-     * list may lack some pages, a document that isn't in it counts as finished when nothing is being processed any
-     * more, except shortly after the upload.
+     * Removes the rows of documents that `list` shows as finished. As the list may lack some pages, every accepted
+     * document counts as finished once nothing is being processed, except shortly after its upload. Without a `list`,
+     * removes the rows of all accepted documents.
      */
     removeAccepted(list?: { documents: ContextDocument[]; isProcessing: boolean }) {
       const isDone = (id: string | null, since: number) =>

@@ -34,7 +34,10 @@ function pictureUri(asset: GalleryAsset) {
   }[asset.asset_type];
 }
 
-/** Fills a card's picture area. The grid reuses it for other files, so its state says which picture has loaded. */
+/**
+ * Fills a card's picture area. The grid reuses this component for other files, so its state names the picture that has
+ * loaded.
+ */
 export function AssetPreview({ asset }: { asset: GalleryAsset }) {
   const { colors } = useTheme();
   const { t } = useLocalization();

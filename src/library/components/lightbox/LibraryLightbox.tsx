@@ -84,7 +84,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   const asset = assets[listIndex] ?? (latestVersion.id === shown.id ? latestVersion : shown);
   // Keeps the newest version of the file. A renamed one may no longer match the search, and then leaves the list.
   if (asset !== latestVersion) setLatestVersion(asset);
-  // A file that new ones have pushed to the next page isn't in the list, and counts as the one after it.
+  // New files may push this one to the next page, which may not have loaded. It then counts as the file after the list.
   const index = listIndex < 0 ? assets.length : listIndex;
   const count = Math.max(total, 1);
   const previous = assets[index - 1];
@@ -186,7 +186,10 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
 
 type LayoutProps = PropsWithChildren<{ shownId: string; onKeyDown: (event: KeyboardEvent) => void }>;
 
-/** Catches the focus when the previous file's buttons disappear. Must be mounted with the sheet's content. */
+/**
+ * Keeps the focus inside when the previous file's buttons disappear. A component of its own, because the hook has to
+ * mount with the sheet's content.
+ */
 function Layout({ shownId, children, ...keys }: LayoutProps) {
   const { colors } = useTheme();
   const { top } = useSafeAreaInsets();

@@ -18,7 +18,7 @@ import { SheetMenuRow } from '@/ui/sheet/SheetMenuRow';
 
 type Props = { visible: boolean; chatId: string; projects: AttachedProject[]; onClose: () => void };
 
-/** Lists the library projects that are attached to a chat. */
+/** Lists the library projects that are attached to a chat. Such a project consists of files that were made in chats. */
 export function ChatProjectsSheet({ visible, chatId, projects, onClose }: Props) {
   const ui = useIosUiCopy(chatProjectTexts);
   const titleOf = ({ title }: AttachedProject) => title ?? ui('Untitled project');

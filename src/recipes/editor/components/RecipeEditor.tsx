@@ -92,6 +92,8 @@ function useEditorSession(recipe?: RecipeRecord) {
       createRecipeEditor({
         recipe,
         readLatest: async (id) => newest(queryKeys.recipes.detail(id), await fetchRecipe(id)),
+        // `latest` is the recipe as it is stored now. Only the author's changes are sent, merged with those made
+        // elsewhere.
         async storeRecipe(body, latest) {
           if (!recipe || !latest) return create(body);
           const updates = changesOf(body, recipe, latest);
@@ -104,6 +106,7 @@ function useEditorSession(recipe?: RecipeRecord) {
 
   const isOnTop = use(IsScreenOnTop);
   useEffect(() => (userId ? editor.open(userId) : undefined), [editor, userId]);
+  // If the device has stored a draft, asks whether to continue with it.
   useEffect(() => (isOnTop ? editor.askAboutDraft() : undefined), [editor, userId, isOnTop]);
   useEffect(() => editor.fillInModel(models ?? []), [editor, models]);
   return editor;

@@ -34,8 +34,8 @@ type Setup = {
 export type RecipeEditorSession = ReturnType<typeof createRecipeEditor>;
 
 /**
- * The editors of stored recipes: those that are open, and those that were closed with unsaved changes, which they show
- * again.
+ * The editors of stored recipes that are open, or that were closed with unsaved changes. Opening such a recipe again
+ * shows these changes.
  */
 const editors = new Map<string, RecipeEditorSession>();
 const keyOf = (userId: string, recipe: RecipeRecord) => `${userId} ${recipe.id}`;
@@ -43,7 +43,7 @@ const keyOf = (userId: string, recipe: RecipeRecord) => `${userId} ${recipe.id}`
 export const findEditor = (userId?: string, recipe?: RecipeRecord) =>
   userId && recipe ? editors.get(keyOf(userId, recipe)) : undefined;
 
-/** The state and the actions of one open recipe editor. */
+/** The state and the actions of one open recipe editor. Its steps: prompt → variables → review → saved. */
 export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
   const editing = createEditing(recipe);
   // `now` returns the current state. `update` changes it, and `edit` the recipe's fields in it. `editAsAuthor` does
@@ -57,7 +57,7 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
     for (const [key, editor] of editors) if (editor === session) editors.delete(key);
   }
 
-  /** Identifies other unsent texts of this editor, such as instructions for a rewrite. */
+  /** Other unsent texts of this editor, such as instructions for a rewrite, are stored under this id. */
   const id = `editor of ${recipe?.id ?? 'a new recipe'}`;
 
   function discardDraft() {
@@ -106,6 +106,7 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
       removeFromEditors();
     },
 
+    // `inPlace` says what has replaced the author's own prompt: a rewrite, a template, or nothing (null).
     setPrompt(prompt: string) {
       if (!isLocked(now())) edit({ prompt, inPlace: null });
     },

@@ -49,7 +49,7 @@ export function PersonaCard(props: Props) {
         { backgroundColor: colors.card, borderColor: isCurrent ? colors.primary : colors.border },
       ]}
     >
-      {/* Lies under the other controls instead of around them, as a control can't contain others. */}
+      {/* Makes the whole card pressable. It is drawn under the other controls, as a control can't contain others. */}
       <Pressable
         accessibilityLabel={name}
         accessibilityHint={personaSummary(persona)}

@@ -152,6 +152,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
       messageId,
     });
     const { status, task_id } = outcome.response;
+    // The task's run hasn't begun yet. The message is sent once it has.
     if (status === 'queued') runOf(bridge, String(task_id))?.earlySteers.push(messageId);
     return applyOperation(bridge, outcome);
   },
@@ -170,7 +171,8 @@ async function applyOperation(
   if (!failure) return response;
 
   const current = taskOf(bridge, effect.taskId);
-  // Rolls back only if the task hasn't changed since, as newer changes must not be undone.
+  // `sendEffect` itself handles the failure of these two kinds. After any other, the task is restored, but only if it
+  // hasn't changed since, as newer changes must not be undone.
   const rollsBackItself = effect.kind === 'steer' || effect.kind === 'answer_approval';
   if (!rollsBackItself && before && current && current === after)
     bridge.state.set((now) => changeTask(now, current, before));

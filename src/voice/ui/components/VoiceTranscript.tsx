@@ -22,6 +22,7 @@ const TYPE = {
   user: { size: 16, lineHeight: 23 },
 } as const;
 
+/** `followSpeech`: whether the model is speaking. The text then scrolls along, and a tap on it calls `onTap`. */
 type Speech = { followSpeech: boolean; getSpokenProgress?: () => LiveSpokenProgress; onTap: () => void };
 type Props = Speech & { turns: readonly LiveTurn[]; personaLabel: string };
 
@@ -102,7 +103,7 @@ function CurrentTurnText({ turn, followSpeech, getSpokenProgress, onTap }: Speec
       onContentSizeChange={(_, contentHeight) => follower.current?.update({ contentHeight })}
       onScroll={({ nativeEvent }) => follower.current?.noteScroll(nativeEvent.contentOffset.y)}
     >
-      {/* Inside the scroll view, because on an iPhone that wouldn't scroll while a view around it handles the touch. */}
+      {/* Handles taps inside the scroll view. On an iPhone, the text wouldn't scroll if a view around it did that. */}
       <View
         {...tap}
         onStartShouldSetResponder={() => followSpeech}

@@ -99,6 +99,7 @@ function PromptBox({ editor, isDictating, field }: BoxProps) {
   const { colors } = useTheme();
   const state = useStore(editor.state);
   const { prompt } = state.fields;
+  // A rewritten prompt has a thicker frame until the author edits it.
   const frame =
     state.fields.inPlace === 'rewrite'
       ? { borderWidth: 2, borderColor: colors.primary }
@@ -145,7 +146,7 @@ function RewriteButtons({ editor, onAmend }: EditorProps & { onAmend: () => void
   const { text, formatNumber } = useEditorTexts();
   const state = useStore(editor.state);
   const { fields, activity } = state;
-  // Whether the prompt on the screen was rewritten. It isn't rewritten again then, but can be amended or undone.
+  // A rewritten prompt isn't rewritten again, but the author can amend it or undo the rewrite.
   const showDiff = fields.inPlace === 'rewrite';
   const length = fields.prompt.trim().length;
   const isOptimizing = activity === 'optimizing';

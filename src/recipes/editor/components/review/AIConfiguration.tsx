@@ -53,7 +53,7 @@ export function AIConfiguration({ editor }: EditorProps) {
             haptic: 'lightImpact',
             ...(isSelected && CHOSEN_SEGMENTS[launch]),
           })}
-          // Pressing the selected one again also dismisses the recommendation.
+          // Also called for the selected option: pressing it again dismisses the recommendation.
           onChange={editor.launchAs}
         />
       </Labelled>

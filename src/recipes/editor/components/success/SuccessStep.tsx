@@ -48,7 +48,7 @@ const STATUS = {
 
 const COPIED = { icon: Check, color: '#16a34a', fill: withAlpha('#22c55e', 0.15) };
 
-/** Shown after saving. `edited` is the recipe that was changed, and undefined for a new one. */
+/** Shown after saving. `edited` is undefined for a new recipe. */
 export function SuccessStep({ saved, edited }: { saved: SavedRecipe; edited?: RecipeRecord }) {
   const { text } = useEditorTexts();
   const status = STATUS[saved.fields.visibility];

@@ -39,6 +39,7 @@ type ErrorActions = { onRetry: () => void; onLeave: () => void };
 export function LowerThird(props: Call & ErrorActions & { name: string; voiceWorkLabel: string | null }) {
   const { call, name, voiceWorkLabel, ...errorActions } = props;
   const showsTranscript = useCaptionsMode().mode === 'full';
+  // During a call, `error` may be a mere notice, which isn't shown here.
   const error = useStore(call, (state) =>
     state.connectionState === 'error' || findBuildProblem(state.error) ? state.error : null,
   );

@@ -21,6 +21,7 @@ import { useCaptionsMode } from '@/voice/ui/stores/captionsMode';
 import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
 import { VoiceHeroCaption } from '../VoiceHeroCaption';
 
+/** After an error, the orb stops moving when this time has passed. */
 const ERROR_PAUSE_MS = 1500;
 const SUBTITLE_REFRESH_MS = 150;
 /**
@@ -67,8 +68,8 @@ export function OrbStage({ call, name, visible, isHoldingToTalk, isComposing, on
   // flicker.
   const hiddenHintHeight = hasOrb ? 0 : HINT_HEIGHT * fontScale * systemFontScale;
   const needsMinHeight = useWindowDimensions().height >= MIN_WINDOW_FOR_ORB && !isComposing;
-  // If the caption is too tall, its end stays visible, with the newest words. Without subtitles, its middle does, with
-  // the state of the call.
+  // If the caption is too tall, its end is shown, with the newest words of the subtitle. Without subtitles its middle
+  // is shown, with the state of the call.
   const showsEnd = useCaptionsMode().mode === 'minimal' && captionHeight > stageHeight;
 
   useEffect(() => {

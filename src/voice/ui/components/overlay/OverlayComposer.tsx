@@ -41,7 +41,7 @@ function Composer({ call }: Props) {
     <Row
       gap={8}
       align="flex-end"
-      // In a browser, a press on the field would also reach the views around it, and there interrupt the voice.
+      // In a browser, the views around the field would also react to a press on it, and interrupt the model's speech.
       onStartShouldSetResponder={() => true}
       style={[styles.row, { backgroundColor: colors.inputSurface, borderColor: colors.border }]}
     >
@@ -55,6 +55,7 @@ function Composer({ call }: Props) {
         value={text}
         onChangeText={call.message.type}
         sendOnEnter={() => canSend && void sendMessage(call)}
+        // While a message is being sent, its text is the placeholder.
         placeholder={sentText || live.typeMessagePlaceholder}
         accessibilityLabel={live.messageToAssistant}
         style={styles.field}

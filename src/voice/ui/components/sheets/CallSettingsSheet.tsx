@@ -108,7 +108,7 @@ function Voices({ call, isLocked }: FieldProps) {
 
 type InstructionsProps = FieldProps & Pick<Props, 'onInstruct'> & { scrollTo: (y: number) => void };
 
-/** Scrolls itself into view above the keyboard. */
+/** Scrolls the field into view above the keyboard. */
 function Instructions({ call, isLocked, onInstruct, scrollTo }: InstructionsProps) {
   const { text } = useCopy(getVoicePersonaCopy);
   const instruction = useStore(call, ({ settings }) => settings.systemInstruction);

@@ -51,7 +51,7 @@ const TABS = {
 type Tab = keyof typeof TABS;
 type Choice = PickerRowProps & { id: string };
 
-/** Selects the contexts and meetings that the conversation may use. */
+/** Selects the sources that the conversation may use: contexts, which the service calls projects, and meetings. */
 export function CallSourcesSheet({ sources, ...sheet }: SheetState & { sources: CallSources }) {
   const { colors } = useTheme();
   const copy = useCopy(getContextSelectorCopy);

@@ -61,6 +61,7 @@ function MoreSheetContent({ call, name, sourceCount, hasOpenChat, onOpen, onComp
   const ui = useIosUiCopy(voiceTexts);
   const { live } = useCopy(getIosSurfaceLabelsCopy);
   const { formatNumber } = useLocalization();
+  // `select` closes the sheet, and then runs the given action.
   const { close, select } = useSheetActions();
   const { connectionState, isMuted, videoMode, turns, sessionChatId } = useStore(call);
   const turnCount = normalizeLiveTurns(turns).length;
