@@ -45,8 +45,8 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
 }
 
 /**
- * Returns whether the message still needs a reply. Its next attempt gets new ids, so the service couldn't recognize a
- * duplicate. If the message has arrived before and has a reply, that is shown.
+ * Checks whether the message has arrived after all, and returns whether it still needs a reply. This is for messages
+ * that get new ids when they are sent again, by which the service can't recognize a duplicate.
  */
 async function needsReply(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;
@@ -64,6 +64,7 @@ async function needsReply(chat: ChatSession, message: OutgoingMessage) {
     await showStoredChat(chat, chatId).catch(() => {});
     if (visitOf(chat) !== visit || isBusy(chat) || chat.messages.getMessages().at(-1)?.id !== id)
       return false;
+    // The message has arrived, but has no reply. Hide it, as it is now sent again.
     visit.removedIds.add(id);
     return true;
   }
@@ -138,6 +139,7 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
   } else if (visit === visitOf(chat) && !chatIdOf(chat) && (isFree || mayReplaceDraft)) {
     forgetOutgoing(message.id);
     const { typed, attachments, recipe, preset = null, skills, newChat, id, replyId, chatId } = message;
+    // If the user sends the same text again, it gets the same ids, so that the service stores it only once.
     const earlier = { text: typed, fileIds: attachments.map((file) => file.id), id, replyId, chatId };
     const returned = { attachments, recipe, preset, skills };
     if (typed) chat.draft.putBack(typed, message.isCancelled ? null : earlier);
