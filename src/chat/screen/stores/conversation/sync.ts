@@ -147,6 +147,7 @@ export async function syncAfterTurn(chat: ChatSession, replyId: string) {
   if (!isLoaded || isRunning(chat)) return;
   updateStored(chat, { detail: cachedDetail(chatId) });
   const rows = chatDetailOf(chat)?.messages.filter(({ id }) => !visit.removedIds.has(id)) ?? [];
+  // The service has all messages of the list, so they can be replaced by the stored ones.
   if (rows.length >= withoutOutgoing(chat.messages.getMessages()).length) markListInSync(visit);
   syncMessages(chat);
 }

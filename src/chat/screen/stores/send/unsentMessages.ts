@@ -32,6 +32,8 @@ import { offerMessagesOfDeletedChats } from './undeliveredMessages';
 /** Sends a message again that is marked as unsent. */
 export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   if (isBusy(chat)) return;
+  // With the same ids, the service recognizes a duplicate. With other ids, first ask it whether the message has
+  // arrived.
   const hasOtherIds = message.isCancelled || message.kind === 'agent';
   if (hasOtherIds && !(await needsReply(chat, message))) return;
   const isNewChat = message.isNewChat && !storedChatIdOf(chat);
@@ -54,6 +56,7 @@ async function needsReply(chat: ChatSession, message: OutgoingMessage) {
   changeOutgoing(id, { status: 'sending' });
   const isDelivered = await checkDelivery(message);
   const isSameVisit = visit === visitOf(chat);
+  // Meanwhile, the message was removed or marked as unsent again.
   if (findOutgoing(id)?.status !== 'sending') return false;
   if (isDelivered && chatId) {
     forgetOutgoing(id);
@@ -79,6 +82,7 @@ async function needsReply(chat: ChatSession, message: OutgoingMessage) {
  */
 export function startUnsentMessages(chat: ChatSession): Stop {
   loadOutbox()
+    // `cutOff`: the ids of the messages whose sending was interrupted.
     .then(async (cutOff) => {
       await offerMessagesOfDeletedChats(chat);
       for (const id of cutOff) void reportUnsent(chat, id);

@@ -184,6 +184,7 @@ export async function endWithStoredReply(chat: ChatSession, turn: Turn, error: T
   const page = chatId && (await fetchMessagePage(chatId, null).catch(() => null));
   if (state !== chat.turn.snapshot()) return;
   if (!page) return setTurnState(chat, { status: 'interrupted' });
+  // If a message that was written for the run is stored, the run has accepted it.
   for (const { id } of page.messages) chat.followUps.markDelivered(id);
   const last = page.messages.at(-1);
   const reply = last?.role === 'assistant' ? last.content : turn.endedRun?.text;

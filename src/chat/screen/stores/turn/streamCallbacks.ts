@@ -131,6 +131,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
       if (call.status !== 'running') removeMediaPlaceholder(call.name);
     },
     onDeliverable: addDeliverable,
+    // The next step of the turn begins, so the tools of the previous one have ended.
     onRoute(route) {
       reply.change(({ harnessRoutes = [], toolExecutions }) => ({
         harnessRoutes: [...harnessRoutes, route],
