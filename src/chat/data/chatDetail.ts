@@ -151,6 +151,7 @@ const olderKey = (chatId: string) => [...queryKeys.chats.detail(chatId), 'older'
 export async function loadNewestMessages(chatId: string): Promise<void> {
   const page = await withRequestDeadline((signal) => fetchMessagePage(chatId, null, signal));
   const known = cachedDetail(chatId)?.messages;
+  // Whether these messages follow on the cached ones.
   const leavesNoGap = !page.hasOlderMessages || known?.some(({ id }) => id === page.messages[0]?.id);
   const load = () => queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
   const isLoading = queryClient.isFetching({ queryKey: queryKeys.chats.detail(chatId), exact: true }) > 0;
@@ -187,7 +188,7 @@ export async function loadOlderMessages(chatId: string): Promise<void> {
   }
 }
 
-/** Ignores the page if the list no longer begins at `before`. */
+/** Adds a page of older messages, unless the list no longer begins at `before`. */
 function joinOlderPage(detail: ChatDetail, page: MessagePage, before: MessageCursor): ChatDetail {
   if (!detail.historyCursor || compareMessageCursors(detail.historyCursor, before) !== 0) return detail;
   return {

@@ -74,6 +74,7 @@ export function ChatInputArea(props: Props) {
   const content = { hasText, hasAttachments, hasPendingContent, isEnhancing, isDictating };
   const controls = composerControls(activity, content);
   const isBusy = isComposerBusy(activity);
+  // If a link has brought the text, the send button ignores early presses.
   const [acceptsPresses, restartDelay] = useSendDelay(isUnrequested);
 
   function sendByKey() {
@@ -139,6 +140,7 @@ export function ChatInputArea(props: Props) {
             onTranscription={handlers.onInputChange}
             // A dictation and a rewrite would overwrite each other's text.
             disabled={isBusy || isEnhancing}
+            // Not during a voice call, which uses the microphone.
             canStart={live?.connectionState !== 'connected' && live?.connectionState !== 'connecting'}
             onRecordingStateChange={setDictating}
           />

@@ -82,6 +82,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
    * "stayed": it is still here, because it was being sent or has changed since.
    */
   let layer: 'top' | 'movedUp' | 'stayed' = 'top';
+  // The tab's draft is stored in `ownPlace`. If this screen's draft stays behind, it moves to `sparePlace`.
   const ownPlace = placeOf(userId);
   const { sparePlace, releaseSparePlace } = reserveSparePlace(userId);
   const isEmpty = () => isEmptyMessage(storedMessageOf(next.snapshot()));
@@ -124,6 +125,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
       const message = next.snapshot();
       const chatId = openChat();
       if (message === stored && (chatId === storedChatId || place === sparePlace))
+        // Nothing has changed, so only keep the stored draft from expiring.
         return place.renew().then(() => true);
       if (layer === 'movedUp') layer = 'stayed';
       // Files that were being sent at the last save may have arrived by now. Their copies are deleted below.
@@ -222,6 +224,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   function noteChange() {
     changedAt = Date.now();
     const { words } = next.snapshot();
+    // A rewrite that streams into the field counts as typing. The user's own text doesn't change then.
     const isTyping = words !== latestWords && (draft.isTyping() || words.userText === latestWords.userText);
     latestWords = words;
     reportUnsaved();

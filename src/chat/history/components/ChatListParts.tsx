@@ -70,7 +70,10 @@ export function LoadFailure({ title, onRetry }: { title?: string; onRetry: () =>
   );
 }
 
-/** For a list with its own footer. After a failure, only the button in that footer loads more. */
+/**
+ * Describes the chats for a list that ends with `PagingFooter`. With `loadsAtEnd`, scrolling to the end loads more.
+ * After a failure, only the footer's button does.
+ */
 export const toListSource = (chats: SidebarChats, loadsAtEnd: boolean): ListSource => ({
   isLoading: chats.isLoading,
   isError: chats.isLoadingError,

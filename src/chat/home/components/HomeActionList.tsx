@@ -29,6 +29,7 @@ export type HomeActionHandlers = {
 
 type Props = { actions: HomeAction[]; handlers: HomeActionHandlers; onBeforeAction?: () => void };
 
+/** Lists suggestions for what to do. `onBeforeAction` closes the sheet, if the list is in one. */
 export function HomeActionList({ actions, handlers, onBeforeAction }: Props) {
   const { colors } = useTheme();
   const { isRtl } = useReadingDirection();
@@ -77,6 +78,7 @@ function useDescribe({ onFillPrompt, onOpenChat, onManageSources }: HomeActionHa
           }),
           run() {
             const when = formatLocaleDate(intlLocale, start_time, DATE_AND_TIME);
+            // Also selects all meetings as sources.
             onFillPrompt(copy.prompt.prepareMeeting(title, when), [ALL_MEETINGS_SENTINEL]);
           },
         };

@@ -27,7 +27,7 @@ const urlsOf = ({ url, coverImageUrl }: Medium) => (coverImageUrl ? [url, coverI
 
 type MediaBlocksProps = Reply & {
   media: MessageMedia;
-  /** Whether media from other sites are only loaded after a press. */
+  /** Whether media from other sites are only loaded after a press, as their URLs may contain private text. */
   blocksForeignMedia: boolean;
 };
 
@@ -40,6 +40,7 @@ export function MediaBlocks({ media, chatId, isStreaming, blocksForeignMedia }: 
     .flatMap(urlsOf)
     .filter((address) => imageAttributionDomain(address) !== null);
   const { blockedUrls, allow } = useBlockedMedia(chatId, foreignUrls, blocksForeignMedia);
+  // What the user has allowed before is still being read.
   if (!blockedUrls) return null;
 
   const allowed = <Kind extends Medium>(list: Kind[]) =>

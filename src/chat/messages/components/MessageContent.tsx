@@ -36,6 +36,7 @@ type MessageContentProps = {
   page?: { body: string; openButton: ReactNode } | null;
   /** Whether media from other sites are only loaded after a press. */
   blocksForeignMedia?: boolean;
+  /** A ref to the beginning of the text, which the list keeps on screen. */
   textStart?: RefObject<View | null>;
   messageId?: string;
   chatId?: string | null;

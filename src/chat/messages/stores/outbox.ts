@@ -125,7 +125,7 @@ async function copyAttachments({ id, attachments, copies }: OutgoingMessage) {
   const newCopies: string[] = [];
   for (const [index, file] of attachments.entries()) {
     const { uri, mimeType } = file;
-    // Files on the web can be downloaded again, so they need no copy.
+    // A file on the web can be downloaded again, so it needs no copy. The empty text keeps the positions of the others.
     if (isOnWeb(file)) {
       newCopies.push('');
       continue;
@@ -223,7 +223,7 @@ async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
     return [{ ...attachment, uri: file.uri }];
   });
   const restored = await Promise.all(attachments.map((one) => one.catch(() => [])));
-  // A message that was written for a run may still be accepted by it.
+  // A run may still accept a message that was written for it. A voice task is sent without the user.
   const mayContinue = message.runId || (message.order && message.chatId) || canResume(message);
   const status = isRecentEnoughToSend(message) && mayContinue ? 'sending' : 'unsent';
   const skills = message.skills ?? [];

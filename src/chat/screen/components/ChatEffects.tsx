@@ -51,7 +51,7 @@ export function ChatEffects({ chat }: { chat: ChatSession }) {
   useLayoutEffect(() => startChatSession(chat), [chat]);
   useLayoutEffect(() => connectLiveVoice(chat), [chat]);
   const navigation = useNavigation();
-  // From other screens, the bar of a running call leads back to this one.
+  // Other screens show a bar for a running call. With this key, the bar leads back to this screen.
   useEffect(
     () => void tabNavigatorKeyOfCall.set(chat.call, navigation.getState()?.key ?? ''),
     [chat, navigation],
@@ -76,7 +76,10 @@ export function ChatEffects({ chat }: { chat: ChatSession }) {
   return null;
 }
 
-/** Applies the route's parameters once, and then removes them from the route. */
+/**
+ * Applies the route's parameters once, and then removes them from the route. The chat is opened first. The settings
+ * follow when the chat and the list of models have loaded.
+ */
 function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
   const params = useLocalSearchParams();
   const navigation = useNavigation<{ setParams: (params: ChatEntryParams) => void }>();
@@ -123,6 +126,7 @@ function useBackHandler(chat: ChatSession, isFocused: boolean) {
   const goBack = resolveHomeBack(chat, { isDrawerOpen, isInChat, ...useStore(chat.explorer) });
   const exit = exitApp;
   function goBackDuringTurn(leaveApp: () => void) {
+    // There is no screen below, so going back would close the app.
     if (!router.canGoBack()) askBeforeLeaving(chat, leaveApp);
     // This leaves the conversation but not the app, so the run continues.
     else if (goBack) goBack();

@@ -41,6 +41,7 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
   const chatId = useChatId(chat);
   const isRunning = useIsRunning(chat);
   const hasOlder = useStore(chat.stored, ({ detail }) => detail?.hasOlderMessages);
+  // If new messages are shown without the earlier ones: why those are missing, such as "loading".
   const missingPast = useStore(chat.stored, (stored) => lacksPast(visitOf(chat)) && findMissing(stored));
   const showsOlder = useStore(chat.conversation, (conversation) => conversation.showsOlder);
   const questionRequestId = useStore(

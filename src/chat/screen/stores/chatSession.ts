@@ -62,6 +62,7 @@ export type ChatSession = {
   selection: Store<Selection>;
   /** The models that the user can use. Undefined until the start-up data has arrived. */
   catalogue: Store<UserModels | undefined>;
+  /** The steps before a message's stream opens, such as uploading its files. */
   preparation: SendPreparationOwner;
   /** The message that is being answered, with its reply. */
   turn: Store<TurnState>;
@@ -72,6 +73,7 @@ export type ChatSession = {
   /** The run's to-do list. */
   plan: ReturnType<typeof createHarnessPlanPublisher>;
   sheets: Store<Sheets>;
+  /** The list of chats or folders that is shown in place of an empty conversation. */
   explorer: Store<Explorer>;
   call: LiveVoiceController;
   callPersona: CallPersona;
@@ -117,8 +119,10 @@ export function createChatSession(call: LiveVoiceController = createChatLive()):
 /** Starts the background work of a chat screen. The returned function stops it, but not the run of a turn. */
 export const startChatSession = (chat: ChatSession): Stop =>
   stopAll([
+    // A restored draft may contain a recipe, which has settings of its own.
     keepNextMessage(chat, () => applySettingsOfRecipe(chat)),
-    // Drop an unfinished rewrite when the user opens another conversation.
+    // Drops an unfinished rewrite when the user opens another conversation: `watchValue` then calls the returned
+    // function.
     watchValue(
       [chat.conversation],
       () => visitOf(chat),
@@ -126,7 +130,8 @@ export const startChatSession = (chat: ChatSession): Stop =>
     ),
     watchValue(
       [chat.conversation, chat.turn, messageList(chat)],
-      // Another browser tab may have answered questions. Its answers are on the device before the next message arrives.
+      // Answers from another browser tab are on the device before the next message arrives. So read them whenever there
+      // is a new one.
       () => !isRunning(chat) && [chatIdOf(chat), chat.messages.getMessages().length].join(),
       () => {
         const chatId = chatIdOf(chat);

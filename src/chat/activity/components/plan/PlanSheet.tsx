@@ -18,7 +18,7 @@ import { TextField } from '@/ui/controls/TextField';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 
-/** Shows every step of the plan. While the plan is held (paused), the user can edit them. */
+/** Shows every step of a run's to-do list. While the run is paused (`held`), the user can edit the steps. */
 export function PlanSheet({ control }: { control: PlanControl }) {
   const copy = useCopy(getHarnessPlanCopy);
   const { tasks } = useCopy(getComposerDetailCopy);

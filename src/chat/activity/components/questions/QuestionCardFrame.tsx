@@ -34,6 +34,7 @@ export function QuestionCardFrame({ requestId, parked, children }: Props) {
   const [collapsed, setCollapsed] = useState(false);
   const keepInViewProps = useKeepInView(requestId, `${stepIndex} ${onReview} ${draft.index}`);
 
+  // The first question also describes the whole card.
   const { title = t(TITLES[mode]), description } = questions[0]?.presentation ?? {};
   const count =
     questions.length === 1 ? t('1 question') : t('{{count}} questions', { count: questions.length });
@@ -93,6 +94,7 @@ function useKeepInView(requestId: string, page: string) {
 
   function onLayout({ nativeEvent }: LayoutChangeEvent) {
     const height = Math.round(nativeEvent.layout.height);
+    // `layoutChanged` does nothing once the user has scrolled away. `revealQuestion` scrolls back to the card.
     if (lastHeight.current === null || lastHeight.current === height) viewport?.layoutChanged();
     else viewport?.revealQuestion(requestId);
     lastHeight.current = height;

@@ -74,6 +74,7 @@ function Questions({ questions, focusProps }: { questions: HarnessQuestion[]; fo
       focusProps={question === questions[0] ? focusProps : undefined}
     />
   );
+  // Settings of a generated image, such as its quality, have their own heading.
   const settings = questions.filter(({ setting }) => setting);
   return (
     <View style={styles.questions}>
@@ -88,6 +89,7 @@ function StepProgress() {
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
   const { steps, stepIndex, onReview } = useQuestionCard().layout;
+  // The review counts as the last step.
   const percent = onReview ? 100 : Math.round((100 * (stepIndex + 1)) / (steps.length + 1));
 
   return (

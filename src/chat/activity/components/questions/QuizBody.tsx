@@ -26,6 +26,7 @@ export function QuizBody() {
   const { index, question, practice, isLast, isChecked } = quizPosition(questions, draft);
   const { results = false } = draft;
   const { score } = useScore();
+  // Moves the focus, or the screen reader, to the top of each new page.
   const focusProps = usePageFocus(
     results ? 'results' : (question?.id ?? ''),
     results ? score : (question?.question ?? ''),

@@ -43,9 +43,8 @@ export const cardSubject = (
 export type QuestionCardControl = ReturnType<typeof createQuestionCard>;
 
 /**
- * The question cards that are shown, and those whose answers aren't accepted yet. Answers that begin a turn move their
- * card under another reply, and a refusal moves it back. It has to be the same card then, so that the user sees the
- * error.
+ * The question cards on screen, and those whose answers aren't accepted yet. Sending answers moves a card below the
+ * next reply, and a refusal moves it back. It has to be the same card then, so that the user sees the error.
  */
 const cards = new Map<string, QuestionCardControl>();
 onUserChange(() => cards.clear());
@@ -101,6 +100,7 @@ function createQuestionCard(subject: CardSubject) {
   function setFiles({ id }: HarnessQuestion, chosen: MessageAttachment[]) {
     const { files, answers } = draft();
     const names = chosen.map(({ name }) => name).join(', ');
+    // The answer itself is the names of the files.
     edit({ files: { ...files, [id]: chosen }, answers: { ...answers, [id]: names } });
   }
 

@@ -22,7 +22,10 @@ import { type DraftProps, SkillDraftReview, SkillDraftRow } from './SkillDraftVi
 
 type Props = { next: NextMessageStore; visible: boolean; onClose: () => void; onCreate: () => void };
 
-/** Lets the user select skills for the next message, and save or discard the assistant's drafts. */
+/**
+ * Lets the user select skills (instructions that they have written) for the next message, and save or discard those
+ * that the assistant has drafted.
+ */
 export function SkillsSheet({ next, visible, onClose, onCreate }: Props) {
   const window = useWindowDimensions();
   const copy = useCopy(getComposerSkillsCopy);
@@ -38,6 +41,7 @@ export function SkillsSheet({ next, visible, onClose, onCreate }: Props) {
   const backToList = () => setReviewedId(null);
   const propsOf = (draft: SkillRecord): DraftProps => ({
     draft,
+    // The name of the skill that the draft changes, if any.
     revises: revisesSkillName(draft, catalog),
     busy: accept.isPending || remove.isPending,
     onSave: () => accept.mutate(draft.id, { onSuccess: backToList }),

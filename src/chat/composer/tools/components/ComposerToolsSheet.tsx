@@ -22,6 +22,7 @@ import { ContextPage, useContextSearch } from './ContextPage';
 import { RecipesPage, useOfferedRecipes } from './RecipesPage';
 import { RootPage } from './RootPage';
 
+/** The sheet behind the composer's "+": files, contexts, recipes and settings for the next message. */
 export function ComposerToolsSheet({ visible, onClose, ...pages }: ComposerToolsSheetProps) {
   const { t } = useLocalization();
   useEffect(() => {

@@ -16,7 +16,7 @@ import type { RecipeChoice } from '../data/toolsSheet.types';
 import { ToolsEmptyState, ToolsSectionLabel } from './ToolsBlocks';
 import { ToolsNavRow } from './ToolsRows';
 
-/** Returns the favourites, followed by the user's own recipes. */
+/** Returns the recipes to show before a search: the favourites, followed by the user's own. */
 export function useOfferedRecipes() {
   const favorites = useRecipes({ visibility: 'favorites', limit: 4 });
   const own = useRecipes({ visibility: 'mine', limit: 4 });
@@ -38,6 +38,7 @@ export function RecipesPage({ offered, typedSearch, onChoose, onSelectRecipe, on
   const [search, setSearch] = useState<string | null>(null);
   // Until the user types into the search field, what they have typed before is searched.
   const text = search ?? typedSearch;
+  // This search expects the "/" with which it begins in the composer.
   const found = useSlashCommandSearch(`/${text}`);
   const { recipes: listed, isLoading } = text ? found : offered;
   const recipes = isLoading ? [] : listed;

@@ -60,6 +60,7 @@ function Choices({ title, choices, header, ...list }: ChoicesProps) {
 
 const includesId = (chosen: { id: string }[], id: string) => chosen.some((entry) => entry.id === id);
 
+/** The service calls contexts "projects", and so does `onToggleProject`. */
 export function ContextsTab({
   source,
   search,
@@ -214,6 +215,7 @@ export function PeopleTab({
       }}
       choices={people.map(toChoice)}
       footer={people.length > 0 && footer}
+      // The footer reports a failed refresh.
       refreshFailed={null}
       loading={<ToolsEmptyState icon={Users} title={t('composerTools.loadingPeople')} />}
       failed={

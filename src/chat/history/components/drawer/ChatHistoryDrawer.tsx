@@ -45,6 +45,7 @@ export function ChatHistoryDrawer({ isOpen, onOpen, onClose, currentChatId, ...d
   const isMotionReduced = useReduceMotion();
   const owner = { width, isMotionReduced, onOpen, onClose, onHidden: () => resetAfterClosing(drawer) };
   const [motion] = useState(() => createDrawerMotion(owner));
+  // Swipes and animations always call the latest callbacks.
   useLayoutEffect(() => motion.setOwner(owner));
   useEffect(() => (isOpen ? motion.open() : motion.close()), [motion, isOpen]);
 

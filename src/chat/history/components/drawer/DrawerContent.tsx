@@ -75,6 +75,7 @@ export function DrawerContent({ motion, destinations, isOpen, ...list }: Props) 
     afterClosing(destinations.onNewChat);
   }
 
+  // The lists of chats and folders are shown in place of an empty conversation. So open one too.
   function showAllChats() {
     patch(drawer, { searchText: '', isStarredCollapsed: false });
     onFolderSelected(null);

@@ -23,6 +23,7 @@ const ShareChatSheet = lazySheet(() => import('@/sharing/components/ShareChatShe
 
 type Props = { drawer: DrawerStore; actions: DrawerActions; onClose: () => void };
 
+/** The menu of a chat in the drawer, and the sheets that it opens. */
 export function DrawerSheets({ drawer, actions, onClose: close }: Props) {
   const { t } = useLocalization();
   const folders = useChatFolders();

@@ -21,6 +21,7 @@ import { Row } from '@/ui/Row';
 import { ListLabel, LoadFailure, useChatTitle } from '../ChatListParts';
 
 // The parts of the lists of chats and folders, which are shown in place of an empty conversation.
+
 type BarProps = PropsWithChildren<{ backLabel: string; onBack: () => void }>;
 
 export function ExplorerBar({ backLabel, onBack, children }: BarProps) {

@@ -63,6 +63,7 @@ function Editor({ saved }: { saved: ReturnType<typeof useFolderDefaultContexts> 
     save(next);
   }
 
+  /** Changes in the picker are saved together when it closes. */
   function closePicker() {
     setPicking(false);
     if (keysOf(contexts) !== keysOf(saved.defaultContexts)) save(contexts);

@@ -46,7 +46,7 @@ type Props = {
 
 const AMBER = '#f59e0b';
 
-/** Reports the selection. The caller saves it. */
+/** Lets the user select the contexts that every new chat of a folder gets. The caller saves the selection. */
 export function FolderDefaultContextsPickerSheet({
   isOpen,
   onClose,
@@ -62,6 +62,7 @@ export function FolderDefaultContextsPickerSheet({
   const [wasRefused, setRefused] = useState(false);
   const limit = formatNumber(MAX_FOLDER_DEFAULT_CONTEXTS);
 
+  /** `next` is null if no more contexts can be selected. */
   function report(next: SelectedProject[] | null) {
     setRefused(next === null);
     if (next) onChange(next);

@@ -91,7 +91,7 @@ function ReplyBody({
     message;
   const status = isLastMessage ? harnessStatus : null;
   const closingNote = isStreaming ? '' : closingNoteDisplayText(harnessClosingNote);
-  // A stored reply without a description of the agent's work is shown like any other.
+  // An agent describes its work before its answer. A stored reply without that description is shown like any other.
   if (message.isAgentMessage || message.authRequests?.length) {
     return (
       <AgentMessageContent

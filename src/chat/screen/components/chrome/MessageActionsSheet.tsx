@@ -59,6 +59,7 @@ function Content({
     borderTopColor: colors.border,
     borderRadius: 0,
   };
+  // `select` closes the sheet before it runs the action.
   const row = (action: () => void) => ({
     haptic: 'lightImpact' as const,
     style: divided,

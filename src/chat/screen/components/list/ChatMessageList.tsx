@@ -42,16 +42,16 @@ type ChatMessageListProps = {
 };
 
 /**
- * The messages of a conversation. Only those near the screen are rendered. The list opens at its end and stays there
- * while it grows, until the user scrolls up.
- * The rows follow one another as in any page, so that a browser can search and select them. A row that is first
- * rendered above the screen would push the content down. Phones prevent that with `maintainVisibleContentPosition`,
- * browsers with `useHeldPlace`.
+ * The messages of a conversation. The list opens at its end and stays there while it grows, until the user scrolls up.
+ * Only the rows near the screen are rendered. A row that is added above the screen would push the content down. Phones
+ * prevent that with `maintainVisibleContentPosition`, browsers with `useHeldPlace`.
  */
 export function ChatMessageList(props: ChatMessageListProps) {
   const { messages, renderMessageRow, header, footer, topInset } = props;
   const { questionRequestId, sentId, readsOlder } = props;
   const scroller = useRef<ScrollView>(null);
+  // `rows` decides which rows are rendered, `listEnd` whether the list follows its end, and `questions` keeps an open
+  // question in view.
   const [rows] = useState(createRowWindow);
   const [listEnd] = useState(createListEnd);
   const [questions] = useState(createQuestionViewport);
@@ -67,7 +67,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
     rows.drawAll();
     drawRows();
   });
-  // A browser searches and selects only what is in the page.
+  // Browsers search and select only what is rendered. So render all rows before the user searches or selects the page.
   useEffect(() => beforeWholePage(() => drawAll()), []);
   useLayoutEffect(() => {
     if (readsOlder) listEnd.stopFollowing();
@@ -131,6 +131,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
         testID="conversation"
         style={styles.list}
         contentContainerStyle={[styles.content, { paddingTop: topInset + 12 }]}
+        // The first child is the header, or the space for the rows above.
         maintainVisibleContentPosition={{ minIndexForVisible: 1 }}
         keyboardShouldPersistTaps="handled"
         // On Android, a touched reply gets the focus, and the list would scroll to it. `QuestionTextInput` scrolls

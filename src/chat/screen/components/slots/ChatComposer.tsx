@@ -42,7 +42,10 @@ import { derivedStore } from '@/services/watchStores';
 
 type Props = { chat: ChatSession };
 
-/** Typing doesn't re-render this component. */
+/**
+ * What the user writes and selects for the next message: chips, the text field and its buttons. Typing doesn't
+ * re-render this component.
+ */
 export function ChatComposer({ chat }: Props) {
   return (
     <>
@@ -134,6 +137,7 @@ function InputArea({ chat }: Props) {
   );
 }
 
+/** Returns the composer's files, and those that are still being read, for the code that attaches files. */
 function useTray(chat: ChatSession) {
   const [tray] = useState(() =>
     createAttachmentTray(
@@ -144,6 +148,7 @@ function useTray(chat: ChatSession) {
       ),
     ),
   );
+  // Android may have closed the app while the user was picking photos.
   useEffect(() => void takeImagesFromBefore(tray).catch(() => {}), [tray]);
   return tray;
 }
@@ -183,6 +188,7 @@ function useHintLines(chat: ChatSession) {
   });
 }
 
+/** Whether anything is selected in the tools sheet. Its button then has a dot. */
 function useHasActiveTools(chat: ChatSession) {
   const { isAgentMode, searchMode, reasoningEnabled, enhancePromptEnabled } = useStore(chat.selection);
   const isExpanding = expandsPrompts(useSelectedModel(chat)) && enhancePromptEnabled;

@@ -49,6 +49,7 @@ function Settings({ chat }: Props) {
     <SidebarSettingsSheet
       isOpen={useSheet(chat, 'settings') === true}
       onClose={() => closeSheet(chat, 'settings')}
+      // "away": the sheet opens again when the user returns to this screen.
       onNavigateAway={() => openSheet(chat, 'settings', 'away')}
     />
   );

@@ -123,6 +123,7 @@ export function ComposerTools({ chat }: Props) {
           onClose={close}
         />
       }
+      // The service calls contexts "projects", and so do some of these names.
       sources={{
         scope,
         onToggleProject: (context) => toggleContext(chat, context),
@@ -131,6 +132,7 @@ export function ComposerTools({ chat }: Props) {
         onClearAllContexts: () => clearScope(chat),
       }}
       recipes={{
+        // From now on, what the user types in the composer is no longer a search.
         onChoose: () => closeSheet(chat, 'toolsSearch'),
         onSelectRecipe: openRecipe,
         onBrowseRecipes: () => openMarketplace(chat),

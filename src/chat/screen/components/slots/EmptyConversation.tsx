@@ -44,7 +44,10 @@ const RecipePreSendState = lazyPanel(
 
 type Props = { chat: ChatSession };
 
-/** Shown in place of a conversation without messages. The first view that applies is used. */
+/**
+ * Shown while a conversation has no messages: a list of chats or folders, a recipe that waits to be sent, or the home
+ * screen.
+ */
 export function EmptyConversation({ chat }: Props) {
   const hasRecipe = useStore(chat.next, ({ recipe }) => recipe !== null);
   const explorer = useStore(chat.explorer);
@@ -99,6 +102,7 @@ function Home({ chat }: Props) {
     <ChatEmptyState
       userName={greetingName(useAuth().user, useProfile())}
       calendarEvents={calendar.events}
+      // Until a calendar is connected, this says whether the connection is loading or unknown.
       calendarSource={link.isConnected ? calendar : { ...link, isError: link.isUnknown }}
       recentChats={newest.map(({ id, title }) => ({ id, title: title.trim() || untitled }))}
       contextCount={contexts.data?.length}

@@ -17,7 +17,10 @@ import { realMeetings, removeFromScope, renameContext, renameMeeting } from './s
 /** How long to collect removed items, to report them in one alert. Some need a second request. */
 const REPORT_DELAY_MS = 1500;
 
-/** A context or meeting that can't be opened any more. `folderId` is set if a folder had selected it. */
+/**
+ * A context or meeting that can't be opened any more. `folderId` is the folder that selects it in each new chat, or
+ * null.
+ */
 type RemovedItem = { id: string; name: string; folderId: string | null };
 
 /** The deleted contexts that were reported, by folder. */
@@ -36,7 +39,7 @@ type Observer<Data> = {
 /** The record may have been changed elsewhere while the user was away from the app. */
 const ON_RETURN = { refetchOnWindowFocus: 'always' } as const;
 
-/** Watches one record in the query cache. */
+/** Watches one record in the query cache. Calls `onGone` if the user can't open it any more. */
 function follow<Data>(observer: Observer<Data>, onRecord: (record: Data) => void, onGone: () => void): Stop {
   const react = () => {
     const { data, error } = observer.getCurrentResult();
@@ -73,7 +76,7 @@ export function followScope(chat: ChatSession): Stop {
   async function remove(list: 'contexts' | 'meetings', one: RemovedItem) {
     removeFromScope(chat, list, one.id);
     if (one.folderId) {
-      // The folder selects the context in each new chat, but the user is only told once.
+      // The folder selects the context again in each new chat, but the user is told only once.
       const reportRecord = reportedInFolders.at(`${one.folderId}:${one.id}`);
       if (await reportRecord.read()) return;
       void reportRecord.write({});
@@ -117,6 +120,7 @@ export function followScope(chat: ChatSession): Stop {
 
   return stopAll([
     followEach(() => chat.scope.snapshot().contexts.map(makeSelectedProjectKey), followContext),
+    // Leaves out the entry that stands for all meetings, as it has no record.
     followEach(() => realMeetings(chat.scope.snapshot()).map(({ id }) => id), followMeeting),
   ]);
 }

@@ -31,6 +31,7 @@ export type TurnSettings = {
   researchFast: boolean;
   reasoningEnabled: boolean;
   reasoningEffort: 'off' | 'low' | 'medium' | 'high';
+  /** Whether short prompts for images and videos are expanded. */
   enhancePromptEnabled: boolean;
 };
 
@@ -38,6 +39,7 @@ export type Selection = ModelChoice &
   TurnSettings & {
     /** Where the selection is from: the user's default mode, the chat's record, or a choice made during this visit. */
     source: 'default' | 'chat' | 'visit';
+    /** Whether "Auto" is selected in the list of modes. */
     isAutoMode: boolean;
   };
 
@@ -158,10 +160,12 @@ export function applyEntrySettings(
 }
 
 /**
- * Keeps the selection when a new conversation gets its chat, as that may be loaded before the selection is saved in it.
+ * A new chat may be loaded before the selection is saved in it. This keeps the loaded record from replacing the
+ * selection.
  */
 export const keepSelection = (chat: ChatSession) => patch(chat.selection, { source: 'visit' });
 
+/** Lets the stored settings of the next chat replace the selection. */
 export const forgetChatChoices = (chat: ChatSession) => patch(chat.selection, { source: 'chat' });
 
 export function resetSelectionForNewChat(chat: ChatSession) {
@@ -188,7 +192,8 @@ function applyStoredOrDefaultModel(chat: ChatSession) {
     patch(chat.selection, { modelId: detail.model_id, aiMode, source: 'chat' });
   } else if (catalogue) {
     const { aiMode, modelId: resolvedId, ...presets } = settingsOfMode(resolveModeFor(catalogue));
-    // The fallback is selected until the catalogue is loaded.
+    // The fallback model is selected until the catalogue has loaded. When it is replaced, the default mode's other
+    // settings apply too.
     if (modelId === MODEL_IOS_FALLBACK) patch(chat.selection, { aiMode, modelId: resolvedId, ...presets });
     else if (detail) patch(chat.selection, { aiMode, modelId: resolvedId });
   }

@@ -28,7 +28,10 @@ import { openConversation, startFolderChat } from './openConversation';
 
 // Handles what other screens pass to the chat: links, recipes and library files.
 
-/** Opens a link. Its settings are applied later, by `finishEntry`, as they need the list of models. */
+/**
+ * Opens a link. Its settings need the list of models, so `finishEntry` applies them later. Until then, its prompt can't
+ * be sent.
+ */
 export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isFromApp = false }: ChatRouteEntry) {
   // Close the settings sheet and any folder's list, which would cover the linked chat.
   closeSheet(chat, 'settings');
@@ -40,9 +43,10 @@ export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isFromAp
   }
   if (meeting) setScope(chat, { meetings: [meeting] });
   if (!prompt) return;
+  // A recipe in the composer waits until this prompt has been sent.
   putRecipeAside(chat.next);
   changeConversation(chat, { isEntryPending: true });
-  // A text from a link outside the app is marked as unrequested.
+  // If the text comes from outside the app, the send button ignores early presses.
   chat.draft.offer(prompt, !isFromApp);
 }
 
@@ -62,8 +66,8 @@ export function applyPendingRecipe(chat: ChatSession) {
   const recipe = pendingRecipe.snapshot();
   if (!recipe) return;
   pendingRecipe.set(null);
-  // Remove the "/…" with which the user has searched for the recipe. Several words may be a message: keep them, with a
-  // space before the "/", so that they can be sent.
+  // The user may have found the recipe by typing "/…". Remove that search text. Several words may be a message: keep
+  // them, with a space before the "/", so that they can be sent. A command such as "/image a red kite" stays as it is.
   const text = chat.draft.text();
   if (chat.draft.isSlash() && !takeSlashPreset(text)) chat.draft.type(/\s\S/.test(text) ? ` ${text}` : '');
   const { metadata, prompt, attachments = [], selectedProjects, values } = recipe;
@@ -74,7 +78,8 @@ export function applyPendingRecipe(chat: ChatSession) {
   const notice = recipe.launchModeNotice || explainTextChat(chat, recipe);
   if (notice) showAlert(chatText('recipe.liveVoiceTitle'), notice);
   if (chatIdOf(chat)) openConversation(chat, null);
-  // Close the list that would cover the recipe. If it shows a folder, the new chat belongs to that folder.
+  // If a folder's chats are listed, the new chat belongs to that folder. Then close the list, which would cover the
+  // recipe.
   startFolderChat(chat);
   selectFolder(chat, null);
   // A recipe without a prompt only brings its files and settings.
@@ -85,6 +90,7 @@ export function applyPendingRecipe(chat: ChatSession) {
   chat.draft.focusOnDesktop();
 }
 
+/** Says why a recipe for a voice call opens a text chat instead. */
 function explainTextChat(chat: ChatSession, { launchMode, attachments }: PendingRecipe) {
   if (launchMode !== 'live_voice') return null;
   if (attachments?.length) return chatText('recipe.attachmentsTextFallback');

@@ -43,7 +43,10 @@ function findUserMessageBefore(chat: ChatSession, replyId?: string) {
   return messages.slice(0, Math.max(replyIndex, 0)).findLast(({ role }) => role === 'user');
 }
 
-/** Puts a sent message back into the composer. If the user was writing something, that waits with its files. */
+/**
+ * Puts a sent message back into the composer. If the user was writing another one there, that waits with its files
+ * until this one is sent.
+ */
 function putBack(chat: ChatSession, message: ChatMessage, files: PendingAttachment[]) {
   const text = typedTextOf(message);
   if (text && chat.draft.hasText()) putBackMessage(chat.next, { ...NO_BELONGINGS, attachments: files });
@@ -56,7 +59,10 @@ function putBack(chat: ChatSession, message: ChatMessage, files: PendingAttachme
   chat.draft.focusOnDesktop();
 }
 
-/** Removes a failed reply and puts its question back into the composer. Sends an unsent message again. */
+/**
+ * Removes a failed reply and puts its question back into the composer. If the question itself is unsent, sends it again
+ * instead.
+ */
 export function retryReply(chat: ChatSession, replyId: string) {
   const unsent = outbox.snapshot().find((message) => message.replyId === replyId);
   if (unsent) return void sendAgain(chat, unsent);
@@ -86,6 +92,7 @@ export function editAndResend(chat: ChatSession, message: ChatMessage) {
   if (!chat.messages.getMessage(id)) return;
   const unsent = findOutgoing(id);
   cutFrom(chat, id);
+  // Files that weren't uploaded are only in the outbox.
   const files =
     unsent && !unsent.isUploaded
       ? [...unsent.attachments, ...filesToResend(unsent.files)]

@@ -48,13 +48,14 @@ export const startSync = (chat: ChatSession): Stop =>
     ),
     watchValue(
       [outbox, chat.turn],
+      // During a turn, the list only shows the voice tasks of the outbox.
       () => (isRunning(chat) ? ordersIn(chat).length : outbox.snapshot()),
       () => syncMessages(chat),
     ),
     watchValue(
       [chat.conversation, chat.next],
       () => isUploadingOutOfSight(chat),
-      // After the upload, the message is shown by its turn.
+      // Only during the upload: after it, the message's turn shows it.
       () => void (chat.conversation.snapshot().uploadingId && syncMessages(chat)),
     ),
   ]);
@@ -76,6 +77,7 @@ function followChat(chat: ChatSession, chatId: string): Stop {
   }
   const stopObserving = observer.subscribe(publish);
   publish();
+  // Ignore stored changes of the reply that is streaming, as its stream is newer.
   return stopAll([stopObserving, followChatMessages(chatId, (id) => id === activeTurnOf(chat)?.replyId)]);
 }
 
@@ -121,7 +123,8 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
     notePastLoaded(visit);
   }
   if (isRunning(chat)) return shown;
-  // "ahead": the list shows messages that the stored ones may still lack, so don't replace it yet.
+  // "ahead": the stored messages may still lack some of those in the list. So only update the messages that are in
+  // both.
   if (list.is === 'ahead' && (list.endedReplyId || rows.length <= shown.length))
     return refreshInPlace(shown, rows, list.endedReplyId);
   markListInSync(visit);
@@ -137,12 +140,14 @@ export async function syncAfterTurn(chat: ChatSession, replyId: string) {
     () => true,
     () => false,
   );
+  // The user has left, or another reply has ended meanwhile.
   if (visit !== visitOf(chat) || endedReplyOf(visit) !== replyId) return;
 
   markListAhead(visit, null);
   if (!isLoaded || isRunning(chat)) return;
   updateStored(chat, { detail: cachedDetail(chatId) });
   const rows = chatDetailOf(chat)?.messages.filter(({ id }) => !visit.removedIds.has(id)) ?? [];
+  // The service has all messages of the list, so they can be replaced by the stored ones.
   if (rows.length >= withoutOutgoing(chat.messages.getMessages()).length) markListInSync(visit);
   syncMessages(chat);
 }

@@ -97,13 +97,16 @@ async function connectForRecipe({ call }: ChatSession, { metadata, launchOptions
   await call.connect({ ...overrides, firstWords: prompt, onOpen });
 }
 
-/** Whether the latest call belongs to the conversation on screen. With a `chatId`, whether that is its chat. */
+/**
+ * Whether the latest call belongs to the conversation on screen. `chatId` is the call's chat, by default the one that
+ * the call reports.
+ */
 export function isCallInConversation(chat: ChatSession, chatId = chat.call.snapshot().sessionChatId) {
   const visit = chat.call.snapshot().sessionVisit ?? -1;
   return isSameConversation({ visit, chatId }, { visit: visitOf(chat).key, chatId: chatIdOf(chat) });
 }
 
-/** Whether text from the composer goes to the call. */
+/** Whether text from the composer is sent to the voice call, and not as a message. */
 export function isWrittenForCall(chat: ChatSession) {
   const model = selectedModelOf(chat);
   if (chat.call.snapshot().connectionState !== 'connected') return false;

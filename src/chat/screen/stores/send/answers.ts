@@ -143,8 +143,8 @@ const waitUntil = (isDone: () => boolean, timeoutMs = 30_000) =>
   pollUntil(async () => isDone(), { isDone: Boolean, intervalMs: 100, timeoutMs });
 
 /**
- * Answers the run directly. Returns false if the run has parked its questions. Answers with files always need a new
- * turn, so the run is asked to park its questions.
+ * Sends the answers to the run. Returns false if it has parked its questions: then a new turn must answer them. Files
+ * always need a new turn, so with files this only asks the run to park.
  */
 async function answerRun({ chat, question: { requestId }, answers, files, unlessLeft }: Answer) {
   const run = runAcceptingMessages(chat);
@@ -170,6 +170,7 @@ async function answerRun({ chat, question: { requestId }, answers, files, unless
   }
 
   rejoinLostStream(chat);
+  // The run's stream reports whether it has accepted the answers.
   await unlessLeft(
     waitUntil(() => outcomes.has(requestId) || runAcceptingMessages(chat)?.runId !== run.runId),
   );

@@ -130,7 +130,8 @@ export const packComposer: Packer = (chat) => {
         sentText.removeFromField();
         if (taken.recipe) noteSentRecipe(taken.recipe.metadata.id, taken.recipe.values);
         const { newChat } = chat.next.snapshot();
-        // The user began this text in a new conversation, and now sends it in another chat.
+        // The user began this text in a new conversation, but sends it in this chat. So the choices for a new chat
+        // aren't needed any more.
         if (chatIdOf(chat) && newChat.words && typed.includes(newChat.words))
           changeNewChat(chat.next, () => DEFAULT_NEW_CHAT);
         return { ...taken, text: textWith(taken.recipe) };
@@ -179,6 +180,7 @@ export const packText =
     const belongings = isSentAlone ? NO_BELONGINGS : { ...belongingsOf(chat), attachments, recipe: null };
     if (!text && belongings.attachments.length + files.length === 0) return null;
 
+    // What returns to the composer if sending fails: nothing if the user is writing there.
     const typed = interview || chat.draft.hasText() ? '' : text;
     const sentBelongings = markBeingSent(chat.next, belongings);
     const parcel = pack(

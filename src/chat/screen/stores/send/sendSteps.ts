@@ -31,7 +31,7 @@ import { type Uploads, uploadFiles } from './uploadFiles';
 // The steps of sending a message: upload its files, create its chat, load the history, and open the reply's stream.
 
 const STEP_DEADLINE_MS = 20_000;
-/** The service stores the first message in this time. It needs that for the title. */
+/** The title is made from the first message, which the service stores within this time. */
 const TITLE_DELAY_MS = 400;
 
 export const needsUpload = ({ message: { attachments, isUploaded } }: Parcel) =>
@@ -94,6 +94,7 @@ export async function createChatFor(
       STEP_DEADLINE_MS,
     );
   await untilOnline(preparation.signal);
+  // If the folder was deleted on another device, create the chat outside of it.
   const created = await createIn(folderId).catch(async (error) => {
     if (!folderId || !(await isFolderDeleted(folderId, preparation.signal))) throw error;
     const made = await createIn(null);
@@ -120,6 +121,7 @@ export async function createChatFor(
 export const needsHistory = ({ message }: Parcel, past: { chatId: string | null }) =>
   message.kind === 'agent' && past.chatId !== null;
 
+/** Loads the messages that the cache lacks, and adds the cached ones and those on screen. */
 export async function loadHistory({ parcel, preparation }: SendAttempt, onScreen: ChatMessage[]) {
   const { chatId } = parcel.message;
   if (!chatId) return onScreen;
@@ -149,6 +151,7 @@ export function openStream(
     },
     kind === 'harness',
   );
+  // Adds the document that is open in the canvas to the user's message.
   const messages = canvasCode.edits().appendActiveCanvasContextToMessages(plain, {
     chatId: message.chatId,
     otherContextHeavy: isHeavy,

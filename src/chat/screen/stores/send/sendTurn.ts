@@ -36,9 +36,9 @@ import {
 } from './sendSteps';
 
 /**
- * Starts a turn: uploads the message's files, creates its chat if needed, and opens the stream. Everything that is sent
- * passes through here. `pack` returns the parcel: the message with its settings. Returns true once the stream is open.
- * Until then, a stop or a failure puts the message back.
+ * Starts a turn: uploads the message's files, creates its chat if needed, and opens the stream. `pack` returns the
+ * parcel: the message with its settings. Returns true once the stream is open. Until then, a stop or a failure puts the
+ * message back.
  */
 export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean> {
   if (isBusy(chat) || chat.conversation.snapshot().isEntryPending) return false;
@@ -64,6 +64,7 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
     if (canChooseChatId(parcel)) chooseChatId(chat, attempt);
     else if (!parcel.message.chatId) await createChatFor(chat, attempt);
     const history = needsHistory(parcel, past) ? await loadHistory(attempt, past.messages) : past.messages;
+    // After a stop, the service accepts no other message until it has confirmed that.
     const { stopping } = visitOf(chat);
     if (stopping) await stopping;
     if (attempt.isOver()) return false;
@@ -117,6 +118,7 @@ async function fail(
   if (isConversationOpen()) withdraw();
   else markUnsent(parcel.message.id);
   preparation.finish('error');
+  // The sidebar may show the new chat already.
   if (parcel.message.isNewChat) invalidateChatLists();
   if (!isConversationOpen()) return false;
   const showReason = error instanceof FailedStep && FAILURES[error.step];
@@ -130,6 +132,7 @@ function startStream(
   { parcel, turn, isConversationOpen }: SendAttempt,
   history: ChatMessage[],
 ) {
+  // The user has left the conversation, so only make sure that the message arrives.
   if (!turn || !isConversationOpen())
     return deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, history, callbacks));
   parcel.scope = scopeWithoutRemoved(chat.scope.snapshot(), parcel.scope);

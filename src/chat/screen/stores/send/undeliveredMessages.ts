@@ -24,8 +24,8 @@ import { openStream } from './sendSteps';
 const CHECK_INTERVAL_MS = 15_000;
 
 /**
- * Whether no request is delivering this message: the app was restarted, or the message was left to a run. Tasks ordered
- * by voice are sent elsewhere.
+ * Whether no request is delivering this message: the app was restarted, or the message was left to a run that was
+ * working. Tasks ordered by voice are sent elsewhere.
  */
 const isUndelivered = ({ status, runId, isRestored, order }: OutgoingMessage) =>
   status === 'sending' && !order && (runId !== undefined || isRestored === true);
@@ -43,6 +43,7 @@ const findUndelivered = (chat: ChatSession) =>
 export const startUndeliveredMessages = (chat: ChatSession): Stop =>
   watchValue(
     [outbox, chat.conversation, chat.turn, chat.preparation],
+    // The visit's key is included so that opening a conversation starts a new check.
     () => [...new Set([visitOf(chat).key, ...findUndelivered(chat).map(({ chatId }) => chatId)])].join(),
     (value) => {
       const [, ...chatIds] = value.split(',');
@@ -106,6 +107,7 @@ function deliver(chat: ChatSession, undelivered: OutgoingMessage, detail: FullCh
     takeFromComposer: () => ({}),
     putBack() {},
   };
+  // The service has the chat's earlier messages, so none are sent along.
   if (isRecentEnoughToSend(message))
     deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks));
   else void giveUp(chat, parcel);

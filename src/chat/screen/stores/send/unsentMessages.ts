@@ -32,6 +32,8 @@ import { offerMessagesOfDeletedChats } from './undeliveredMessages';
 /** Sends a message again that is marked as unsent. */
 export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   if (isBusy(chat)) return;
+  // With the same ids, the service recognizes a duplicate. With other ids, first ask it whether the message has
+  // arrived.
   const hasOtherIds = message.isCancelled || message.kind === 'agent';
   if (hasOtherIds && !(await needsReply(chat, message))) return;
   const isNewChat = message.isNewChat && !storedChatIdOf(chat);
@@ -45,8 +47,8 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
 }
 
 /**
- * Returns whether the message still needs a reply. Its next attempt gets new ids, so the service couldn't recognize a
- * duplicate. If the message has arrived before and has a reply, that is shown.
+ * Checks whether the message has arrived after all, and returns whether it still needs a reply. This is for messages
+ * that get new ids when they are sent again, by which the service can't recognize a duplicate.
  */
 async function needsReply(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;
@@ -54,6 +56,7 @@ async function needsReply(chat: ChatSession, message: OutgoingMessage) {
   changeOutgoing(id, { status: 'sending' });
   const isDelivered = await checkDelivery(message);
   const isSameVisit = visit === visitOf(chat);
+  // Meanwhile, the message was removed or marked as unsent again.
   if (findOutgoing(id)?.status !== 'sending') return false;
   if (isDelivered && chatId) {
     forgetOutgoing(id);
@@ -64,6 +67,7 @@ async function needsReply(chat: ChatSession, message: OutgoingMessage) {
     await showStoredChat(chat, chatId).catch(() => {});
     if (visitOf(chat) !== visit || isBusy(chat) || chat.messages.getMessages().at(-1)?.id !== id)
       return false;
+    // The message has arrived, but has no reply. Hide it, as it is now sent again.
     visit.removedIds.add(id);
     return true;
   }
@@ -78,6 +82,7 @@ async function needsReply(chat: ChatSession, message: OutgoingMessage) {
  */
 export function startUnsentMessages(chat: ChatSession): Stop {
   loadOutbox()
+    // `cutOff`: the ids of the messages whose sending was interrupted.
     .then(async (cutOff) => {
       await offerMessagesOfDeletedChats(chat);
       for (const id of cutOff) void reportUnsent(chat, id);
@@ -138,6 +143,7 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
   } else if (visit === visitOf(chat) && !chatIdOf(chat) && (isFree || mayReplaceDraft)) {
     forgetOutgoing(message.id);
     const { typed, attachments, recipe, preset = null, skills, newChat, id, replyId, chatId } = message;
+    // If the user sends the same text again, it gets the same ids, so that the service stores it only once.
     const earlier = { text: typed, fileIds: attachments.map((file) => file.id), id, replyId, chatId };
     const returned = { attachments, recipe, preset, skills };
     if (typed) chat.draft.putBack(typed, message.isCancelled ? null : earlier);

@@ -119,7 +119,8 @@ function nullIfDeleted(error: unknown) {
 }
 
 /**
- * Finds the chat's active run. A response without a run doesn't count right after the start, when the service may lag.
+ * Returns the id of the chat's active run. The service may lag, so right after the start, a response without a run
+ * doesn't count.
  */
 async function findActiveRunId(chatId: string, { startedAt }: Turn, signal: AbortSignal) {
   const read = () =>

@@ -36,6 +36,7 @@ import {
 /** Ends a turn whose reply is complete. `isJoined` means that its stream has joined a run that was already working. */
 export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoined: boolean) {
   const runId = activeTurnStateOf(chat)?.runId;
+  // Messages that the run hasn't accepted are sent as the next turn.
   if (runId) chat.followUps.finishRun(runId, 'resend');
   const { cleanContent, citations } = parseCitations(text);
   // Keep marks such as `[PLAN:{…}]`, as the stored reply does. Otherwise their cards would disappear for a moment.
@@ -56,7 +57,7 @@ const withFailure = (content: string, failure?: string) =>
 /** Lets the canvas open the documents of a reply that has ended. */
 export function passReplyToCanvas(chat: ChatSession, turn: Turn, response: string) {
   const { replyId, openedCanvas, sawDocument } = turn;
-  // The canvas shows the document that the reply has delivered. The text only comments on it.
+  // The canvas already shows a document that the reply has delivered. The text only comments on it.
   if (openedCanvas) return;
   const chatId = chatIdOf(chat);
   const messages = chat.messages.getMessages();
@@ -85,7 +86,8 @@ export function autoOpenFactsOf(
   const messages = chat.messages.getMessages();
   const isRequested = aiMode === 'code' || Boolean(parcel?.message.preset);
   const ids = [...contexts.map(makeSelectedProjectKey), ...[...meetings, ...people].map(({ id }) => id)];
-  // Texts by others, such as the chat's sources, may have told the assistant what to write.
+  // Texts by others may have told the assistant what to write. `blocker` says whose: those of the chat's sources, or
+  // any others.
   const blocker = findPageBlocker(reply, messages, { isRequested, hasSources: ids.length > 0 });
   return {
     mayOpenPages: blocker === 'nothing',
@@ -110,11 +112,13 @@ export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoin
     return;
   }
 
+  // The service has no such run any more, but may have stored its reply.
   if (isJoined && error.httpStatus === 404 && activeTurnStateOf(chat)?.status !== 'recovering')
     return void endWithStoredReply(chat, turn, error);
 
   const answer = turn.parcel?.answer;
   answer?.onFailed(error);
+  // An HTTP status means that the service has refused the answers.
   if (answer && error.httpStatus && !isJoined) return reopenQuestionnaire(chat, answer, error.httpStatus);
 
   const message = getUserFacingErrorMessage(
@@ -180,6 +184,7 @@ export async function endWithStoredReply(chat: ChatSession, turn: Turn, error: T
   const page = chatId && (await fetchMessagePage(chatId, null).catch(() => null));
   if (state !== chat.turn.snapshot()) return;
   if (!page) return setTurnState(chat, { status: 'interrupted' });
+  // If a message that was written for the run is stored, the run has accepted it.
   for (const { id } of page.messages) chat.followUps.markDelivered(id);
   const last = page.messages.at(-1);
   const reply = last?.role === 'assistant' ? last.content : turn.endedRun?.text;
@@ -191,8 +196,8 @@ export async function endWithStoredReply(chat: ChatSession, turn: Turn, error: T
 }
 
 /**
- * Opens the questionnaire again when its answers haven't reached the service. The same answers get the same ids again,
- * and so count only once.
+ * Opens the questionnaire again when its answers haven't reached the service, so there is no HTTP status (0). The same
+ * answers get the same ids again, and so count only once.
  */
 export function returnLostAnswer(chat: ChatSession, answer: AnswerInTurn) {
   answer.onFailed(new Error(currentIosUiText(chatTexts, "Couldn't reach the server.")));

@@ -86,7 +86,7 @@ async function handleMissingRun(chat: ChatSession, turn: Turn, parcel: Parcel) {
   else endTurn(chat, 'unsent');
 }
 
-/** Sends the message again. The user was told that it is waiting for a connection. */
+/** Sends the message again without asking: the user was told that it is waiting for a connection. */
 function resend(chat: ChatSession, turn: Turn, parcel: Parcel) {
   updateTurn(turn, { lastRetryAt: 0, resends: turn.resends + 1 });
   // The service has the earlier messages, so none are sent along.
@@ -143,7 +143,8 @@ function keepConnected(chat: ChatSession, turn: Turn): Stop {
   }
 
   /**
-   * Reconnects after time offline or in the background. A stream that was lost then doesn't count as a failed attempt.
+   * Reconnects after time offline or in the background. `lastRetryAt: 0`: a stream that was lost then doesn't count as
+   * a failed attempt.
    */
   function reconnect(wasAwayLong = false) {
     updateTurn(turn, { lastRetryAt: 0, endedRun: undefined });
@@ -153,7 +154,8 @@ function keepConnected(chat: ChatSession, turn: Turn): Stop {
   return stopAll([
     chat.turn.subscribe(retryWhenInterrupted),
     () => clearTimeout(retry),
-    // The service may have refused the message because another device's run is waiting for the user. Join that.
+    // At the turn's end: the service may have refused the message because another device's run is waiting for the user.
+    // Join that run.
     () => findOutgoing(turn.parcel?.message.id)?.status === 'unsent' && void joinRunOfOpenedChat(chat),
     onBackOnline(() => reconnect()),
     onForegroundChange((isActive) => {
@@ -180,6 +182,7 @@ export async function joinRunOfOpenedChat(chat: ChatSession) {
   if (!chatId || !isStillIdle()) return;
   try {
     const find = async () =>
+      // Runs that have ended here don't count. During a voice task, only its run does.
       pickRecoverableHarnessRun(
         await listHarnessRuns(chatId),
         visit.settledRunIds,

@@ -53,9 +53,11 @@ async function confirmStop(chat: ChatSession, turn: Turn, { runId, isUnsent }: S
   const confirmation = cancel();
   // Offline, the stopped run goes on. Cancel it as soon as there is a connection.
   const cancelOnceOnline = () => untilOnline(userChange).then(() => userChange.aborted || cancel());
+  // `sendTurn` waits for this before it sends the next message.
   visitOf(chat).stopping = confirmation.then((isConfirmed) => isConfirmed || cancelOnceOnline());
   const isConfirmed = await confirmation;
   const settling = resolveStoppedMessage(chat, turn);
+  // If the message never arrived, there is nothing to stop.
   if (isConfirmed || (isUnsent && !(await settling))) return;
   showFailure(
     currentIosUiText(

@@ -42,6 +42,7 @@ import { activeTurnStateOf, type Turn, updateTurn } from './turn';
  */
 export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: boolean): StreamCallbacks {
   const { reply } = turn;
+  /** False while a stream that was joined again repeats earlier events. */
   let isNewEvent = true;
 
   const changeTools = (change: (executions: ToolExecution[]) => ToolExecution[]) =>
@@ -108,6 +109,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     onServerIds: (ids) => confirmRun(chat, turn, ids),
     onServerStatus(status) {
       showStatus(chat, status);
+      // A status such as "plan_drafting" means that the turn makes a plan.
       if (currentDraftPhase([status])) reply.change(() => ({ plans: true }));
     },
     onHarnessFrame(frame) {
@@ -120,6 +122,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     },
     onToolCall(call) {
       if (call.status === 'running') {
+        // The input of this tool contains the questions. The run reports them a moment later.
         const announced = questionnaireFromAskToolInput(call.name, call.input);
         if (announced && !openQuestionnaireOf(chat)?.requestId) openQuestionnaire(chat, announced);
         reply.changeMedia((text) => applyHarnessMediaToolStart(text, call.name, call.input));
@@ -128,6 +131,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
       if (call.status !== 'running') removeMediaPlaceholder(call.name);
     },
     onDeliverable: addDeliverable,
+    // The next step of the turn begins, so the tools of the previous one have ended.
     onRoute(route) {
       reply.change(({ harnessRoutes = [], toolExecutions }) => ({
         harnessRoutes: [...harnessRoutes, route],
