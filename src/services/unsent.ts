@@ -227,12 +227,10 @@ export function unsentForm<Fields extends object>(
 
   /**
    * Sends the changed fields, and removes them from the form once `send` has succeeded. What the user enters meanwhile
-   * stays. Resolves to true if the changes are saved and their user is still signed in.
-   * If the save fails after the form has left the screen, an alert shows the `failure` text. With `isFailureShownInForm:
-   * false`, it always does.
-   * `send` also receives the time of the first try, if that may have arrived.
-   * If the service accepts only whole records, `loadLatest` loads the record, and `send` receives all of it with the
-   * changes applied.
+   * stays. Resolves to true if the changes are saved and their user is still signed in. If the save fails after the
+   * form has left the screen, an alert shows the `failure` text. With `isFailureShownInForm: false`, it always does.
+   * `send` also receives the time of the first try, if that may have arrived. If the service accepts only whole
+   * records, `loadLatest` loads the record, and `send` receives all of it with the changes applied.
    */
   async function save<Sent extends Partial<Fields> = Partial<Fields>>(
     send: (fields: NoInfer<Sent>, sentAt?: number) => Promise<unknown>,

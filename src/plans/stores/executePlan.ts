@@ -38,7 +38,8 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
   // Merges the stream into the state of the card.
   const live = createLiveRun();
   resetFrom(card, options);
-  // The request waits until the device is online. After a lost response, it isn't repeated, as the run may have started.
+  // The request waits until the device is online. After a lost response, it isn't repeated, as the run may have
+  // started.
   await untilOnline(signal);
   if (signal.aborted) return;
   const timeout = setTimeout(() => void followOrFinish(card, live, options), STREAM_TIMEOUT_MS);
@@ -107,8 +108,8 @@ async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
 }
 
 /**
- * Called when the stream has ended, was lost or takes too long. The run may still be active, and only the service knows whether it has
- * failed.
+ * Called when the stream has ended, was lost or takes too long. The run may still be active, and only the service knows
+ * whether it has failed.
  */
 async function followOrFinish(card: PlanCardSession, live: LiveRun, options: RunOptions) {
   abortRequests(card, 'stream');

@@ -27,7 +27,8 @@ import { startStoringUnsentWork } from './storeUnsentWork';
 
 /**
  * The cards that the user has seen, by their reply. They are kept because they contain changes that the service has
- * stored since the reply was loaded. `viewCount` is how often a card is on the screen. `stop` is set while it is active.
+ * stored since the reply was loaded. `viewCount` is how often a card is on the screen. `stop` is set while it is
+ * active.
  */
 const cards = new Map<string, { card: PlanCardSession; viewCount: number; stop?: Stop }>();
 const keyOf = ({ chatId, messageId }: ReplyIds) => `${chatId} ${messageId}`;

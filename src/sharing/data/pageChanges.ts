@@ -34,8 +34,8 @@ export const changePage = (
 
 /**
  * Returns how a choice of visibility changes the pages that were published from the artifact earlier. None may be
- * visible to more people than this choice allows. A wider choice reopens them, but only as far as they were in `pagesBefore`,
- * before the first choice.
+ * visible to more people than this choice allows. A wider choice reopens them, but only as far as they were in
+ * `pagesBefore`, before the first choice.
  */
 export function findLimits(pagesBefore: ArtifactPage[], openPages: ArtifactPage[], visibility: Visibility) {
   const limited = pagesBefore.map((page) => ({

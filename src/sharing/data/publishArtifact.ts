@@ -117,7 +117,8 @@ export async function publishArtifact(
   }
   await record.write({ key, title, type, visibility });
 
-  // If the response is lost, even because the app has ended, `makeOnceAcrossRestarts` looks for a page that didn't exist before.
+  // If the response is lost, even because the app has ended, `makeOnceAcrossRestarts` looks for a page that didn't
+  // exist before.
   return makeOnceAcrossRestarts(
     key,
     async () => {

@@ -7,7 +7,9 @@ import { sendHarnessChatStream } from './harnessRequest';
 /** Sends a turn. Turns of agents use `sendAgentMessageStream` instead. */
 export const sendMessageStream = sendHarnessChatStream;
 
-/** Lets the service create and store a title for a chat, from the given message. Returns an empty text if this fails. */
+/**
+ * Lets the service create and store a title for a chat, from the given message. Returns an empty text if this fails.
+ */
 export async function generateChatTitle(chatId: string, userMessage?: string): Promise<string> {
   try {
     const { title } = await callApi(apiPath`chats/${chatId}/title`, {

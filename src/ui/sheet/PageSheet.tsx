@@ -17,8 +17,8 @@ type WindowProps = PropsWithChildren<{
   title: string;
   onClose: () => void;
   /**
-   * Whether there is unsaved content. The user is then asked before they close the sheet. "storedOnDevice": the device keeps the
-   * content through a restart.
+   * Whether there is unsaved content. The user is then asked before they close the sheet. "storedOnDevice": the device
+   * keeps the content through a restart.
    */
   unsaved?: boolean | 'storedOnDevice';
   /** Called before `onClose` if the user has discarded that. */

@@ -4,8 +4,8 @@ import { onForegroundChange } from '@/services/device/system/foreground';
 import { digest } from '@/services/textDigest';
 
 /**
- * Runs in the page, and reports once the page's own code has run for three seconds without freezing it. The count begins
- * when everything is loaded, including the packages that the template installs.
+ * Runs in the page, and reports once the page's own code has run for three seconds without freezing it. The count
+ * begins when everything is loaded, including the packages that the template installs.
  */
 export const PULSE = `<script>{
 const isPreparing = () => document.readyState !== 'complete' || document.querySelector('#__status:not([hidden])');

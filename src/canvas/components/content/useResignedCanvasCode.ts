@@ -9,8 +9,8 @@ import { mediaBaseUrl } from '@/services/links/links';
 import { useAuth } from '@/services/session/AuthProvider';
 
 /**
- * Returns a page's code for its preview. Private media are masked until they have been fetched. The user is asked first,
- * unless a page without scripts has the media only in its attributes.
+ * Returns a page's code for its preview. Private media are masked until they have been fetched. The user is asked
+ * first, unless a page without scripts has the media only in its attributes.
  */
 export function useResignedCanvasCode(
   code: string,

@@ -5,8 +5,8 @@ import { safeBlobUrl } from './browserFiles';
 import type { PickDocuments, PickedDocument, PickPhotos, RecoverPhotos, TakePhoto } from './pickers.types';
 
 /**
- * Lets the user pick photos and files in browsers. `convertHeifPhotos` converts formats that not every model can read, such
- * as HEIC.
+ * Lets the user pick photos and files in browsers. `convertHeifPhotos` converts formats that not every model can read,
+ * such as HEIC.
  */
 
 export const pickPhotos: PickPhotos = async ({ limit = 1, ...options } = {}) => {

@@ -17,8 +17,8 @@ let placeListener: ((place: string) => void) | null = null;
  */
 let isReturning = false;
 /**
- * Each entry of the browser's history has a number, one higher than the entry before it. This is the number of the entry
- * that the app shows, so an arrival at a lower one tells the back button from the forward button.
+ * Each entry of the browser's history has a number, one higher than the entry before it. This is the number of the
+ * entry that the app shows, so an arrival at a lower one tells the back button from the forward button.
  */
 let shownEntry = history.state?.number ?? 0;
 
@@ -74,8 +74,8 @@ function delayWritesUntilArrival(): () => number | undefined {
 
 /**
  * The router reads the address as soon as its script runs, and only listens to the browser's buttons a moment later. If
- * the user goes back in between, for example from /meetings to a chat, the router would write "/meetings" into the entry
- * of the chat. So this drops what it writes first, and repeats the event for the router.
+ * the user goes back in between, for example from /meetings to a chat, the router would write "/meetings" into the
+ * entry of the chat. So this drops what it writes first, and repeats the event for the router.
  */
 function repeatEarlyPress(loadedAddress = '') {
   const pathOf = (address: string | URL) => new URL(address, location.href).pathname;

@@ -56,8 +56,9 @@ export function closeOnBack() {
 }
 
 /**
- * Called after the browser's back button has gone back. Returns the function that closes what was opened last, or nothing
- * if the press is to leave the screen. A phone's browser with `CloseWatcher` has closed it already, without going back.
+ * Called after the browser's back button has gone back. Returns the function that closes what was opened last, or
+ * nothing if the press is to leave the screen. A phone's browser with `CloseWatcher` has closed it already, without
+ * going back.
  */
 export function layerToClose() {
   const isPhoneWithoutWatcher = !window.CloseWatcher && !hasMouse();

@@ -6,9 +6,9 @@ import { type Found, type MessageReading, readSection, type Section, summarize }
 import { settledLength } from './settledLength';
 
 /*
- * Reads a reply while it grows. Reading all of it again with every word would take quadratic time. So the text is cut at
- * a blank line that no marker, fence or formula spans: the part before it is settled, and only the rest is read again.
- * For example, if the content is
+ * Reads a reply while it grows. Reading all of it again with every word would take quadratic time. So the text is cut
+ * at a blank line that no marker, fence or formula spans: the part before it is settled, and only the rest is read
+ * again. For example, if the content is
  *
  *   "[STATUS:x]One\n\nTwo\n\nThr"
  *
