@@ -24,6 +24,7 @@ const help: Scene = {
       scenesFor(isAgent)
         .map(({ triggerWords, description }) => `- **${triggerWords[0]}** – ${description}`)
         .join('\n'),
+      // Words per second.
       90,
     ),
     say('Anything else gets a short, plain answer.'),

@@ -53,6 +53,8 @@ export const readUserMessage = (content: unknown, attachments: unknown, recipe: 
 /** Returns what the user typed, without the app's description of the open document. */
 export const typedTextOf = (content: string) => content.split('[CANVAS_CONTEXT')[0]?.trim() ?? '';
 
+// The app describes the open document as `[CANVAS_CONTEXT type="markdown" … title="Packing list"]`. The text follows in
+// a code block, after a line such as "Current artifact body:".
 const CANVAS_CONTEXT = /\[CANVAS_CONTEXT type="(\w+)".*? title="(.*?)"\]/;
 const DOCUMENT_TEXT =
   /^(?:Current artifact body|Artifact (?:head|tail) excerpt):\n(`{3,})\S*\n([\s\S]*?)\n\1(?=\n)/gm;

@@ -59,7 +59,7 @@ const readFault = (input: unknown): Fault => {
 };
 
 /**
- * Breaks the connection by sending invalid headers. If the connection was just closed, a browser would repeat the
+ * Breaks the connection by sending two different lengths. If the connection was just closed, a browser would repeat the
  * request by itself, even a POST.
  */
 const breakConnection = (socket: Socket) =>

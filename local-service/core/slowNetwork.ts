@@ -11,8 +11,8 @@ function createRandom() {
 }
 
 /**
- * Opens a port that forwards everything to the service with a delay. A round trip takes about `lag` milliseconds, and
- * varies.
+ * Opens a port that forwards everything to the service with a delay. A round trip takes `lag` milliseconds on average,
+ * half of them in each direction.
  */
 export async function openSlowPort(port: number, servicePort: number, lag: number) {
   const next = createRandom();

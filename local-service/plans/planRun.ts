@@ -72,8 +72,8 @@ export function createPlanRun(start: RunStart) {
     errorMessage: undefined as string | undefined,
     steps: {} as Record<string, StepRecord>,
     /**
-     * The checks of each step, and the results of its parallel tasks ("fan-out"). The app reads them only from the
-     * stored reply.
+     * The checks of each step, and the results of its parallel tasks ("fan-out"). They are sent with `PLAN_STEP_DONE`,
+     * but the app reads them only from the stored reply.
      */
     results: {} as Record<string, Fields>,
     /** How often each step has been started, including previous runs. */

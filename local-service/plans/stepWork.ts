@@ -95,7 +95,10 @@ const BY_MODE = new Map<string, Work>([
 
 const SHOTS = ['The harbour at dawn', 'Casting off', 'Seals to port', 'The lighthouse', 'Home at dusk'];
 
-/** Creates several pictures in parallel ("fan-out"). The second one fails, until the user retries just that one. */
+/**
+ * Creates several pictures in parallel ("fan-out"). The second one fails, until the user retries just that one
+ * (`fanout_only`).
+ */
 const fanOut: Work = async (run, { key, fanout, fanout_override, fanout_only }) => {
   // The user's own limit replaces that of the plan.
   const maxPictures = readNumber(readFields(fanout_override).count, readNumber(readFields(fanout).max, 4));
@@ -128,6 +131,7 @@ const fanOut: Work = async (run, { key, fanout, fanout_override, fanout_only }) 
       fanoutNotes: ['The closing titles need no picture.'],
       fanoutResolution: {
         sourcePath: 'script.shots',
+        // Includes the closing titles, which need no picture.
         collectionSize: SHOTS.length + 1,
         withField: SHOTS.length,
         skippedNull: 1,

@@ -12,8 +12,9 @@ export type AppConnection = { slug: string; name: string; isConnected: boolean; 
 const RETURN_LINK = 'marrowtide://auth/composio/callback';
 
 /**
- * Returns the address to open after the user has connected an app. The app asks for a page on the hosted website. In a
- * browser, the app has that page itself. On a phone, the page would only open a link, so this returns the link.
+ * Returns the address to open after the user has connected an app. The app requests a page of the hosted website. A
+ * browser, which sends an `origin`, gets the same page of the app that it shows. On a phone, that page would only open
+ * a link, so this returns the link.
  */
 function addressAfterCallback(
   { headers: { origin } }: FastifyRequest,

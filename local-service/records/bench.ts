@@ -80,7 +80,7 @@ const CAPABILITIES = [
 
 /**
  * Returns the user's own choice if it is available, else the default of the effort level, and else the first suitable
- * model.
+ * model. `overruled` says that the user's choice isn't available.
  */
 function choose(suitable: Fields[], choice: string, defaultModel?: string) {
   const available = suitable.filter((model) => model.openrouter_id !== OUT_OF_CAPACITY);
@@ -97,6 +97,7 @@ function choose(suitable: Fields[], choice: string, defaultModel?: string) {
 /** Returns the models for all parts of the work at an effort level. */
 export function resolveLevel({ models, isAllowed }: Offer, effort: Effort, choices: Fields) {
   const ownChoices = effort === 'custom' ? choices : {};
+  // The "driver" is the main model. For "escalation", the default is always that of the level "quality".
   const roles = ['driver', 'builder', 'operator', 'escalation'].map((role) => {
     const defaults = DEFAULT_MODELS[role === 'escalation' ? 'quality' : effort];
     const choice = readText(readFields(readFields(ownChoices.roles)[role]).model);

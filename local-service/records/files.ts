@@ -98,6 +98,7 @@ export function sendFile(
     'x-content-type-options': 'nosniff',
   });
 
+  // "bytes=0-99" requests the first 100 bytes, and "bytes=-100" the last 100.
   const [, first, last] = /^bytes=(\d*)-(\d*)$/.exec(request.headers.range ?? '') ?? [];
   if (!first && !last) return reply.send(bytes);
   const start = first ? Number(first) : Math.max(bytes.length - Number(last), 0);

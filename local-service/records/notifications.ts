@@ -69,6 +69,7 @@ export const notifications = oncePerService(({ tables, realtime }) => {
   const settingsOf = (userId: string) =>
     preferences.find(({ id }) => id === userId)?.settings ?? defaultSettings();
 
+  // "changed" says that notifications have arrived, and "inbox_changed" that some were read, archived or snoozed.
   const announce = (userId: string, event: 'changed' | 'inbox_changed') =>
     realtime.broadcast(`user:${userId}:notifications`, event, {});
 

@@ -47,6 +47,7 @@ const newRecipe = () => ({
 
 export type Recipe = ReturnType<typeof newRecipe>;
 
+/** "Draft a reply" becomes "draft-a-reply-3f9a1c", with a random end. */
 export const slugOf = (title: string) =>
   [...(title.toLowerCase().match(/[a-z\d]+/g) ?? []).slice(0, 6), randomUUID().slice(0, 6)].join('-');
 

@@ -44,6 +44,7 @@ const devices: Area = (app, service) => {
   app.post('/backend/:region/rest/v1/rpc/manage_device_session', async (request) => {
     const session = await senders.requireSession(request);
     const { account } = session;
+    // The parameters of a database function begin with "p_".
     const { p_action: action, p_kind, p_name, p_target } = readFields(request.body);
     const name = readText(p_name, 'Unknown device');
     const kind = readText(p_kind, 'web');

@@ -31,7 +31,7 @@ export const organisations: { domain: string; name: string; region: Region; poli
 /** The organisation of each member, by the member's user id. */
 export const memberships = oncePerService(() => new Map<string, Fields>());
 
-/** The organisation of users who are created with the option `enterprise`. */
+/** The organisation of users who are created with the option `enterprise`: its id, and by default also its name. */
 export const SAMPLE_ENTERPRISE = 'Harbour & Hale';
 
 export const findOrganisation = (address: string) =>

@@ -47,6 +47,7 @@ const passwordAccounts: Area = (app, service) => {
       new ServiceError(status, code, message, { ok: false, ...extra });
 
     if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) throw refuse(400, 'invalid_email', 'This is no address');
+    // An address with a tag, such as "maya+news@marrowtide.test".
     if (/^[^@]+\+/.test(email))
       throw refuse(400, 'email_alias_not_allowed', 'Use the address without its tag');
     if (findOrganisation(email))

@@ -24,6 +24,7 @@ export const profiles = oncePerService(({ tables }) =>
       default_model_id: null as string | null,
       default_chat_mode: null as string | null,
       ai_mode_preferences: null as Fields | null,
+      // The effort level, and the user's own choice of models.
       harness_bench: null as Fields | null,
       gemini_live_voice: null as string | null,
       has_seen_voice_picker: false,

@@ -17,6 +17,7 @@ export const signInCodes = oncePerService(() => new Map<string, { account: Accou
 const providerNames: Record<string, string> = { google: 'Google', azure: 'Microsoft' };
 
 type SignIn = {
+  /** The name of a provider, or the domain of an organisation. */
   provider?: string;
   redirect_to?: string;
   code_challenge?: string;

@@ -2,7 +2,10 @@
 
 export type Passage = { text: string; isHeading: boolean };
 
-/** Splits Markdown into headings and paragraphs, without marks such as `**` and the fences of code blocks. */
+/**
+ * Splits Markdown into headings and paragraphs. Leaves out marks such as `**`, the fences of code blocks, and the line
+ * "|---|---|" of a table.
+ */
 export const markdownPassages = (markdown: string): Passage[] =>
   markdown
     .split('\n')
@@ -12,6 +15,7 @@ export const markdownPassages = (markdown: string): Passage[] =>
       isHeading: /^#+\s/.test(line),
     }));
 
+/** Converts the HTML to simple Markdown first: "<h2>Tides</h2>" becomes "# Tides". */
 export const htmlPassages = (html: string) =>
   markdownPassages(
     html

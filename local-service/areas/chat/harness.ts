@@ -133,7 +133,7 @@ const harness: Area = (app, service) => {
       model: mainModelFor(service, account.id, body.benchEffort) ?? 'halden/swift-3',
       isAgent: false,
       hasContexts: readTexts(body.selectedProjectIds).length > 0,
-      // Selects the scripted reply. The skill that creates skills does so like a preset.
+      // The preset selects the scripted reply, and so does the skill that creates skills.
       presetId: readTexts(body.skillIds).includes(SKILL_CREATOR_ID) ? 'skill' : readText(body.presetId),
     };
     const meetingIds = readTexts(body.selectedMeetingIds);
@@ -186,8 +186,8 @@ const harness: Area = (app, service) => {
   });
 
   /**
-   * Passes a request to the run, depending on which of these fields it contains. Returns false if the run isn't waiting
-   * for it.
+   * How each kind of request reaches the run, by the field that it contains: `callId` answers a request for permission,
+   * and `requestId` answers questions. Each function returns false if the run isn't waiting for this.
    */
   const handlers: Record<string, (run: Run, body: Fields) => boolean> = {
     callId: (run, { callId, decision }) => run.answer(readText(callId), { decision }),

@@ -24,6 +24,7 @@ const readHistory = (): PastChat[] =>
     .slice(1)
     .map((chat) => {
       const [, title = '', facts = '', talk = ''] = /^(.+)\n(.+)\n([\s\S]*)$/.exec(chat) ?? [];
+      // For example: "2 hours ago, in Trips, starred".
       const [, count, unit] = /(\d+) (hour|day)/.exec(facts) ?? [];
       return {
         title,

@@ -8,6 +8,7 @@ const DATE = /\b\d{4}-\d\d-\d\d\b/;
 
 /** Finds an answer in the text: the options that it mentions, or its first date or number. */
 function findAnswer({ kind, options }: Fields, text: string) {
+  // With a space around each word, so that "no" isn't found in "north".
   const words = (some: string) => ` ${some.toLowerCase().replace(/[^\p{L}\p{M}\d]+/gu, ' ')} `;
   const mentioned = readTexts(options).filter((option) => words(text).includes(words(option)));
   if (kind === 'single_select') return mentioned[0];

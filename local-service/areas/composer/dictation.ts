@@ -20,7 +20,11 @@ const PIECE_PAUSE_MS = 450;
 type Provider = {
   /** Whether this message starts the session. Without this function, the session starts by itself. */
   isSetup?: (frame: Fields) => boolean;
+  /** Returns null if the message is neither audio nor its end. */
   read: (frame: Fields) => { audio: string; isEnd: boolean } | null;
+  /**
+   * The messages to the app: the session has started, a transcript that may still change, a final one, and an error.
+   */
   started: Fields;
   guess: (text: string) => Fields;
   final: (text: string) => Fields;

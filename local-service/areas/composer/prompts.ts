@@ -12,6 +12,7 @@ const MS_PER_WORD = 45;
 const ADVICE =
   'Begin with a summary of two sentences, then give the details as a short list. Name your assumptions, and end with the next step that you would take.';
 
+/** "Plan a trip" becomes "Plan a trip.", followed by the advice. */
 const rewrite = (prompt: string, addition = ADVICE) => `${prompt.replace(/[^.?!]$/, '$&.')}\n\n${addition}`;
 
 const prompts: Area = (app, service) => {

@@ -17,6 +17,7 @@ const newActivity = () => ({
   updates: [] as Update[],
   suggestions: [] as Fields[],
   requests: [] as Fields[],
+  // Which changes the user follows, such as "important" for only those.
   level: 'none',
 });
 

@@ -26,6 +26,7 @@ const contextLists: Area = (app, service) => {
   const store = documents(service);
 
   service.docs.describeTestUserOption(
+    // To "equip" a context means to add another user's context to one's own.
     'contexts: true',
     'three contexts of the user’s own, and one of the community that the user has equipped',
   );

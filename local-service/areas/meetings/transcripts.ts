@@ -15,6 +15,7 @@ import {
 type TranscriptRoute = MeetingRoute & { Querystring: { limit?: string; offset?: string } };
 type PeopleRoute = { Querystring: { page?: string; limit?: string; q?: string; meeting_id?: string } };
 
+/** "Asha Verma" becomes "asha_verma". */
 const keyOf = (speaker: string) => speaker.toLowerCase().replace(/\s+/g, '_');
 /** The key by which the app refers to a person. */
 const clusterKeyOf = ({ id }: Person) => `person:${id}`;

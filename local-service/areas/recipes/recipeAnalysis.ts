@@ -34,7 +34,8 @@ const newVariable = (name: string) => ({
 /** Leaves out the output type and the model, so that the app has to fill them in. */
 function analyze(prompt: string, existing: unknown) {
   const existingVariables = readList(existing).map(readFields);
-  // The names of the variables, such as "tone" in "{{tone}}".
+  // The names of the variables, such as "tone" in "{{tone}}". In Indian scripts, they may contain invisible joiners
+  // (`\u200c` and `\u200d`).
   const variableNames = [
     ...new Set(
       Array.from(prompt.matchAll(/\{\{([\p{L}\p{M}\p{N}_\u200c\u200d]+)\}\}/gu), ([, name = '']) => name),

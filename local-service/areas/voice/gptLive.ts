@@ -56,7 +56,8 @@ const gptLive: Area = (app, service) => {
       call,
       scope: { projectIds: readTexts(body.projectIds), meetingIds },
     });
-    // If the app disappears, it sends no request to end the call. Only its closed stream shows that it has gone.
+    // The response is a stream of the call's events (`monitor`). An app that disappears sends no request to end the
+    // call, but its stream closes.
     if (reply.raw.destroyed) return call.end();
     reply.raw.on('close', call.end);
     await sendEvents(reply, call.monitor, 'application/x-ndjson');

@@ -13,6 +13,7 @@ const everyKind: Question[] = [
     recommended: 'The ferry',
     optionDescriptions: { 'The ferry': 'Slow, cheap, and it has a café.', 'Our own': 'Needs a skipper.' },
     presentation: {
+      // The first question says how the app presents all of them.
       mode: 'settings',
       title: 'The crew’s outing',
       description: 'Leave open what you don’t mind, and I’ll choose.',

@@ -57,6 +57,7 @@ const talk: Scene[] = [
     script: ({ message }) => {
       const [, count = '300', rate = '35'] = /(\d+) words(?: at (\d+))?/i.exec(message) ?? [];
       const diary = sayExactly(writeWords(Number(count)), Number(rate));
+      // The turn keeps running until the user answers this request.
       const waiting = askPermission(
         { tool: 'diary.close', summary: 'Close the diary.' },
         { allowed: [], denied: [] },

@@ -27,6 +27,7 @@ type Collaborator = {
 
 const newSharing = () => ({
   collaborators: [] as Collaborator[],
+  /** Email addresses of people who can't open the context, not even by its link. */
   blocked: new Set<string>(),
   /** The users whose access was removed. They get an error message that says so. */
   removed: new Set<string>(),

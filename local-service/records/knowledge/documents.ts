@@ -26,7 +26,7 @@ export type Document = {
   created_at: string;
   text: string;
   file?: StoredFile;
-  /** The time at which its processing ends, in milliseconds. */
+  /** The time at which the document has been processed, in milliseconds. */
   readyAt: number;
   fails: boolean;
 };

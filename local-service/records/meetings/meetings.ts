@@ -48,7 +48,7 @@ export type Meeting = {
 
 export type MeetingRoute = { Params: { id: string } };
 
-/** How many milliseconds after the previous step it happens, and how it changes the meeting's record. */
+/** The delay after the previous step in milliseconds, and the change to the meeting's record. */
 type Step = [after: number, change: (meeting: Meeting) => Partial<MeetingRecord>];
 
 const status = (bot_status: string, bot_status_message: string | null = null) => ({

@@ -16,7 +16,10 @@ export type LiveSession = {
   /** The contexts and meetings that the call can search. */
   scope: { projectIds: string[]; meetingIds: string[] };
   isEnded: boolean;
-  /** What has arrived over the session's socket. `frames` are pictures of the camera or the screen. */
+  /**
+   * What has arrived over the session's socket: the number of audio messages (`sounds`), the number of pictures of the
+   * camera or the screen (`frames`), and the texts that the app has added (`notes`).
+   */
   received: { isResumed: boolean; sounds: number; frames: number; notes: string[] };
   /** Set while the socket is open: `goAway` closes it after a warning, and `drop` at once. */
   faults?: Record<'goAway' | 'drop', () => void>;
@@ -28,7 +31,8 @@ export type LiveSession = {
 export type LiveTalk = { answer: ReturnType<LiveScript['begin']>; linesToHear: string[] };
 
 /**
- * What a test has prepared for a user's calls: the lines that are "heard", and how many setup messages get no response.
+ * What a test has prepared for a user's calls: the lines that count as the user's words, and how many setup messages
+ * get no response.
  */
 type TestSetup = { linesToHear?: string[]; silentSetups: number };
 
