@@ -73,7 +73,10 @@ export function pickScene(message: string, { isAgent = false, presetId = '' } = 
 
 const anyWordOf = (words: string[]) => new RegExp(`\\b(?:${words.join('|')})\\b`, 'i');
 
-/** Returns a title for a chat that begins with this message. */
+/**
+ * Returns a title for a chat that begins with this message: the title of its scene, or else the first sentence. "Please
+ * wake me. Thanks!" becomes "Wake me".
+ */
 export function titleFor(message: string) {
   const { title } = pickScene(message);
   if (title) return title;

@@ -63,6 +63,7 @@ export function readCondition(column: string, filter: string): Condition {
     if (!test) throw unreadable(filter);
     return (row) => test(row[column] ?? null);
   }
+  // For example: `in.(open,closed)`.
   if (name === 'in') {
     const operands = new Set(splitList(operand.slice(1, -1)).map((item) => operandOf(column, item)));
     return (row) => row[column] !== null && operands.has(String(row[column]));
@@ -88,6 +89,7 @@ export function readGroup(
       const condition = readGroup(group, members, requireColumn);
       return notGroup ? (row) => !condition(row) : condition;
     }
+    // For example: `status.not.eq.open`.
     const [, column, operator, value = ''] = /^(\w+)\.((?:not\.)?\w+)\.(.*)$/s.exec(item) ?? [];
     if (!column) throw unreadable(item);
     requireColumn(column);

@@ -63,6 +63,7 @@ export function createMemory() {
         change(update: (value: Value) => Value) {
           const time = Date.now();
           past = past.filter(({ until }) => until > time - longestLag);
+          // Readers with a lag must see this change too, so the earlier values also get it.
           if (isWritingWithoutLag) past = past.map(({ value, until }) => ({ value: update(value), until }));
           else if (longestLag > 0) past.push({ value: current, until: time });
           current = update(current);

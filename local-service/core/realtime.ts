@@ -90,6 +90,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
     const config = readFields(payload.config);
     const subscriptions = readList(config.postgres_changes).map((entry) => {
       const requested = readFields(entry);
+      // For example: `chat_id=eq.5`.
       const [, column = '', filter = ''] = /^(\w+)=(.*)$/s.exec(readText(requested.filter)) ?? [];
       return {
         id: ++lastSubscription,

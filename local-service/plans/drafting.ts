@@ -36,6 +36,7 @@ export function draftFromInterview(
   attachments: unknown,
 ): Script | undefined {
   const { messages } = conversations(service);
+  // Once the interview is answered, its message contains the answers, and is no longer found.
   const interviewMessage = messages
     .rows(({ chat_id, content }) => chat_id === chat.id && content.includes(INTERVIEW))
     .at(-1);

@@ -25,6 +25,7 @@ export type RunStart = {
     results: Record<string, Fields>;
     attempts: Record<string, number>;
   };
+  /** A factor for all pauses: 0 leaves them out. */
   pace: number;
   /** Called before each change, to keep the old state for requests that simulate reading outdated data. */
   beforeChange: (runId: string) => void;

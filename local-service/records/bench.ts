@@ -39,7 +39,10 @@ const quality = field('quality', 'Quality', { low: 'Draft', medium: 'Standard', 
 const canCreate = (model: Fields, output: string) => readTexts(model.output_modalities).includes(output);
 const isText = (model: Fields) => canCreate(model, 'text');
 
-/** The kinds of media that models can create. `serves` tells whether a model can, and `fields` are the settings. */
+/**
+ * The kinds of media that models can create. `feature` is what an organisation can turn off, `serves` tells whether a
+ * model can create this kind, and `fields` are the settings.
+ */
 const CAPABILITIES = [
   {
     capability: 'image',

@@ -75,7 +75,10 @@ export const files = oncePerService(({ onDeletedUser }) => {
   };
 });
 
-/** Returns an address that only works with the owner's session. */
+/**
+ * Returns an address that only works with the owner's session. In it, `b` is the bucket, and `p` the file's path in the
+ * bucket.
+ */
 export function protectedLink(origin: string, { path }: StoredFile) {
   const slash = path.indexOf('/');
   const query = new URLSearchParams({ b: path.slice(0, slash), p: path.slice(slash + 1) });

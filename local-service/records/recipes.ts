@@ -29,6 +29,7 @@ const newRecipe = () => ({
   agent_model_id: noText(),
   output_type: noText(),
   options: null as Fields | null,
+  // The contexts that are built into the recipe, and attached at each run.
   baked_context_ids: null as string[] | null,
   required_toolkits: null as unknown,
   is_agentic: false,

@@ -12,6 +12,7 @@ export type LiveSession = {
   /** The app's request for this session. */
   request: Fields;
   voice: string;
+  /** Changes whenever the user selects other sources, so that requests from before are refused. */
   scopeToken: string;
   /** The contexts and meetings that the call can search. */
   scope: { projectIds: string[]; meetingIds: string[] };
