@@ -40,6 +40,7 @@ export function findFencedCode(text: string): FencedCode[] {
       open.push({ ...fence, marks });
       continue;
     }
+    // Only marks of the same kind, and at least as many, can end the code.
     if (!marks.startsWith(enclosing.marks)) continue;
     if (opensWithin(text, enclosing, fence)) open.push({ ...fence, marks });
     else if (info.trim()) continue;

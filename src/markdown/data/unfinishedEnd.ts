@@ -33,6 +33,7 @@ export function withoutUnclearLine(text: string) {
 /** Whether the text ends within fenced code. */
 export const endsInFence = (text: string) => findFencedCode(text).at(-1)?.isOpen === true;
 
+/** Matches a row of a table that begins with "|". */
 const row = /^([ \t>]*)\|(?=.*[^\s|])(.{1,2000})$/;
 
 /** Adds the line that has to follow the first row of a table. Without it, the row wouldn't be recognised as a table. */
@@ -63,9 +64,12 @@ export function completeLastText({ env, src, tokens }: StateCore) {
   env.unfinishedText = last.content;
 }
 
+/** Matches inline code with both its marks, such as "`a`". */
 const completeCode = /(?<!`)(`+)(?!`)[\s\S]{0,2000}?(?<!`)\1(?!`)/g;
+/** Matches "](https://exam" at the end of "[docs](https://exam". */
 const incompleteAddress =
   /\]\((?:https?:[^()\n]*|[^\s()]*(?:\([^\s()]*(?:\)[^\s()]*)?){0,20}(?:\s+["'][^"']*["']?)?)$/;
+/** Matches "[docs", "[docs]" or "![Map" at the end of a text. */
 const lastLabel = /(?<!\\)(!?)\[([^[\]]*)(\]?)$/;
 
 /** Completes the last text of a finished reply that broke off within a link or code. */
@@ -91,8 +95,10 @@ export function completeText(text: string) {
   }
   return (
     text
+      // Corrects bold text that begins with a space, as in "** Note".
       .replace(/(?<=^|\n)\*\* +(?=[^*\n]+\**$)/, '**')
       .replace(incompleteAddress, ']')
+      // Removes the "<" of an unfinished link such as "<https://exam".
       .replace(/<(?=(?:https?:|[\w.+-]+@)[^\s<>]*$)/, '')
       // Removes the unfinished label of a link address, as in "[docs][1".
       .replace(/(?<=\])\[[^[\]]{0,80}$/, '')
@@ -105,6 +111,7 @@ export function completeText(text: string) {
         return label;
       })
       .replace(INCOMPLETE_TAG, '')
+      // Removes the beginning of other marks, such as "**", "~~", "!" and "&am".
       .replace(/(?<!\w)__[a-z]{1,8}_*$|(?<!\\)[*_~]+$|(?<=^|\s)!$|\\?&[a-z\d#]{0,8}$|(?<!\\)\\$/i, '')
   );
 }

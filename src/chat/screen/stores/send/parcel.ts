@@ -69,6 +69,7 @@ function pack(chat: ChatSession, contents: Contents, options: ParcelOptions): Pa
   if (hasTypedMeetingMention(contents.text)) replaceMeetings(chat, [ALL_MEETINGS_SENTINEL]);
   const { isUnconfirmed, chatId } = chat.conversation.snapshot();
   const chosen = chat.selection.snapshot();
+  // Answers to the questions before a plan are sent in plan mode.
   const selection = contents.interview ? { ...chosen, aiMode: 'plan' as const } : chosen;
   const kind = contents.kind ?? (selection.isAgentMode ? 'agent' : 'harness');
   const past = withoutOutgoing(chat.messages.getMessages());
@@ -92,6 +93,7 @@ function pack(chat: ChatSession, contents: Contents, options: ParcelOptions): Pa
       isUploaded: false,
       skills: [],
       newChat: chatId ? undefined : { ...chat.next.snapshot().newChat },
+      // Distinguishes the message from an earlier one with the same text, as an agent's messages get new ids.
       follows: kind === 'agent' ? past.findLast(({ role }) => role === 'user')?.id : undefined,
       ...contents,
       kind,
@@ -125,7 +127,7 @@ export const packComposer: Packer = (chat) => {
     {
       newChatId: earlier?.chatId,
       takeFromComposer() {
-        // Do this first: emptying the field brings back a waiting text with its own files.
+        // Takes the files first, because emptying the field may bring back a waiting text with its own files.
         const taken = sentBelongings.take();
         sentText.removeFromField();
         if (taken.recipe) noteSentRecipe(taken.recipe.metadata.id, taken.recipe.values);
@@ -198,7 +200,9 @@ export const packText =
     return parcel;
   };
 
-/** Packs texts that a run ended without taking in. If sending fails, `followUps` returns them to the composer. */
+/**
+ * Packs follow-up messages that the last run didn't accept. If sending fails, `followUps` returns them to the composer.
+ */
 export const fromFollowUps =
   (text: string): Packer =>
   (chat) => {

@@ -171,6 +171,7 @@ export function openStream(
   return sendMessageStream(
     {
       ...request,
+      // Whether the app has chosen the chat's id, so that the service still has to create the chat.
       chatMinted: message.isNewChat,
       clientUserMessageId: message.id,
       clientAssistantMessageId: message.replyId,
