@@ -20,6 +20,7 @@ const BEFORE_FENCE = /^(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*$/;
 /** Finds all fenced code: text between lines such as "```js" and "```". The positions include these lines. */
 export function findFencedCode(text: string): FencedCode[] {
   const found: FencedCode[] = [];
+  // The fences that are open at the current line, from the outermost to the innermost.
   const open: (FenceLine & { marks: string })[] = [];
   let code: FencedCode | null = null;
   for (const { 0: line, 1: marks = '', 2: info = '', index } of text.matchAll(FENCE)) {

@@ -87,6 +87,7 @@ function completeBrokenOff(text: string) {
 const needsCompletion = (label: string) => /^(?:[\d,\s]*|[\^!].*|cite.*|x)$/i.test(label);
 
 export function completeText(text: string) {
+  // Closes inline code that is still open, as in "Run `npm".
   const [openCode] = /`+/.exec(text.replace(completeCode, '')) ?? [];
   if (openCode) {
     const beginning = text.replace(/`+$/, '');
@@ -104,6 +105,7 @@ export function completeText(text: string) {
       .replace(/(?<=\])\[[^[\]]{0,80}$/, '')
       .replace(lastLabel, (whole, image, label, end, at, all) => {
         if (image) return '';
+        // The end of a complete link, such as "[docs][1]".
         if (end && all[at - 1] === ']') return whole;
         if (needsCompletion(label)) return end ? whole : '';
         // A placeholder on a line of its own keeps its brackets, such as "[Your Name]" at the end of a letter.

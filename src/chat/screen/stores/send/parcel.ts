@@ -113,11 +113,13 @@ function belongingsOf(chat: ChatSession): Belongings {
 export const packComposer: Packer = (chat) => {
   const belongings = belongingsOf(chat);
   const typed = textToSend(chat.next.snapshot().words);
+  // What is sent: the typed text, after the recipe's prompt if the user has chosen a recipe.
   const textWith = (recipe: WaitingRecipe | null) =>
     recipe ? withAdditionalContext(recipe.prompt, typed.trim()) : typed.trim();
   const text = textWith(belongings.recipe);
   if (!text && belongings.attachments.length === 0) return null;
 
+  // `isStoredElsewhere`: the outbox stores the text, so the draft needn't.
   const sentText = chat.draft.beginSending({ isStoredElsewhere: true });
   const sentBelongings = markBeingSent(chat.next, belongings);
   const earlier = findEarlierTry(chat, sentText, belongings.attachments);

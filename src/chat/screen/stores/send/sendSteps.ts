@@ -154,6 +154,7 @@ export function openStream(
   // Adds the document that is open in the canvas to the user's message.
   const messages = canvasCode.edits().appendActiveCanvasContextToMessages(plain, {
     chatId: message.chatId,
+    // If contexts or meetings are selected, the request has less space for the document.
     otherContextHeavy: isHeavy,
   });
   const request = { ...scope, chatId: message.chatId ?? undefined, messages };

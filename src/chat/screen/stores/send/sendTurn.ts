@@ -41,6 +41,7 @@ import {
  * message back.
  */
 export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean> {
+  // `isEntryPending`: the settings of the link that opened this conversation are still being applied.
   if (isBusy(chat) || chat.conversation.snapshot().isEntryPending) return false;
   const parcel = pack(chat);
   if (!parcel) return false;
