@@ -122,7 +122,7 @@ export function endItem(state: StateBlock, line: number, _end: number, silent: b
   const indent = state.sCount[line] ?? 0;
   if (!silent || indent < 0 || indent >= state.blkIndent) return false;
   if (!/^\s*\*\*[^\s*]/.test(state.src.slice(state.bMarks[line], state.eMarks[line]))) return false;
-  // Not for numbered lists, whose next items would begin a new list.
+  // A numbered list doesn't end here, because its next items would begin a new list.
   const list = state.tokens.findLast(({ type, level }) => level === 0 && type.endsWith('list_open'));
   return list?.type === 'bullet_list_open';
 }

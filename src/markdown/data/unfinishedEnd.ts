@@ -60,7 +60,7 @@ export function completeLastText({ env, src, tokens }: StateCore) {
     return;
   }
   last.content = completeText(last.content);
-  // By this, other rules of the parser recognise the text that is still being written.
+  // Other rules of the parser compare their text with this one, to recognise the text that is still being written.
   env.unfinishedText = last.content;
 }
 
