@@ -50,7 +50,7 @@ async function saveChat(body: { projectIds: ContextId[]; chatId: string }) {
     return callApi(apiPath`context/save-chat`, { body, fallbackMessage: 'Failed to add chat to context' });
   });
   const [queued, skipped] = [asNumber(response.queued) ?? 0, asNumber(response.skipped) ?? 0];
-  // What the second try skips was saved by the first, whose response was lost.
+  // If the first response was lost, the second request skips what the first has saved. So this was queued.
   return tries > 1 ? { queued: queued + skipped, skipped: 0 } : { queued, skipped };
 }
 

@@ -82,6 +82,7 @@ function titleExtension(asset: GalleryAsset) {
   return !stored || extension === stored || KNOWN_EXTENSIONS.has(extension ?? '') ? extension : undefined;
 }
 
+/** Returns the extension for a download: by the file's type, or else by its title or its address. */
 function guessExtension(asset: GalleryAsset) {
   const extension = extensionOfType(asset.mime_type) ?? titleExtension(asset) ?? storedExtension(asset);
   return extension === 'jpeg' ? 'jpg' : (extension ?? FALLBACK_EXTENSIONS[asset.asset_type]);

@@ -13,7 +13,7 @@ export type GalleryPage = Awaited<ReturnType<typeof listGalleryAssets>>;
 
 export class GalleryApiError extends Error {
   override name = 'GalleryApiError';
-  /** 0 for an upload that got no response. */
+  /** The HTTP status, or 0 for an upload that got no response. */
   readonly status: number;
   /** The name by which `services/failures` reads the status. */
   readonly httpStatus: number;

@@ -5,8 +5,9 @@ const PLACEHOLDER = '\ue07c';
 
 /** Matches lines that contain both "|" and code. */
 const LINE = /^(?=.*\|).*`.*$/gm;
+/** Matches inline code, such as "`a || b`". */
 const CODE = /(?<![`\\])(`+)(?!`).{0,500}?[^`]\1(?!`)/g;
-/** Also matches code at the end of the text, whose closing "`" hasn't arrived yet. */
+/** Like `CODE`, but also matches code at the end of the text, whose closing "`" hasn't arrived yet. */
 const UNFINISHED_CODE = new RegExp(`${CODE.source}|(?<![\`\\\\])\`[^\`]*$`, 'g');
 
 const hide = (code: string) => code.replace(/(?<!\\)\|/g, PLACEHOLDER);

@@ -20,6 +20,7 @@ const BEFORE_FENCE = /^(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*$/;
 /** Finds all fenced code: text between lines such as "```js" and "```". The positions include these lines. */
 export function findFencedCode(text: string): FencedCode[] {
   const found: FencedCode[] = [];
+  // The fences that are open at the current line, from the outermost to the innermost.
   const open: (FenceLine & { marks: string })[] = [];
   let code: FencedCode | null = null;
   for (const { 0: line, 1: marks = '', 2: info = '', index } of text.matchAll(FENCE)) {
@@ -40,6 +41,7 @@ export function findFencedCode(text: string): FencedCode[] {
       open.push({ ...fence, marks });
       continue;
     }
+    // Only marks of the same kind, and at least as many, can end the code.
     if (!marks.startsWith(enclosing.marks)) continue;
     if (opensWithin(text, enclosing, fence)) open.push({ ...fence, marks });
     else if (info.trim()) continue;

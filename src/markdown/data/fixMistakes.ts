@@ -7,9 +7,11 @@ import { indentDrawings } from './indentDrawings';
  * markdown parser, which calls them with its `state`.
  */
 
+/** Matches the marks of "##Title". */
 const HEADING_WITHOUT_SPACE = /^( {0,3}#{2,6})(?=[\p{L}\p{N}*])/gmu;
-/** Matches only whole lines, and so not "2 ** 3 ** 4". */
+/** Matches a whole line such as "** Packing list **", and so not "2 ** 3 ** 4". */
 const BOLD_WITH_SPACES = /^([ \t>]*(?:[-*+] |\d+[.)] )?)\*\* +([^*\n]*[^*\s]) +\*\*(?=:?[ \t]*$)/gm;
+/** Matches the address in "[Plan](https://example.org/my plan.pdf)". */
 const ADDRESS_WITH_SPACES = /(\]\(https?:\/\/[^\s()]*)((?: [^\s()"']+)+)(?=\))/g;
 /** A note such as "> [!WARNING]", as in a README. */
 const NOTE_KIND = /^([ \t>]*>[ \t]*)\[!([a-z])([a-z]+)\]/gim;
@@ -19,7 +21,9 @@ const SIGNATURE_LINE = /^([ \t>]*)(?=_{8}[_ \t]*$)/gm;
 const RULE_BELOW_SENTENCE = /(?=-)(?<=[.!?…。！？][ \t]*\n[ \t>]*)-{3}(?=[ \t]*(?:\n|$))/g;
 /** Matches the parts of TeX lists, which are first converted to HTML lists. */
 const TEX_LIST = /^[ \t]*\\(?:(begin|end)\{(?:(itemize)|enumerate)\}(?:\[[^\]\n]*\])?[ \t]*$|item\b[ \t]*)/gm;
+/** Matches "<ul>", "</ul>" and lines such as "<li>Milk</li>". */
 const HTML_ITEM = /<(\/?)([uo]l)\b[^<>]*>|^[ \t]*<li>(.*?)(?:<\/li>)?[ \t]*$/gim;
+/** Matches a numbered item with a bullet below it that is indented by only two or three spaces. */
 const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
 
 /**
@@ -59,6 +63,7 @@ const withHtmlLists = (prose: string) =>
     edge ? `<${edge === 'end' ? '/' : ''}${isBulleted ? 'ul' : 'ol'}>` : '<li>',
   );
 
+/** Turns "<li>Milk</li>" into "- Milk", or into "1. Milk" within "<ol>". */
 function markHtmlItems(prose: string) {
   const marks: string[] = [];
   return prose.replace(HTML_ITEM, (tag, end, list, item) => {
@@ -117,7 +122,7 @@ export function endItem(state: StateBlock, line: number, _end: number, silent: b
   const indent = state.sCount[line] ?? 0;
   if (!silent || indent < 0 || indent >= state.blkIndent) return false;
   if (!/^\s*\*\*[^\s*]/.test(state.src.slice(state.bMarks[line], state.eMarks[line]))) return false;
-  // Not for numbered lists, whose next items would begin a new list.
+  // A numbered list doesn't end here, because its next items would begin a new list.
   const list = state.tokens.findLast(({ type, level }) => level === 0 && type.endsWith('list_open'));
   return list?.type === 'bullet_list_open';
 }
@@ -162,6 +167,7 @@ export function readLiteralCharacters(state: StateInline, silent: boolean) {
   return true;
 }
 
+/** Matches the line below the first row of a table, such as "|---|:-:|". */
 const RULE = /^[ \t>]*\|?[ \t]*:?-+:?[ \t]*(?:\|[ \t]*:?-+:?[ \t]*)*\|?[ \t]*$/;
 const cellsIn = (row: string) =>
   row

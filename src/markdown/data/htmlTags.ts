@@ -6,6 +6,7 @@ import type { StateBlock, StateInline } from 'markdown-it';
  * such as the placeholder <YOUR_API_KEY>.
  */
 
+/** For each of these tags, the mark of markdown that looks the same. */
 const marks: Record<string, string | undefined> = {
   b: 'strong',
   strong: 'strong',

@@ -35,6 +35,7 @@ export function pairLooseBold(state: StateInline) {
     // Spaces may be at one end only: "** a**" can be bold, but not "** a **".
     return text.trim() !== '' && (text.trimStart() === text || text.trimEnd() === text);
   };
+  // The indexes of all delimiters that end a mark.
   const ends = new Set(delimiters.map(({ end }) => end));
   const pair = (start: number, end: number) => {
     // The outer stars belong together, and so do the inner ones.
@@ -61,6 +62,7 @@ export function pairLooseBold(state: StateInline) {
     const pairAround: number[] = [];
     for (const [index, [start, end]] of pairs.entries())
       for (let at = start + 1; at < end; at++) pairAround[at] = index;
+    // Marks can't overlap: in "**a _b** c_", the pair of "**" contains only one end of the italic text.
     const crossesOtherMarks = delimiters.some(
       ({ end }, at) => end > at && !starIndexes.has(at) && pairAround[at] !== pairAround[end],
     );

@@ -33,6 +33,7 @@ export function withoutUnclearLine(text: string) {
 /** Whether the text ends within fenced code. */
 export const endsInFence = (text: string) => findFencedCode(text).at(-1)?.isOpen === true;
 
+/** Matches a row of a table that begins with "|". */
 const row = /^([ \t>]*)\|(?=.*[^\s|])(.{1,2000})$/;
 
 /** Adds the line that has to follow the first row of a table. Without it, the row wouldn't be recognised as a table. */
@@ -59,13 +60,16 @@ export function completeLastText({ env, src, tokens }: StateCore) {
     return;
   }
   last.content = completeText(last.content);
-  // By this, other rules of the parser recognise the text that is still being written.
+  // Other rules of the parser compare their text with this one, to recognise the text that is still being written.
   env.unfinishedText = last.content;
 }
 
+/** Matches inline code with both its marks, such as "`a`". */
 const completeCode = /(?<!`)(`+)(?!`)[\s\S]{0,2000}?(?<!`)\1(?!`)/g;
+/** Matches "](https://exam" at the end of "[docs](https://exam". */
 const incompleteAddress =
   /\]\((?:https?:[^()\n]*|[^\s()]*(?:\([^\s()]*(?:\)[^\s()]*)?){0,20}(?:\s+["'][^"']*["']?)?)$/;
+/** Matches "[docs", "[docs]" or "![Map" at the end of a text. */
 const lastLabel = /(?<!\\)(!?)\[([^[\]]*)(\]?)$/;
 
 /** Completes the last text of a finished reply that broke off within a link or code. */
@@ -83,6 +87,7 @@ function completeBrokenOff(text: string) {
 const needsCompletion = (label: string) => /^(?:[\d,\s]*|[\^!].*|cite.*|x)$/i.test(label);
 
 export function completeText(text: string) {
+  // Closes inline code that is still open, as in "Run `npm".
   const [openCode] = /`+/.exec(text.replace(completeCode, '')) ?? [];
   if (openCode) {
     const beginning = text.replace(/`+$/, '');
@@ -91,13 +96,16 @@ export function completeText(text: string) {
   }
   return (
     text
+      // Corrects bold text that begins with a space, as in "** Note".
       .replace(/(?<=^|\n)\*\* +(?=[^*\n]+\**$)/, '**')
       .replace(incompleteAddress, ']')
+      // Removes the "<" of an unfinished link such as "<https://exam".
       .replace(/<(?=(?:https?:|[\w.+-]+@)[^\s<>]*$)/, '')
       // Removes the unfinished label of a link address, as in "[docs][1".
       .replace(/(?<=\])\[[^[\]]{0,80}$/, '')
       .replace(lastLabel, (whole, image, label, end, at, all) => {
         if (image) return '';
+        // The end of a complete link, such as "[docs][1]".
         if (end && all[at - 1] === ']') return whole;
         if (needsCompletion(label)) return end ? whole : '';
         // A placeholder on a line of its own keeps its brackets, such as "[Your Name]" at the end of a letter.
@@ -105,6 +113,7 @@ export function completeText(text: string) {
         return label;
       })
       .replace(INCOMPLETE_TAG, '')
+      // Removes the beginning of other marks, such as "**", "~~", "!" and "&am".
       .replace(/(?<!\w)__[a-z]{1,8}_*$|(?<!\\)[*_~]+$|(?<=^|\s)!$|\\?&[a-z\d#]{0,8}$|(?<!\\)\\$/i, '')
   );
 }

@@ -7,13 +7,13 @@ import { getArtifactCategoryLabels } from '@/sharing/artifactCategories.copy';
 
 function createCardCopy(locale: unknown) {
   const { recipeCategories, ...texts } = getMarketplaceCardTexts(locale);
-  // Without "general", for which `getMarketplaceCardCategoryLabel` returns its fallback.
+  // Leaves out "general", for which `getMarketplaceCardCategoryLabel` returns its fallback.
   const { general: _notOffered, ...contextCategories } = getContextVocabulary(locale).categories;
   const formatter = (options?: Intl.NumberFormatOptions) => (value: number) =>
     formatLocaleNumber(getIntlLocale(resolveUiLocale(locale)), value, options);
   return {
     ...texts,
-    // `all` has the recipes' categories.
+    // Despite its name, `all` contains only the categories of recipes.
     categories: {
       all: recipeCategories,
       context: { ...contextCategories, data: texts.context.dataCategory },

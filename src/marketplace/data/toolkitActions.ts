@@ -46,7 +46,7 @@ export function createToolkitActions() {
     state,
     clearFailure: () => patch(state, { hasFailed: false }),
 
-    /** Call this directly in the press handler. */
+    /** Call this directly in the press handler, because browsers open no window later. */
     connect: (slug: string) =>
       runAction(slug, async (signal) => {
         const { kind } = await flow.connectAppDetailed(slug, {

@@ -21,7 +21,7 @@ export function createImageRenewals() {
   const change = (url: string, state: ImageState, reloads = stateOf(url).reloads) =>
     images.set((current) => ({ ...current, [url]: { ...state, reloads } }));
 
-  /** Requests a new link for the image, if it can have one. */
+  /** Requests a new link for the image. If it can't have one, its phase becomes `phaseOtherwise`. */
   function renewOr(phaseOtherwise: 'original' | 'failed', url: string, chatId?: string | null) {
     if (!chatId || !shouldAttemptResign(url)) return change(url, { phase: phaseOtherwise });
     change(url, { phase: 'renewing' });

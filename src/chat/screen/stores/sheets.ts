@@ -14,7 +14,7 @@ export type Sheets = {
   modelSelector?: true;
   mediaSettings?: ModelCategory;
   tools?: 'root' | 'context' | 'recipes';
-  /** What the user types after the "@" or "/" that opened the tools. It searches there until they choose something. */
+  /** The text after the "@" or "/" that opened the tools. It is their search term until the user chooses something. */
   toolsSearch?: string;
   attachmentSources?: true;
   skills?: true;

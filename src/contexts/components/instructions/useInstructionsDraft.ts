@@ -35,7 +35,6 @@ export function useInstructionsDraft(contextId: ContextId, stored: string[], can
     // The form remembers its content as saved, so it must contain exactly what the service receives.
     form.change({ items: check.cleaned });
     const isSaved = await form.save(
-      // If the user may no longer edit the context, `noticeRefusal` reloads it.
       ({ items }) => reloadContextIfRefused(contextId, saveInstructions(contextId, items)),
       (error) => currentCopy(getContextDetailCopy).text(failureText(error)),
       // The changes are applied to the latest list, as others may have changed it.

@@ -46,6 +46,7 @@ export function useAppSources() {
     accountId,
     targets,
     wasAttempted,
+    /** True while the user signs in to the drive, and for some seconds after that. */
     isFinishing: connections.connectingApp === service || connections.verifyingApp === service,
     isPending: connections.pendingApps.some(({ slug }) => slug === service),
     refetch: connections.refetch,

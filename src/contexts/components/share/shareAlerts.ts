@@ -5,6 +5,7 @@ import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import { asOneOf } from '@/services/parse';
 
+/** For each change: the title and the text of the alert if it fails. */
 const FAILURES = {
   'update visibility': ['alert.error', 'alert.failedUpdateVisibility'],
   'update link access': ['alert.couldntUpdateLink', 'alert.failedUpdateLink'],
@@ -59,6 +60,7 @@ export function showInvitationFailures([first, ...others]: ShareFailure[]) {
   );
 }
 
+/** For each question: its title and text, and the label and style of the button that confirms it. */
 const QUESTIONS = {
   coOwner: ['confirm.coOwnerTitle', 'confirm.coOwnerDescription', 'confirm.makeCoOwner', 'default'],
   editLink: ['confirm.editLinkTitle', 'confirm.editLinkDescription', 'confirm.allowEditing', 'default'],

@@ -25,7 +25,7 @@ export function useInvitation(projectId: ContextId, forms: string) {
         failures = await mutateAsync({ emails: splitAddresses(emails), ...ROLE_SOURCE_OPTIONS[role] });
       },
       () => failureTexts('invite collaborators'),
-      // Show a failure in an alert.
+      // Shows a failure in an alert, even while the form is open.
       { isFailureShownInForm: false },
     );
     if (isSent) haptics.success();
@@ -41,8 +41,8 @@ export function useInvitation(projectId: ContextId, forms: string) {
     role,
     setRole,
     /**
-     * Invites the people in the field, after any earlier invitation. Resolves to false if that failed for somebody,
-     * which the user has then been told.
+     * Invites the people in the field, after any earlier invitation. Resolves to false if that failed for somebody. An
+     * alert then says so.
      */
     invite: () => runInOrder(send),
   };

@@ -8,7 +8,7 @@ export type DocumentBody =
   | {
       kind: 'none';
       reason: 'preview.ragDenied' | 'preview.notReady' | 'preview.noText';
-      /** Whether its text is still being processed. */
+      /** Whether the document is still being processed, and may have a text later. */
       isProcessing?: boolean;
     };
 

@@ -31,7 +31,7 @@ export const readLiveSource = (source: Record<string, unknown>) => ({
   consecutive_errors: asNumber(source.consecutive_errors) ?? 0,
 });
 
-/** What a new source reads. */
+/** The web address, or the item of a connected app, that a new source reads. */
 export type LiveSourceTarget =
   | { source_category: 'web'; source_type: string; url: string }
   | {
@@ -94,7 +94,7 @@ export async function createLiveSource(
       const created = (await readLiveSources(contextId)).find(
         (one) => !known.includes(one.id) && hasSameTarget(one),
       );
-      // This attempt may have another interval than the first one.
+      // The user may have chosen another interval for this attempt than for the first one.
       if (created && created.schedule_interval !== schedule_interval)
         await updateLiveSource(contextId, created.id, { schedule_interval });
       return created && { ...created, schedule_interval };

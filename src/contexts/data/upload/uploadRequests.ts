@@ -139,5 +139,6 @@ export async function uploadDocumentText(projectId: ContextId, name: string, con
   );
   const inFirstPage = (documents: object[]) => ({ pages: [{ documents }] });
   showNewIn(queryKeys.documents.byProject(projectId), inFirstPage, document);
+  // The list already contains the document with its status, so the upload counts as finished.
   return { documentId: null, isProcessed: true };
 }

@@ -29,7 +29,7 @@ function readProject(project: Record<string, unknown>) {
     updated_at: asText(project.updated_at),
     // The kind of project, such as "canvas-documents-v1".
     profile: asText(project.profile) ?? '',
-    /** Undefined if the service didn't say. `useProjectSite` then asks the project's workspace. */
+    /** Undefined if the response doesn't say. `useProjectSite` then loads the website of the project's workspace. */
     site: project.site === undefined ? undefined : sanitizeSite(project.site),
     last_chat_id: asText(project.last_chat_id),
     // The workspace from which the project's website is published.

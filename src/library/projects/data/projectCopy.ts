@@ -8,6 +8,7 @@ import { isRevision } from './libraryProjects';
 import { projectFailure, requestProjects } from './projectRequest';
 
 const PROJECT_ID = /^[\da-f]{8}-[\da-f]{4}-[\da-f]{4}-[89ab][\da-f]{3}-[\da-f]{12}$/i;
+/** Matches the ids that `randomUuid` creates. */
 const COPY_ID = /^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/i;
 const HIGHEST_REVISION = 2 ** 31 - 1;
 

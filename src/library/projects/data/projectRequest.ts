@@ -17,6 +17,7 @@ export const LOAD_FAILED = 'Projects could not be loaded. Please retry.';
 export const projectFailure = (text: ProjectText) =>
   Object.assign(new Error(text), { userSafe: true as const });
 
+/** `failure` is the text of the error. `conflict` is thrown instead if the project has changed (409). */
 type ProjectCall = ApiCall & { failure?: ProjectText; conflict?: Error };
 
 export function requestProjects(

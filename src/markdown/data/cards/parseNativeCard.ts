@@ -86,7 +86,7 @@ const MAX_DEPTH = 32;
 /** Returns an empty list if the card is too large, too deeply nested, or contains only text. */
 export function parseNativeCard(body: string): CardNode[] {
   if (!body.trim() || body.length > CARD_MAX_RAW_CHARS) return [];
-  // Also unescapes dollar signs, and removes invisible joiners before web addresses.
+  // Removes an unfinished tag at the end, backslashes before dollar signs, and invisible joiners before web addresses.
   const markup = withoutUnfinishedTag(body)
     .replaceAll('\\$', '$')
     .replace(/\u200d(?=https?:\/\/)/g, '');

@@ -4,6 +4,7 @@ type CommonFields = {
   title: string;
   unit?: string;
   note?: string;
+  /** "independent" values can't be compared with each other, so they are shown without bars. */
   comparison?: 'comparable' | 'independent';
   sources?: { label: string; url: string }[];
   yLabel?: string;

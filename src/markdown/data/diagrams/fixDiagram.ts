@@ -33,8 +33,11 @@ const fixFlowchart: Fix = (diagram) =>
     // with "%%".
     .replace(/(?:[ \t]+(?:%%|\/\/)|^\s*#)[ \t].*$/gm, '')
     .replace(BOX, quoteBox)
+    // Puts the text on an arrow in quotes, as in "A -->|yes (1)| B".
     .replace(/"[^"\n]*"|\|([^|\n]+)\|/g, (part, text) => (text ? `|${quote(text)}|` : part))
+    // Puts the title of a group in quotes, as in "subgraph Users (web)".
     .replace(/(?<=^\s*subgraph +)[^\s"[][^"[\n]*\([^"[\n]*$/gm, quote)
+    // Corrects the arrows in "A —> B", "A → B" and "A -> B".
     .replace(/"[^"\n]*"|[—–]+-*>|→|(?<=\s)->(?=[\s|])/g, (part) => (part.startsWith('"') ? part : '-->'))
     // "end" is a keyword that closes a group of boxes, so a box can't have this name.
     .replace(/(?<=[->|] *)end\b/g, 'End');
@@ -45,14 +48,18 @@ const fixStates: Fix = (diagram) =>
     .replace(/(?<=^[^:\n]*:).+/gm, (text) => encode(text, /:|(?<!#\w+);(?!\s*$)/g))
     .replace(/^[^:"\n]*-->[^:"\n]*/gm, (arrow) => encode(arrow, /(?<=[^\s>]) (?=[^\s:-])/g));
 
-/** Corrects "+name(): string", which would be drawn with two colons, and "List<Dog>", which would lose its "<Dog>". */
+/** Corrects the members of classes. Relations, such as "Dog --> Cat", stay as they are. */
 const fixClasses: Fix = (line) =>
   /--|\.\./.test(line)
     ? line
     : line
+        // Encodes the brackets in "Map<Id, List<Dog>>".
         .replace(/(?<=\w)<\w[^<>]*<[^<>]*>[^<>]*>/g, (nested) => encode(nested, /[<>]/g))
+        // "List<Dog>" would lose its "<Dog>". The library's own form is "List~Dog~".
         .replace(/(?<=\w)<(\w[\w, ]*)>/g, '~$1~')
+        // "+name(): string" would be drawn with two colons.
         .replace(/\)\s*:\s*(?=[\w~[])/, ') ')
+        // "Dog : name: string" becomes a class "Dog" that contains the line "name: string".
         .replace(/^\s*(\w+)\s*:\s*([^:\s][^:]*:.*)$/, 'class $1 {\n$2\n}');
 
 /** Encodes "#", which would begin a comment, and ";", which would begin a new line. */
@@ -96,6 +103,7 @@ const fixes: Record<string, { fix: Fix; isFirst?: true } | undefined> = {
             `${type}${name} "${`${size} ${remark}`.replaceAll('"', "'").trim()}"`,
         )
         .replace(
+          // Turns constraints such as "NOT NULL" into comments, which are in quotes.
           /(?<=^\s*\S+ \S+(?: [PFU]K,?)*) +((?:NOT NULL|UNIQUE|DEFAULT|AUTO_INCREMENT)\b[^"\n]*)$/gm,
           ' "$1"',
         ),
@@ -103,6 +111,7 @@ const fixes: Record<string, { fix: Fix; isFirst?: true } | undefined> = {
   pie: {
     fix: (diagram) =>
       diagram.replace(
+        // Turns `Rent: €1,200.50` into `"Rent" : 1200.50`.
         /^(?!\s*title\b)\s*("[^"\n]*"|[^\s:][^:\n]*?)\s*:\s*[^\d\s]{0,3}([\d.,]+)[^\d\n]{0,12}$/gm,
         (_, name, value) => `${quote(name)} : ${value.replace(/,(?=\d{3})/g, '').replace(',', '.')}`,
       ),
@@ -110,6 +119,7 @@ const fixes: Record<string, { fix: Fix; isFirst?: true } | undefined> = {
   quadrantChart: {
     fix: (diagram) =>
       diagram
+        // Puts the names of points, quadrants and axes in quotes.
         .replace(/(?<=^\s*)[^\s":][^":\n]*(?=:\s*\[)/gm, quote)
         .replace(/(?<=^\s*quadrant-\d +)[^"\s].*$/gm, quote)
         .replace(/(?<=^\s*[xy]-axis +|--> *)(?!-->)[^"\s].*?(?=\s*(?:-->|$))/gm, quote),
@@ -127,6 +137,7 @@ const fixes: Record<string, { fix: Fix; isFirst?: true } | undefined> = {
  */
 const NOT_A_TAG =
   /<(?=\/?[a-z][^<>\n]*>)(?!\/?(?:br|[abipsu]|em|strong|su[bp]|small|code|pre|span|div|center|font|img|[uo]l|li|h[1-6r])\b)/gi;
+/** In these diagrams, texts can contain HTML. */
 const DRAWS_TAGS = /^(?:flowchart|graph|mindmap|stateDiagram|stateDiagram-v2)$/;
 
 /** The settings, colours and links of a diagram. These lines stay unchanged. */

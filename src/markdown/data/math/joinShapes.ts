@@ -28,7 +28,7 @@ function placeWithin({ x, y, scaleX, scaleY }: Place, transform: string): Place 
   return place;
 }
 
-/** Moves and scales a path. MathJax only uses absolute coordinates. */
+/** Moves and scales a path such as "M0 10H5V2Z". MathJax only uses absolute coordinates. */
 const shapeAt = (shape: string, { x, y, scaleX, scaleY }: Place) =>
   shape.replace(/([A-Z])([^A-Z]*)/g, (_, command: string, numbers: string) => {
     const moved = (numbers.match(/-?[\d.]+/g) ?? []).map((number, at) => {
@@ -38,7 +38,10 @@ const shapeAt = (shape: string, { x, y, scaleX, scaleY }: Place) =>
     return command + moved.join(' ');
   });
 
-/** Whether an attribute doesn't change how an element is drawn. MathJax adds such attributes for other tools. */
+/**
+ * Whether an attribute can be left out. `placeWithin` reads the transform, and most "data-" attributes are for other
+ * tools.
+ */
 const hasNoEffect = (name: string) => /^(?:transform|data-(?!line|frame).*)$/.test(name);
 
 export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {

@@ -121,6 +121,7 @@ function readFormula(text: string, start: number): Formula | null {
   const isOpen = to === end;
   const tex = text.slice(from, to);
   if (isOpen && !isTex && isProse(tex)) return null;
+  // `words` matches ordinary text between the signs, unless `proof` shows that it is math.
   if (!isOpen && (TWO_PRICES.test(tex) || (words?.test(tex) && !proof.test(tex)))) return null;
 
   const source = text.slice(start, end);

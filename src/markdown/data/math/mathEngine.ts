@@ -163,6 +163,7 @@ function drawUncached(expression: string, isBlock: boolean): DrawnMath | null {
     // In TeX, "%" begins a comment. After a number, it is meant as a percent sign.
     .replace(/(?<=\d ?)%/g, '\\%');
   const lines = withLineBreaks(source);
+  // If the formula isn't valid, missing brackets may be the reason.
   return draw(lines, isBlock) ?? draw(completeFormula(lines), isBlock);
 }
 

@@ -32,10 +32,10 @@ const FAMILIES: [id: RegExp, ratios: string[]][] = [
   [/grok-imagine-image/, GROK_IMAGE_ASPECT_RATIOS],
 ];
 
-/** These models accept any size, but only from the provider "fal". */
+/** With the provider "fal", these models accept any size. The app offers the same aspect ratios as for GPT Image. */
 const FREE_SIZES_ON_FAL = /seedream|qwen-image-2|recraft\/v4\/pro\/text-to-vector/;
 
-/** Returns the id for `FAMILIES`. */
+/** Returns the id by which `FAMILIES` recognises the model. */
 export function imageModelId(model: ImageModel): string {
   if (typeof model === 'string') return model.toLowerCase();
   const falId = model?.image_generation_provider === 'fal' && model.fal_image_model_id;
@@ -48,7 +48,7 @@ export const isImageAspectRatio = (text: string) =>
   IMAGE_RATIO_PATTERN.test(text) &&
   text.split(':').every((side) => Number(side) > 0 && Number.isFinite(Number(side)));
 
-/** Returns none if the model has no fixed list. */
+/** Returns an empty list if the model has no fixed aspect ratios. */
 export function getImageAspectRatios(model: ImageModel): string[] {
   const id = imageModelId(model);
   const record = typeof model === 'string' ? null : model;

@@ -52,7 +52,7 @@ export function formatClock24(time: string) {
 export const formatClockRange = ({ start_time, end_time }: Timed) =>
   `${formatClock24(start_time)} – ${formatClock24(end_time)}`;
 
-/** For example, 90 gives "1h 30m". */
+/** Formats a number of minutes: 90 gives "1h 30m". */
 export function compactDuration(minutes: number) {
   if (minutes < 60) return `${minutes}m`;
   return `${Math.floor(minutes / 60)}h${minutes % 60 > 0 ? ` ${minutes % 60}m` : ''}`;

@@ -20,6 +20,7 @@ const LONGEST_QUOTE = 100;
 export async function reportNotSent(chat: ChatSession, id: string): Promise<boolean> {
   await untilOnline(untilUserChange());
   const asked = findOutgoing(id);
+  // Undefined if the service can't be reached.
   const isDelivered = asked?.status === 'unsent' && (await checkDelivery(asked));
   const message = findOutgoing(id);
   if (isDelivered || message?.status !== 'unsent') return isDelivered === true;
@@ -27,6 +28,7 @@ export async function reportNotSent(chat: ChatSession, id: string): Promise<bool
   const { chatId, isNewChat, typed, text } = message;
   // A message without a chat goes back to the composer of a new conversation.
   const targetChatId = isNewChat ? null : chatId;
+  // The alert isn't needed if the message is being sent again, or if the conversation that shows it is open.
   const isOutdated = () => findOutgoing(id)?.status !== 'unsent' || chatIdOf(chat) === targetChatId;
   if (isOutdated()) return false;
   const outdated = new AbortController();

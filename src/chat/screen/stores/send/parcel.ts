@@ -69,6 +69,7 @@ function pack(chat: ChatSession, contents: Contents, options: ParcelOptions): Pa
   if (hasTypedMeetingMention(contents.text)) replaceMeetings(chat, [ALL_MEETINGS_SENTINEL]);
   const { isUnconfirmed, chatId } = chat.conversation.snapshot();
   const chosen = chat.selection.snapshot();
+  // Answers to the questions before a plan are sent in plan mode.
   const selection = contents.interview ? { ...chosen, aiMode: 'plan' as const } : chosen;
   const kind = contents.kind ?? (selection.isAgentMode ? 'agent' : 'harness');
   const past = withoutOutgoing(chat.messages.getMessages());
@@ -92,6 +93,7 @@ function pack(chat: ChatSession, contents: Contents, options: ParcelOptions): Pa
       isUploaded: false,
       skills: [],
       newChat: chatId ? undefined : { ...chat.next.snapshot().newChat },
+      // Distinguishes the message from an earlier one with the same text, as an agent's messages get new ids.
       follows: kind === 'agent' ? past.findLast(({ role }) => role === 'user')?.id : undefined,
       ...contents,
       kind,
@@ -111,11 +113,13 @@ function belongingsOf(chat: ChatSession): Belongings {
 export const packComposer: Packer = (chat) => {
   const belongings = belongingsOf(chat);
   const typed = textToSend(chat.next.snapshot().words);
+  // What is sent: the typed text, after the recipe's prompt if the user has chosen a recipe.
   const textWith = (recipe: WaitingRecipe | null) =>
     recipe ? withAdditionalContext(recipe.prompt, typed.trim()) : typed.trim();
   const text = textWith(belongings.recipe);
   if (!text && belongings.attachments.length === 0) return null;
 
+  // `isStoredElsewhere`: the outbox stores the text, so the draft needn't.
   const sentText = chat.draft.beginSending({ isStoredElsewhere: true });
   const sentBelongings = markBeingSent(chat.next, belongings);
   const earlier = findEarlierTry(chat, sentText, belongings.attachments);
@@ -125,7 +129,7 @@ export const packComposer: Packer = (chat) => {
     {
       newChatId: earlier?.chatId,
       takeFromComposer() {
-        // Do this first: emptying the field brings back a waiting text with its own files.
+        // Takes the files first, because emptying the field may bring back a waiting text with its own files.
         const taken = sentBelongings.take();
         sentText.removeFromField();
         if (taken.recipe) noteSentRecipe(taken.recipe.metadata.id, taken.recipe.values);
@@ -198,7 +202,9 @@ export const packText =
     return parcel;
   };
 
-/** Packs texts that a run ended without taking in. If sending fails, `followUps` returns them to the composer. */
+/**
+ * Packs follow-up messages that the last run didn't accept. If sending fails, `followUps` returns them to the composer.
+ */
 export const fromFollowUps =
   (text: string): Packer =>
   (chat) => {

@@ -154,6 +154,7 @@ export function openStream(
   // Adds the document that is open in the canvas to the user's message.
   const messages = canvasCode.edits().appendActiveCanvasContextToMessages(plain, {
     chatId: message.chatId,
+    // If contexts or meetings are selected, the request has less space for the document.
     otherContextHeavy: isHeavy,
   });
   const request = { ...scope, chatId: message.chatId ?? undefined, messages };
@@ -171,6 +172,7 @@ export function openStream(
   return sendMessageStream(
     {
       ...request,
+      // Whether the app has chosen the chat's id, so that the service still has to create the chat.
       chatMinted: message.isNewChat,
       clientUserMessageId: message.id,
       clientAssistantMessageId: message.replyId,

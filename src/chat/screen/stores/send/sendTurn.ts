@@ -41,6 +41,7 @@ import {
  * message back.
  */
 export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean> {
+  // `isEntryPending`: the settings of the link that opened this conversation are still being applied.
   if (isBusy(chat) || chat.conversation.snapshot().isEntryPending) return false;
   const parcel = pack(chat);
   if (!parcel) return false;
@@ -64,7 +65,7 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
     if (canChooseChatId(parcel)) chooseChatId(chat, attempt);
     else if (!parcel.message.chatId) await createChatFor(chat, attempt);
     const history = needsHistory(parcel, past) ? await loadHistory(attempt, past.messages) : past.messages;
-    // After a stop, the service accepts no other message until it has confirmed that.
+    // If the user has just stopped a reply, the service accepts no other message until it has confirmed the stop.
     const { stopping } = visitOf(chat);
     if (stopping) await stopping;
     if (attempt.isOver()) return false;

@@ -82,6 +82,7 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
     // If the run's id wasn't known, this may be the run of a turn that has started since.
     const isAnother = run && (watchedId ? run.id !== watchedId : isRunning(chat));
     if (isAnother || visit !== visitOf(chat)) {
+      // Ends the polling.
       mayAppearUntil = 0;
       return null;
     }
@@ -97,7 +98,7 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
   if (visit !== visitOf(chat)) return;
   if (!chat.conversation.snapshot().hasBusyAgent) return onNone();
   changeConversation(chat, { hasBusyAgent: false });
-  // The stored reply also has what came after the stop.
+  // The stored reply also contains what the agent has written after the stop.
   if (!isRunning(chat)) await showStoredChat(chat, chatId).catch(() => {});
 }
 
@@ -125,6 +126,7 @@ function nullIfDeleted(error: unknown) {
 async function findActiveRunId(chatId: string, { startedAt }: Turn, signal: AbortSignal) {
   const read = () =>
     fetchActiveRun(chatId).then(
+      // Any object ends the polling, even one without an id.
       (run) => (run || Date.now() >= startedAt + LAG_MS ? { id: run?.id } : null),
       (error) => {
         console.warn('[ChatHomeScreen] fetchActiveRun failed during recovery:', error);

@@ -17,7 +17,7 @@ type Ending = {
   isOver?: true;
   /** Closes the requests that are shown with the reply. */
   closes?: (chat: ChatSession) => void;
-  /** By default, the service has the user's message. */
+  /** What happens to the user's message. By default, it stays as it is, because the service has it. */
   message?: 'unsent' | 'removed';
   /** Marks the reply's running tools as ended. */
   settlesTools?: true;
@@ -74,6 +74,7 @@ export function endTurn(chat: ChatSession, how: keyof typeof ENDINGS, { lastChan
   ending.closes?.(chat);
   if (messageId && ending.message === 'unsent') markUnsent(messageId, { failure });
   if (runId && ending.isOver) visit.settledRunIds.add(runId);
+  // The list now shows a newer reply than the cached chat.
   markListAhead(visit, replyId);
   abortStream(turn);
   turn.reply.change((reply) => ({
@@ -83,6 +84,7 @@ export function endTurn(chat: ChatSession, how: keyof typeof ENDINGS, { lastChan
     ...lastChange?.(reply),
   }));
   if (ending.message === 'removed') chat.messages.remove([replyId, messageId]);
+  // Does nothing if the service has accepted the answers.
   parcel?.answer?.onFailed(requestCancelled());
   if (turn.kind === 'harness') chat.plan.markEnded();
   becomeIdle(chat);

@@ -66,7 +66,7 @@ export const closeApproval = (chat: ChatSession, callId: string) =>
 
 export function openQuestionnaire(chat: ChatSession, questionnaire: Questionnaire) {
   if (shouldIgnoreQuestionnaire(questionnaire)) return;
-  // This replaces the questionnaire's own announcement, which has no id, and those that a run has parked.
+  // Removes parked questionnaires, and one without an id: it was shown as soon as the run began to ask these questions.
   const waiting = chat.interaction
     .snapshot()
     .questionnaires.filter(({ requestId, parked }) => requestId && !parked);

@@ -36,6 +36,7 @@ export function deliverUnseen(
   }
   function fail(error: TurnError) {
     console.warn('[Chat] A message was not delivered:', error);
+    // An agent would act twice on a repeated message. Answers to questions are kept by their card.
     const isLost = isStreamTransportLoss(error.message) && kind === 'harness' && !parcel.answer;
     if (isLost && resends < MAX_RESENDS) void deliverOnceOnline(chat, parcel, resends + 1);
     else void giveUp(chat, parcel);
