@@ -134,6 +134,7 @@ async function showRefusal(login: Login, error: AuthError, email: string) {
     const notice = { kind: 'confirm', email, sent: false } as const;
     login.update({ form: { kind: 'email', mode: 'signin', notice }, resendAt: 0 });
   }
+  // The account may have no password, because it was created with Google, for example.
   if (code === 'invalid_credentials') {
     const providers = await login.unlessClosed(accountHint(email));
     if (providers.length > 0) {
@@ -146,6 +147,7 @@ async function showRefusal(login: Login, error: AuthError, email: string) {
 }
 
 function refusalCode({ name, status, code }: AuthError) {
+  // Without a status, there was no response at all.
   if (name === 'AuthRetryableFetchError') return status ? 'server' : 'network';
   return code ?? (status && status >= 500 ? 'server' : '');
 }

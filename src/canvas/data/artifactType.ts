@@ -52,6 +52,7 @@ export function detectArtifactType(language: string | undefined, code: string): 
   return !isCodeLanguage(label) && looksLikeMarkdown(code) ? 'markdown' : 'code';
 }
 
+// "<>", "</div>" or "<Menu.Item size={2}>".
 const MARKUP_TAG = /<\/?>|<\/?[A-Za-z][\w.-]*(?:\s[^<>]*)?>/;
 const REACT_CALL =
   /\buse(?:State|Effect|Memo|Ref|Reducer|Context)\s*\(|ReactDOM\.createRoot|React\.createElement/;
@@ -117,6 +118,7 @@ const SIGNS_AGAINST_MARKDOWN = [
   /^[^\S\n]*(?:public|private|protected|static)\s+[\w<>]+\s+\w+\s*\(/m,
 ];
 
+// Headings, tables, tasks, horizontal rules and fences: one is enough, unless there are three signs of code.
 const STRONG_SIGNS_OF_MARKDOWN = [
   /^#{1,6}\s+\S/m,
   /^\|[^\n][^\n|]*\|[^\n]*\n\|(?:[^\S\n]*:?-+:?[^\S\n]*\|){2,}/m,
@@ -126,7 +128,8 @@ const STRONG_SIGNS_OF_MARKDOWN = [
 ];
 const BULLET = /^[-*+][^\S\n]+\S/gm;
 const NUMBER = /^\d+\.[^\S\n]+\S/gm;
-// Links end before the next "[". Otherwise each unclosed link would be read to the end of the text.
+// Quotes, bold text, links and pictures: one alone proves nothing. Links end before the next "[". Otherwise each
+// unclosed link would be read to the end of the text.
 const WEAK_SIGNS_OF_MARKDOWN = [
   /^>\s+\S/m,
   /\*\*[^\s*][^*\n]*\*\*/,

@@ -96,6 +96,7 @@ const Numbers = Extension.create({
       appendTransaction(transactions, { selection: before }, { doc, tr }) {
         const list = before.$from.node(1);
         if (list?.type.name !== 'orderedList' || transactions.some(isHistoryTransaction)) return;
+        // The first half still begins with the list's first item, and the second half ends with its last.
         let next = 0;
         doc.forEach(({ firstChild, lastChild, attrs, childCount }, at) => {
           if (firstChild === list.firstChild) next = attrs.start + childCount;

@@ -27,6 +27,7 @@ parser.inline.ruler.before('escape', 'verbatim', readInlineMath);
  * Reads blocks that stay as they are: formulas with lines of their own, and the front matter at the top of a document.
  */
 function readVerbatimBlock(state: StateBlock, start: number, end: number, silent: boolean) {
+  // With `silent`, the parser only asks whether such a block begins here.
   const last = findFrontMatter(state, start, end) ?? findMathBlock(state, start, end);
   if (last === null) return false;
   if (silent) return true;
@@ -148,7 +149,9 @@ function toTree(tokens: Token[]): Branch[] {
 const codeBlock = (schema: Schema, language: string | null, text: string) =>
   schema.node('codeBlock', { language }, text ? schema.text(text) : []);
 
+// The box at the beginning of a task, as in "- [x] Call Ann".
 const TASK = /^\[([ xX])\](?: |$)/;
+// The first text of a list item. The parser puts it into a paragraph and an "inline" token.
 const firstText = (item: Branch) => item.children[0]?.children[0]?.token.children?.[0];
 
 const PLAIN_NODES: Record<string, string | undefined> = {
@@ -177,7 +180,9 @@ function toNode({ token, children }: Branch, schema: Schema): Node | null {
       return codeBlock(schema, VERBATIM, token.content.trimEnd());
     case 'th_open':
     case 'td_open': {
+      // The parser returns the alignment as a style: "text-align:center".
       const align = String(token.attrGet('style') ?? '').split(':')[1] ?? null;
+      // A table cell can only break a line with "<br>".
       for (const part of children[0]?.token.children ?? [])
         if (part.type === 'html_inline' && /^<br *\/?>$/i.test(part.content)) part.type = 'hardbreak';
       return make(token.tag === 'th' ? 'tableHeader' : 'tableCell', { align }, [
@@ -186,6 +191,7 @@ function toNode({ token, children }: Branch, schema: Schema): Node | null {
     }
     case 'ordered_list_open': {
       const numbers = itemNumbers(children.map((item) => Number(item.token.info)));
+      // Items only keep their own numbers if the list skips some, as in "1. 2. 5."
       const isConsecutive = areConsecutive(numbers);
       const items = children.flatMap(
         (item, index) =>

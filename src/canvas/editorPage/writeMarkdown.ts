@@ -61,7 +61,9 @@ const isBlank = ({ type, children }: Node) =>
   type.name === 'paragraph' &&
   children.every((child) => child.type.name === 'hardBreak' || /^[ \t\n]+$/.test(child.text ?? '-'));
 
-/** Changes the markers of lists that markdown would otherwise join with the list before them. */
+/**
+ * Changes the markers of lists where markdown would join two lists in a row: the second one gets "*" instead of "-".
+ */
 export function keepListsApart(blocks: readonly Node[]): Node[] {
   let before: Node | undefined;
   return blocks.map((block, index) => {
@@ -102,6 +104,7 @@ function write(node: Node, options: WriteOptions): string {
     case 'horizontalRule':
       return '---';
     case 'codeBlock': {
+      // Markdown that the editor can't format, such as a formula, is written back as it was.
       if (node.attrs.language === VERBATIM) return node.textContent;
       const fence = '`'.repeat(Math.max(3, longestRun(node.textContent) + 1));
       return `${fence}${node.attrs.language ?? ''}\n${node.textContent}\n${fence}`;
@@ -229,6 +232,7 @@ function wrap(mark: Mark, text: string) {
   const delimiter = DELIMITERS[mark.type.name];
   const { href, title } = mark.attrs;
   if (!delimiter)
+    // A link that shows its own URL is written as "<https://…>".
     return text === href && !title && /^\w+:\S+$/.test(href)
       ? `<${href}>`
       : `[${text}]${linkTarget(href, title)}`;
@@ -241,6 +245,7 @@ const linkTarget = (url: string, title?: string | null) =>
 
 function writeLeaf({ type, attrs, marks, text = '' }: Node, options: WriteOptions) {
   const has = (name: string) => marks.some((mark) => mark.type.name === name);
+  // In markdown, a line break needs two spaces before it. A soft one was read without them.
   if (type.name === 'hardBreak') return attrs.isSoft ? '\n' : '  \n';
   if (type.name === 'image') return `![${attrs.alt ?? ''}]${linkTarget(attrs.src, attrs.title)}`;
   if (!has('code')) {

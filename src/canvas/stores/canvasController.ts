@@ -31,6 +31,8 @@ export type CanvasController = ReturnType<typeof createCanvasController>;
  * closed tab or a version.
  */
 export function createCanvasController() {
+  // `apply` runs an action of the reducer, `change` sets fields of the state, and `whenLoaded` waits for the stored
+  // tabs.
   const { state, change, apply, whenLoaded, sync, showChat, forget, loaded } = createChatWorkspace();
   const findTab = (tabId: string) => state.snapshot().workspace.tabs.find(({ id }) => id === tabId);
 

@@ -60,6 +60,7 @@ export function createChatWorkspace() {
   let sync: DraftSync | null = null;
   /** Actions that wait for the stored workspace, whose tabs they may be about. */
   let waitingActions: (() => void)[] = [];
+  // Identifies the user's visit to the conversation. It stays the same when a new chat gets its id.
   let visit: number | undefined;
 
   function change(fields: Partial<CanvasState>) {
@@ -139,6 +140,7 @@ export function createChatWorkspace() {
     if (tabs.length > 0) apply({ type: isOpen ? 'OPEN' : 'CLOSE' });
   }
 
+  // When a new picture has been uploaded, `change` puts its URL into the texts.
   newPictures.subscribe(() => {
     const before = workspace();
     change({});

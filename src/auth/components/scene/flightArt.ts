@@ -1,6 +1,9 @@
 import type { FlightPalette } from './flightPalettes';
 
-/** The position and size of a part of the scene, in the scene's own coordinates. */
+/**
+ * These functions draw the parts of the flight scene as SVG. A frame is the position and size of a part, in the scene's
+ * own coordinates.
+ */
 export type Frame = { x: number; y: number; width: number; height: number };
 
 export const SCENE = { x: 0, y: 0, width: 390, height: 480 };
@@ -16,6 +19,7 @@ export function softShadow(
   outline: string,
   { blur, drop, opacity, color }: { blur: number; drop: number; opacity: number; color: string },
 ) {
+  // Where all outlines overlap, they add up to `opacity`.
   const stepOpacity = 1 - (1 - opacity) ** (1 / SHADOW_STEPS.length);
   const steps = SHADOW_STEPS.map(
     (step) => `<path d="${outline}" stroke-width="${2 * blur * step}" opacity="${stepOpacity.toFixed(2)}"/>`,
@@ -112,6 +116,7 @@ const HILLS = [
 ];
 
 function hillOutline(crests: number[]) {
+  // The outline begins 40 units left of the scene, and ends 40 units right of it.
   const distance = 470 / 7;
   const curves = crests.slice(1).map((crest, index) => {
     const x = -40 + distance * (index + 1);

@@ -130,7 +130,7 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
     if (newCode !== code) return { status: 'found', newCode };
   }
 
-  // The document has the new text exactly once.
+  // If the document has the new text exactly once, the edit was applied before.
   const wasApplied =
     replace !== '' && replace !== search && withPlainSigns(code).split(withPlainSigns(replace)).length === 2;
   if (wasApplied) return { status: 'found', newCode: code };

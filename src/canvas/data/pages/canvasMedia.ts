@@ -18,6 +18,7 @@ const CANVAS_MEDIA_TIMEOUT_MS = 10_000;
 const CANVAS_MEDIA_TYPES =
   /^(?:image\/(?:png|jpeg|gif|webp|avif|bmp)|audio\/(?:mpeg|mp3|mp4|aac|wav|x-wav|ogg|webm|flac|x-m4a)|video\/(?:mp4|webm|quicktime|ogg))$/;
 
+// Finds a link with the attribute and the quote before it, as in ` src="https://…`.
 const LINK = /(\s[\w:-]+\s*=\s*)?(["'`(]?)((?:https?:\/\/|\/api\/)[^\s"'`<>\\)\]]*)/g;
 
 /**
@@ -138,6 +139,7 @@ function findSource(
   const url = gatedUrl(link, baseUrl);
   if (artifactToken && url?.pathname === `/api/canvas/artifacts/${encodeURIComponent(artifactToken)}/media`)
     return url.href;
+  // The signatures of these links expire, so the service has to issue a new one.
   const needsSigning = url ? url.pathname === ATTACHMENT_PATH : shouldAttemptResign(unescapeLink(link));
   return needsSigning ? fetchResignedUrl(chatId, unescapeLink(link), accessToken, signal) : null;
 }

@@ -18,6 +18,8 @@ window.marrowtide = { ai, storage: { shared: storageScope('shared'), mine: stora
 console.log('[marrowtide] SDK ready — marrowtide.ai.* and marrowtide.storage.{shared,mine}');
 })();</script>`;
 
+// Posts requests to the app, and finds the request of each response by its id. While the app asks the user for
+// permission, the time limit is suspended.
 const REQUESTS = `
 const LIMITS = {
   'ai-request': [60000, 'AI request timed out (60s)', 'TIMEOUT'],
@@ -87,6 +89,7 @@ window.__canvasAIBridgeReceive = (reply) => {
   }
 };`;
 
+// `marrowtide.ai`. The options `contexts` and `meetings` are lists of ids, true for all, or null for none.
 const AI = `
 const normalizeIds = (option, all) => {
   if (option === null) return [];
@@ -152,6 +155,8 @@ const ai = {
   listMeetings: () => post('meeting-list-request'),
 };`;
 
+// `marrowtide.storage`. `patch` reads a value, changes it and writes it back. If somebody else has changed the value
+// meanwhile, it starts again.
 const STORAGE = `
 const PATCH_RETRIES = 3;
 let hasToldOfSubscribe = false;

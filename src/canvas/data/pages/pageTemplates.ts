@@ -20,6 +20,7 @@ const isDarkFor = (code: string, dark: boolean) => dark && !setsOwnColors(code);
 const buildPage = (dark: boolean, head: string, body: string) =>
   `<!DOCTYPE html><html lang="und" dir="auto"><head>${baseStyles(dark)}${head}</head><body>${body}</body></html>`;
 
+// Lets pages use `localStorage`, and shows their errors.
 const SAFETY_NET = STORAGE_SHIM_PRELUDE + ERROR_OVERLAY_PRELUDE;
 
 /**
@@ -46,8 +47,8 @@ export const buildHtmlTemplate = (code: string, dark: boolean, extraHead = '') =
   buildStaticTemplate(code, dark, SAFETY_NET + extraHead + LETTERHEAD_FIT_PRELUDE);
 
 /**
- * Builds a page from HTML without scripts. The app's own script must come before the page's policy, so it isn't
- * included.
+ * Builds a page from HTML. Without `head`, it contains no script of the app, because that would have to come before the
+ * page's own policy.
  */
 export function buildStaticTemplate(code: string, dark: boolean, head = ''): string {
   const isDark = isDarkFor(code, dark);

@@ -19,8 +19,8 @@ body { background: ${dark ? '#0c0a09' : '#ffffff'}; }
 <meta name="color-scheme" content="${dark ? 'dark' : 'light'}">`;
 
 /**
- * Replaces `localStorage`, which pages in the canvas don't have, and without which most would crash. It only lasts as
- * long as the page.
+ * Replaces `localStorage`, which pages in the canvas don't have, and without which most would crash. Its content is
+ * lost when the page closes.
  */
 export const STORAGE_SHIM_PRELUDE = `<script>
 try {
@@ -94,6 +94,7 @@ for (const event of ['beforeinput', 'input', 'keydown', 'click', 'focus', 'blur'
 look();
 }</script>`;
 
+// Sends the page's console messages to the app.
 export const CONSOLE_BRIDGE_PRELUDE = `<script>
 for (const level of ['log', 'warn', 'error']) {
   const write = console[level].bind(console);

@@ -89,6 +89,7 @@ const TEXT_FILES: Partial<Record<ArtifactType, FileKind>> = {
   markdown: { extension: 'md', mimeType: 'text/markdown' },
 };
 
+// File extensions by the language of the code.
 const EXTENSIONS = new Map([
   ...['ts', 'jsx', 'tsx', 'css', 'csv', 'json', 'yaml', 'yml', 'sh', 'sql', 'go'].map(
     (name) => [name, name] as const,
@@ -136,17 +137,19 @@ export async function exportArtifact(artifact: Exported, format: ExportFormat) {
   }
 }
 
+// Code within a line, between one or two backticks.
 const INLINE_CODE = /(?<!`)(`{1,2})(?!`)[^`\n]+\1(?!`)/g;
 
 /**
  * Removes the service's markers from a document, but not from its code, where they are only text. Meanwhile,
- * placeholders replace the code.
+ * placeholders replace the code: numbers between characters that texts don't contain.
  */
 function cleanDocument(code: string) {
   const markdown = withPictureBytes(code);
   const codes: string[] = [];
   const insertPlaceholder = (code: string, end = '\uE000') => `\uE000${codes.push(code) - 1}${end}`;
   let text = markdown;
+  // Begins with the last block, so that the positions of the others stay right.
   for (const { start, end } of extractMarkdownFencedCodeBlocks(markdown).reverse())
     text = text.slice(0, start) + insertPlaceholder(markdown.slice(start, end), '\uE001\n') + text.slice(end);
   return sanitizeForCanvas(text.replace(INLINE_CODE, (code) => insertPlaceholder(code)))

@@ -69,7 +69,8 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
     [...workspace.tabs, ...workspace.closedTabs].some(({ handledEdit }) => handledEdit === edit) ||
     Object.values(reviewSuggestions).some((suggestion) => suggestion?.edit === edit);
   const tab = findEditedTab(canvas);
-  // Tabs from older versions of the app don't tell whether the user has already accepted this text, and then edited it.
+  // Tabs from older versions of the app have no `given`. So it's unclear whether the user has already accepted this
+  // text, and then edited it.
   const isUnclear = tab?.given === undefined && content.includes('[CANVAS_REWRITE');
   if (tab && !isKnown && !isUnclear)
     applyEditToTab(canvas, tab, content, messageId, { mayOpenUnasked: false, isLate: true });
@@ -79,7 +80,8 @@ export type MissedReply = { messageId: string; content: string };
 
 /**
  * Applies the edit in a reply to a tab, or suggests it. All edits of the assistant go through this function. `seen` is
- * the document as the model got it. `isLate`: the user was away when the reply ended.
+ * the document as the model got it. `mayOpenUnasked`: whether the new text may be shown without a press. `isLate`: the
+ * user was away when the reply ended.
  */
 export function applyEditToTab(
   canvas: CanvasController,

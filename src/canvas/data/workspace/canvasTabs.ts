@@ -74,7 +74,7 @@ export const recreateDocument = (tab: CanvasTab): CanvasTab => {
 
 export const isRestorable = (tab: CanvasTab) => tab.archivedReason !== 'superseded';
 
-/** Whether the id is from the service, and not that of a message. */
+/** Whether the id is from the harness (the part of the service that writes replies), and not that of a message. */
 export const isStableArtifactId = (id: string) => id.startsWith('harness-');
 
 /** A chat's own project has the chat's id, which isn't repeated. */
@@ -164,7 +164,10 @@ export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): C
 const artifactIdentity = (tab: CanvasTab) =>
   isStableArtifactId(tab.id) ? `id:${tab.id}` : `${tab.type}:${tab.messageId || tab.id}`;
 
-/** Removes duplicates. Of two tabs of a document, the later one stays, at its own position. */
+/**
+ * Removes duplicates, and keeps the last `limit` tabs. Of two tabs of a document, the later one stays, at its own
+ * position.
+ */
 export function dedupeArtifactsByIdentity(tabs: CanvasTab[], limit: number): CanvasTab[] {
   const tabByIdentity = new Map<string, CanvasTab>();
   const identityById = new Map<string, string>();

@@ -118,6 +118,7 @@ export function compareWorkspaces(
   return {
     ours,
     edited,
+    // `remaining` is `local` itself if there was nothing to delete.
     isOnlyChangedHere: changedElsewhere.length === 0 && remaining === local,
     hasConflict: edited.some(wasChangedElsewhere),
   };
