@@ -32,7 +32,7 @@ const waitingMessagesOf = (runId: string) => outbox.snapshot().filter((one) => o
 export function createHarnessFollowUps({ draft, messages, sendNext, onError }: Options) {
   /** The ids of the messages that wait in the open conversation. They stay in the outbox when the user leaves it. */
   let waitingHere = new Set<string>();
-  /** The ids of those whose run has ended without accepting them. */
+  /** The ids of waiting messages whose run has ended without accepting them. */
   let forNextTurn = new Set<string>();
 
   /** Takes messages out of the outbox and the conversation, and returns their text. */

@@ -95,6 +95,7 @@ export const fillIfEmpty = (draft: Draft): Draft =>
 
 /** Returns what a change has inserted into the text: "big " for "a dog" and "a big dog". */
 export function insertedIn(before: string, after: string) {
+  // "dotted " for "dog" and "dotted dog". The comparison below would return "tted do".
   if (after.endsWith(before)) return after.slice(0, after.length - before.length);
   const shorter = Math.min(before.length, after.length);
   let start = 0;
@@ -107,9 +108,11 @@ export function insertedIn(before: string, after: string) {
 /** Applies what the user has typed. A suggestion or rewrite that they change becomes their own text. */
 export function typeInto(draft: Draft, text: string): Draft {
   const { userText, appText } = draft;
+  // The user types into a rewrite that is still arriving. Their original text then waits.
   if (appText?.is === 'rewrite' && appText.text && !appText.isDone)
     return { ...moveToWaiting(draft), userText: text };
   if (appText?.is === 'beingSent') return { ...draft, userText: text };
+  // If the user changes only their own text below a suggestion, the app can still remove the suggestion.
   const suggestionPrefix = appText?.is === 'suggestion' && !isBlank(userText) && appText.text + PARAGRAPH;
   if (suggestionPrefix && text.startsWith(suggestionPrefix))
     return { ...draft, userText: text.slice(suggestionPrefix.length) };

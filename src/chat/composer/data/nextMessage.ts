@@ -125,8 +125,8 @@ const isSameRecipe = (one: WaitingRecipe | null, other: WaitingRecipe | null) =>
   one !== null && one.metadata === other?.metadata;
 
 /**
- * Returns the part of `earlier` that the user hasn't removed since. A preset that they have selected instead is for the
- * next message, so `earlier` keeps its own.
+ * Returns the part of `earlier` that is still in `now`. If the user has selected another preset, that is for the next
+ * message, and `earlier` keeps its own.
  */
 export const withoutRemoved = (now: Belongings, earlier: Belongings): Belongings => ({
   attachments: earlier.attachments.filter((file) => isInList(now.attachments, file)),
@@ -135,6 +135,7 @@ export const withoutRemoved = (now: Belongings, earlier: Belongings): Belongings
   skills: earlier.skills.filter((skill) => isInList(now.skills, skill)),
 });
 
+/** Returns `now` without everything that is also in `removed`. */
 export const withoutBelongings = (now: Belongings, removed: Belongings): Belongings => ({
   attachments: without(now.attachments, removed.attachments),
   recipe: isSameRecipe(now.recipe, removed.recipe) ? null : now.recipe,

@@ -21,6 +21,7 @@ function enhancePromptStream(body: EnhanceRequest, onDelta: (text: string) => vo
 
     const reader = response.body?.getReader();
     const decoder = new TextDecoder();
+    // Without a reader, the whole text arrives at once.
     let text = reader ? '' : await response.text();
     for (let piece = await reader?.read(); piece && !piece.done; piece = await reader?.read()) {
       text += decoder.decode(piece.value, { stream: true });

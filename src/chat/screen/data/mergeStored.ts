@@ -30,8 +30,8 @@ export const orSame = (shown: ChatMessage[], next: ChatMessage[]) =>
   next.length === shown.length && next.every((message, index) => message === shown[index]) ? shown : next;
 
 /**
- * Returns the list as the service has it. An agent's messages and the reply of a joined run were shown with a local id.
- * They take over the row in the same position, and `onRenamed` gets its id.
+ * Returns the list as the service has it. An agent's messages and the reply of a joined run have an id from this
+ * device. They get the id of the stored row in the same position, with which `onRenamed` is called.
  */
 export function replaceByStored(shown: ChatMessage[], rows: MessageRow[], onRenamed: (id: string) => void) {
   const byId = new Map(shown.map((message) => [message.id, message]));
@@ -47,8 +47,8 @@ export function replaceByStored(shown: ChatMessage[], rows: MessageRow[], onRena
 }
 
 /**
- * Updates only messages that are in both lists. They keep their time, and so their position among messages that aren't
- * stored yet.
+ * Updates the messages that are in both lists, except for `exceptId`. They keep their time, and so their position among
+ * messages that aren't stored yet.
  */
 export function refreshInPlace(shown: ChatMessage[], rows: MessageRow[], exceptId: string | null) {
   const byId = new Map(rows.map((row) => [row.id, row]));

@@ -49,8 +49,8 @@ export function enterScreen(chat: ChatSession): Stop {
 type Place = Explorer & { isDrawerOpen: boolean; isInChat: boolean };
 
 /**
- * Returns what the back button does, or null to leave it to the system. During a turn, this only counts if there is a
- * screen below. Otherwise `askBeforeLeaving` is called, as back would close the app.
+ * Returns what the back button does, or null to leave it to the system. During a turn, `askBeforeLeaving` is called
+ * instead if there is no screen below this one, as going back would close the app.
  */
 export function resolveHomeBack(
   chat: ChatSession,

@@ -30,6 +30,7 @@ export function inferFromComposer(state: Store<CardState>, { chatId, questions, 
     if (signal.aborted) return;
 
     const { answers, manual } = state.snapshot().draft;
+    // Don't replace what the user has answered in the card (`manual`).
     const newAnswers = Object.entries(found).filter(([id]) => !manual.includes(id));
     patch(state, {
       inferring: false,

@@ -12,6 +12,7 @@ export type DictationMessage =
   | { kind: 'error'; type: string; message: string };
 
 type Protocol = {
+  /** The app ends a dictation after this time. */
   maxSeconds: number;
   /** Messages to send as soon as the socket is open. */
   opening: object[];
@@ -23,6 +24,7 @@ type Protocol = {
 
 const MAX_PREVIOUS_TEXT_CHARS = 500;
 const GEMINI_MODEL = 'gemini-3.5-transcribe-live';
+/** Matches the types of error messages, such as "commit_throttled". */
 const SCRIBE_ERROR_TYPE = /error|exceeded|limited|throttled|exhausted|overflow|unaccepted|invalid/;
 
 /** Unlike `asText`, accepts a blank text. */
@@ -43,6 +45,7 @@ const elevenlabs: Protocol = {
     ...scribeChunk(base64, false),
     previous_text: previousText.slice(-MAX_PREVIOUS_TEXT_CHARS).trim() || undefined,
   }),
+  // An empty chunk with `commit` asks for the final text.
   finish: scribeChunk('', true),
   read(frame) {
     const type = textOr(frame.message_type, '');

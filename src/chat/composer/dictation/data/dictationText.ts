@@ -53,8 +53,11 @@ function containsInOrder(text: string, expected: string) {
 
 /** Merges a dictation into an input in which the user may be typing. After an edit, only new words are added. */
 export function createDictationMerge(initialInput: string) {
+  // The input's text before the dictation, or after the user's last edit.
   let base = initialInput.trim();
+  // The text that the last merge returned.
   let written: string | null = null;
+  // How many of the dictated words were already merged at the user's last edit. They aren't added again.
   let wordsInBase = 0;
   let wordsWritten = 0;
 

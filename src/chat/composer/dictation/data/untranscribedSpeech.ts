@@ -30,6 +30,7 @@ export function createUntranscribedSpeech() {
   };
 }
 
+/** Returns a WAV file in base64: a header of 44 bytes, followed by the samples. */
 function toWav(pieces: Uint8Array[]) {
   const length = pieces.reduce((sum, piece) => sum + piece.length, 0);
   const file = new Uint8Array(44 + length);

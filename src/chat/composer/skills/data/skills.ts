@@ -30,6 +30,7 @@ const acceptSkill = (id: string) =>
       if (skill.id !== id) showChange(id, null);
     },
     async () => {
+      // If the response was lost: the service has saved the skill if it is no longer a draft.
       const isStillDraft = (await fetchSkillCatalog({})).some((skill) => skill.id === id && skill.is_draft);
       return isStillDraft ? undefined : {};
     },

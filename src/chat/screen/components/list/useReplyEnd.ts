@@ -11,12 +11,14 @@ type Options = {
   listEnd: ReturnType<typeof createListEnd>;
   questions: QuestionViewportControl;
   messages: ChatMessage[];
-  /** An open question is kept in view instead of the end. */
+  /** Whether a question is open. The list then keeps it in view, instead of its end. */
   hasQuestion: boolean;
   scroller: RefObject<ScrollView | null>;
 };
 
-/** Scrolls on when a reply has ended and everything below it has appeared. */
+/**
+ * Scrolls towards the end of the list when a reply has ended and everything below it, such as buttons, has appeared.
+ */
 export function useReplyEnd({ listEnd, questions, messages, hasQuestion, scroller }: Options) {
   const { reply } = listEnd;
   const animated = !useReduceMotion();
@@ -28,7 +30,7 @@ export function useReplyEnd({ listEnd, questions, messages, hasQuestion, scrolle
 
   const showEnd = useEffectEvent(() => {
     if (hasQuestion || !listEnd.isFollowing()) return;
-    // Try again when the mouse has been released.
+    // The user may be selecting text with the mouse. Don't scroll now, but try again soon.
     if (isMouseDown(scroller.current)) return reply.settle();
     const scrollOn = (startsBelowTop = Infinity) => {
       const { toStart, toEnd } = listEnd.getView();

@@ -59,6 +59,7 @@ function editScope(chat: ChatSession, change: (scope: Scope) => Partial<ScopeLis
   });
 }
 
+/** Returns the single meetings, without the entry that stands for all of them. */
 export const realMeetings = ({ meetings }: ScopeLists) => meetings.filter(({ id }) => id !== ALL_MEETINGS_ID);
 
 export const setScope = (chat: ChatSession, lists: Partial<ScopeLists>) => editScope(chat, () => lists);
@@ -141,6 +142,7 @@ export function assignChat(chat: ChatSession, chatId: string, isUnconfirmed = fa
 }
 
 export function startScope(chat: ChatSession): Stop {
+  // Selects what was stored with the chat, unless the scope has been set during this visit.
   function restore() {
     const detail = chatDetailOf(chat);
     const scope = chat.scope.snapshot();

@@ -195,6 +195,7 @@ function applyStoredOrDefaultModel(chat: ChatSession) {
     // The fallback model is selected until the catalogue has loaded. When it is replaced, the default mode's other
     // settings apply too.
     if (modelId === MODEL_IOS_FALLBACK) patch(chat.selection, { aiMode, modelId: resolvedId, ...presets });
+    // A stored chat without a model gets the default one.
     else if (detail) patch(chat.selection, { aiMode, modelId: resolvedId });
   }
 }

@@ -36,7 +36,9 @@ export type Visit = {
   readonly list: ListState;
   /** The ids of approvals and questionnaires that are just being answered. */
   answering: Set<string>;
-  /** Settles when the service has confirmed a stop. Until then it accepts no other message. */
+  /**
+   * Settles when the service has confirmed that a run was stopped. Until then, the service accepts no other message.
+   */
   stopping: Promise<unknown> | null;
   /** How each questionnaire ended, by its id: "answered", "parked"… */
   outcomes: Map<string, string>;

@@ -58,7 +58,8 @@ export async function handleDeletedChat(chat: ChatSession, chatId: string) {
     if (!newChat) return ask(chatText('error.createChat'));
     await texts.moveTexts(chatId, newChat.id);
     for (const { id, files, attachments, isUploaded } of messagesFor(chatId)) {
-      // The uploaded files were deleted with the chat, and have to be uploaded again.
+      // The uploaded files, which are the last ones of `files`, were deleted with the chat. They have to be uploaded
+      // again.
       const others = isUploaded ? files.slice(0, files.length - attachments.length) : files;
       const changes = {
         chatId: newChat.id,

@@ -71,6 +71,7 @@ function switchTo(chat: ChatSession, chatId: string | null) {
   abandonTurn(chat);
   chat.draft.dropSuggestion();
   const { newChat, words } = chat.next.snapshot();
+  // Remember what the user has typed for the new chat. If they send that in the other chat, the choices are reset.
   if (chatId && !chatIdOf(chat) && !isPlain(newChat))
     changeNewChat(chat.next, () => ({ ...newChat, words: textToSend(words).trim() }));
   if (!chatId) clearQuestionnaireMemory();

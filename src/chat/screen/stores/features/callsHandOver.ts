@@ -30,6 +30,7 @@ export function handOverToChat(chat: ChatSession): Stop {
       // The call may belong to another chat screen: a notification can open one on top of another.
       const running = runningCall.snapshot();
       if (running && running !== call) return;
+      // The user has asked to see the chat.
       if (event.isAsked) return handOver(event);
       if (isWriting()) postponed = event;
       // If the user has left the call for another conversation, they stay there.

@@ -51,7 +51,10 @@ function lookForRuns(chat: ChatSession): Stop {
   };
 }
 
-/** Updates `work` from the call's task. Without a task, `work` is from `lookForRuns` and ends with its run. */
+/**
+ * Updates `work`, which says in the chat what the call is doing, from the call's task. Without a task, `work` is from
+ * `lookForRuns` and ends with its run.
+ */
 const followWork = (chat: ChatSession): Stop =>
   watch([chat.call, chat.voice, chat.turn, chat.conversation], () => {
     const task = chat.call.snapshot().voiceActiveTask;

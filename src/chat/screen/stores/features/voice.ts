@@ -90,7 +90,7 @@ export function launchRecipeInLiveVoice(chat: ChatSession, recipe: PendingRecipe
 async function connectForRecipe({ call }: ChatSession, { metadata, launchOptions, prompt }: PendingRecipe) {
   const recipe = { title: metadata.name, description: metadata.description };
   const systemInstruction = buildRecipeLiveSystemInstruction({ recipe });
-  // In the settings, the recipe would apply to all later calls too.
+  // Pass the recipe for this call only. In the settings, it would apply to all later calls too.
   const overrides = buildRecipeLiveConnectOverrides({ recipeOptions: launchOptions, systemInstruction });
   // The recipe's form keeps what the user has entered until the call is open.
   const onOpen = () => noteSentRecipe(metadata.id);

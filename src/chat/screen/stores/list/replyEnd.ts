@@ -4,7 +4,7 @@ import type { Holding } from '@/services/device/screen/heldPlace.types';
 /** If nothing has changed for this long, the end of the reply is complete. */
 const SETTLED_AFTER_MS = 400;
 
-/** A reply that begins at most this far above the screen still shows its first line. */
+/** If a reply begins at most this far above the screen, its first line counts as visible. */
 const FIRST_LINE = 24;
 
 /**
@@ -52,6 +52,9 @@ export function createReplyEnd() {
   };
 }
 
-/** Returns how far to scroll towards the end, so that the beginning of the reply stays in view. */
+/**
+ * Returns how far to scroll towards the end. The beginning of the reply stays in view, unless the user has already
+ * scrolled past it.
+ */
 export const distanceToScroll = (toEnd: number, startsBelowTop: number) =>
   startsBelowTop < -FIRST_LINE ? toEnd : Math.max(0, Math.min(toEnd, startsBelowTop));

@@ -86,18 +86,23 @@ export function findRange(ids: string[], { first, last }: DrawnRows) {
 
 type LeftOut = { count: number; room: number };
 
-/** Returns how many rows to leave out at one end of the list. The screen is `distance` away from that end. */
+/**
+ * Returns how many rows to leave out at one end of the list, and the space (`room`) that they need. The screen is
+ * `distance` away from that end.
+ */
 function leaveOut(
   heights: (number | undefined)[],
   { count, room }: LeftOut,
   distance: number,
   screen: number,
 ): LeftOut {
+  // Render the rows that have come near the screen.
   for (let unknown = 0; count > 0 && unknown < AT_ONCE && room > distance - DRAW_WITHIN * screen; count--) {
     const height = heights[count - 1];
     if (height === undefined) unknown++;
     else room -= height;
   }
+  // Leave out the rows that are now far from it.
   for (let height = heights[count]; height !== undefined; height = heights[count]) {
     if (room + height > distance - DROP_BEYOND * screen) break;
     room += height;
