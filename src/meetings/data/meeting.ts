@@ -22,6 +22,7 @@ export type MeetingListPage = { meetings: MeetingRecord[]; total: number; page: 
 
 export type MeetingDetail = ReturnType<typeof readMeetingDetail>;
 
+/** Decides how often a meeting in progress is polled. */
 export type PollPhase = 'startup' | 'recording' | 'processing';
 
 const PHASES = new Map<string, PollPhase>([
@@ -79,7 +80,7 @@ export function readMeeting(value: unknown) {
     platform: asText(record.platform),
     /** The state of the meeting, such as "recording" or "done", even if no bot has joined a call. */
     bot_status: asText(record.bot_status) ?? '',
-    /** The progress, or why the meeting failed. Never shown: the app chooses a text of its own by it. */
+    /** The progress, or why the meeting failed. The app doesn't show it, but chooses its own text by it. */
     bot_status_message: asText(record.bot_status_message),
     scheduled_at: asText(record.scheduled_at),
     started_at: asText(record.started_at),
@@ -94,7 +95,7 @@ export function readMeeting(value: unknown) {
     decisions: asTexts(record.decisions),
     key_topics: asTexts(record.key_topics),
     meeting_insights: isRecord(record.meeting_insights) ? readInsights(record.meeting_insights) : null,
-    /** Positions in the list of action items that the app shows. */
+    /** The positions of the ticked items in the list of action items that the app shows. */
     completed_action_items: Array.isArray(ticked) ? ticked.filter(Number.isInteger) : [],
     /** Set if a notetaker has joined the call: a bot that records it. */
     recall_bot_id: asText(record.recall_bot_id),

@@ -53,6 +53,7 @@ const KNOWN_FAILURES = new Map<string, MeetingTextKey>([
   ['No recording available to retry', 'detail.errorNoRecording'],
 ]);
 
+/** "generic": the reason isn't known, so a retry may help. */
 type FailureReason = { kind: 'noSpeech' | 'noAudio' | 'generic' } | { kind: 'known'; key: MeetingTextKey };
 
 export function meetingFailureReason({

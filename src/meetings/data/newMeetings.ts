@@ -58,7 +58,7 @@ function askUser(question: string) {
   });
 }
 
-/** The service doesn't return a call's link, so its meeting can't be identified for certain. */
+/** Whether a meeting may come from a call's link. The service doesn't return that link, so only the user can tell. */
 const mayBeFromLink: Recognise = ({ platform }) =>
   ['local', 'paste'].includes(platform ?? '') ? false : undefined;
 
@@ -93,6 +93,7 @@ export function isTranscriptOf(
   for (const { content, speaker_name } of segments) {
     const line = lettersOf(content);
     const start = letters.indexOf(line, end);
+    // Between two lines, the pasted text may only have the speaker's name and digits, such as a time.
     const label = letters.slice(end, start).replace(lettersOf(speaker_name), '');
     if (start < 0 || /\P{N}/u.test(label)) return false;
     end = start + line.length;

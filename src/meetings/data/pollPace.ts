@@ -5,7 +5,10 @@ export const MAX_POLL_DELAY_MS = 60_000;
 export const SCHEDULED_WAKE_WINDOW_MS = 120_000;
 const LONGEST_SLEEP_MS = 3_600_000;
 
-/** The longer a phase lasts, the less often it is polled. */
+/**
+ * The longer a phase lasts, the less often it is polled. For example, a meeting that is starting is polled every 5
+ * seconds in the first two minutes.
+ */
 const DELAYS: Record<PollPhase, [until: number, delay: number][]> = {
   startup: [
     [120_000, 5000],

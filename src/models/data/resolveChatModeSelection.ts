@@ -54,6 +54,7 @@ function chooseModel(mode: AIMode, candidates: string[], request: ChatModeReques
 
   const preferredId = request.modeModelId || mode_mappings[mode].model_id;
   if (preferredId) {
+    // For a mode that writes text, the user may prefer any chat model, even one that wouldn't be proposed for it.
     const preferred = findModel(
       isMediaMode(mode) ? modeModels : allowedModels.filter(isChatModel),
       preferredId,

@@ -35,10 +35,7 @@ const familyOf = (id: ModelId) => FAMILIES.find((family) => family.includes(id))
 
 export const getKnownVideoAspectRatios = (id: ModelId) => familyOf(id)?.aspectRatios;
 
-/**
- * `general` has the usual durations. The result leaves out those that the model doesn't accept. Seedance models accept
- * every whole second.
- */
+/** Returns the durations to offer: those of `general` that the model accepts, or every whole second for Seedance. */
 export function getVideoDurationOptions(id: ModelId, maxSeconds: number, general: readonly number[]) {
   if (isSeedanceVideoModelId(id)) return wholeSeconds(4, maxSeconds);
   const allowed = familyOf(id)?.durations ?? general;

@@ -14,6 +14,7 @@ const read = (item: NotificationItem) => ({ ...see(item), read_at: item.read_at 
 const EDITS = {
   see,
   read,
+  // The user has dealt with the notification. The inbox shows it like a read one.
   actioned: read,
   unread: (item: NotificationItem) => ({ ...item, read_at: null }),
   /** Removes the notification from the inbox. */

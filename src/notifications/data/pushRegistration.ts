@@ -16,6 +16,7 @@ const CHANNEL_NAMES: Record<Category, string> = {
 /** Tells the service how to send push notifications to this device. Returns false while the user doesn't allow them. */
 export async function registerForPush({ mayAsk }: { mayAsk: boolean }) {
   const { receiver } = push;
+  // Browsers and emulators can't receive push notifications.
   if (!receiver) return true;
   await receiver.createChannels(CHANNEL_NAMES);
 

@@ -45,6 +45,7 @@ const followChannel = (userId: string) =>
       channel
         .on('broadcast', { event: 'changed' }, scheduleFeedRefresh)
         .on('broadcast', { event: 'inbox_changed' }, scheduleFeedRefresh),
+    // After an interruption, the channel may have missed events.
     onOpened: (isFirst) => isFirst || scheduleFeedRefresh(),
     onReconnecting: (reason) => console.warn('[Notifications] Realtime channel is reconnecting', reason),
   });

@@ -116,6 +116,7 @@ export async function requestGeneration(
   resumedAt?: number,
 ): Promise<Generated> {
   const signal = untilUserChange();
+  // Until when the workspace of an earlier request may still appear.
   let mayAppearUntil = resumedAt ? resumedAt + LATE_MS : 0;
 
   async function findEarlierWorkspace(): Promise<Generated | undefined> {

@@ -46,6 +46,7 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
 
   // What the app does after the model has used a tool. `reply` is the service's response, `args` are the model's.
   const toolEffects: Record<OnboardingToolName, (reply: Fields, args: Fields) => void> = {
+    // The service stores the profile, so the app has nothing to do.
     capture_profile() {},
     suggest_connection({ app, redirectUrl }, { reason }) {
       if (!isOnboardingConnectableApp(app) || typeof redirectUrl !== 'string') return;

@@ -34,6 +34,7 @@ export async function fetchStoredPlan(replyIds: ReplyIds) {
   const { data } = await message.throwOnError();
   const content = asText(data?.content) ?? '';
   const reply = { id: messageId ?? '', role: 'assistant', content } as const;
+  // A reply may repeat a plan from an email or a web page. That plan is ignored.
   return newest(planKey(replyIds), parsePlanFromMessage(disableUntrustedMarkersIn(content, reply, []))?.plan);
 }
 

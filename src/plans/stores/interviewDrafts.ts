@@ -32,6 +32,7 @@ export function interviewDraftsOf(chatId: string | null, interview: Interview): 
   drafts.subscribe(() => {
     if (opened.get(id) === drafts) void record.write(drafts.snapshot());
   });
+  // The stored drafts don't replace what the user has entered in the meantime.
   void record
     .read()
     .then((stored) => stored && drafts.set((now) => (now === untouched ? readDrafts(stored) : now)));

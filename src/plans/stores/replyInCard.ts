@@ -32,6 +32,7 @@ const lastRunOf = ({ plan, stepOutputs: outputs, planError }: StoredPlan) => ({
 
 /** Shows the reply's plan, unless the service has received a newer one from this card. */
 function withPlan(state: PlanCardState, plan: PlanDocument): PlanCardState {
+  // `replaceEqualDeep` returns the old plan if the new one is equal.
   if (replaceEqualDeep(state.replyPlan, plan) === state.replyPlan) return state;
   const position = state.sentPlans.findLastIndex((sent) => isSamePlan(sent, plan));
   const sentPlans = state.sentPlans.slice(position + 1);

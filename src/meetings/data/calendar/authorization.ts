@@ -9,6 +9,7 @@ export type CalendarProvider = 'google' | 'microsoft';
 
 /** Returns the provider's page, and a token that proves later that this app has started the authorization. */
 export async function initiateCalendarConnect(provider: CalendarProvider = 'google') {
+  // Android sends "ios-app" too.
   const query = { source: 'ios-app', oauth_flow: 'proof-v1' };
   const { url, completionToken } = await callApi(apiPath`calendar/auth/${provider}`, { query });
   if (!completionToken) throw new Error('Calendar connection requires an updated server');

@@ -89,6 +89,7 @@ const settingsChange = {
   scope: { id: 'calendar-settings' },
   mutationFn: updateCalendarSettings,
   onSettled(...outcome: Parameters<typeof optimisticUpdate.onSettled>) {
+    // `isMutating` still counts the change that is ending.
     if (queryClient.isMutating({ mutationKey }) === 1) optimisticUpdate.onSettled(...outcome);
   },
 };

@@ -36,6 +36,7 @@ export function meetingListTitle(title: string, date: Date) {
     Number(day) === date.getDate() &&
     Number(year) === date.getFullYear();
   const name = title.slice(0, ending.index).trim();
+  // No-break spaces keep the time together with its dot.
   return isThatDay && name ? name + ` · ${time}`.replace(/\s/g, '\u00a0') : title;
 }
 

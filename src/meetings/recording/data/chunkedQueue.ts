@@ -42,7 +42,7 @@ export type ChunkedQueueState = {
   unanswered: { chunks: number; mayCome: boolean } | null;
   /** The files of chunks that the recorder hasn't returned yet. The last one belongs to the running chunk. */
   running: string[];
-  /** Files that are no longer needed, but may not be deleted yet. */
+  /** Files whose audio is now in another file. They are deleted as soon as that is stored. */
   spent: string[];
   /** Chunks to upload, in this order. */
   pending: ChunkQueueEntry[];

@@ -42,6 +42,7 @@ export function createNoInputDetector({ floorDb, afterMs, pauseMinMs, isPaused, 
       silentSince ??= Date.now();
       if (Date.now() - silentSince >= afterMs) flag(true);
     },
+    /** Call this on a pause. Reports a recording that has had no sound since it began or was resumed. */
     judgeOnPause() {
       silentSince = null;
       flag(!capture.hadSound && capture.since !== null && Date.now() - capture.since >= pauseMinMs);

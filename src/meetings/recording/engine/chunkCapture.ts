@@ -142,6 +142,7 @@ export function createChunkCapture(options: Options) {
     if (!shouldRecord) return;
     const recording = await recorder.start({
       isMeteringEnabled: true,
+      // If the app is killed, the audio can be recovered after the restart.
       canBeRescued: true,
       longestMs: longestMs - recordedMs,
       onEnd: pollMetering,

@@ -10,7 +10,8 @@ import { untilUserChange } from '@/services/session/userChange';
 import type { HarnessBenchChoices } from './benchChoices';
 import { type HarnessBench, parseHarnessBench, type RoleEntry } from './parseHarnessBench';
 
-// The service's "bench" says which model does which part of a turn. It depends on the effort level.
+// The harness is the part of the service that writes replies. Its "bench" says which model does which part of a turn,
+// and depends on the effort level.
 
 type BenchRequest = {
   effort?: EffortLevel;
@@ -27,6 +28,7 @@ export async function fetchHarnessBench({ effort, draft, signal }: BenchRequest 
     signal,
     parse: parseHarnessBench,
   });
+  // For a few seconds after a save, the service may still return the old choices.
   return { ...bench, stored: newest(STORED_KEY, bench.stored) };
 }
 

@@ -10,6 +10,10 @@ export const prettyHarnessModel = (modelId: string) =>
     .replace(/\b\w/g, (first) => first.toUpperCase())
     .replaceAll('Gpt', 'GPT');
 
+/**
+ * Describes which models worked on a turn. `summary` lists them, such as "GPT 5.4 → Kimi K2.6", and `handOvers` also
+ * says why each took over.
+ */
 export function summarizeRoutes(routes: readonly Route[]) {
   const changesOf = (field: 'model' | 'role') => (route: Route, index: number) =>
     route.model !== routes[index - 1]?.model || route[field] !== routes[index - 1]?.[field];

@@ -64,6 +64,7 @@ export function mainModelRows({ choices, check, options, copy }: Setup): JobRow[
   const resolved = preview?.label ?? preview?.model;
   const modelRow: JobRow = {
     label: copy.model,
+    // `refused` says why Auto found no model.
     value: pinnedModel
       ? pinnedModelLabel(pinnedModel, options.text, resolved, preview?.overruled)
       : autoLabel(copy, preview?.refused ?? resolved),

@@ -14,6 +14,7 @@ export function generateWorkspace({ conversation, state, phaseSignal, enter }: O
   enter('generating');
 }
 
+/** The phase in which the service makes the workspace. It begins by ending the call, if there is one. */
 export function createGeneratingPhase(flow: OnboardingFlow, endCall: () => Promise<void>) {
   const { conversation } = flow;
 

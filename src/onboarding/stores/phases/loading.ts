@@ -6,7 +6,10 @@ import { log, type OnboardingFlow, type OnboardingPhase } from '../flow';
 import { leaveOnboarding } from '../leaving';
 import { showTexts } from '../showTexts';
 
-/** Returns the phase in which a stored conversation continues. */
+/**
+ * Returns the phase in which a stored conversation continues. Its next step is in `due`: "look" means that the
+ * workspace is ready, but the user hasn't seen it. `heldBy` is "voice" or "typing", like the phase.
+ */
 function phaseOf(conversation: Conversation): OnboardingPhase {
   if (conversation.due.is === 'look') return 'reveal';
   if (conversation.due.is === 'workspace') return 'generating';

@@ -7,6 +7,7 @@ import type { Connections } from '../connections';
 import { log, type OnboardingFlow } from '../flow';
 import { generateWorkspace } from './generating';
 
+/** The phase in which the user writes to the assistant. `due` is "reply" while their last message has no reply. */
 export function createTypingPhase(
   flow: OnboardingFlow,
   { registerConnection }: Connections,

@@ -68,6 +68,7 @@ export const hasEndedOrPaused = (run: PlanRun) =>
 
 /** Looks up the active or paused run of a reply. Returns null if there is none. */
 export async function fetchActivePlanRun({ chatId, messageId }: ReplyIds, signal?: AbortSignal) {
+  // An id that isn't a UUID is only known on this device.
   if (!chatId || !messageId || !isUuid(chatId)) return null;
   const query = { chatId, messageId: isUuid(messageId) ? messageId : null };
   const run = await callApi(apiPath`chat/plan/runs/active`, {

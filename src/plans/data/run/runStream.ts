@@ -82,6 +82,7 @@ function readMarker(
   };
 }
 
+/** Matches the markers that only keep the connection open, such as "[KEEPALIVE]". */
 const KEEPALIVE = /(?:data:\s*)?\[KEEPALIVE(?:\s[^\]]*)?\]\s*/g;
 
 /** Matches the end of a text if that may be part of a keepalive marker, or else the empty text at the very end. */

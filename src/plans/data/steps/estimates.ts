@@ -54,6 +54,7 @@ export function estimatePlan(plan: PlanDocument, history: Observations = {}) {
     const knownMode = asOneOf(PLAN_STEP_MODES, mode);
     const { volatile = false, ...profile } = STEP_MODE_PROFILES[knownMode ?? 'fast'];
     const observed = knownMode && bandFromSamples(history[knownMode]);
+    // `calibrated`: the estimate comes from earlier steps of this mode.
     return { key, title, seconds: observed ?? profile, calibrated: observed !== null, volatile };
   });
 

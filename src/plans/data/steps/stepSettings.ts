@@ -97,7 +97,7 @@ export function videoChoices(model: ModelInfo | undefined) {
   };
 }
 
-/** Changes the time of the frame by one step: 4 seconds after the beginning of the video, or 0.05 before its end. */
+/** Moves the frame by one step: 4 seconds if its time counts from the video's beginning, or 0.05 if from its end. */
 export const nudgeFrame = (frame: FrameSelection, direction: number): FrameSelection =>
   frame.mode === 'timestamp'
     ? { mode: 'timestamp', timestamp_seconds: clamp(frame.timestamp_seconds + direction * 4, 0, 3600) }
