@@ -65,7 +65,7 @@ onEndangeredChange(() =>
 export const busySnapshot = busyStore.snapshot;
 
 export function useOtaBusyPublisher(screen: string, flags: Partial<Omit<OtaBusyState, 'recording'>>) {
-  // A notification can open a second chat screen above the first.
+  // The screen's name isn't unique: a notification can open a second chat screen above the first.
   const source = screen + useId();
   const { turnRunning, voiceActive, uploading, composing } = flags;
   useEffect(() => {

@@ -69,7 +69,8 @@ async function readBody(response: Response, isRead: boolean, signal?: AbortSigna
   // A change may be confirmed with plain text, such as "OK".
   if (!isRead && !/^\s*</.test(text)) return undefined;
 
-  // This is for example a hotel's login page. As an empty object, it would look like an empty list.
+  // The response is a page, for example a hotel's login. As an empty object, it would look like an empty list. So this
+  // fails with the message for a server error.
   const { message } = parseApiErrorResponse({ status: 502 });
   throw new ApiError(message, { status: response.status, text, body: {}, code: null, error: null }, true);
 }

@@ -7,6 +7,7 @@ import type { RecipeMessageVariable } from './recipeMessageMetadata';
 
 export type ValueKind = NonNullable<RecipeMessageVariable['type']>;
 
+// For example, "a.png?size=2" or "data:image/png;base64,…".
 const IMAGE = /\.(?:jpe?g|png|gif|webp|svg|bmp|ico)(?:\?.*)?$|image\//s;
 const FILE = /\.(?:pdf|docx?|xlsx?|pptx?|txt|csv|zip|rar|mp3|mp4|wav|avi|mov)(?:\?.*)?$/s;
 const LINK = /^(?:https?:\/\/|www\.)/;
@@ -20,7 +21,7 @@ export function detectVariableType({ type, value }: RecipeMessageVariable): Valu
   return LINK.test(text) ? 'url' : 'text';
 }
 
-/** The input for date and time writes this format, and nobody types it. */
+/** The format of the input for date and time, such as "2027-01-05T09:30:00.000Z". Nobody types it. */
 const MOMENT = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z$/;
 
 /** Converts a date and time from UTC to the device's time zone. Returns any other value unchanged. */

@@ -19,7 +19,8 @@ type Options = { enabled?: boolean };
 
 export const PAGE_SIZE = 20;
 
-// The queries below don't retry, because React Query does. With both, a failure would take twenty seconds to show.
+// All queries here set `retry(false)`, because React Query retries them. With both, a failure would take twenty seconds
+// to show.
 
 /** Returns a query for these filters. The caller adds the order and the limit. */
 export function selectRecipes({ visibility, category, search = '' }: RecipeFilters, userId: string) {

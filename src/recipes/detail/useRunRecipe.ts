@@ -16,7 +16,7 @@ import { fetchRecipe } from '../data/recipes';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { discardOnceSent, pendingRecipe } from '../stores/pendingRecipe';
 
-/** Gives the last question's alert time to close. */
+/** Time for the last alert to close before the chat opens. */
 const ALERT_CLOSING_MS = 150;
 
 /** Returns the fields that decide what a run does. */

@@ -48,7 +48,7 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   const update = useUpdateRecipeVisibility();
 
   async function mayShare(platform: Platform) {
-    // Undefined if the report has failed. The recipe is then shared all the same.
+    // Undefined if the share couldn't be reported. The recipe is shared all the same.
     const refusedContexts = await trackShare(recipe.id, platform).catch(() => undefined);
     if (refusedContexts !== undefined) setBlocked(refusedContexts ?? []);
     if (refusedContexts) showAlert(text('alert.shareBlocked'), text('alert.shareBlockedDescription'));

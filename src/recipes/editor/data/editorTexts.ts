@@ -8,7 +8,7 @@ export type EditorTextKey = Parameters<ReturnType<typeof getPromptFirstEditorCop
 
 export const editorText = (key: EditorTextKey) => currentCopy(getPromptFirstEditorCopy).text(key);
 
-/** Texts with a count, and for each the ending of its plural. */
+/** Texts with a count, each with the key of its plural ending, such as "s". */
 const COUNTED = {
   'variables.detectedCount': 'variables.pluralSuffix',
   'components.tipCount': 'components.pluralSuffix',
@@ -27,7 +27,7 @@ export function useEditorTexts() {
     counted: (key: keyof typeof COUNTED, count: number) =>
       text(key, { count: formatNumber(count), suffix: count === 1 ? '' : text(COUNTED[key]) }),
     category(stored: string) {
-      // The label of "Education" has another id.
+      // The label of the category "Education" has the id "learning".
       const id = stored === 'Education' ? 'learning' : stored.toLowerCase();
       if (id === 'other') return text('ios.review.other');
       return find('category', id) ?? lookUp(recipeCategories, id) ?? stored;

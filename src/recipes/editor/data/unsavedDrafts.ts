@@ -48,6 +48,7 @@ export function storageOfRecipe(recipe: RecipeRecord): DraftStorage {
   const record = draftsOfRecipes.at(recipe.id);
   const storedFields = fieldsOfRecipe(recipe);
   const saveSoon = debounce(
+    // `before` is the recipe that the author began with. `load` needs it for merging.
     (fields: RecipeDraft) => record.write({ fields, before: storedFields }),
     SAVE_DELAY_MS,
     { withinMs: 5 * SAVE_DELAY_MS },
@@ -63,11 +64,13 @@ export function storageOfRecipe(recipe: RecipeRecord): DraftStorage {
       ];
       const fields = mergeChange(mine, before, storedFields);
       if (isSame(fields, storedFields)) return null;
-      // Here the stored recipe wins a conflict, and above the draft does. So the results only differ if there is one.
+      // With the arguments swapped, the stored recipe wins a conflict, and not the draft. So the results differ only if
+      // there is one.
       const hasConflict = !isSame(fields, mergeChange(storedFields, before, mine));
       return {
         fields,
         description: hasConflict ? 'editor.changedElsewhere' : 'editor.discardDescription',
+        // Null if the stored prompt is the same as the draft's, or hasn't changed since the draft was begun.
         otherPrompt: [fields.prompt, before.prompt].includes(storedFields.prompt)
           ? null
           : storedFields.prompt,

@@ -16,7 +16,7 @@ export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftSto
   const startFresh = () => state.set((current) => ({ ...current, draftChecked: true }));
 
   function resume({ fields, otherPrompt }: UnsavedDraft) {
-    // The analysis of a prompt would have filled these in.
+    // A draft without variables and a title hasn't been analysed yet.
     const isNew = fields.variables.length === 0 && fields.title === '';
     state.set((current) => ({
       ...current,
@@ -45,7 +45,7 @@ export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftSto
 
   function ask() {
     const question = new AbortController();
-    // Another editor, which this one covers, may not have stored its draft yet.
+    // An editor below this one may not have stored its draft yet.
     storage.flush();
     void storage.load().then((draft) => {
       if (question.signal.aborted || state.snapshot().draftChecked) return;

@@ -5,7 +5,10 @@ import { haptics } from '@/services/device/system/haptics';
 import type { Editing } from './editing';
 import { withAnalysis, withDetection, withNewAdvice } from './editorState';
 
-/** Never rejects: if the service fails, the device analyses the prompt. It can't recognise apps, so these stay. */
+/**
+ * Analyses the prompt on the device if the service fails. The device can't recognise the apps that the recipe needs
+ * (`requiredToolkits`), so these stay.
+ */
 function analyzeOrFallBack({ now }: Editing) {
   const { prompt, variables, requiredToolkits } = now().fields;
   return analyzePrompt(prompt, variables).catch(() => ({
@@ -31,7 +34,7 @@ export async function leavePromptStep(editing: Editing) {
   update({ currentStep: 2 });
 }
 
-/** The author may edit the variables meanwhile, so the result is applied to the current ones. */
+/** Detects the variables again. The author may edit them meanwhile, so the result is applied to the current ones. */
 export async function detectVariables(editing: Editing, merge: boolean) {
   const analysis = await analyzeOrFallBack(editing);
   const rules = { merge, keepExistingType: Boolean(editing.recipe) };

@@ -103,7 +103,7 @@ function readNode(node: Node, range: Range): Part[] {
   }
   if (role === 'row') return [{ kind: 'row', html, text }];
   if (role === 'heading') {
-    // Levels 1 and 2 are the titles of the screen and of the message.
+    // Levels 1 and 2 are the titles of the screen and of the message, so the headings of a reply begin at 3.
     const level = Math.max(1, Number(node.ariaLevel ?? 3) - 2);
     return [{ kind: 'block', html: `<h${level}>${html}</h${level}>`, text }];
   }

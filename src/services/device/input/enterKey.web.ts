@@ -3,7 +3,8 @@ import type { TextInputProps } from 'react-native';
 import { hasMouse } from './focusOnDesktop.web';
 
 /**
- * On a touch screen, leaving the field closes the on-screen keyboard. With a real keyboard, the user can go on typing.
+ * On a touch screen, Enter leaves the field (the default), which closes the on-screen keyboard. With a real keyboard,
+ * the user can go on typing.
  */
 export const enterLeavesField = matchMedia('(pointer: coarse)').matches ? undefined : false;
 

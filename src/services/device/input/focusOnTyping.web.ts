@@ -13,6 +13,7 @@ const TAKES_NO_TEXT = 'body, #root :not(input, textarea, select, [contenteditabl
 
 /** Whether the focused control was reached with Tab. It then keeps the focus, unlike one that was clicked. */
 let cameByTab = false;
+// Called at each press.
 const restartDelay = () => {
   cameByTab = false;
 };

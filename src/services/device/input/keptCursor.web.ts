@@ -74,6 +74,7 @@ function placeAfterChange(after: string, before: string, place: number) {
   const [oldLines, newLines] = [before.split('\n'), after.split('\n')];
   const index = before.slice(0, place).split('\n').length - 1;
   const addedLines = newLines.length - oldLines.length;
+  // Of several equal lines, the nearest one counts, measured from the start or the end of the text.
   const distance = (other: number) => Math.min(Math.abs(other - index), Math.abs(other - index - addedLines));
   const [sameLine] = newLines
     .flatMap((line, other) => (line === oldLines[index] ? other : []))

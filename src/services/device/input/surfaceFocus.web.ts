@@ -20,6 +20,7 @@ function scrollerAround(element: Element | null) {
 }
 
 let lastPressed: Element | null = null;
+// Notes the element that was pressed last.
 const restartDelay = ({ target }: PointerEvent) => {
   lastPressed = target as Element;
 };

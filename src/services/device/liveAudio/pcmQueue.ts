@@ -48,6 +48,7 @@ export function createPcmQueue(
     if (pieces.length === 0) return stop();
     analyser.getFloatTimeDomainData(latestSamples);
     const peak = latestSamples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
+    // Converts the peak to a level between 0 (-80 dB, which counts as silence) and 1.
     onLevel?.(Math.max(0, 1 - (20 * Math.log10(peak)) / SILENCE_DB) ** 2);
   }
 

@@ -23,6 +23,7 @@ function findFrames(aac: Uint8Array): Frames | null {
     sizes: [],
   };
   for (let start = 0; start + 7 <= aac.length; ) {
+    // A frame begins with twelve 1 bits. Its header has 9 bytes with a checksum, and 7 without.
     const isFrame = byteAt(start) === 0xff && (byteAt(start + 1) & 0xf6) === 0xf0;
     const headerSize = byteAt(start + 1) & 1 ? 7 : 9;
     const size = ((byteAt(start + 3) & 3) << 11) | (byteAt(start + 4) << 3) | (byteAt(start + 5) >> 5);
@@ -51,7 +52,7 @@ function box(type: string, ...parts: number[][]) {
   return uint32(size).concat(ascii(type), ...parts);
 }
 
-/** Describes the stream to players. Each part is a tag followed by its length. */
+/** Describes the stream to players. Each part is a tag followed by its length. 0x40 stands for MPEG-4 audio. */
 function describeStream({ profile, rateIndex, channels }: Frames) {
   const config = [(profile << 3) | (rateIndex >> 1), ((rateIndex & 1) << 7) | (channels << 3)];
   const decoder = [0x40, 0x15, ...zeros(11), 5, config.length, ...config];
@@ -59,7 +60,10 @@ function describeStream({ profile, rateIndex, channels }: Frames) {
   return box('esds', zeros(4), [3, stream.length], stream);
 }
 
-/** The result ends with the position of the first frame, which isn't known yet. */
+/**
+ * Returns the "moov" box. The format prescribes most of the numbers. The box ends with the position of the first frame,
+ * which `m4aOfAac` fills in.
+ */
 function writeIndex(frames: Frames, rate: number) {
   const count = frames.sizes.length;
   const duration = count * FRAME_SAMPLES;
@@ -88,6 +92,7 @@ function writeIndex(frames: Frames, rate: number) {
     'trak',
     box(
       'tkhd',
+      // The track is enabled (1), and is part of the movie (2) and of its preview (4).
       uint32(7),
       zeros(8),
       uint32(1),
@@ -126,6 +131,7 @@ export function m4aOfAac(aac: Uint8Array) {
   const bytes = new Uint8Array(indexEnd + soundSize);
   bytes.set(fileType);
   bytes.set(index, fileType.length);
+  // The first frame comes after the size and the name of the "mdat" box.
   bytes.set(uint32(indexEnd + 8), indexEnd - 4);
   bytes.set([...uint32(soundSize), ...ascii('mdat')], indexEnd);
   let end = indexEnd + 8;

@@ -20,8 +20,8 @@ function findNetInfo(): typeof import('@react-native-community/netinfo') | undef
 
 const netInfo = findNetInfo();
 
-// iOS doesn't report whether the internet can be reached, so the package sends a request, by default to a server that
-// some networks block.
+// iOS doesn't report whether the internet can be reached, so the package sends a request. Some networks block its
+// default server, so this names our own, where any response counts.
 netInfo?.configure({
   reachabilityUrl: settings.webOrigin,
   reachabilityTest: async () => true,

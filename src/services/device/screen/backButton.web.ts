@@ -7,6 +7,7 @@ import { hasMouse } from '../input/focusOnDesktop.web';
  */
 const belongsToConversion = ({ isComposing, keyCode }: KeyboardEvent) => isComposing || keyCode === 229;
 
+// Whether Escape is down, and was meant for the page.
 let isPressed = false;
 
 /**

@@ -25,6 +25,7 @@ function holdPlace(list: HTMLElement, holding?: Holding) {
   // Corrects the scroll position, and then remembers what is at the top. Also runs at scroll events, when content that
   // has grown since the last frame is laid out.
   function correctScroll() {
+    // The last part is the smallest one, or the view that the caller has chosen.
     const keptPart = (holding?.holdsOn() ? [...lastParts, ...heldView] : lastParts).findLast(
       ({ part }) => part.isConnected,
     );

@@ -6,7 +6,10 @@ import { queryKeys } from '@/services/queryKeys';
 const POLL_INTERVAL_MS = 3000;
 const MAX_WAIT_MS = 30_000;
 
-/** Returns a recipe's cover. That of a new recipe is polled for, since the service creates it some time later. */
+/**
+ * Returns the address of a recipe's cover. The service creates it some time after the recipe, so a new recipe is
+ * polled.
+ */
 export function useCover(recipeId: string, isNew: boolean) {
   const coverUrl = useRecipe(recipeId).data?.cover_image_url ?? null;
   const [hasTimedOut, setTimedOut] = useState(false);

@@ -43,7 +43,9 @@ export type PromptAnalysis = {
 export const newVariableId = (...infix: number[]) =>
   ['var', Date.now(), ...infix, Math.random().toString(36).slice(2, 11)].join('_');
 
-/** The first match decides. For the last pattern, a name such as "text" is too short to mean a long text. */
+/**
+ * The first match decides. "text" means a long text only in a name of nine or more characters, such as "letter_text".
+ */
 const TYPES_BY_NAME: [RegExp, string][] = [
   [/email/, 'email'],
   [/url|link/, 'url'],
