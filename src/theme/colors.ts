@@ -15,6 +15,7 @@ export function hslToHex(text: string) {
   const [hue = 0, saturation = 0, lightness = 0] = text.split(/\s+/).map(Number.parseFloat);
   const light = lightness / 100;
   const spread = (saturation * Math.min(light, 1 - light)) / 100;
+  // Red, green and blue follow the same curve around the colour circle, each with another offset.
   const channel = (offset: number) => {
     const k = (offset + hue / 30) % 12;
     const value = light - spread * Math.max(-1, Math.min(k - 3, 9 - k, 1));

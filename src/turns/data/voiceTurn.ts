@@ -103,6 +103,7 @@ export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnH
   }
 
   function handleEnd() {
+    // Some streams end without a "done" frame, but the caller needs one.
     if (turn.status === 'running') handleFrame({ type: 'done', content: turn.text });
   }
 

@@ -33,7 +33,8 @@ type Press = {
 let lastPress: Press | undefined;
 
 /**
- * The next press is then never ignored. Call this after a long press, after opening a menu, and for each typed letter.
+ * Makes sure that the next press isn't ignored. Call this after a long press, after opening a menu, and for each typed
+ * letter.
  */
 export function forgetLastPress() {
   lastPress = undefined;

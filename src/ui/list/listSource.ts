@@ -15,7 +15,10 @@ export type ListSource = {
   fetchNextPage?: () => unknown;
 };
 
-/** A new row may push another one to the next page. That comes twice, but is returned once. */
+/**
+ * Joins the rows of all pages. A new row may push another one to the next page, which then contains it again: it is
+ * returned only once.
+ */
 export function joinPages<Page, Row extends { id: string }>(
   data: { pages: Page[] } | undefined,
   rowsOf: (page: Page) => Row[],

@@ -34,13 +34,14 @@ const endsWithWords = (text: string, end: string) =>
 const beginsWithWords = (text: string, start: string) =>
   text.startsWith(start) && !BEGINS_IN_WORD.test(text.slice(start.length));
 
-/** Joins two texts without repeating what both contain. */
+/** Joins two texts without repeating what both contain: "I think" and "I think so" give "I think so". */
 export function joinSpokenTranscript(firstText: string, secondText: string) {
   const first = firstText.trim();
   const second = secondText.trim();
   if (!first || !second) return first || second;
   const firstKey = normalizeSpokenLine(first);
   const secondKey = normalizeSpokenLine(second);
+  // The key of a text that is only punctuation is empty.
   if (!firstKey) return second;
   if (!secondKey) return first;
   if (endsWithWords(firstKey, secondKey)) return first;

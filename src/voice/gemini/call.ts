@@ -76,6 +76,7 @@ function playToneWhileWaiting({ state, world }: Gemini): Stop {
   });
 }
 
+/** Tells the model when the app's language changes. The model doesn't speak about a "silent" note. */
 function reportLanguageChanges(gemini: Gemini): Stop {
   const { locale } = gemini.world;
   return locale.subscribe(() =>

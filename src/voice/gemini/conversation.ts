@@ -23,6 +23,7 @@ function playSpeech(gemini: Gemini, link: Link, base64: string) {
 /** Handles what the service sends of the conversation: speech, transcripts, interruptions and the ends of turns. */
 export function handleContent(gemini: Gemini, link: Link, content: ServerContent) {
   if (content.interrupted) {
+    // The service sends no more of this reply, so any speech that follows is a new one.
     link.interruptedReply = 'over';
     link.playback.stopAll();
     // If the user's words have arrived already, they still need a reply. Otherwise the words will follow.
@@ -63,7 +64,7 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
   }
 }
 
-/** Speech arrives faster than it plays, so a turn that has ended may still be playing. */
+/** Stops the model's speech. Speech arrives faster than it plays, so a turn that has ended may still be playing. */
 function silenceModel(link: Link) {
   if (link.dialogue.phase === 'modelSpeaks') link.interruptedReply = 'arriving';
   if (link.dialogue.phase === 'modelSpeaks' || link.playback.isDraining()) link.playback.stopAll();

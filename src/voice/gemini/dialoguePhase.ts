@@ -27,8 +27,10 @@ const NOISE_AFTER_MS = 5000;
 export function setPhase(gemini: Gemini, link: Link, phase: DialoguePhase) {
   const { call, world } = gemini;
   link.dialogue = { phase, since: world.clock.now() };
+  // Notes that the model should have told the user, but hasn't, are queued again.
   if (call && phase !== 'modelSpeaks') call.noteQueue = requeueInjections(call.noteQueue, link.notesToSay);
   link.notesToSay = [];
+  // The model's speech ends the user's turn. Any other phase ends the model's turn.
   finishTurn(gemini, link, phase === 'modelSpeaks' ? 'user' : 'model');
   patch(gemini.state, { isModelSpeaking: phase === 'modelSpeaks', isWaiting: false });
 }

@@ -52,6 +52,7 @@ export function createGeminiEngine(meters: LiveMeters, world: GeminiWorld): Live
     getSpokenProgress: () => spokenProgress(gemini),
 
     addContext: (update) => addContext(gemini, update),
+    // The model only remembers a "silent" note, but tells the user about a "spoken" one.
     addOperationalContext: (text) => queueNote(gemini.call, 'silent', text),
     announceOperationalEvent: (text) => queueNote(gemini.call, 'spoken', text),
 

@@ -29,6 +29,7 @@ export function buildTokenRequest(gemini: Gemini, { options, place }: Call): Liv
     options.systemInstruction ?? settings.systemInstruction,
     buildLiveVoiceLanguageFallback(world.locale.snapshot()),
   );
+  // If neither the user nor a persona has chosen a voice, the service does.
   const hasChosenVoice = voiceSource.isChosenByUser || instructionHasLivePersona(instruction);
   return {
     chatId: place.chatId ?? undefined,

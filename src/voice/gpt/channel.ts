@@ -66,10 +66,12 @@ export const informModel = sender('session.thinking.append');
 /** Asks the model to tell the user something. */
 export const makeModelSay = sender('session.commentary.append');
 
+/** Remembers what has happened to the call's tasks and sources. `delegate` sends these notes to the service. */
 export function addNote(call: GptLiveCall | null, text: string) {
   if (call) call.operational = [...call.operational, text].slice(-MAX_NOTES);
 }
 
+/** Tells the model something without making it speak. A waiting request `about` the same thing is dropped. */
 export function addOperationalContext(call: GptLiveCall | null, text: string, about?: string) {
   if (about) call?.waitingRequests.delete(about);
   addNote(call, text);
@@ -77,8 +79,8 @@ export function addOperationalContext(call: GptLiveCall | null, text: string, ab
 }
 
 /**
- * `about` identifies what a task asks of the user. While the model is speaking, the request waits here, as it can't be
- * withdrawn later.
+ * Has the model tell the user something. While the model is speaking, a task's request to the user (identified by
+ * `about`) waits here: the user may settle it meanwhile, and a sent request can't be withdrawn.
  */
 export function announceOperationalEvent(call: GptLiveCall | null, text: string, about?: string) {
   addNote(call, text);
@@ -137,6 +139,7 @@ export function handleChannelMessage(call: GptLiveCall, message: string) {
       const startMs = asNumber(event.start_ms);
       const endMs = asNumber(event.end_ms);
       if (startMs !== null && endMs !== null) {
+        // After a pause, the user is saying something new.
         if (startMs - call.lastInputEndMs >= UTTERANCE_GAP_MS) abortLookup(call);
         call.lastInputEndMs = Math.max(call.lastInputEndMs, endMs);
       }

@@ -26,6 +26,7 @@ export async function delegate(call: GptLiveCall, id: string) {
   const stopDeadline = world.clock.after(DEADLINE_MS, () => thisDelegation.abort());
 
   try {
+    // The call's notes on its tasks and sources. If they are too long, the oldest are cut off.
     const taskContext = JSON.stringify({ updates: call.operational }).slice(-TASK_CONTEXT_CHARS);
     const decision = await world.service.decideGPTLiveDelegation(
       { sessionId: call.sessionId ?? '', delegationId: id, taskContext },

@@ -103,6 +103,7 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
       if (!call) return;
       const before = call.place;
       call.place = followPlace(before, place);
+      // A running lookup would still search the old selection.
       if (JSON.stringify(selectionOf(before)) !== JSON.stringify(selectionOf(place))) abortLookup(call);
       patch(state, { sessionChatId: call.place.chatId });
     },

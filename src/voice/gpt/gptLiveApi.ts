@@ -108,6 +108,7 @@ export function postTypedText({ sessionId, chatId, text, typedAt }: TypedText) {
   }
   const send = () =>
     makeOnce(`typed ${sessionId} ${text}`, () => postContext({ sessionId, text }), findStored);
+  // If the response was lost, tries once more. `makeOnce` then first looks for the text in the chat.
   return send().catch((error) => {
     if (!mayHaveActed(error)) throw error;
     return send();

@@ -8,6 +8,7 @@ A language asked for in a deliverable ("make the flyer in English") is that file
 Unless your language rules fix it, change language only when the user asks or starts speaking another one.
 Keep the same voice, accent and delivery from your first reply to your last.`;
 
+/** Tells the model of a voice call when to pass work on to the assistant, and how to talk about it. */
 const VOICE_HARNESS_INSTRUCTION = `## What you are
 You are the spoken voice of the user's assistant. You talk; the assistant works.
 Your spoken replies are for conversation, thinking together, quick lookups and status.

@@ -23,6 +23,7 @@ export function voiceWorkStatusText(
   copy: { agentPlanning: string; agentResponding: string },
 ) {
   const label = phase === 'preparing' ? copy.agentPlanning : copy.agentResponding;
+  // "Task" only stands for a missing title.
   return title && title !== 'Task' ? `${label} · ${title}` : label;
 }
 

@@ -25,6 +25,7 @@ export function createMarkerFilter(names: readonly string[]): (piece: string) =>
         readMarker = null;
       }
       const head = findMarkerHead(text, position, names);
+      // How to read a payload depends on its first character, which may arrive with the next piece.
       if (!head || head.payloadStart === text.length) break;
       shown += text.slice(position, head.start);
       position = head.payloadStart;

@@ -20,6 +20,7 @@ export function findMarkers(text: string, names: readonly string[]): Marker[] {
     let payloadEnd = endlessValues?.has(payloadStart) ? null : findJsonValueEnd(text, payloadStart);
     if (payloadEnd === null) {
       if (isJsonOpener(text[payloadStart])) endlessValues ??= findEndlessValues(text, payloadStart);
+      // No "]" follows, so the marker has no end.
       if (payloadStart > lastBracket) continue;
       payloadEnd = text.indexOf(']', payloadStart);
     }
@@ -41,6 +42,7 @@ export function stripMarkers(text: string, names: readonly string[]): string {
 
 /** Finds the beginning of the next marker with one of these names, even if the marker is incomplete. */
 export function findMarkerHead(text: string, from: number, names: readonly string[]) {
+  // Matches the beginning of a marker, such as "[PLAN:".
   const heads = /\[([A-Z\d_]{1,29}):/g;
   heads.lastIndex = from;
   for (let head = heads.exec(text); head; head = heads.exec(text)) {
@@ -111,6 +113,7 @@ function findEndlessValues(text: string, from: number): Set<number> {
       else if (character === '\\') inside = escaped;
       else if (character === closer) outside++;
       else if (character === opener && outside > 0) outside--;
+      // Nothing closes this value. A payload always follows a ":".
       else if (character === opener && text[position - 1] === ':') found.add(position);
       escaped = insideRest;
     }

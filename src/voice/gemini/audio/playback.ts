@@ -8,8 +8,8 @@ import type { Clock } from '@/voice/engine/clock';
 import type { LiveSpokenProgress } from '@/voice/engine/liveVoice';
 
 /**
- * Volume and extra gain for each kind of echo cancellation. In software (`swAEC`), it fails with a loud speaker. A
- * phone's call mode (`voiceChat`) is quiet.
+ * Volume and extra gain for each kind of echo cancellation. The one in software (`swAEC`) fails if the speaker is loud.
+ * A phone's call mode (`voiceChat`) is quiet.
  */
 const LOUDNESS = {
   modernAEC: { volume: 1, makeUpDb: 0 },
@@ -39,7 +39,7 @@ export function tryTo(action: () => void) {
   }
 }
 
-/** Converts the player's level, which is the squared position between -80 and 0 dB. */
+/** Converts the player's level into an amplitude. The level's square root runs from 0 (-80 dB) to 1 (0 dB). */
 const toAmplitude = (value: number) =>
   10 ** ((80 * Math.sqrt(Math.min(1, Math.max(0, value || 0))) - 80) / 20);
 

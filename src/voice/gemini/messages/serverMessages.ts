@@ -35,6 +35,7 @@ export type ServerMessage = {
 };
 
 const FAST_PARSE_MIN_LENGTH = 2048;
+/** Matches `{"serverContent":{"modelTurn":{"parts":[{"inlineData":{"data":"`, the text before a piece of speech. */
 const AUDIO_OPENING =
   /^\{"serverContent":\{"modelTurn":\{"parts":\[\{"inlineData":\{(?:"mimeType":"[\w/;=.-]+",)?"data":"/;
 
@@ -47,6 +48,7 @@ export function fastParseModelAudio(text: string): ServerMessage | null {
   const start = AUDIO_OPENING.exec(text)?.[0].length;
   if (!start) return null;
   const end = text.indexOf('"', start);
+  // After the speech, only closing brackets may follow.
   if (end <= start || !/^[}\]\s]*$/.test(text.slice(end + 1))) return null;
   const data = text.slice(start, end);
   return data.includes('\\') ? null : { content: { audio: [data] } };

@@ -35,6 +35,7 @@ const INJECTION_HEADERS = {
 
 export const emptyInjectionQueue = (): InjectionQueue => ({ notes: [] });
 
+/** Removes the notes about this subject. If `about` is missing, removes none. */
 export const withdrawInjection = ({ notes }: InjectionQueue, about: InjectionNote['about']) => ({
   notes: notes.filter((queued) => !about || queued.about !== about),
 });

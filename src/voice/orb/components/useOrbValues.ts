@@ -19,7 +19,9 @@ export function useOrbValues(props: VoiceOrbProps) {
   const isMoving = active && !reduceMotion;
   const presence = useSharedValue(fullPresence);
   const breath = useSharedValue(0);
+  // How loud the voices are.
   const energy = useSharedValue(0);
+  // A short pulse when a voice gets louder.
   const onset = useSharedValue(0);
   const readFields = useEffectEvent(() => ({ mic: props.mic, out: props.out }));
 
@@ -28,6 +30,7 @@ export function useOrbValues(props: VoiceOrbProps) {
   useEffect(() => presence.set(animateTo(220, shownPresence)), [presence, shownPresence]);
 
   useEffect(() => {
+    // `breathPeriod` is in seconds. The orb grows for half of it, and then shrinks.
     const halfMs = breathPeriod * 500;
     breath.set(
       isMoving ? withRepeat(withSequence(animateTo(halfMs, 1), animateTo(halfMs, 0)), -1) : animateTo(200, 0),

@@ -38,6 +38,7 @@ export function deriveOrbPalette(primaryHex: string, accentHex?: string | null) 
   return {
     shadow: stop(0.25, 0.72),
     core: stop(0.62, 1),
+    // Bright parts are a little nearer to cyan in a blue orb, and to yellow in a warm one.
     light: stop(0.85, 0.82, wrapHue(base.h + (base.h >= 180 && base.h <= 320 ? -18 : 18))),
     hotspot: stop(0.96, 0.16),
     /** The colour that the orb turns toward while the user is speaking. */

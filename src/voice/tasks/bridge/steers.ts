@@ -9,6 +9,7 @@ export async function sendSteer(
   bridge: Bridge,
   { taskId, runId, chatId, content, messageId }: Omit<SteerEffect, 'kind'>,
 ) {
+  // `gone`: the run has ended.
   const { ok, gone } = await bridge.world.steerRun({ chatId, runId, content, messageId });
   if (ok || bridge.isClosed) return;
   applyOutcome(bridge, markSteerFailed(bridge.state.snapshot(), taskId, messageId, gone ? 'gone' : 'error'));

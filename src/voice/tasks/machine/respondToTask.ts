@@ -103,6 +103,7 @@ function normalizeAnswers(questions: VoiceQuestion[], raw: unknown): Record<stri
   const text = joinTexts(raw, ' ');
   if (questions.length === 1) return buildAnswers(() => text);
   const sentences = text
+    // "।" ends a sentence in Hindi.
     .replace(/([.!?।])\s/g, '$1\n')
     .split(/[\r\n]/)
     .map((sentence) => sentence.trim())

@@ -17,7 +17,10 @@ export const lastSegment = (path: string) => path.split('/').at(-1);
 export const deliverableName = ({ title, path, kind }: VoiceTaskDeliverable) =>
   title || lastSegment(path) || kind;
 
-/** Removes the Markdown from a result and shortens it, if possible at the end of a sentence. */
+/**
+ * Makes a result short and plain enough to be said. Removes code blocks, images and Markdown signs, and keeps only the
+ * text of links. Ends with a whole sentence, unless that would be much too short.
+ */
 export function summarizeForSpeech(text: string, maxLength = 280) {
   const plain = oneLine(
     text

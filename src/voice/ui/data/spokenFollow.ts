@@ -99,7 +99,7 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
   };
 }
 
-/** Gives "12:05 am", in every language. */
+/** Returns a time as "12:05 am", in every language. */
 export function formatClock(time: Date | number) {
   const date = new Date(time);
   if (Number.isNaN(date.getTime())) return '';

@@ -60,6 +60,7 @@ export function createCallAttachments(
     tray,
     isUploading: () => picked.snapshot().some(({ id }) => uploads.get(id)?.status === 'uploading'),
     remove(id: string) {
+      // An open call has received its files already.
       if (call.snapshot().connectionState !== 'connected')
         set(picked.snapshot().filter((file) => file.id !== id));
     },
