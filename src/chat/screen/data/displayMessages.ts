@@ -81,7 +81,7 @@ type Call = { isActive: boolean; captionsMode: 'off' | 'minimal' | 'full'; capti
  */
 export function displayMessages(messages: ChatMessage[], { isActive, captionsMode, captions }: Call) {
   const showsCaptions = captionsMode === 'full';
-  // A message that was spoken in a call has the key of its caption (`turnKey`).
+  // A message that was spoken in a call usually has the key of its caption (`turnKey`).
   const savedKeys = new Set(messages.map(({ liveTurnKey }) => liveTurnKey));
   const provisional = captions.filter(
     (caption) =>
