@@ -13,11 +13,10 @@ const TAKES_NO_TEXT = 'body, #root :not(input, textarea, select, [contenteditabl
 
 /** Whether the focused control was reached with Tab. It then keeps the focus, unlike one that was clicked. */
 let cameByTab = false;
-// Called at each press.
-const restartDelay = () => {
+const forgetTab = () => {
   cameByTab = false;
 };
-window.addEventListener('pointerdown', restartDelay, true);
+window.addEventListener('pointerdown', forgetTab, true);
 
 /**
  * Focuses the field when the user starts to type or paste while nothing else would take the text. Has no effect below

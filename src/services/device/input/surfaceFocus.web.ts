@@ -20,11 +20,10 @@ function scrollerAround(element: Element | null) {
 }
 
 let lastPressed: Element | null = null;
-// Notes the element that was pressed last.
-const restartDelay = ({ target }: PointerEvent) => {
+const notePressed = ({ target }: PointerEvent) => {
   lastPressed = target as Element;
 };
-window.addEventListener('pointerdown', restartDelay, true);
+window.addEventListener('pointerdown', notePressed, true);
 
 /** The element that had the focus before a scroller took it. The next Tab continues from there. */
 const focusedBefore = new WeakMap<Element, HTMLElement>();
