@@ -6,7 +6,7 @@ import { useReadingDirection } from './hooks/useReadingDirection';
 type Props = Omit<ScrollViewProps, 'horizontal'> & {
   /** For callers that scroll the row themselves. */
   ref?: Ref<ScrollView>;
-  /** The space before the row, which fills it when it is scrolled. */
+  /** The padding at both ends. It scrolls with the row, so that the row reaches the screen's edges. */
   inset?: number;
   startsAtEnd?: boolean;
 };

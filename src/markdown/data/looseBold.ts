@@ -6,22 +6,17 @@ import type { Delimiter, StateInline } from 'markdown-it';
  * the parser has left without a partner.
  */
 
-/**
- * Bold text begins and ends with two stars. The parser has a delimiter for each star, and `at` is the index of the
- * first.
- */
-type Bold = { at: number; delimiters: Delimiter[] };
-
 export const STAR = 0x2a;
 
-const isBold = ({ at, delimiters }: Bold) =>
+/** Whether two stars, which begin or end bold text, are at this index. The parser has a delimiter for each star. */
+const isDoubleStar = (delimiters: Delimiter[], at: number) =>
   delimiters[at]?.marker === STAR && delimiters[at]?.length === 2 && delimiters[at + 1]?.length === 2;
 
 export function pairLooseBold(state: StateInline) {
   const { delimiters } = state;
   const doubleStars: number[] = [];
   for (let at = 0; at < delimiters.length; at++) {
-    if (!isBold({ at, delimiters })) continue;
+    if (!isDoubleStar(delimiters, at)) continue;
     doubleStars.push(at);
     at++;
   }
@@ -53,7 +48,7 @@ export function pairLooseBold(state: StateInline) {
    * Pairs the stars in order: the first with the second, the third with the fourth. This works because nobody nests
    * bold text. Returns false if the result wouldn't make sense.
    */
-  const pairInOrder = (starts: number[], isUnfinished: boolean) => {
+  const pairInOrder = (starts: number[], mayLackEnd: boolean) => {
     const pairs = starts.flatMap((start, index) => {
       const end = starts[index + 1];
       return index % 2 || end === undefined ? [] : [[start, end] as const];
@@ -69,13 +64,13 @@ export function pairLooseBold(state: StateInline) {
     const unpairedStar = starts.length % 2 ? starts.at(-1) : undefined;
     if (
       crossesOtherMarks ||
-      (unpairedStar !== undefined && !isUnfinished) ||
+      (unpairedStar !== undefined && !mayLackEnd) ||
       !pairs.every((one) => canBeBold(...one))
     )
       return false;
     for (const one of pairs) pair(...one);
-    // While a reply is being written, the last stars may have no partner yet. They open bold text, unless they belong
-    // to three stars, as in "***a** b*".
+    // If the last stars have no partner yet, they open bold text, unless they belong to three stars, as in
+    // "***a** b*".
     if (
       unpairedStar === undefined ||
       delimiters.some(({ end }, at) => end >= 0 && (at === unpairedStar || end === unpairedStar))
@@ -86,7 +81,8 @@ export function pairLooseBold(state: StateInline) {
     return true;
   };
   if (
-    // Tries the stars that CommonMark accepts, and then all of them.
+    // Tries the stars that CommonMark accepts, and then all of them. `unfinishedText` is the end of a reply that is
+    // still being written.
     pairInOrder(doubleStars.filter(canOpenOrClose), state.src === state.env.unfinishedText) ||
     pairInOrder(doubleStars, false)
   )

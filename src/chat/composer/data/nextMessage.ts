@@ -124,13 +124,11 @@ export const withSkill = (skills: ArmedSkill[], skill: ArmedSkill) =>
 const isSameRecipe = (one: WaitingRecipe | null, other: WaitingRecipe | null) =>
   one !== null && one.metadata === other?.metadata;
 
-/**
- * Returns the part of `earlier` that is still in `now`. If the user has selected another preset, that is for the next
- * message, and `earlier` keeps its own.
- */
-export const withoutRemoved = (now: Belongings, earlier: Belongings): Belongings => ({
+/** Returns `earlier` without what the user has removed since. */
+export const partStillIn = (now: Belongings, earlier: Belongings): Belongings => ({
   attachments: earlier.attachments.filter((file) => isInList(now.attachments, file)),
   recipe: isSameRecipe(now.recipe, earlier.recipe) ? earlier.recipe : null,
+  // A preset that the user has selected since is for the next message.
   preset: now.preset && earlier.preset,
   skills: earlier.skills.filter((skill) => isInList(now.skills, skill)),
 });
@@ -152,16 +150,20 @@ export const withBelongings = (now: Belongings, returned: Belongings): Belonging
 });
 
 /** Compares by key, as a context of the user and one of the community may have the same id. */
-const stillIn = <Entry extends WithId>(list: Entry[], now: Entry[], keyOf = (entry: Entry) => entry.id) => {
+const entriesStillIn = <Entry extends WithId>(
+  list: Entry[],
+  now: Entry[],
+  keyOf = (entry: Entry) => entry.id,
+) => {
   const keys = now.map(keyOf);
   return list.filter((entry) => keys.includes(keyOf(entry)));
 };
 
-export const scopeWithoutRemoved = (now: Scope, earlier: Scope): Scope => ({
+export const scopeStillIn = (now: Scope, earlier: Scope): Scope => ({
   ...earlier,
-  contexts: stillIn(earlier.contexts, now.contexts, makeSelectedProjectKey),
-  meetings: stillIn(earlier.meetings, now.meetings),
-  people: stillIn(earlier.people, now.people),
+  contexts: entriesStillIn(earlier.contexts, now.contexts, makeSelectedProjectKey),
+  meetings: entriesStillIn(earlier.meetings, now.meetings),
+  people: entriesStillIn(earlier.people, now.people),
 });
 
 /** Removes the choices with which a message was sent. Later ones stay. */
@@ -188,8 +190,8 @@ export const onlyRecipe = ({ recipe, attachments }: Belongings): Belongings => (
 
 /** Sets the text. When the waiting text returns, so does what belongs to it, except for a second recipe. */
 export function withWords(next: NextMessage, words: Draft): NextMessage {
-  const canReturn = !words.waiting && (next.words.waiting !== '' || draftTextOf(words).trim() === '');
-  if (!canReturn || hasNoBelongings(next.later)) return { ...next, words };
+  const laterCanReturn = !words.waiting && (next.words.waiting !== '' || draftTextOf(words).trim() === '');
+  if (!laterCanReturn || hasNoBelongings(next.later)) return { ...next, words };
   const later = next.recipe ? onlyRecipe(next.later) : NO_BELONGINGS;
   return { ...next, ...withBelongings(next, withoutBelongings(next.later, later)), words, later };
 }
@@ -215,7 +217,7 @@ export const withRecipeAside = (next: NextMessage) =>
 
 /** Returns an unsent message to the composer. What the user has begun there waits until that is sent. */
 export function withReturned(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
-  const beingSent = withoutRemoved(next, next.beingSent);
+  const beingSent = partStillIn(next, next.beingSent);
   const cleared = withSetAside(
     { ...next, ...NO_BELONGINGS },
     withoutBelongings(withoutBelongings(next, returned), beingSent),

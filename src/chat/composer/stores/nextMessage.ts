@@ -12,13 +12,13 @@ import {
   NO_BELONGINGS,
   NOTHING_YET,
   onlyRecipe,
+  partStillIn,
   type StoredMessage,
   union,
   type WaitingRecipe,
   withBelongings,
   without,
   withoutBelongings,
-  withoutRemoved,
   withRecipeAside,
   withReturned,
   withSkill,
@@ -85,7 +85,7 @@ export function markBeingSent(next: NextMessageStore, belongings: Belongings) {
   return {
     take() {
       const now = next.snapshot();
-      taken = withoutRemoved(now, now.beingSent);
+      taken = partStillIn(now, now.beingSent);
       next.set(withWaitingReturned({ ...now, ...withoutBelongings(now, taken), beingSent: NO_BELONGINGS }));
       return taken;
     },

@@ -32,14 +32,16 @@ export function useReplyEnd({ listEnd, questions, messages, hasQuestion, scrolle
     if (hasQuestion || !listEnd.isFollowing()) return;
     // The user may be selecting text with the mouse. Don't scroll now, but try again soon.
     if (isMouseDown(scroller.current)) return reply.settle();
-    const scrollOn = (startsBelowTop = Infinity) => {
+    const scrollToEnd = (roomAboveReply = Infinity) => {
       const { toStart, toEnd } = listEnd.getView();
-      const distance = distanceToScroll(toEnd, startsBelowTop);
+      const distance = distanceToScroll(toEnd, roomAboveReply);
       if (distance > 1) scroller.current?.scrollTo({ y: toStart + distance, animated });
       else listEnd.cameToRest();
     };
-    if (reply.place.current) questions.measureRoom(reply.place.current, scrollOn);
-    else scrollOn();
+    // The reply's first line has to stay on the screen.
+    const firstLine = reply.place.current;
+    if (firstLine) questions.measureRoomAbove(firstLine, scrollToEnd);
+    else scrollToEnd();
   });
   useEffect(() => reply.settled.on(() => showEnd()), [reply]);
 }

@@ -96,7 +96,7 @@ export function createQuestionViewport() {
     },
 
     /** Measures how far the list can scroll before the top of `view` leaves the screen. */
-    measureRoom(view: Measurable, onMeasured: (room: number) => void) {
+    measureRoomAbove(view: Measurable, onMeasured: (room: number) => void) {
       area?.frame?.measureInWindow((_x, viewportTop) =>
         view.measureInWindow((_left, top) => {
           if (area) onMeasured(top - viewportTop - area.topInset - MARGIN);

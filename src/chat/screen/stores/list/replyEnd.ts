@@ -12,7 +12,7 @@ const FIRST_LINE = 24;
  * until all of that is done, so that the list scrolls only once.
  */
 export function createReplyEnd() {
-  /** The view with which the text of the last reply begins. It is kept in place meanwhile. */
+  /** The first line of the last reply. It is kept in place meanwhile. */
   const place: Holding['place'] = { current: null };
   const settled = createEmitter();
   let shown = { count: 0, isWriting: false };
@@ -24,7 +24,7 @@ export function createReplyEnd() {
     timer = undefined;
   }
 
-  function settle() {
+  function waitUntilSettled() {
     stop();
     timer = setTimeout(() => {
       timer = undefined;
@@ -35,7 +35,7 @@ export function createReplyEnd() {
   return {
     place,
     settled,
-    settle,
+    settle: waitUntilSettled,
     isSettling: () => timer !== undefined,
     hasSettled: () => hasEnded && timer === undefined,
     /** True from the end of a reply until the next message. */
@@ -44,7 +44,7 @@ export function createReplyEnd() {
     /** Call this with the number of messages, and whether one of them is still being written. */
     messagesChanged(count: number, isWriting: boolean) {
       const endsNow = shown.isWriting && !isWriting && count === shown.count;
-      if (endsNow) settle();
+      if (endsNow) waitUntilSettled();
       else if (isWriting || count !== shown.count) stop();
       hasEnded = endsNow || (hasEnded && !isWriting && count === shown.count);
       shown = { count, isWriting };
@@ -56,5 +56,5 @@ export function createReplyEnd() {
  * Returns how far to scroll towards the end. The beginning of the reply stays in view, unless the user has already
  * scrolled past it.
  */
-export const distanceToScroll = (toEnd: number, startsBelowTop: number) =>
-  startsBelowTop < -FIRST_LINE ? toEnd : Math.max(0, Math.min(toEnd, startsBelowTop));
+export const distanceToScroll = (toEnd: number, roomAboveReply: number) =>
+  roomAboveReply < -FIRST_LINE ? toEnd : Math.max(0, Math.min(toEnd, roomAboveReply));

@@ -1,4 +1,4 @@
-import { newChatWithout, scopeWithoutRemoved } from '@/chat/composer/data/nextMessage';
+import { newChatWithout, scopeStillIn } from '@/chat/composer/data/nextMessage';
 import { changeNewChat } from '@/chat/composer/stores/nextMessage';
 import { addOutgoing, forgetOutgoing } from '@/chat/messages/stores/outbox';
 import { untilUserChange } from '@/services/session/userChange';
@@ -65,7 +65,7 @@ function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   const { message, scope } = parcel;
   const { id, attachments } = message;
   const changes = parcel.takeFromComposer();
-  parcel.scope = scopeWithoutRemoved(chat.scope.snapshot(), scope);
+  parcel.scope = scopeStillIn(chat.scope.snapshot(), scope);
   if (message.newChat) {
     const { folderId } = message.newChat;
     // A folder chosen for the new chat shows as a chip, which the user may have removed. A folder whose chats are

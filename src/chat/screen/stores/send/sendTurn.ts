@@ -1,7 +1,7 @@
 import { getUploadErrorAlert } from '@/attachments/data/uploadErrorAlert';
 import { setup, waitForSetup } from '@/auth/stores/setup';
 import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMemory';
-import { scopeWithoutRemoved } from '@/chat/composer/data/nextMessage';
+import { scopeStillIn } from '@/chat/composer/data/nextMessage';
 import { invalidateChatLists } from '@/chat/data/chats';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { isRecentEnoughToSend, markUnsent } from '@/chat/messages/stores/outbox';
@@ -136,7 +136,7 @@ function startStream(
   // The user has left the conversation, so only make sure that the message arrives.
   if (!turn || !isConversationOpen())
     return deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, history, callbacks));
-  parcel.scope = scopeWithoutRemoved(chat.scope.snapshot(), parcel.scope);
+  parcel.scope = scopeStillIn(chat.scope.snapshot(), parcel.scope);
   followStream(chat, turn, openStream(parcel, history, createStreamCallbacks(chat, turn, false)));
 }
 
