@@ -11,8 +11,9 @@ export type AgentReply = {
 };
 
 /**
- * Finds the answer, the description of the work and links to connect apps in an agent's reply. `service` is the name
- * for an app that the text doesn't name.
+ * Splits an agent's reply into its parts. For example, "Looking.[AGENT_NARRATION_END]Please connect your Gmail account:
+ * https://connect.example/link/lk_harbour2026" has the narration "Looking.", an empty answer, and a connection to
+ * Gmail. `service` is the name for an app that the text doesn't name.
  */
 export function readAgentReply(content: string, service: string): AgentReply {
   const text = changeProse(content, withoutDebugLines);
@@ -53,10 +54,11 @@ const withoutDebugLines = (prose: string) =>
   prose.replace(/\[DEBUG\][^\n]*\n?/g, '').replace(/\[TOOL DEBUG\][\s\S]*?(?=\n\n|\n[A-Z]|$)/g, '');
 
 const LINK_START = `https://${settings.connectionHost.replaceAll('.', '\\.')}/link/`;
+/** Matches a link such as "https://connect.example/link/lk_harbour2026". */
 const LINK = new RegExp(`${LINK_START}l[kn]_[A-Za-z\\d]{8,20}`, 'g');
 /**
- * The next sentence may follow a link without a space, as in "…/link/abcThen". So the link ends where a capitalized
- * word begins.
+ * For links of another form. The next sentence may follow without a space, as in "…/link/abcThen", so the link ends
+ * where a capitalized word begins.
  */
 const LOOSE_LINK = new RegExp(`${LINK_START}[\\w-]+?(?=[A-Z][a-z]|[\\s.,;:!?]|$)`, 'g');
 const ANY_LINK = new RegExp(`${LINK_START}[\\w-]+`, 'g');
@@ -66,7 +68,7 @@ function findConnectionLinks(text: string): string[] {
   return [...new Set(links)];
 }
 
-/** Removes the links, and the phrases that only introduced them. */
+/** Removes the links, and phrases such as "Please connect your Gmail account:". */
 function withoutConnectionLinks(prose: string, links: string[]) {
   return links
     .reduce((text, link) => text.replace(link, ''), prose)

@@ -24,7 +24,7 @@ export function rememberPasted(text: string) {
   for (let end = PIECE_LENGTH; end <= text.length; end++) pieces.add(text.slice(end - PIECE_LENGTH, end));
 }
 
-/** Remembers a pasted text that became a file, because no message contains it. */
+/** Remembers a pasted text that became a file. It is stored as a message, so that it can be searched like one. */
 export function rememberPastedFile(content: string) {
   pastedFiles = [...pastedFiles, { id: '', role: 'user' as const, content }].slice(-MAX_FILES);
 }

@@ -12,7 +12,7 @@ import { textsOfPastedFiles } from './pastedTexts';
 const MARKER = /\[(PLAN(?:_INTERVIEW)?(?=:{)|CANVAS_(?:OPEN|REWRITE|PATCH|UPDATE|DOC_UPDATE)(?!\w))/gi;
 const hasMarker = (text: string) => text.search(MARKER) >= 0;
 
-/** An invisible character that disables a marker. */
+/** This invisible character disables a marker: "[PLAN:" becomes "[\u2060PLAN:". */
 const WORD_JOINER = '\u2060';
 
 const cachedMessages = new WeakMap<ChatMessage, ChatMessage>();
@@ -103,8 +103,8 @@ const COMPARED_CHARS = 200;
 const lettersOf = (text: string) => text.replace(/\\[nt]/g, '').replace(/[^\p{L}\p{N}]+/gu, '');
 
 /**
- * Whether the user has sent the same marker. All of its content counts: if the user wants an old reply changed, the new
- * one begins with the same title.
+ * Whether the user has sent the same marker. Compares all of its content: if the user has an old document changed, the
+ * new one begins with the same title.
  */
 function isSentByUser(marker: string, name: string, sent: string[]) {
   if (sent.length === 0) return false;

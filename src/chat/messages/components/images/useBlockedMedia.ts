@@ -4,17 +4,15 @@ import { deviceRecords } from '@/services/deviceRecords';
 import { asRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 
-/** Whether the user has allowed a URL to load. */
+/** For each URL, whether the user has allowed it to load. */
 type Decisions = Record<string, unknown>;
 
 const storedDecisions = deviceRecords('marrowtide:heldMedia:', { days: 365 });
 
 /**
- * Returns which of the `foreignUrls` are only loaded after a press. Null until the stored decisions have been read.
- *
  * An email that the assistant has read may tell it to put private data into the URL of an image (prompt injection).
- * Loading the image would send that data to a stranger. So with `isBlocking`, nothing from other sites is loaded
- * automatically.
+ * Loading the image would send that data to a stranger. So with `isBlocking`, URLs on other sites (`foreignUrls`) only
+ * load after a press.
  */
 export function useBlockedMedia(
   chatId: string | null | undefined,
@@ -39,13 +37,14 @@ export function useBlockedMedia(
   }
   const newUrls =
     decisions && isBlocking ? foreignUrls.filter((address) => !Object.hasOwn(decisions, address)) : [];
-  // Stored, because after a restart, the app no longer knows what the user had pasted.
+  // Stored, because `isBlocking` may be false after a restart, when the app no longer knows what was pasted.
   const storeNewUrls = useEffectEvent(() => void storeDecision(newUrls, false));
   useEffect(() => {
     if (newUrls.length > 0) storeNewUrls();
   }, [newUrls.length]);
 
   return {
+    /** Null until the stored decisions have been read. */
     blockedUrls: decisions
       ? foreignUrls.filter((address) => !(decisions[address] ?? !isBlocking))
       : foreignUrls.length > 0

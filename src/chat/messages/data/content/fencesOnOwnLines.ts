@@ -1,10 +1,12 @@
 import { findJsonValueEnd, isJsonOpener } from '@/turns/data/marks/markerScanner';
 
+/** Matches a line such as "[STATUS:x]```js". */
 const MARKER_THEN_FENCE = /^\[[A-Z].*(?:```|~~~).*/gm;
+/** Matches a line such as "```[STATUS:x]". */
 const FENCE_THEN_MARKER = /^([ \t>]*(?:`{3,}|~{3,}))[ \t]*(\[[A-Z].*)/gm;
 
 /**
- * Puts code fences on lines of their own, as markdown requires. The service inserts its markers anywhere:
+ * The service inserts its markers anywhere, even next to a code fence. Markdown needs fences on lines of their own, so
  * "[STATUS:x]```js" becomes "[STATUS:x]\n```js", and "```[STATUS:x]" becomes "```\n[STATUS:x]".
  */
 export function withFencesOnOwnLines(content: string): string {
@@ -17,18 +19,22 @@ export function withFencesOnOwnLines(content: string): string {
     })
     .replace(FENCE_THEN_MARKER, (line, fence: string, rest: string) => {
       const end = markersEnd(rest);
-      // In "```[KEEPALIVE]js", the language follows the marker, so they stay in one line.
+      // In "```[KEEPALIVE]js", the marker is followed by the code's language, which must stay in the fence's line.
       return end === 0 || /^[a-z][\w+#-]*$/.test(rest.slice(end)) ? line : `${fence}\n${rest}`;
     });
 }
 
-/** Moves a closing fence that follows code to the next line, as in "print(2)```". "+```" is a line of a diff. */
+/**
+ * Moves a closing fence to a line of its own: "print(2)```" becomes "print(2)\n```". But "+```" stays, as it is a line
+ * of a diff.
+ */
 function separateClosingFences(text: string) {
   if (!/[^`\s]```[ \t]*$/m.test(text)) return text;
   let open = '';
   return text
     .split('\n')
     .map((line) => {
+      // Matches a fence on its own line, also in a quotation ("> ```") or in a list ("1. ```js").
       const [, fence = ''] = /^[ \t>]*(?:(?:[-*+]|\d{1,9}[.)])[ \t]+)?(`{3,})[^`]*$/.exec(line) ?? [];
       if (fence) open = open ? '' : fence;
       const [, code = '', end = ''] =
@@ -40,7 +46,7 @@ function separateClosingFences(text: string) {
     .join('\n');
 }
 
-/** Returns the position after the markers with which a line begins. */
+/** Returns the position after the markers with which a line begins, which is 10 in "[STATUS:x]```js". */
 function markersEnd(line: string): number {
   const heads = /\[[A-Z][A-Z_\d]+(?::|(?=\]))/y;
   let end = 0;

@@ -13,6 +13,7 @@ export type InternalText = {
   lacksOpeningTag?: true;
 };
 
+/** Matches an opening tag at the beginning of a line, such as "<think>" or "<tool_call>". */
 const OPENING =
   /^[ \t]*<(think(?:ing)?|thoughts?|reasoning|scratchpad|function_(?:calls?|results?)|tool_(?:calls?|code|results?|responses?|outputs?))>/gim;
 
@@ -47,12 +48,12 @@ export function findInternalText(text: string): InternalText[] {
   return found;
 }
 
-/** Tokens with which models end their output. */
+/** Matches a token with which models end their output, such as "<|im_end|>" or "</s>", but not "<s>old</s>". */
 const END_TOKEN = /(?<!`)(?:<\|[a-z_]{2,30}\|>|<end_of_turn>)(?!`)|<\/s>\s*$(?<!<s>[^\n]*<\/s>\s*)/g;
 
 /**
- * Removes thoughts and tool calls, and reports the thoughts. If a complete reply has a thought without an end, only its
- * tag is removed, as the answer follows in the same text.
+ * Removes thoughts and tool calls, and passes the thoughts to `onThought`. If a thought in a complete reply has no
+ * closing tag, the answer may follow in the same text, so only the opening tag is removed.
  */
 export function extractInternalText(
   text: string,
@@ -70,11 +71,12 @@ export function extractInternalText(
 }
 
 /**
- * Returns the answer without thoughts and without what an agent wrote about its work before. From the first opened
- * document on, the text stays unchanged.
+ * Returns the answer without thoughts, and without an agent's description of its work. From the first document
+ * ("[CANVAS_OPEN …") on, the text stays unchanged.
  */
 export function finalAnswerOf(content: string): string {
   const reply = content.split(NARRATION_END).at(-1) ?? '';
+  // Only text between two tags is certainly a thought.
   const thoughts = findInternalText(reply).filter(
     ({ isOpen, lacksOpeningTag }) => !isOpen && !lacksOpeningTag,
   );

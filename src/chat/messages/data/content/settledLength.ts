@@ -1,3 +1,9 @@
+/**
+ * While a reply is streamed, its text is read again with each update. `settledLength` finds how much of it can't change
+ * any more, so that this part is read only once. In "One\n\nTwo\n\nThr", that is everything before "Thr". The text is
+ * never cut within code, a formula, a thought or a marker.
+ */
+
 import { findFencedCode } from '@/markdown/data/fencedCode';
 import { findFormulas } from '@/markdown/data/math/math';
 import { findServiceMarkers } from './incompleteMarker';
@@ -5,19 +11,20 @@ import { findInternalText } from './internalText';
 import { findUnfencedCode } from './unfencedCode';
 
 /**
- * Matches a blank line at which the text can be cut, as nothing spans it. After a tag such as "[MEETING_TOPICS]" it
- * can't be cut, because the tag is removed together with its line break.
+ * Matches the end of a paragraph and the blank line after it. Next to characters such as ":" and "]", the blank line
+ * may belong to a link, to JSON or to a marker, so it doesn't count there, except after a reference such as "[1]".
  */
 const PARAGRAPH_END = /(?:[^\s:,{([\]]|\d\])\n\n+(?![\s,:{}()[\]"'<!]|https?:|image:)/gi;
 
-/** Markers that may remove all the text after them. */
+/** Markers that may remove all the text after them, so it isn't cut there. */
 const OPEN_ENDED_MARKER = /\[(?:CANVAS_(?!OPEN)|MEETING_TRANSCRIPT\])/;
 
+/** Markers without a ":", which `findServiceMarkers` doesn't find. */
 const BARE_TAG = /\[(?:KEEPALIVE|AGENT_NARRATION_END)\]/g;
 
 type Range = { start: number; end: number };
 
-/** Formulas can contain blank lines if they are on lines of their own. */
+/** Finds the formulas, as they can contain blank lines. A "$" in code isn't one, so code is replaced with spaces. */
 function findMath(text: string, code: Range[]): Range[] {
   const prose = code.reduce(
     (rest, { start, end }) => rest.slice(0, start) + ' '.repeat(end - start) + rest.slice(end),
@@ -25,10 +32,10 @@ function findMath(text: string, code: Range[]): Range[] {
   );
   const { found, end } = findFormulas(prose, true);
   const formulas = found.map(({ start, source }) => ({ start, end: start + source.length }));
+  // `end` is where an unfinished formula begins, or else the end of the text.
   return [...formulas, { start: end, end: text.length }];
 }
 
-/** Returns how much of a growing text can't change any more, so that it is read only once. */
 export function settledLength(text: string): number {
   const rest = withoutMarkerText(text).replace(BARE_TAG, (note, at) => spacesFor(text, at, note.length));
   const openEndedStart = rest.search(OPEN_ENDED_MARKER);
@@ -46,7 +53,7 @@ export function settledLength(text: string): number {
   );
 }
 
-/** Replaces markers with spaces, up to the first one without an end, as they may contain fences. */
+/** Replaces markers with spaces, as they may contain fences. The text then ends before an incomplete marker. */
 function withoutMarkerText(text: string) {
   let result = '';
   for (const { start, end } of findServiceMarkers(text)) {
@@ -58,7 +65,8 @@ function withoutMarkerText(text: string) {
 }
 
 /**
- * Returns spaces in place of a marker. After a fence, they begin with a line break, because the marker ended that line.
+ * Returns spaces in place of a marker. After a fence, as in "```[STATUS:x]", the first of them is a line break, because
+ * the code begins on the next line.
  */
 const spacesFor = (text: string, at: number, length: number) =>
   (/(?:```|~~~)[ \t]*$/.test(text.slice(Math.max(0, at - 8), at)) ? '\n' : '').padEnd(length);

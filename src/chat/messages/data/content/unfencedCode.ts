@@ -10,12 +10,16 @@ import { findJsonValueEnd } from '@/turns/data/marks/markerScanner';
  */
 export type UnfencedCode = { start: number; end: number; language: string };
 
+// These match the attributes of a tag such as "[CANVAS_OPEN type="code" language="python"]" or "[CANVAS_OPEN html]".
 const TYPE = /\btype\s*=\s*["'“]?([a-z]+)/i;
 const LANGUAGE = /\blang(?:uage)?\s*=\s*["'“]?([\w#+]+)/i;
 const FIRST_WORD = /^[\s:]*([a-z]+)(?![\w=]|\s*=)/i;
 const NEXT_TAG = /\[\/?CANVAS_OPEN/gi;
 
-/** Matches the beginning of a web page or of JSON. */
+/**
+ * Matches the beginning of a web page or of JSON. If JSON begins with "url", it is a search result that the model has
+ * copied.
+ */
 const PAGE_OR_JSON =
   /^(?:<!doctype html|<html[\s>]|([{[])[ \t\r]*\n(?=[ \t]*(?:"|[{[]\s*["{[\]}\d-]))(?![\s{]{0,40}"url"))/gim;
 
@@ -62,6 +66,7 @@ function jsonEnd(text: string, start: number) {
   return start + (findJsonValueEnd(json, 0) ?? json.length);
 }
 
+/** Code ends after "</html>", or else at the next tag. */
 function codeEnd(text: string, start: number) {
   NEXT_TAG.lastIndex = start;
   const end = NEXT_TAG.exec(text)?.index ?? text.length;
@@ -83,7 +88,7 @@ export function addMissingFences(text: string): string {
     // Longer than any fence in the code.
     const longestFence = Math.max(2, ...(code.match(/`{3,}/g) ?? []).map(({ length }) => length));
     const fence = '`'.repeat(longestFence + 1);
-    // More of the code may still arrive.
+    // The rest of the code may still arrive, so there is no closing fence yet.
     const isOpen = end === text.length;
     fenced += `${text.slice(position, start)}\n\n${fence}${language}\n${code}${isOpen ? '' : `\n${fence}\n\n`}`;
     position = end;

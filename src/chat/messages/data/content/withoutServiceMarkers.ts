@@ -5,7 +5,7 @@ import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import { normalizeEscapedWhitespace } from './escapedWhitespace';
 import { withoutEndTokens } from './internalText';
 
-/** Removes the remaining markers, after everything else has been read from the text. */
+/** Removes the remaining markers, such as "[STATUS:x]", after everything else has been read from the text. */
 export function withoutServiceMarkers(text: string): string {
   const rest = text.includes('[') ? stripCanvasMarkers(removeResearchMarkers(text)) : text;
   return changeProse(rest, (prose) => collapseBlankLines(tidyProse(prose))).trim();
