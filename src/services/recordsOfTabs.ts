@@ -1,3 +1,8 @@
+/**
+ * Stores records for each tab of the browser, so that a text that the user is writing appears in one tab only. A tab
+ * without a record may take over the one that a closed tab has left.
+ */
+
 import { tabMemory } from './device/storage/tabMemory';
 import { onForegroundChange } from './device/system/foreground';
 import { deviceRecords, type KeptOptions } from './deviceRecords';
@@ -5,7 +10,7 @@ import { numberTabs } from './tabNumber';
 import { createTaskQueue } from './taskQueue';
 
 type Options = Pick<KeptOptions, 'days' | 'onDrop'> & {
-  /** Separates a record's id from the number of its tab, as in "chat-1#2". */
+  /** Comes between a record's id and the number of its tab. For "#", a stored id is "chat-1#2". */
   mark: string;
   /** Matches a record's id. Needed only if an id may itself end like the number of a tab. */
   id?: RegExp;
@@ -17,14 +22,10 @@ type Options = Pick<KeptOptions, 'days' | 'onDrop'> & {
  */
 type Merge = (left: Record<string, unknown>) => Record<string, unknown> | null;
 
-/** Higher than the number of any tab. Records under such a number are unclaimed, until a tab takes them over. */
+/** Higher than any tab's number. A record with such a number is unclaimed: it has no tab until one takes it. */
 const FIRST_UNCLAIMED = 1e9;
 export const unclaimedNumber = () => Math.ceil(FIRST_UNCLAIMED + Math.random() * 1e15);
 
-/**
- * Stores records for each tab of the browser, so that a text that the user is writing appears in one tab only. A tab
- * without a record may take over the one that a closed tab has left.
- */
 export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...options }: Options) {
   const tabs = numberTabs(name);
   const records = deviceRecords(`${name}:`, {
@@ -58,8 +59,8 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
     wasInForeground ||= isActive;
   });
   /**
-   * When a browser restarts, it also opens its other tabs again, and each of them needs its own records. So this tab
-   * must not take them before the user has looked at it.
+   * When a browser restarts, it also reopens its other tabs, which need their own records. So a tab that was restored
+   * takes none from them before the user has looked at it.
    */
   const mayOtherTabsReopen = async () => !wasInForeground && !tabMemory.isInUse() && !(await tabs.isNew());
 
@@ -69,12 +70,12 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
       const ownTab = await tabs.own();
       return (await listStored()).flatMap(({ id, tab }) => (tab === ownTab ? id : []));
     },
-    /** Prevents other tabs from taking over these records, until the returned function is called. */
+    /** Prevents other tabs from taking over the records with this number, until the returned function is called. */
     reserve: tabs.take,
     /** The ids of the records in all tabs. */
     ids: async () => [...new Set((await listStored()).map(({ id }) => id))],
 
-    /** `tab` is a number from `unclaimedNumber`. By default, it is the number of this tab. */
+    /** Returns the record of this tab, or the one with a number from `unclaimedNumber`. */
     at(id: string, owner: string, tab?: number) {
       const recordOf = (number: number) => records.at(storedIdOf(id, number), owner);
       const ownRecord = async () => recordOf(tab ?? (await tabs.own()));

@@ -31,7 +31,7 @@ function listenToRegion(id: RegionId, listener: AuthListener): () => void {
   let eventCount = 0;
   let isClosed = false;
 
-  /** Does nothing if another event arrives in the meantime. With `orNone`, also reports that no session is stored. */
+  /** Reports the stored session, unless another event arrives first. With `orNone`, also reports that there is none. */
   async function announceStoredSession({ orNone }: { orNone: boolean }) {
     const countBefore = eventCount;
     const session = await readPersistedSession(id);

@@ -3,7 +3,8 @@ import { secureSessionStorage } from './secureSessionStorage';
 import type { AuthSession } from './session';
 
 /**
- * The characters that a header may contain. With any other, every request would fail, as if the device were offline.
+ * A token goes into a header, which may contain only these characters. With any other, every request would fail, as if
+ * the device were offline.
  */
 const SENDABLE_TOKEN = /^[\x20-\x7e]+$/;
 

@@ -3,8 +3,9 @@ import { asNumber, asRecord, parseJson } from '../parse';
 import { utf8Length } from '../shorten';
 
 /**
- * The secure store accepts only short values, so longer ones are cut into slices: "<key>_chunk_0" and so on, with their
- * number in "<key>_meta". A new value doesn't overwrite the old one, because the app may end between two slices.
+ * The secure store accepts only short values, so longer ones are cut into slices: "<key>_chunk_0" and so on.
+ * "<key>_meta" contains their number. A new value doesn't overwrite the slices of the old one, because the app may end
+ * between two of them.
  */
 const SLICE_LENGTH = 1800;
 const SLICE_BYTES = 2048;
