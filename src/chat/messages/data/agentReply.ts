@@ -13,9 +13,9 @@ export type AgentReply = {
 /**
  * Splits an agent's reply into its parts. For example, "Looking.[AGENT_NARRATION_END]Please connect your Gmail account:
  * https://connect.example/link/lk_harbour2026" has the narration "Looking.", an empty answer, and a connection to
- * Gmail. `service` is the name for an app that the text doesn't name.
+ * Gmail. `defaultAppName` is for an app that the text doesn't name.
  */
-export function readAgentReply(content: string, service: string): AgentReply {
+export function readAgentReply(content: string, defaultAppName: string): AgentReply {
   const text = changeProse(content, withoutDebugLines);
   const links = findConnectionLinks(text);
   const cleaned = changeProse(text, (prose) =>
@@ -34,7 +34,7 @@ export function readAgentReply(content: string, service: string): AgentReply {
       const appName = findAppName(text, authUrl);
       return {
         id: `extracted-auth-${position}-${authUrl}`,
-        appName: appName ?? service,
+        appName: appName ?? defaultAppName,
         toolkitSlug: appName && toolkitOf(appName),
         authUrl,
         status: 'pending',

@@ -66,8 +66,8 @@ function handoffOf(attachment: MessageAttachment, { text }: ChatSecondaryCopy): 
 /** An image name without a file extension gets one, because `safeDownloadFilename` would add ".pdf". */
 function imageHandoff({ name, mimeType }: MessageAttachment): Handoff {
   const type = mimeType || 'image/jpeg';
-  const isNamed = /\.[a-z\d]{1,8}$/i.test(safeDownloadFilename(name, 'image.jpg').replace(/\.pdf$/, ''));
-  const extension = isNamed
+  const hasExtension = /\.[a-z\d]{1,8}$/i.test(safeDownloadFilename(name, 'image.jpg').replace(/\.pdf$/, ''));
+  const extension = hasExtension
     ? undefined
     : `.${/^image\/(\w+)/.exec(type)?.[1]?.replace('jpeg', 'jpg') ?? 'jpg'}`;
   return {
@@ -89,19 +89,19 @@ function downloadName(name: string, { fallbackName, safeFallback, extension }: H
 type ShareRequest = {
   chatId?: string | null;
   /** The fresh link with which the image was loaded, if its own has expired. */
-  renewed?: MediaSource | null;
+  freshSource?: MediaSource | null;
   copy: ChatSecondaryCopy;
 };
 
 /** Downloads an attachment and passes it to another app. Throws if that fails. */
 export async function shareAttachment(
   attachment: MessageAttachment,
-  { chatId, renewed, copy }: ShareRequest,
+  { chatId, freshSource, copy }: ShareRequest,
 ) {
   const handoff = handoffOf(attachment, copy);
   if (!handoff) throw new Error('This attachment is opened as a link');
-  const source = renewed
-    ? await visibleSource({ url: attachment.url, source: renewed })
+  const source = freshSource
+    ? await visibleSource({ url: attachment.url, source: freshSource })
     : await mediaDownloadSource(await currentLink(attachment.url, chatId));
   const name = downloadName(attachment.name, handoff);
   // The file stays in the cache, as the app that received it may read it later.

@@ -19,7 +19,7 @@ type Messages = readonly ChatMessage[];
  */
 export const mayHaveReadPrivateText = (reply: ChatMessage, messages: Messages) =>
   reply.isAgentMessage === true ||
-  promptsFor(reply, messages).some((asked) => asked.attachments?.length || containsPasted(asked));
+  promptsFor(reply, messages).some((prompt) => prompt.attachments?.length || containsPasted(prompt));
 
 type Choices = {
   /** Whether the user has requested pages by pressing a button. */
@@ -48,7 +48,7 @@ export function findPageBlocker(
   );
   // After a restart, the app no longer knows which texts were pasted. So a message with several lines counts as pasted.
   const mayContainPasted = prompts.some(
-    (one) => containsPasted(one) ?? userMessageText(one.content).includes('\n'),
+    (prompt) => containsPasted(prompt) ?? userMessageText(prompt.content).includes('\n'),
   );
   if (hasReadOthersTexts || mayContainPasted || mayHaveReadPrivateText(reply, messages)) return 'others';
   return hasSources ? 'sources' : 'nothing';

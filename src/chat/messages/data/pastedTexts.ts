@@ -28,7 +28,7 @@ export function rememberPasted(text: string) {
 export function rememberPastedFile(content: string) {
   pastedFiles = [...pastedFiles, { id: '', role: 'user' as const, content }].slice(-MAX_FILES);
 }
-export const textsOfPastedFiles = () => pastedFiles;
+export const pastedFilesAsMessages = () => pastedFiles;
 
 function withoutPasted(text: string) {
   let typed = '';

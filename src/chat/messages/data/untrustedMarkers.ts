@@ -2,7 +2,7 @@ import { type FencedCode, findFencedCode } from '@/markdown/data/fencedCode';
 import { findJsonValueEnd } from '@/turns/data/marks/markerScanner';
 import type { ChatMessage } from './chatMessage';
 import { withFencesOnOwnLines } from './content/fencesOnOwnLines';
-import { textsOfPastedFiles } from './pastedTexts';
+import { pastedFilesAsMessages } from './pastedTexts';
 
 /**
  * With markers in a reply, the assistant shows a plan or changes a document. But it may also repeat markers from an
@@ -38,7 +38,7 @@ export function disableUntrustedMarkersIn(
   const isInCode = createCodeFinder(findFencedCode(reply));
   const replyIndex = messages.findIndex((message) => message.id === id);
   const before = messages.slice(0, replyIndex < 0 ? undefined : replyIndex);
-  const sentByUser = [...textsOfPastedFiles(), ...before].flatMap(lettersOfUser);
+  const sentByUser = [...pastedFilesAsMessages(), ...before].flatMap(lettersOfUser);
 
   // `plans` is only known for turns that ran on this screen. A reply contains one plan at most.
   let mayPlan = plans ?? !isAgentMessage;

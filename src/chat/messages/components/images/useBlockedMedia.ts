@@ -35,13 +35,13 @@ export function useBlockedMedia(
     // Another tab may have stored other URLs since.
     await record.write({ ...(await record.read()), ...client.getQueryData<Decisions>(queryKey) });
   }
-  const newUrls =
+  const undecidedUrls =
     decisions && isBlocking ? foreignUrls.filter((address) => !Object.hasOwn(decisions, address)) : [];
   // Stored, because `isBlocking` may be false after a restart, when the app no longer knows what was pasted.
-  const storeNewUrls = useEffectEvent(() => void storeDecision(newUrls, false));
+  const blockUndecidedUrls = useEffectEvent(() => void storeDecision(undecidedUrls, false));
   useEffect(() => {
-    if (newUrls.length > 0) storeNewUrls();
-  }, [newUrls.length]);
+    if (undecidedUrls.length > 0) blockUndecidedUrls();
+  }, [undecidedUrls.length]);
 
   return {
     /** Null until the stored decisions have been read. */

@@ -30,34 +30,34 @@ export function withFencesOnOwnLines(content: string): string {
  */
 function separateClosingFences(text: string) {
   if (!/[^`\s]```[ \t]*$/m.test(text)) return text;
-  let open = '';
+  let openFence = '';
   return text
     .split('\n')
     .map((line) => {
       // Matches a fence on its own line, also in a quotation ("> ```") or in a list ("1. ```js").
       const [, fence = ''] = /^[ \t>]*(?:(?:[-*+]|\d{1,9}[.)])[ \t]+)?(`{3,})[^`]*$/.exec(line) ?? [];
-      if (fence) open = open ? '' : fence;
-      const [, code = '', end = ''] =
-        (open && !fence && /^(?![-+]`)([^`]*[^`\s])(`{3,})[ \t]*$/.exec(line)) || [];
-      if (!end || end !== open) return line;
-      open = '';
-      return `${code}\n${end}`;
+      if (fence) openFence = openFence ? '' : fence;
+      const [, code = '', closingFence = ''] =
+        (openFence && !fence && /^(?![-+]`)([^`]*[^`\s])(`{3,})[ \t]*$/.exec(line)) || [];
+      if (!closingFence || closingFence !== openFence) return line;
+      openFence = '';
+      return `${code}\n${closingFence}`;
     })
     .join('\n');
 }
 
 /** Returns the position after the markers with which a line begins, which is 10 in "[STATUS:x]```js". */
 function markersEnd(line: string): number {
-  const heads = /\[[A-Z][A-Z_\d]+(?::|(?=\]))/y;
+  const markerStart = /\[[A-Z][A-Z_\d]+(?::|(?=\]))/y;
   let end = 0;
-  while (heads.test(line)) {
-    const payload = heads.lastIndex;
-    const valueEnd = isJsonOpener(line[payload]) ? findJsonValueEnd(line, payload) : payload;
+  while (markerStart.test(line)) {
+    const payloadStart = markerStart.lastIndex;
+    const valueEnd = isJsonOpener(line[payloadStart]) ? findJsonValueEnd(line, payloadStart) : payloadStart;
     const bracket = valueEnd === null ? -1 : line.indexOf(']', valueEnd);
     if (bracket < 0) break;
     end = bracket + 1;
     while (line[end] === ' ') end++;
-    heads.lastIndex = end;
+    markerStart.lastIndex = end;
   }
   return end;
 }

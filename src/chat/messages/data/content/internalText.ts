@@ -17,7 +17,7 @@ export type InternalText = {
 const OPENING =
   /^[ \t]*<(think(?:ing)?|thoughts?|reasoning|scratchpad|function_(?:calls?|results?)|tool_(?:calls?|code|results?|responses?|outputs?))>/gim;
 
-const LONE_END = /^[ \t]*<\/think(?:ing)?>\s*/im;
+const LONE_CLOSING_TAG = /^[ \t]*<\/think(?:ing)?>\s*/im;
 
 export function findInternalText(text: string): InternalText[] {
   if (!/<\/?(?:th|reas|scratch|func|tool)/i.test(text)) return [];
@@ -28,18 +28,22 @@ export function findInternalText(text: string): InternalText[] {
     if (start < (found.at(-1)?.end ?? 0) || isInCode(start)) continue;
     const closing = new RegExp(`</${name}>\\s*`, 'gi');
     closing.lastIndex = start + tag.length;
-    const close = closing.exec(text);
-    const content = text.slice(start + tag.length, close?.index);
+    const closingTag = closing.exec(text);
+    const content = text.slice(start + tag.length, closingTag?.index);
     const thought = /^(?:func|tool)/i.test(name) ? '' : content;
-    found.push({ start, end: close ? closing.lastIndex : text.length, thought, isOpen: !close });
-    if (!close) return found;
+    found.push({ start, end: closingTag ? closing.lastIndex : text.length, thought, isOpen: !closingTag });
+    if (!closingTag) return found;
   }
-  const loneEnd = LONE_END.exec(text);
-  if (loneEnd && !isInCode(loneEnd.index) && loneEnd.index < (found[0]?.start ?? text.length)) {
-    const thought = text.slice(0, loneEnd.index);
+  const loneClosingTag = LONE_CLOSING_TAG.exec(text);
+  if (
+    loneClosingTag &&
+    !isInCode(loneClosingTag.index) &&
+    loneClosingTag.index < (found[0]?.start ?? text.length)
+  ) {
+    const thought = text.slice(0, loneClosingTag.index);
     found.unshift({
       start: 0,
-      end: loneEnd.index + loneEnd[0].length,
+      end: loneClosingTag.index + loneClosingTag[0].length,
       thought,
       isOpen: false,
       lacksOpeningTag: true,

@@ -20,7 +20,7 @@ const PARAGRAPH_END = /(?:[^\s:,{([\]]|\d\])\n\n+(?![\s,:{}()[\]"'<!]|https?:|im
 const OPEN_ENDED_MARKER = /\[(?:CANVAS_(?!OPEN)|MEETING_TRANSCRIPT\])/;
 
 /** Markers without a ":", which `findServiceMarkers` doesn't find. */
-const BARE_TAG = /\[(?:KEEPALIVE|AGENT_NARRATION_END)\]/g;
+const BARE_MARKER = /\[(?:KEEPALIVE|AGENT_NARRATION_END)\]/g;
 
 type Range = { start: number; end: number };
 
@@ -37,7 +37,9 @@ function findMath(text: string, code: Range[]): Range[] {
 }
 
 export function settledLength(text: string): number {
-  const rest = withoutMarkerText(text).replace(BARE_TAG, (note, at) => spacesFor(text, at, note.length));
+  const rest = replaceMarkersWithSpaces(text).replace(BARE_MARKER, (marker, at) =>
+    spacesFor(text, at, marker.length),
+  );
   const openEndedStart = rest.search(OPEN_ENDED_MARKER);
   const limit = openEndedStart < 0 ? rest.length : openEndedStart;
   const code = findFencedCode(rest);
@@ -47,14 +49,16 @@ export function settledLength(text: string): number {
     ...findInternalText(text),
     ...findMath(rest, code),
   ];
-  const ends = [...rest.matchAll(PARAGRAPH_END)].map(({ 0: match, index }) => index + match.length);
+  const paragraphEnds = [...rest.matchAll(PARAGRAPH_END)].map(({ 0: match, index }) => index + match.length);
   return (
-    ends.findLast((at) => at <= limit && !unbreakable.some(({ start, end }) => start < at && at <= end)) ?? 0
+    paragraphEnds.findLast(
+      (at) => at <= limit && !unbreakable.some(({ start, end }) => start < at && at <= end),
+    ) ?? 0
   );
 }
 
 /** Replaces markers with spaces, as they may contain fences. The text then ends before an incomplete marker. */
-function withoutMarkerText(text: string) {
+function replaceMarkersWithSpaces(text: string) {
   let result = '';
   for (const { start, end } of findServiceMarkers(text)) {
     result += text.slice(result.length, start);
