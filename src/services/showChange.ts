@@ -14,9 +14,9 @@ import { pollUntil } from './timing';
 import { isRecent, LAG_MS, writeMemory } from './writeMemory';
 
 /**
- * Shows the result of a change on all screens at once. For a few seconds after it, the service may still send the old
- * data. So for each change, these functions note copies of the record from before and after it: `recentWrites` then
- * replaces the old values in what is loaded.
+ * Shows the result of a change on all screens at once. For a few seconds, the service may still send the old data, such
+ * as the old name of a chat. So these functions also note the values from before and after the change, and
+ * `recentWrites` replaces the old ones in what is loaded.
  */
 
 const cachedCopies = (id: string) =>
@@ -56,7 +56,7 @@ const withSentFields = (copy: object, changes: object) => ({
   ),
 });
 
-// Finds out from the creation dates in cached data whether a record is new, also if another device has created it.
+// Finds records that were just created, even by another device, so that a 404 for one of them is retried.
 writeMemory.isJustCreated = async (ids) => {
   const now = await serviceTime();
   const isNewRecord = ({ id, created_at }: Record<string, unknown>) =>

@@ -48,8 +48,8 @@ export function createRegionClient(id: RegionId): SupabaseClient {
 }
 
 /**
- * Thrown instead of sending a request without the user's token. With its public key, the client would get empty tables,
- * as if the user had nothing. To the caller this looks like a lost connection.
+ * Thrown instead of sending a request without the user's token. The client would send its public key instead, and get
+ * empty tables, as if the user had nothing. To the caller, this error looks like a lost connection.
  */
 class TokenNotRenewedError extends TypeError {
   constructor() {

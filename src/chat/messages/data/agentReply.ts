@@ -44,7 +44,7 @@ export function readAgentReply(content: string, defaultAppName: string): AgentRe
   };
 }
 
-/** Returns the connections that the stream has reported, then those found in the text, without duplicates. */
+/** Joins the connections that the stream has reported and those found in the text, without duplicates. */
 export const joinConnections = (reported: AuthRequest[], found: AuthRequest[]): AuthRequest[] => {
   const all = [...reported, ...found];
   return all.filter(({ authUrl }, index) => all.findIndex((other) => other.authUrl === authUrl) === index);

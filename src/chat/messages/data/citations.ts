@@ -26,7 +26,6 @@ export type CitationRecord = {
   chunkId?: string;
   chunkIndex?: number;
   isMeeting?: true;
-  /** Who said the cited words in the meeting. */
   speakerName?: string | null;
   meetingId?: string;
 };

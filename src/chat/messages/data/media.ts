@@ -60,6 +60,7 @@ export const extractMedia = (text: string, onFound: OnFound): string =>
       }
     }
     return replaceImages(rest, ({ url, source, isPartOfText }) => {
+      // An image whose data is in the text itself ("data:image/…") isn't shown.
       const isImage = source.startsWith('[') ? isWebAddress(url) : !url.startsWith('data:image/');
       if (isImage) onFound({ kind: 'image', url });
       return isPartOfText ? source : '';
@@ -79,7 +80,6 @@ const extractMarkers = (prose: string, onFound: OnFound) =>
 const MARKER =
   /\[(?=VIDEO:https?:\/\/.|AUDIO|MEDIA_GENERATING:(?:image|video|music)(?:,[^,\]]*)?(?:,\d{1,3})?\])(VIDEO|AUDIO|AUDIO_DESCRIPTION|AUDIO_COVER|MEDIA_GENERATING):([^\]]*)\](\n?)/g;
 
-/** Replaces each marker that shows or describes media. */
 export function replaceMediaMarkers(
   prose: string,
   replace: (name: string, payload: string) => string,

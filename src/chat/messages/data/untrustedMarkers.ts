@@ -5,9 +5,10 @@ import { withFencesOnOwnLines } from './content/fencesOnOwnLines';
 import { pastedFilesAsMessages } from './pastedTexts';
 
 /**
- * With markers in a reply, the assistant shows a plan or changes a document. But it may also repeat markers from an
- * email or a web page, which must do nothing (prompt injection). So the app ignores markers in quotations, markers that
- * the user has sent, and plans in a turn that doesn't make one. Only edits of a document may be in fenced code.
+ * With a marker such as "[PLAN:{…}]", a reply shows a plan or changes a document. But the assistant may also repeat a
+ * marker from an email or a web page, which must do nothing (prompt injection). So the app ignores markers in
+ * quotations, markers that the user has sent, and plans in a turn that doesn't make one. Only edits of a document may
+ * be in fenced code.
  */
 const MARKER = /\[(PLAN(?:_INTERVIEW)?(?=:{)|CANVAS_(?:OPEN|REWRITE|PATCH|UPDATE|DOC_UPDATE)(?!\w))/gi;
 const hasMarker = (text: string) => text.search(MARKER) >= 0;
@@ -73,6 +74,7 @@ export function disableUntrustedMarkersIn(
 
 /** Returns where the marker's content ends, or null if it has no end. */
 function findMarkerEnd(text: string, start: number, name: string) {
+  // The JSON begins after "[PLAN:".
   if (name.startsWith('PLAN')) return findJsonValueEnd(text, start + name.length + 2);
   const end = text.indexOf(`[/${name}`, start);
   return end < 0 ? null : end;

@@ -44,7 +44,7 @@ export function useBlockedMedia(
   }, [undecidedUrls.length]);
 
   return {
-    /** Null until the stored decisions have been read. */
+    /** Null until the stored decisions have been read. URLs without a decision are only blocked with `isBlocking`. */
     blockedUrls: decisions
       ? foreignUrls.filter((address) => !(decisions[address] ?? !isBlocking))
       : foreignUrls.length > 0

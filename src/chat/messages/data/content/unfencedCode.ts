@@ -85,7 +85,6 @@ export function addMissingFences(text: string): string {
   let position = 0;
   for (const { start, end, language } of findUnfencedCode(text)) {
     const code = text.slice(start, end);
-    // Longer than any fence in the code.
     const longestFence = Math.max(2, ...(code.match(/`{3,}/g) ?? []).map(({ length }) => length));
     const fence = '`'.repeat(longestFence + 1);
     // The rest of the code may still arrive, so there is no closing fence yet.

@@ -11,7 +11,6 @@ export function withoutServiceMarkers(text: string): string {
   return changeProse(rest, (prose) => collapseBlankLines(tidyProse(prose))).trim();
 }
 
-/** Removes markers, references and the tokens with which models end their output, and replaces escaped line breaks. */
 export const tidyProse = (prose: string) =>
   normalizeEscapedWhitespace(withoutEndTokens(withoutMarkersAndReferences(prose)));
 
