@@ -4,10 +4,7 @@ import { userMessageText } from './userMessageText';
 // Remembers what was pasted since the app's start, because somebody else may have written it.
 
 const startedAt = Date.now();
-/**
- * Pasted text is recognized by any 20 characters in a row. Shorter pieces may be words that a keyboard has inserted at
- * once.
- */
+/** Pasted text is recognized by any 20 characters in a row. A shorter piece may be a word that a keyboard suggested. */
 const PIECE_LENGTH = 20;
 const MAX_PIECES = 100_000;
 const pieces = new Set<string>();
