@@ -82,10 +82,10 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
 
       const takeFromTab = (otherTab: number, merge: Merge) =>
         runIfTabClosed(otherTab, async () => {
-          const theirs = recordOf(otherTab);
-          const leftRecord = await theirs.read();
+          const otherRecord = recordOf(otherTab);
+          const leftRecord = await otherRecord.read();
           const merged = leftRecord && merge(leftRecord);
-          if (merged && (await (await ownRecord()).write(merged))) await theirs.remove();
+          if (merged && (await (await ownRecord()).write(merged))) await otherRecord.remove();
           return merged;
         });
 
