@@ -10,7 +10,7 @@ import { numberTabs } from './tabNumber';
 import { createTaskQueue } from './taskQueue';
 
 type Options = Pick<KeptOptions, 'days' | 'onDrop'> & {
-  /** Comes between a record's id and the number of its tab. For "#", a stored id is "chat-1#2". */
+  /** For "#", the record "chat-1" of tab 2 is stored as "chat-1#2". */
   separator: string;
   /** Matches a record's id. Needed only if an id may itself end like the number of a tab. */
   idPattern?: RegExp;
@@ -59,8 +59,8 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
     wasInForeground ||= isActive;
   });
   /**
-   * When a browser restarts, it also reopens its other tabs, which need their own records. So a tab that was restored
-   * takes none from them before the user has looked at it.
+   * A restarted browser also reopens its other tabs, which need their own records. So a restored tab takes none from
+   * them before the user has looked at it.
    */
   const mayOtherTabsReopen = async () => !wasInForeground && !tabMemory.isInUse() && !(await tabs.isNew());
 

@@ -6,7 +6,7 @@ import { localServiceOrigin } from './device/network/localServiceOrigin';
  */
 const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN || localServiceOrigin();
 
-/** Returns the address of a public host. If the app talks to the local service, that also replaces this host. */
+/** The local service also replaces public hosts. */
 const publicHost = (address: string, standIn: string) =>
   webOrigin.startsWith('https:') ? address : `${webOrigin}/${standIn}`;
 

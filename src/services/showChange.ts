@@ -15,8 +15,8 @@ import { isRecent, LAG_MS, writeMemory } from './writeMemory';
 
 /**
  * Shows the result of a change on all screens at once. For a few seconds, the service may still send the old data, such
- * as the old name of a chat. So these functions also note the values from before and after the change, and
- * `recentWrites` replaces the old ones in what is loaded.
+ * as the old name of a chat. So these functions also note the old and new values for `recentWrites`, which corrects
+ * what is loaded.
  */
 
 const cachedCopies = (id: string) =>
@@ -94,8 +94,8 @@ export function showNew<Item extends { id: string }>(
 }
 
 /**
- * Like `showNew`, for a list that is only a part of the cached data, such as `{ meetings: […] }`. `dataOf` returns such
- * data with the given items, and with nothing else.
+ * Like `showNew`, for a list within the cached data, such as `{ meetings: […] }`. `dataOf` returns such data with only
+ * the given items.
  */
 export function showNewIn(
   queryKey: QueryKey,

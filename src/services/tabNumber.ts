@@ -4,16 +4,16 @@ import { pollUntil } from './timing';
 
 /**
  * Numbers the tabs of the browser, which share the device's storage. A tab keeps its number after a reload or a restart
- * of the browser. `reserve` reserves a number, and fails if an open tab has it. `isNew` is false in a tab that was
- * reloaded, restored or duplicated.
+ * of the browser. `reserve` fails if an open tab has the number. `isNew` is false in a tab that was reloaded, restored
+ * or duplicated.
  */
 export function numberTabs(name: string) {
   let ownNumber: Promise<{ tab: number; isNew: boolean }> | undefined;
   const reserve = (tab: number) => tryLock(`${name} ${tab}`);
 
   /**
-   * Retries for a moment, because another tab may be taking over this tab's records right now. If this tab is a
-   * duplicate, this fails, because the original keeps the number.
+   * Retries for a moment, because another tab may be taking over this tab's records. Fails if this tab is a duplicate,
+   * because the original keeps the number.
    */
   const reserveAgain = (tab: number) =>
     pollUntil(() => reserve(tab), { isDone: Boolean, intervalMs: 50, timeoutMs: 300 });

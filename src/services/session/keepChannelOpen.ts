@@ -16,7 +16,7 @@ const HEALTHY_AFTER_MS = 30_000;
 
 /**
  * For each open channel, a promise that resolves when the server has closed it. Until then, the client would return the
- * same channel, which accepts no new listeners. So a second screen of the same chat has to wait.
+ * same channel, which accepts no new listeners, so a second screen of a chat has to wait.
  */
 const openChannels = new Map<string, Promise<unknown>>();
 
@@ -54,7 +54,7 @@ export function keepChannelOpen({
   onOpened,
   onReconnecting,
 }: ChannelOptions): () => void {
-  // Keeps this region's client. After a switch of region, `supabase` is another one, without this channel.
+  // After a switch of region, `supabase` is another client, without this channel.
   const client = clientFor(getActiveRegionIdSync());
   let state:
     | { status: 'opening' | 'waitingForForeground' | 'stopped' }
@@ -65,7 +65,7 @@ export function keepChannelOpen({
 
   async function openChannel() {
     state = { status: 'opening' };
-    // Opens the channel with a fresh token. If there is none now, the client retries as soon as it gets one.
+    // Gets a fresh token for the channel. If there is none now, the client retries when it has one.
     await getCurrentSession()
       .then(() => client.realtime.setAuth())
       .catch(() => {});

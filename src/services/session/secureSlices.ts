@@ -4,8 +4,7 @@ import { utf8Length } from '../shorten';
 
 /**
  * The secure store accepts only short values, so longer ones are cut into slices: "<key>_chunk_0" and so on.
- * "<key>_meta" contains their number. A new value doesn't overwrite the slices of the old one, because the app may end
- * between two of them.
+ * "<key>_meta" contains their number. The app may end between two slices, so a new value doesn't overwrite the old one.
  */
 const SLICE_LENGTH = 1800;
 const SLICE_BYTES = 2048;

@@ -11,9 +11,9 @@ export type AgentReply = {
 };
 
 /**
- * Splits an agent's reply into its parts. For example, "Looking.[AGENT_NARRATION_END]Please connect your Gmail account:
+ * For example, "Looking.[AGENT_NARRATION_END]Please connect your Gmail account:
  * https://connect.example/link/lk_harbour2026" has the narration "Looking.", an empty answer, and a connection to
- * Gmail. `defaultAppName` is for an app that the text doesn't name.
+ * Gmail.
  */
 export function readAgentReply(content: string, defaultAppName: string): AgentReply {
   const text = changeProse(content, withoutDebugLines);
@@ -44,7 +44,7 @@ export function readAgentReply(content: string, defaultAppName: string): AgentRe
   };
 }
 
-/** Joins the connections that the stream has reported and those found in the text, without duplicates. */
+/** Joins the connections from the stream and from the text, without duplicates. */
 export const joinConnections = (reported: AuthRequest[], found: AuthRequest[]): AuthRequest[] => {
   const all = [...reported, ...found];
   return all.filter(({ authUrl }, index) => all.findIndex((other) => other.authUrl === authUrl) === index);
@@ -56,10 +56,7 @@ const withoutDebugLines = (prose: string) =>
 const LINK_START = `https://${settings.connectionHost.replaceAll('.', '\\.')}/link/`;
 /** Matches a link such as "https://connect.example/link/lk_harbour2026". */
 const LINK = new RegExp(`${LINK_START}l[kn]_[A-Za-z\\d]{8,20}`, 'g');
-/**
- * For links of another form. The next sentence may follow without a space, as in "…/link/abcThen", so the link ends
- * where a capitalized word begins.
- */
+/** For other links. The next sentence may follow without a space, as in "…/link/abcThen". */
 const LOOSE_LINK = new RegExp(`${LINK_START}[\\w-]+?(?=[A-Z][a-z]|[\\s.,;:!?]|$)`, 'g');
 const ANY_LINK = new RegExp(`${LINK_START}[\\w-]+`, 'g');
 

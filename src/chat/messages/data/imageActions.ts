@@ -51,7 +51,7 @@ export async function shareLinkedImage(image: ShownImage, alt: string, { text }:
   }
 }
 
-/** Opens an image. A protected link needs the app's session, so its image is passed on as a file instead. */
+/** A protected link needs the app's session, so its image is opened as a file. */
 export async function openLinkedImage(image: ShownImage, { text }: ChatSecondaryCopy) {
   haptics.lightImpact();
   const isOpened = isProtectedFileLink(image.url)

@@ -30,8 +30,8 @@ type Choices = {
 
 /**
  * Returns why a web page in the reply must not open automatically.
- * "others": texts by other people may have told the assistant to write it.
- * "sources": only the sources that are selected for the chat may have done so.
+ * "others": texts by others may have told the assistant to write it.
+ * "sources": only the chat's selected sources may have done so.
  * "nothing": the page may open.
  */
 export function findPageBlocker(
@@ -46,7 +46,7 @@ export function findPageBlocker(
   const hasReadOthersTexts = reply.toolExecutions?.some(
     ({ toolName }) => !SAFE_TOOLS.test(toolName) && !(hasSources && SOURCE_TOOLS.test(toolName)),
   );
-  // After a restart, the app no longer knows which texts were pasted. So a message with several lines counts as pasted.
+  // After a restart, it is unknown which texts were pasted, so a message with several lines counts as pasted.
   const mayContainPasted = prompts.some(
     (prompt) => containsPasted(prompt) ?? userMessageText(prompt.content).includes('\n'),
   );

@@ -1,10 +1,7 @@
 import { asOneOf } from '@/services/parse';
 import { replaceClosed } from '@/turns/data/marks/replaceClosed';
 
-/**
- * The markers and tags that contain thoughts, such as "[REASONING:Let me see]" and "<think>Let me see</think>", in the
- * order in which the thoughts are joined.
- */
+/** Markers and tags with thoughts, as in "[REASONING:Let me see]", in the order in which the thoughts are joined. */
 const FORMS = ['REASONING', 'REASONING_CHUNK_B64', 'REASONING_CHUNK', 'THINK'] as const;
 
 /** A piece of the model's thoughts, and the marker or tag that contained it. */

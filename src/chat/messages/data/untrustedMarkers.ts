@@ -6,9 +6,8 @@ import { pastedFilesAsMessages } from './pastedTexts';
 
 /**
  * With a marker such as "[PLAN:{…}]", a reply shows a plan or changes a document. But the assistant may also repeat a
- * marker from an email or a web page, which must do nothing (prompt injection). So the app ignores markers in
- * quotations, markers that the user has sent, and plans in a turn that doesn't make one. Only edits of a document may
- * be in fenced code.
+ * marker from an email or a web page (prompt injection). So the app ignores markers in quotations, markers that the
+ * user has sent, and plans in a turn that doesn't make one. Only edits of a document may be in fenced code.
  */
 const MARKER = /\[(PLAN(?:_INTERVIEW)?(?=:{)|CANVAS_(?:OPEN|REWRITE|PATCH|UPDATE|DOC_UPDATE)(?!\w))/gi;
 const hasMarker = (text: string) => text.search(MARKER) >= 0;
@@ -105,8 +104,8 @@ const COMPARED_CHARS = 200;
 const lettersOf = (text: string) => text.replace(/\\[nt]/g, '').replace(/[^\p{L}\p{N}]+/gu, '');
 
 /**
- * Whether the user has sent the same marker. Compares all of its content: if the user has an old document changed, the
- * new one begins with the same title.
+ * Compares all of the marker's content: if the user has an old document changed, the new one begins with the same
+ * title.
  */
 function isSentByUser(marker: string, name: string, sent: string[]) {
   if (sent.length === 0) return false;

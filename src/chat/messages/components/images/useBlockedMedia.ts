@@ -10,9 +10,8 @@ type Decisions = Record<string, unknown>;
 const storedDecisions = deviceRecords('marrowtide:heldMedia:', { days: 365 });
 
 /**
- * An email that the assistant has read may tell it to put private data into the URL of an image (prompt injection).
- * Loading the image would send that data to a stranger. So with `isBlocking`, URLs on other sites (`foreignUrls`) only
- * load after a press.
+ * An email may tell the assistant to put private data into the URL of an image (prompt injection). Loading it would
+ * send the data to a stranger. So with `isBlocking`, URLs on other sites (`foreignUrls`) only load after a press.
  */
 export function useBlockedMedia(
   chatId: string | null | undefined,
@@ -37,7 +36,7 @@ export function useBlockedMedia(
   }
   const undecidedUrls =
     decisions && isBlocking ? foreignUrls.filter((address) => !Object.hasOwn(decisions, address)) : [];
-  // Stored, because `isBlocking` may be false after a restart, when the app no longer knows what was pasted.
+  // Stored, because `isBlocking` may be false after a restart, when the app has forgotten what was pasted.
   const blockUndecidedUrls = useEffectEvent(() => void storeDecision(undecidedUrls, false));
   useEffect(() => {
     if (undecidedUrls.length > 0) blockUndecidedUrls();

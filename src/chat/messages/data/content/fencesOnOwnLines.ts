@@ -1,13 +1,11 @@
 import { findJsonValueEnd, isJsonOpener } from '@/turns/data/marks/markerScanner';
 
-/** Matches a line such as "[STATUS:x]```js". */
 const MARKER_THEN_FENCE = /^\[[A-Z].*(?:```|~~~).*/gm;
-/** Matches a line such as "```[STATUS:x]". */
 const FENCE_THEN_MARKER = /^([ \t>]*(?:`{3,}|~{3,}))[ \t]*(\[[A-Z].*)/gm;
 
 /**
- * The service inserts its markers anywhere, even next to a code fence. Markdown needs fences on lines of their own, so
- * "[STATUS:x]```js" becomes "[STATUS:x]\n```js", and "```[STATUS:x]" becomes "```\n[STATUS:x]".
+ * The service inserts its markers anywhere, but markdown needs code fences on lines of their own. So "[STATUS:x]```js"
+ * becomes "[STATUS:x]\n```js", and "```[STATUS:x]" becomes "```\n[STATUS:x]".
  */
 export function withFencesOnOwnLines(content: string): string {
   const text = separateClosingFences(content);
@@ -19,22 +17,19 @@ export function withFencesOnOwnLines(content: string): string {
     })
     .replace(FENCE_THEN_MARKER, (line, fence: string, rest: string) => {
       const end = markersEnd(rest);
-      // In "```[KEEPALIVE]js", the marker is followed by the code's language, which must stay in the fence's line.
+      // In "```[KEEPALIVE]js", the code's language follows the marker, and must stay in the fence's line.
       return end === 0 || /^[a-z][\w+#-]*$/.test(rest.slice(end)) ? line : `${fence}\n${rest}`;
     });
 }
 
-/**
- * Moves a closing fence to a line of its own: "print(2)```" becomes "print(2)\n```". But "+```" stays, as it is a line
- * of a diff.
- */
+/** "print(2)```" becomes "print(2)\n```". But "+```" stays, as it is a line of a diff. */
 function separateClosingFences(text: string) {
   if (!/[^`\s]```[ \t]*$/m.test(text)) return text;
   let openFence = '';
   return text
     .split('\n')
     .map((line) => {
-      // Matches a fence on its own line, also in a quotation ("> ```") or in a list ("1. ```js").
+      // Also matches a fence in a quotation ("> ```") or in a list ("1. ```js").
       const [, fence = ''] = /^[ \t>]*(?:(?:[-*+]|\d{1,9}[.)])[ \t]+)?(`{3,})[^`]*$/.exec(line) ?? [];
       if (fence) openFence = openFence ? '' : fence;
       const [, code = '', closingFence = ''] =
@@ -46,7 +41,7 @@ function separateClosingFences(text: string) {
     .join('\n');
 }
 
-/** Returns the position after the markers with which a line begins, which is 10 in "[STATUS:x]```js". */
+/** Returns the position after the markers with which a line begins: 10 for "[STATUS:x]```js". */
 function markersEnd(line: string): number {
   const markerStart = /\[[A-Z][A-Z_\d]+(?::|(?=\]))/y;
   let end = 0;

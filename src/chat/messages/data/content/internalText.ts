@@ -56,8 +56,8 @@ export function findInternalText(text: string): InternalText[] {
 const END_TOKEN = /(?<!`)(?:<\|[a-z_]{2,30}\|>|<end_of_turn>)(?!`)|<\/s>\s*$(?<!<s>[^\n]*<\/s>\s*)/g;
 
 /**
- * Removes thoughts and tool calls, and passes the thoughts to `onThought`. If a thought in a complete reply has no
- * closing tag, the answer may follow in the same text, so only the opening tag is removed.
+ * Removes thoughts and tool calls. In a complete reply, the answer may follow a thought without a closing tag, so only
+ * the opening tag is removed there.
  */
 export function extractInternalText(
   text: string,
@@ -75,8 +75,8 @@ export function extractInternalText(
 }
 
 /**
- * Returns the answer without thoughts, and without an agent's description of its work. From the first document
- * ("[CANVAS_OPEN …") on, the text stays unchanged.
+ * Returns the answer without thoughts, and without an agent's description of its work. Changes nothing from the first
+ * document ("[CANVAS_OPEN …") on.
  */
 export function finalAnswerOf(content: string): string {
   const reply = content.split(NARRATION_END).at(-1) ?? '';

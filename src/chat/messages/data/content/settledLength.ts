@@ -1,7 +1,6 @@
 /**
  * While a reply is streamed, its text is read again with each update. `settledLength` finds how much of it can't change
- * any more, so that this part is read only once. In "One\n\nTwo\n\nThr", that is everything before "Thr". The text is
- * never cut within code, a formula, a thought or a marker.
+ * any more, and needs no more reading: in "One\n\nTwo\n\nThr", everything before "Thr".
  */
 
 import { findFencedCode } from '@/markdown/data/fencedCode';
@@ -11,8 +10,8 @@ import { findInternalText } from './internalText';
 import { findUnfencedCode } from './unfencedCode';
 
 /**
- * Matches the end of a paragraph and the blank line after it. Next to characters such as ":" and "]", the blank line
- * may belong to a link, to JSON or to a marker, so it doesn't count there, except after a reference such as "[1]".
+ * Matches the end of a paragraph and the blank line after it. Next to characters such as ":" and "]", a link, JSON or a
+ * marker may include the blank line. Only "]" after a digit is allowed, as in "[1]".
  */
 const PARAGRAPH_END = /(?:[^\s:,{([\]]|\d\])\n\n+(?![\s,:{}()[\]"'<!]|https?:|image:)/gi;
 
@@ -24,7 +23,7 @@ const BARE_MARKER = /\[(?:KEEPALIVE|AGENT_NARRATION_END)\]/g;
 
 type Range = { start: number; end: number };
 
-/** Finds the formulas, as they can contain blank lines. A "$" in code isn't one, so code is replaced with spaces. */
+/** Formulas can contain blank lines. A "$" in code isn't one, so code is replaced with spaces. */
 function findMath(text: string, code: Range[]): Range[] {
   const prose = code.reduce(
     (rest, { start, end }) => rest.slice(0, start) + ' '.repeat(end - start) + rest.slice(end),
@@ -57,7 +56,7 @@ export function settledLength(text: string): number {
   );
 }
 
-/** Replaces markers with spaces, as they may contain fences. The text then ends before an incomplete marker. */
+/** Markers may contain fences. The result ends before an incomplete marker. */
 function replaceMarkersWithSpaces(text: string) {
   let result = '';
   for (const { start, end } of findServiceMarkers(text)) {
@@ -68,9 +67,6 @@ function replaceMarkersWithSpaces(text: string) {
   return result + text.slice(result.length);
 }
 
-/**
- * Returns spaces in place of a marker. After a fence, as in "```[STATUS:x]", the first of them is a line break, because
- * the code begins on the next line.
- */
+/** After a fence, as in "```[STATUS:x]", the first space is a line break, because the code begins on the next line. */
 const spacesFor = (text: string, at: number, length: number) =>
   (/(?:```|~~~)[ \t]*$/.test(text.slice(Math.max(0, at - 8), at)) ? '\n' : '').padEnd(length);

@@ -10,7 +10,7 @@ import { findJsonValueEnd } from '@/turns/data/marks/markerScanner';
  */
 export type UnfencedCode = { start: number; end: number; language: string };
 
-// These match the attributes of a tag such as "[CANVAS_OPEN type="code" language="python"]" or "[CANVAS_OPEN html]".
+// The attributes of a tag such as "[CANVAS_OPEN type="code" language="python"]" or "[CANVAS_OPEN html]".
 const TYPE = /\btype\s*=\s*["'“]?([a-z]+)/i;
 const LANGUAGE = /\blang(?:uage)?\s*=\s*["'“]?([\w#+]+)/i;
 const FIRST_WORD = /^[\s:]*([a-z]+)(?![\w=]|\s*=)/i;
@@ -57,7 +57,7 @@ export function findUnfencedCode(text: string): UnfencedCode[] {
   return found.sort((a, b) => a.start - b.start);
 }
 
-/** JSON with a syntax error has no recognizable end, so it ends at the next blank line at the latest. */
+/** JSON with a syntax error has no recognizable end, so it ends at the next blank line. */
 function jsonEnd(text: string, start: number) {
   const blankLine = text.indexOf('\n\n', start);
   const json = text.slice(start, blankLine < 0 ? text.length : blankLine);
