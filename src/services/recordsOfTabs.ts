@@ -1,3 +1,8 @@
+/**
+ * Stores records for each tab of the browser, so that a text that the user is writing appears in one tab only. A tab
+ * without a record may take over the one that a closed tab has left.
+ */
+
 import { tabMemory } from './device/storage/tabMemory';
 import { onForegroundChange } from './device/system/foreground';
 import { deviceRecords, type KeptOptions } from './deviceRecords';
@@ -5,46 +10,42 @@ import { numberTabs } from './tabNumber';
 import { createTaskQueue } from './taskQueue';
 
 type Options = Pick<KeptOptions, 'days' | 'onDrop'> & {
-  /** Separates a record's id from the number of its tab, as in "chat-1#2". */
-  mark: string;
+  /** For "#", the record "chat-1" of tab 2 is stored as "chat-1#2". */
+  separator: string;
   /** Matches a record's id. Needed only if an id may itself end like the number of a tab. */
-  id?: RegExp;
+  idPattern?: RegExp;
 };
 
 /**
  * Receives what a closed tab has left, and returns what this tab should store of it. Null leaves the record where it
  * is.
  */
-type Merge = (left: Record<string, unknown>) => Record<string, unknown> | null;
+type Merge = (leftRecord: Record<string, unknown>) => Record<string, unknown> | null;
 
-/** Higher than the number of any tab. Records under such a number are unclaimed, until a tab takes them over. */
+/** Higher than any tab's number. A record with such a number is unclaimed: it has no tab until one takes it. */
 const FIRST_UNCLAIMED = 1e9;
 export const unclaimedNumber = () => Math.ceil(FIRST_UNCLAIMED + Math.random() * 1e15);
 
-/**
- * Stores records for each tab of the browser, so that a text that the user is writing appears in one tab only. A tab
- * without a record may take over the one that a closed tab has left.
- */
-export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...options }: Options) {
+export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...options }: Options) {
   const tabs = numberTabs(name);
   const records = deviceRecords(`${name}:`, {
     ...options,
-    ifUnused: (id, task) => ifTabClosed(parseStoredId(id).tab, task),
+    ifUnused: (id, task) => runIfTabClosed(parseStoredId(id).tab, task),
   });
   const enqueue = createTaskQueue();
 
   /** The first tab has number 0, which isn't added to the id. */
-  const storedIdOf = (id: string, tab: number) => (tab > 0 ? id + mark + tab : id);
-  const numbered = new RegExp(`^(${idPattern.source})${mark}(\\d+)$`);
+  const storedIdOf = (id: string, tab: number) => (tab > 0 ? id + separator + tab : id);
+  const storedIdPattern = new RegExp(`^(${idPattern.source})${separator}(\\d+)$`);
   function parseStoredId(stored: string) {
-    const [, id = stored, tab = 0] = numbered.exec(stored) ?? [];
+    const [, id = stored, tab = 0] = storedIdPattern.exec(stored) ?? [];
     return { id, tab: Number(tab) };
   }
 
   /** Runs the task if that tab is closed. Otherwise returns null. */
-  const ifTabClosed = <Result>(tab: number, task: () => Promise<Result>) =>
+  const runIfTabClosed = <Result>(tab: number, task: () => Promise<Result>) =>
     enqueue(async () => {
-      const release = await tabs.take(tab);
+      const release = await tabs.reserve(tab);
       return release ? task().finally(release) : null;
     });
 
@@ -58,8 +59,8 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
     wasInForeground ||= isActive;
   });
   /**
-   * When a browser restarts, it also opens its other tabs again, and each of them needs its own records. So this tab
-   * must not take them before the user has looked at it.
+   * A restarted browser also reopens its other tabs, which need their own records. So a restored tab takes none from
+   * them before the user has looked at it.
    */
   const mayOtherTabsReopen = async () => !wasInForeground && !tabMemory.isInUse() && !(await tabs.isNew());
 
@@ -69,22 +70,22 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
       const ownTab = await tabs.own();
       return (await listStored()).flatMap(({ id, tab }) => (tab === ownTab ? id : []));
     },
-    /** Prevents other tabs from taking over these records, until the returned function is called. */
-    reserve: tabs.take,
+    /** Prevents other tabs from taking over the records with this number, until the returned function is called. */
+    reserve: tabs.reserve,
     /** The ids of the records in all tabs. */
     ids: async () => [...new Set((await listStored()).map(({ id }) => id))],
 
-    /** `tab` is a number from `unclaimedNumber`. By default, it is the number of this tab. */
+    /** Returns the record of this tab, or the one with a number from `unclaimedNumber`. */
     at(id: string, owner: string, tab?: number) {
       const recordOf = (number: number) => records.at(storedIdOf(id, number), owner);
       const ownRecord = async () => recordOf(tab ?? (await tabs.own()));
 
-      const takeFromTab = (other: number, merge: Merge) =>
-        ifTabClosed(other, async () => {
-          const theirs = recordOf(other);
-          const leftRecord = await theirs.read();
+      const takeFromTab = (otherTab: number, merge: Merge) =>
+        runIfTabClosed(otherTab, async () => {
+          const otherRecord = recordOf(otherTab);
+          const leftRecord = await otherRecord.read();
           const merged = leftRecord && merge(leftRecord);
-          if (merged && (await (await ownRecord()).write(merged))) await theirs.remove();
+          if (merged && (await (await ownRecord()).write(merged))) await otherRecord.remove();
           return merged;
         });
 
@@ -94,13 +95,13 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
         renew: async () => (await ownRecord()).renew(),
         remove: async () => (await ownRecord()).remove(),
         /** Takes over what one closed tab has left. Returns what this tab has stored of it, or null. */
-        async takeOver(merge: Merge = (left) => left) {
+        async takeOver(merge: Merge = (leftRecord) => leftRecord) {
           // If other tabs may still reopen, only unclaimed records can be taken.
           const lowestTab = (await mayOtherTabsReopen()) ? FIRST_UNCLAIMED : 0;
           for (const stored of await listStored()) {
-            const left =
+            const taken =
               stored.id === id && stored.tab >= lowestTab ? await takeFromTab(stored.tab, merge) : null;
-            if (left) return left;
+            if (taken) return taken;
           }
           return null;
         },

@@ -40,8 +40,8 @@ export const buildAppUrl = (path: string) => getAppBaseUrl() + (path.startsWith(
 const LOOPBACK = ['127.0.0.1', 'localhost', '[::1]'];
 
 /**
- * Whether nobody on the way can read or change what is sent to this address: it uses https, or is the app's own service
- * on this device.
+ * Whether nobody on the way can read or change what is sent to this address. The app's own service on this device needs
+ * no https.
  */
 export function isSecureAddress(address: unknown): address is string {
   const url = parseUrl(address);
@@ -112,8 +112,8 @@ export class DeadlineError extends Error {
 }
 
 /**
- * Limits the time that `run` may take. A cancel by `signal` fails with an "AbortError", and a missed deadline with a
- * `DeadlineError`.
+ * Limits the time that `run` may take. Rejects with an "AbortError" if `signal` is aborted, and with a `DeadlineError`
+ * if the time is over.
  */
 export async function withRequestDeadline<Result>(
   run: (signal: AbortSignal) => Promise<Result>,

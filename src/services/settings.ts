@@ -2,11 +2,11 @@ import { localServiceOrigin } from './device/network/localServiceOrigin';
 
 /**
  * Build-time settings. Each is written out as `process.env.EXPO_PUBLIC_…`, because the bundler replaces exactly that
- * text. Without any, the app talks to the local service, which takes the place of the real one during development.
+ * text. If none is set, the app talks to the local service, which replaces the real one during development.
  */
 const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN || localServiceOrigin();
 
-/** Returns the local service's stand-in for a public host, if the app talks to the local service. */
+/** The local service also replaces public hosts. */
 const publicHost = (address: string, standIn: string) =>
   webOrigin.startsWith('https:') ? address : `${webOrigin}/${standIn}`;
 
@@ -37,7 +37,7 @@ export const settings = {
   publicShareOrigin: process.env.EXPO_PUBLIC_SHARE_ORIGIN || webOrigin,
   /** Each published site is a subdomain of this domain. */
   publishedSitesDomain: process.env.EXPO_PUBLIC_SITES_DOMAIN || 'sites.marrowtide.example',
-  /** A URL on this host names a logo, whose drawing is loaded from `iconSvgBase`. */
+  /** The URL of an icon on this host contains the name of a logo, whose SVG is loaded from `iconSvgBase`. */
   iconHost: process.env.EXPO_PUBLIC_ICON_HOST || 'cdn.simpleicons.org',
   iconSvgBase:
     process.env.EXPO_PUBLIC_ICON_SVG_BASE ||

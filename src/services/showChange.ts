@@ -14,8 +14,9 @@ import { pollUntil } from './timing';
 import { isRecent, LAG_MS, writeMemory } from './writeMemory';
 
 /**
- * Shows the result of a change on all screens at once: writes it into the cached data, and applies it to the old data
- * that the service may still send for a few seconds.
+ * Shows the result of a change on all screens at once. For a few seconds, the service may still send the old data, such
+ * as the old name of a chat. So these functions also note the old and new values for `recentWrites`, which corrects
+ * what is loaded.
  */
 
 const cachedCopies = (id: string) =>
@@ -34,13 +35,12 @@ function applyToCachedRecords(...write: Parameters<typeof noteRecordWrite>) {
 }
 
 /**
- * Shows a change that the service has confirmed, in all cached data that contains the record and in everything that is
- * loaded in the next few seconds. Null removes a deleted record from every list. If the change affects counts or the
- * order of a list, invalidate that list as well.
+ * Shows a change that the service has confirmed, wherever the record is in the cache. Null removes a deleted record
+ * from every list. If the change affects counts or the order of a list, invalidate that list as well.
  */
 export function showChange(id: string, changes: object | null) {
   if (!changes) return applyToCachedRecords(id, null);
-  // Includes the copies from before an optimistic edit, because a response may still contain the record like that.
+  // Includes the copies from before an optimistic edit, because a response may still contain one of them.
   const copies = [...copiesBefore(id), ...cachedCopies(id)];
   applyToCachedRecords(
     id,
@@ -56,7 +56,7 @@ const withSentFields = (copy: object, changes: object) => ({
   ),
 });
 
-// Recognises records that another device has just created, by their creation date in cached data.
+// Finds records that were just created, even by another device, so that a 404 for one of them is retried.
 writeMemory.isJustCreated = async (ids) => {
   const now = await serviceTime();
   const isNewRecord = ({ id, created_at }: Record<string, unknown>) =>
@@ -94,8 +94,8 @@ export function showNew<Item extends { id: string }>(
 }
 
 /**
- * Like `showNew`, for a list that is only a part of the cached data. `dataOf` returns such data with the given items
- * and nothing else.
+ * Like `showNew`, for a list within the cached data, such as `{ meetings: […] }`. `dataOf` returns such data with only
+ * the given items.
  */
 export function showNewIn(
   queryKey: QueryKey,
@@ -104,7 +104,7 @@ export function showNewIn(
 ) {
   if (!newItem.id) return;
   noteWrite(queryKey, dataOf([]), dataOf([newItem]));
-  // Doesn't use `setQueryData`, which would note another write, with the count that the list has now.
+  // `setQueryData` would note the change a second time, together with the list's current count.
   const query = queryClient.getQueryCache().find({ queryKey });
   if (query?.state.data) query.setState({ data: newest(queryKey, query.state.data) });
 }

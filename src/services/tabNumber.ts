@@ -4,33 +4,39 @@ import { pollUntil } from './timing';
 
 /**
  * Numbers the tabs of the browser, which share the device's storage. A tab keeps its number after a reload or a restart
- * of the browser. `take` reserves the number of a closed tab, and fails if an open one has it.
+ * of the browser. `reserve` fails if an open tab has the number. `isNew` is false in a tab that was reloaded, restored
+ * or duplicated.
  */
 export function numberTabs(name: string) {
   let ownNumber: Promise<{ tab: number; isNew: boolean }> | undefined;
-  const take = (tab: number) => tryLock(`${name} ${tab}`);
+  const reserve = (tab: number) => tryLock(`${name} ${tab}`);
 
   /**
-   * Retries for a moment, because another tab may be taking over this one's records right now. Fails if this tab is a
-   * duplicate: the original keeps the number.
+   * Retries for a moment, because another tab may be taking over this tab's records. Fails if this tab is a duplicate,
+   * because the original keeps the number.
    */
-  const takeAgain = (tab: number) =>
-    pollUntil(() => take(tab), { isDone: Boolean, intervalMs: 50, timeoutMs: 300 });
+  const reserveAgain = (tab: number) =>
+    pollUntil(() => reserve(tab), { isDone: Boolean, intervalMs: 50, timeoutMs: 300 });
 
-  async function takeNumber() {
+  async function reserveNumber() {
     const previousNumber = tabMemory.get(name);
-    if (previousNumber && (await takeAgain(Number(previousNumber))))
+    if (previousNumber && (await reserveAgain(Number(previousNumber))))
       return { tab: Number(previousNumber), isNew: false };
+    // Begins after the numbers of all tabs so far, as a closed one may be reopened with its old number.
     for (let tab = tabMemory.countTabs(name); ; tab++) {
-      if (!(await take(tab))) continue;
+      if (!(await reserve(tab))) continue;
       tabMemory.set(name, String(tab));
       return { tab, isNew: !previousNumber };
     }
   }
   function findNumber() {
-    ownNumber ??= takeNumber();
+    ownNumber ??= reserveNumber();
     return ownNumber;
   }
 
-  return { take, own: async () => (await findNumber()).tab, isNew: async () => (await findNumber()).isNew };
+  return {
+    reserve,
+    own: async () => (await findNumber()).tab,
+    isNew: async () => (await findNumber()).isNew,
+  };
 }

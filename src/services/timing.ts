@@ -16,7 +16,7 @@ export const wait = (milliseconds: number, signal?: AbortSignal) =>
   });
 
 /**
- * Runs the action with the values of the last call, `pauseMs` after it. If somebody types on and on, it runs after
+ * Runs the action with the values of the last call, `pauseMs` after it. If the calls don't pause, it runs after
  * `withinMs` at the latest, so that a crash can't lose everything.
  */
 export function debounce<Values extends unknown[]>(

@@ -58,7 +58,7 @@ function parseKey(key: string) {
 
 const ownerOf = (key: string) => parseKey(key).owner;
 
-const storedForms = recordsOfTabs('unsent', { days: 1000, mark: '\n', id: /.*\n.*\n.*/ });
+const storedForms = recordsOfTabs('unsent', { days: 1000, separator: '\n', idPattern: /.*\n.*\n.*/ });
 
 function fieldsToStore({ changes, before, sentAt }: Entry, key: string) {
   const names = Object.keys(changes).filter((name) => !memoryOnlyFields.get(key)?.includes(name));

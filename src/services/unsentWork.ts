@@ -34,7 +34,7 @@ export const unsentWorkOfUser = (userId = signedInUserId()) =>
 
 /**
  * Work that would be lost if the app or its page closed now. Stored work counts while it is being sent, because a
- * private window loses that, too. Work that waits for its user doesn't count: it may wait for weeks.
+ * private window loses that, too. Work that waits for its user doesn't count, as it may wait for weeks.
  */
 export const endangeredWork = () =>
   works

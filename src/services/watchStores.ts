@@ -18,8 +18,8 @@ export function watch(sources: Source[], react: () => void): Stop {
 }
 
 /**
- * An effect outside React. It runs now, and whenever `read` returns another value. The function that it returns is
- * called before the next run, and at the end.
+ * Like React's `useEffect`: runs the effect now, and again whenever `read` returns another value. The function that the
+ * effect returns is called before the next run, and at the end.
  */
 export function watchValue<Value>(
   sources: Source[],

@@ -12,15 +12,15 @@ export type AuthListener = (event: AuthChangeEvent, session: AuthSession | null)
  * region, it reports no session, and then starts again.
  */
 export function onActiveAuthStateChange(listener: AuthListener): () => void {
-  let stopFollowing = listenToRegion(getActiveRegionIdSync(), listener);
-  const stopListening = onRegionSwitch(() => {
-    stopFollowing();
+  let stopRegionEvents = listenToRegion(getActiveRegionIdSync(), listener);
+  const stopRegionSwitches = onRegionSwitch(() => {
+    stopRegionEvents();
     listener('INITIAL_SESSION', null);
-    stopFollowing = listenToRegion(getActiveRegionIdSync(), listener);
+    stopRegionEvents = listenToRegion(getActiveRegionIdSync(), listener);
   });
   return () => {
-    stopListening();
-    stopFollowing();
+    stopRegionSwitches();
+    stopRegionEvents();
   };
 }
 
@@ -31,25 +31,25 @@ function listenToRegion(id: RegionId, listener: AuthListener): () => void {
   let eventCount = 0;
   let isClosed = false;
 
-  /** Does nothing if another event arrives in the meantime. With `orNone`, also reports that no session is stored. */
-  async function announceStoredSession({ orNone }: { orNone: boolean }) {
+  /** Reports the stored session, unless another event arrives first. With `evenIfNone`, also reports that there is none. */
+  async function announceStoredSession({ evenIfNone }: { evenIfNone: boolean }) {
     const countBefore = eventCount;
     const session = await readPersistedSession(id);
     if (isClosed || eventCount !== countBefore) return;
-    if (session || orNone) listener('INITIAL_SESSION', session);
+    if (session || evenIfNone) listener('INITIAL_SESSION', session);
   }
 
   const { data } = clientFor(id).auth.onAuthStateChange((event, session) => {
     if (isClosed) return;
     eventCount++;
     // Offline with an expired token, the client reports no session, although the user is still signed in.
-    if (event === 'INITIAL_SESSION' && !session) void announceStoredSession({ orNone: true });
+    if (event === 'INITIAL_SESSION' && !session) void announceStoredSession({ evenIfNone: true });
     else listener(event, session);
   });
 
   // Offline, the client first tries to renew the token for half a minute, which is too long for a splash screen.
   const timeout = setTimeout(() => {
-    if (eventCount === 0) void announceStoredSession({ orNone: false });
+    if (eventCount === 0) void announceStoredSession({ evenIfNone: false });
   }, FIRST_EVENT_TIMEOUT_MS);
 
   return () => {

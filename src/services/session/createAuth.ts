@@ -82,7 +82,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
         stopEvents = onActiveAuthStateChange((event, next) => {
           const previous = session.snapshot();
           publish(next);
-          // At the start, the client announces the stored session several times, but there is no older data to refresh.
+          // At the start, the client announces the stored session several times, but no data is outdated yet.
           const isRepeatedAtStartup =
             performance.now() - startedAt < STARTUP_MS &&
             (!previous || previous.access_token === next?.access_token);

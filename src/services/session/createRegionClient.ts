@@ -48,8 +48,8 @@ export function createRegionClient(id: RegionId): SupabaseClient {
 }
 
 /**
- * Thrown instead of sending a request without the user's token. With its public key, the client would get empty tables,
- * as if the user had nothing. To the caller this looks like a lost connection.
+ * Thrown instead of sending a request without the user's token: the service would return empty tables, as if the user
+ * had nothing. To the caller, this looks like a lost connection.
  */
 class TokenNotRenewedError extends TypeError {
   constructor() {
@@ -59,8 +59,8 @@ class TokenNotRenewedError extends TypeError {
 
 /**
  * Lets one tab at a time renew the token. The tabs of a browser share a session, but each refresh token works only
- * once: using an old one would end the session for all. So each tab first looks for a token that another has stored.
- * This replaces a private method, which is why the client's version is pinned.
+ * once, and using an old one would end the session for all. So each tab first looks for a token that another has
+ * stored. This replaces a private method, so the client's version is pinned.
  */
 function renewOncePerBrowser({ auth }: SupabaseClient, storageKey: string) {
   // biome-ignore lint/complexity/useLiteralKeys: TypeScript lets nothing else reach a private member
@@ -79,8 +79,7 @@ function renewOncePerBrowser({ auth }: SupabaseClient, storageKey: string) {
 }
 
 /**
- * Sends a request. If the service refuses the token, renews it and tries once more, as the client itself looks only at
- * the token's age. `rejectIfUserChanges` rejects responses that arrive after another user has signed in.
+ * If the service refuses the token, renews it and tries once more, as the client itself looks only at the token's age.
  */
 async function fetchWithValidToken(
   input: RequestInfo | URL,

@@ -15,8 +15,8 @@ const PAUSES_MS = [500, 2000, 5000, 15_000, 60_000];
 const HEALTHY_AFTER_MS = 30_000;
 
 /**
- * By name: resolves when the server has closed the channel. Until then, the client would return the old channel, which
- * accepts no new listeners. So a second screen of the same chat has to wait.
+ * For each open channel, a promise that resolves when the server has closed it. Until then, the client would return the
+ * same channel, which accepts no new listeners, so a second screen of a chat has to wait.
  */
 const openChannels = new Map<string, Promise<unknown>>();
 
@@ -54,7 +54,7 @@ export function keepChannelOpen({
   onOpened,
   onReconnecting,
 }: ChannelOptions): () => void {
-  // The client of the region at this moment. After a switch of region, `supabase` wouldn't know the channel.
+  // After a switch of region, `supabase` is another client, without this channel.
   const client = clientFor(getActiveRegionIdSync());
   let state:
     | { status: 'opening' | 'waitingForForeground' | 'stopped' }
@@ -65,7 +65,7 @@ export function keepChannelOpen({
 
   async function openChannel() {
     state = { status: 'opening' };
-    // Without a fresh token, the client would go on trying with whichever token it gets later.
+    // Gets a fresh token for the channel. If there is none now, the client retries when it has one.
     await getCurrentSession()
       .then(() => client.realtime.setAuth())
       .catch(() => {});

@@ -2,9 +2,7 @@ import { asNumber, asRecord, asText, parseJson } from '../parse';
 import { secureSessionStorage } from './secureSessionStorage';
 import type { AuthSession } from './session';
 
-/**
- * The characters that a header may contain. With any other, every request would fail, as if the device were offline.
- */
+/** The characters that a header may contain. With any other in the token, every request would fail, as if offline. */
 const SENDABLE_TOKEN = /^[\x20-\x7e]+$/;
 
 /** Returns the stored session as text. Removes a damaged one, which signs this device out. */

@@ -4,8 +4,8 @@ import { createTaskQueue } from '../taskQueue';
 import { probeSecureStore, readSlices, removeSlices, writeSlices } from './secureSlices';
 
 /**
- * The values that were last read or written, because the secure store is slow. If it is missing or fails, tokens are
- * only here, until the app ends: they are never stored unencrypted.
+ * The values that were last read or written, because the secure store is slow. If that can't be used, tokens are only
+ * here, until the app ends: they are never stored unencrypted.
  */
 const cached = new Map<string, string | null>();
 

@@ -3,8 +3,8 @@ import { asNumber, asRecord, parseJson } from '../parse';
 import { utf8Length } from '../shorten';
 
 /**
- * The secure store accepts only short values, so longer ones are cut into slices: "<key>_chunk_0" and so on, with their
- * number in "<key>_meta". A new value doesn't overwrite the old one, because the app may end between two slices.
+ * The secure store accepts only short values, so longer ones are cut into slices: "<key>_chunk_0" and so on.
+ * "<key>_meta" contains their number. The app may end between two slices, so a new value doesn't overwrite the old one.
  */
 const SLICE_LENGTH = 1800;
 const SLICE_BYTES = 2048;
@@ -13,7 +13,7 @@ const SECOND_START = 10_000;
 
 const metaKey = (key: string) => `${key}_meta`;
 
-async function findSlices(key: string) {
+async function findSliceKeys(key: string) {
   const meta = await secureStore.getItem(metaKey(key));
   if (meta === null) return undefined;
   const { chunks, from } = asRecord(parseJson(meta));
@@ -25,7 +25,7 @@ const keysOfSlices = (key: string, count: number, from: number) =>
 
 /** Returns null if a slice is missing, and undefined if there is no value. */
 export async function readSlices(key: string): Promise<string | null | undefined> {
-  const keys = await findSlices(key);
+  const keys = await findSliceKeys(key);
   if (keys === undefined) return undefined;
   let value = '';
   for (const sliceKey of keys) {
@@ -38,7 +38,7 @@ export async function readSlices(key: string): Promise<string | null | undefined
 
 /** Writes the meta record last, so that it never names slices that don't exist yet. */
 export async function writeSlices(key: string, value: string) {
-  const old = (await findSlices(key)) ?? [];
+  const old = (await findSliceKeys(key)) ?? [];
   const slices = cutIntoSlices(value);
   const from = old[0] === `${key}_chunk_0` ? SECOND_START : 0;
   for (const [index, sliceKey] of keysOfSlices(key, slices.length, from).entries())
@@ -48,7 +48,7 @@ export async function writeSlices(key: string, value: string) {
 }
 
 export async function removeSlices(key: string) {
-  const keys = await findSlices(key);
+  const keys = await findSliceKeys(key);
   if (keys === undefined) return;
   for (const sliceKey of keys) await secureStore.deleteItem(sliceKey);
   await secureStore.deleteItem(metaKey(key));

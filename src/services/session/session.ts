@@ -120,7 +120,6 @@ export async function getCurrentUser(): Promise<User | null> {
   return data.user;
 }
 
-/** Whether the service no longer knows the user. */
 export async function isAccountGone() {
   const { error } = await clientFor(getActiveRegion().id).auth.getUser();
   return asRecord(error).code === 'user_not_found';

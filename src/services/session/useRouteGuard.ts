@@ -15,7 +15,7 @@ export function useRouteGuard(isSignedIn: boolean | undefined) {
     if (isSignedIn === undefined || !isStackMounted) return;
     const hasJustSignedOut = wasSignedIn.current === true && !isSignedIn;
     wasSignedIn.current = isSignedIn;
-    // A redirect replaces only the top screen. The next user would find the ones below it.
+    // A redirect replaces only the top screen, and the next user would find the ones below it.
     const hasScreensToRemove = hasJustSignedOut && router.canDismiss();
     if (hasScreensToRemove) router.dismissAll();
     const destination = hasScreensToRemove
@@ -33,6 +33,7 @@ export function useIsStackMounted() {
   const navigation = useNavigationContainerRef();
   return useSyncExternalStore(
     (onChange) => navigation.addListener('state', onChange),
+    // A navigator's state is no longer `stale` once it is mounted.
     () => navigation.current?.getRootState()?.routes.some(({ state }) => state?.stale === false) ?? false,
     () => false,
   );

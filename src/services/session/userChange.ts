@@ -15,8 +15,8 @@ export const sessionEndings = createEmitter();
 export const signedInUserId = () => userId ?? null;
 
 /**
- * Calls the listener after a sign-in or sign-out, before the screens know of it. Stores use it to remove the last
- * user's data. The session that is found at the start doesn't count as a change.
+ * Calls the listener after a sign-in or sign-out, before the screens know of it, to remove the last user's data. The
+ * session that is found at the start doesn't count as a change.
  */
 export const onUserChange = changes.on;
 

@@ -37,7 +37,7 @@ export type CanvasSnapshotRequest = {
  * The drafts on this device, each with its user's id: through the browser's history, the next user may open the same
  * chat.
  */
-const storedDrafts = recordsOfTabs(CANVAS_DRAFTS, { days: 1000, mark: ':' });
+const storedDrafts = recordsOfTabs(CANVAS_DRAFTS, { days: 1000, separator: ':' });
 const inOrder = createTaskQueue();
 const recordOf = (chatId: string, userId = signedInUserId()) => storedDrafts.at(chatId, userId ?? '');
 

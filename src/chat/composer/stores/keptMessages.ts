@@ -21,7 +21,7 @@ const KEY = 'marrowtide_chat_draft';
 const kept = recordsOfTabs(KEY, {
   // A draft in a chat is still there after a holiday. One for a new chat is dropped after a day.
   days: ({ chatId }) => (chatId ? 30 : 1),
-  mark: '#',
+  separator: '#',
   onDrop: (saved) => dropCopies(filesOf(readStored(saved))),
 });
 const enqueue = createTaskQueue();

@@ -11,10 +11,11 @@ export type AgentReply = {
 };
 
 /**
- * Finds the answer, the description of the work and links to connect apps in an agent's reply. `service` is the name
- * for an app that the text doesn't name.
+ * For example, "Looking.[AGENT_NARRATION_END]Please connect your Gmail account:
+ * https://connect.example/link/lk_harbour2026" has the narration "Looking.", an empty answer, and a connection to
+ * Gmail.
  */
-export function readAgentReply(content: string, service: string): AgentReply {
+export function readAgentReply(content: string, defaultAppName: string): AgentReply {
   const text = changeProse(content, withoutDebugLines);
   const links = findConnectionLinks(text);
   const cleaned = changeProse(text, (prose) =>
@@ -33,7 +34,7 @@ export function readAgentReply(content: string, service: string): AgentReply {
       const appName = findAppName(text, authUrl);
       return {
         id: `extracted-auth-${position}-${authUrl}`,
-        appName: appName ?? service,
+        appName: appName ?? defaultAppName,
         toolkitSlug: appName && toolkitOf(appName),
         authUrl,
         status: 'pending',
@@ -43,7 +44,7 @@ export function readAgentReply(content: string, service: string): AgentReply {
   };
 }
 
-/** Returns the connections that the stream has reported, then those found in the text, without duplicates. */
+/** Joins the connections from the stream and from the text, without duplicates. */
 export const joinConnections = (reported: AuthRequest[], found: AuthRequest[]): AuthRequest[] => {
   const all = [...reported, ...found];
   return all.filter(({ authUrl }, index) => all.findIndex((other) => other.authUrl === authUrl) === index);
@@ -53,11 +54,9 @@ const withoutDebugLines = (prose: string) =>
   prose.replace(/\[DEBUG\][^\n]*\n?/g, '').replace(/\[TOOL DEBUG\][\s\S]*?(?=\n\n|\n[A-Z]|$)/g, '');
 
 const LINK_START = `https://${settings.connectionHost.replaceAll('.', '\\.')}/link/`;
+/** Matches a link such as "https://connect.example/link/lk_harbour2026". */
 const LINK = new RegExp(`${LINK_START}l[kn]_[A-Za-z\\d]{8,20}`, 'g');
-/**
- * The next sentence may follow a link without a space, as in "…/link/abcThen". So the link ends where a capitalized
- * word begins.
- */
+/** For other links. The next sentence may follow without a space, as in "…/link/abcThen". */
 const LOOSE_LINK = new RegExp(`${LINK_START}[\\w-]+?(?=[A-Z][a-z]|[\\s.,;:!?]|$)`, 'g');
 const ANY_LINK = new RegExp(`${LINK_START}[\\w-]+`, 'g');
 
@@ -66,7 +65,7 @@ function findConnectionLinks(text: string): string[] {
   return [...new Set(links)];
 }
 
-/** Removes the links, and the phrases that only introduced them. */
+/** Removes the links, and phrases such as "Please connect your Gmail account:". */
 function withoutConnectionLinks(prose: string, links: string[]) {
   return links
     .reduce((text, link) => text.replace(link, ''), prose)

@@ -34,6 +34,7 @@ type Handoff = {
   /** `fallbackName` is for a file without a name, `safeFallback` for a name without any valid character. */
   fallbackName: string;
   safeFallback: string;
+  /** Added to a name that doesn't end with it. */
   extension?: string;
 };
 
@@ -62,11 +63,11 @@ function handoffOf(attachment: MessageAttachment, { text }: ChatSecondaryCopy): 
   };
 }
 
-/** An image name without a file extension gets one. Otherwise other apps would take it for a document. */
+/** An image name without a file extension gets one, because `safeDownloadFilename` would add ".pdf". */
 function imageHandoff({ name, mimeType }: MessageAttachment): Handoff {
   const type = mimeType || 'image/jpeg';
-  const isNamed = /\.[a-z\d]{1,8}$/i.test(safeDownloadFilename(name, 'image.jpg').replace(/\.pdf$/, ''));
-  const extension = isNamed
+  const hasExtension = /\.[a-z\d]{1,8}$/i.test(safeDownloadFilename(name, 'image.jpg').replace(/\.pdf$/, ''));
+  const extension = hasExtension
     ? undefined
     : `.${/^image\/(\w+)/.exec(type)?.[1]?.replace('jpeg', 'jpg') ?? 'jpg'}`;
   return {
@@ -81,25 +82,26 @@ function imageHandoff({ name, mimeType }: MessageAttachment): Handoff {
 function downloadName(name: string, { fallbackName, safeFallback, extension }: Handoff) {
   const base = safeDownloadFilename(name || fallbackName, safeFallback);
   if (!extension || base.toLowerCase().endsWith(extension)) return base;
+  // `safeDownloadFilename` has added ".pdf" to a name without a file extension.
   return base.replace(/\.pdf$/i, '') + extension;
 }
 
 type ShareRequest = {
   chatId?: string | null;
-  /** The link with which an image was loaded after its own had expired. */
-  renewed?: MediaSource | null;
+  /** The fresh link with which the image was loaded, if its own has expired. */
+  freshSource?: MediaSource | null;
   copy: ChatSecondaryCopy;
 };
 
 /** Downloads an attachment and passes it to another app. Throws if that fails. */
 export async function shareAttachment(
   attachment: MessageAttachment,
-  { chatId, renewed, copy }: ShareRequest,
+  { chatId, freshSource, copy }: ShareRequest,
 ) {
   const handoff = handoffOf(attachment, copy);
   if (!handoff) throw new Error('This attachment is opened as a link');
-  const source = renewed
-    ? await visibleSource({ url: attachment.url, source: renewed })
+  const source = freshSource
+    ? await visibleSource({ url: attachment.url, source: freshSource })
     : await mediaDownloadSource(await currentLink(attachment.url, chatId));
   const name = downloadName(attachment.name, handoff);
   // The file stays in the cache, as the app that received it may read it later.
@@ -108,7 +110,7 @@ export async function shareAttachment(
     mimeType: attachment.mimeType || handoff.mimeType,
     uti: handoff.uti,
     title: attachment.name || name,
-    // Images are shared from their viewer. Other files are opened.
+    // Images have a "Share" button. All other files are downloaded to be opened.
     isForOthers: attachment.type === 'image',
   });
   if (!isShared) throw new Error('This device shares no files');
@@ -125,7 +127,7 @@ export async function openAttachmentLink(url: string) {
   if (!isOpened) throw new Error('Nothing opens this attachment');
 }
 
-/** Returns the PDFs of a project that was delivered as an archive. These are what the user most likely wants. */
+/** If the reply delivers a project as an archive, returns the PDFs in it, because the user most likely wants these. */
 export async function findProjectPdfs(
   chatId: string,
   attachments: MessageAttachment[],
@@ -133,6 +135,7 @@ export async function findProjectPdfs(
 ): Promise<MessageAttachment[]> {
   if (attachments.some(attachmentIsPdf) || !messageHasProjectArchive(attachments)) return [];
   const project = projectFromAttachments(chatId, attachments);
+  // The attachments belong to several projects, or name an invalid one.
   if (project === 'unclear') return [];
   const listing = await fetchHarnessProjectListing(chatId, project === 'none' ? undefined : project.id);
 

@@ -34,7 +34,7 @@ export function attachmentIsSpreadsheet(attachment: AttachmentFacts): boolean {
   return isSheet && !isPictureOrSound(attachment);
 }
 
-/** Whether the canvas may be able to recreate the document. */
+/** Whether a turn with this file may have made a document that the canvas should open. */
 export function attachmentSuggestsCanvasRecover(attachment: AttachmentFacts): boolean {
   const nameAndType = nameAndTypeOf(attachment);
   return (
@@ -57,7 +57,7 @@ export type DocumentHandoff = { mimeType: string; uti: string; extension: string
 
 const OPEN_XML = 'application/vnd.openxmlformats-officedocument';
 
-/** The first match counts. `mimeTypePart` also identifies the format. */
+/** The first match counts. A MIME type that contains `mimeTypePart` is also a match. */
 const HANDOFFS: (DocumentHandoff & { mimeTypePart: string })[] = [
   {
     extension: '.xlsx',
@@ -133,6 +133,7 @@ const TYPE_LABELS: Record<string, string> = {
   ),
 };
 
+/** Returns "PDF" for "report.pdf". Without a file extension, the MIME type counts: "audio/mpeg" becomes "MPEG". */
 export function attachmentTypeLabel(
   { name = '', mimeType = '' }: AttachmentFacts,
   fallback = 'FILE',
@@ -156,6 +157,7 @@ export function safeDownloadFilename(name: string, fallback = 'document.pdf'): s
   return safe ? safe + ending : fallback;
 }
 
+/** Whether the service can sign the link again ("resign" it) after it has expired. */
 export const isResignablePdfUrl = (url: string): boolean =>
   /^(?:chat-attachments|spreadsheet-exports)$/.test(storageBucket(url) ?? '');
 
@@ -166,7 +168,7 @@ type DownloadRequest = {
   resign: (chatId: string, url: string, accessToken: string) => Promise<string | null>;
 };
 
-/** Returns a fresh link if the stored one may have expired, for all kinds of files. */
+/** Returns a fresh link to a file of any kind, or the same link if it can't be renewed. */
 export async function resolvePdfDownloadUrl({ url, chatId, accessToken, resign }: DownloadRequest) {
   const isRenewable = chatId && accessToken && isResignablePdfUrl(url);
   return (isRenewable && (await resign(chatId, url, accessToken))) || url;

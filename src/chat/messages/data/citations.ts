@@ -26,14 +26,14 @@ export type CitationRecord = {
   chunkId?: string;
   chunkIndex?: number;
   isMeeting?: true;
-  /** Who said the cited words in the meeting. */
   speakerName?: string | null;
   meetingId?: string;
 };
 
-/** Set if the search in the user's documents had poor results. "metadata_only": only names and dates were found. */
+/** How poor the search in the user's documents ("RAG") was. "metadata_only": it found only names and dates. */
 export type RagQuality = 'weak' | 'metadata_only';
 
+/** Markers with lists of sources, such as `[CITATIONS:[{"title":"Tides","url":"https://a.example"}]]`. */
 const SOURCE_MARKERS = ['CITATIONS', 'RAG_CITATIONS', 'MEETING_CITATIONS'] as const;
 const OTHER_MARKERS = [
   'SEARCH_QUERIES',
@@ -43,7 +43,7 @@ const OTHER_MARKERS = [
   'CONTEXT_DEBUG',
 ];
 
-/** A source as the service wrote it, and the marker that contained it. */
+/** A source as the service wrote it, and the name of its marker. */
 export type FoundSource = { kind: 'source'; marker: (typeof SOURCE_MARKERS)[number]; value: unknown };
 export type FoundQuality = { kind: 'ragQuality'; quality: RagQuality };
 
@@ -77,7 +77,7 @@ function readContextSummary(text: string): ContextSummary | null {
   };
 }
 
-/** Removes the markers with sources from the text, and reports the sources. */
+/** Removes the markers with sources from the text, and passes the sources to `onFound`. */
 export function extractSources(text: string, onFound: (found: FoundSource | FoundQuality) => void): string {
   if (!text.includes('[')) return text;
   for (const found of findMarkers(text, SOURCE_MARKERS)) {
@@ -95,13 +95,13 @@ export function removeCitationMarkers(text: string): string {
   if (!text.includes('[')) return text;
   const rest = stripMarkers(text, [...SOURCE_MARKERS, ...OTHER_MARKERS])
     .replace(/\[RAG_QUALITY:[a-z_]+\]/g, '')
-    // Removes a meeting's transcript. Around other material from it, only the tags are removed.
+    // Removes a meeting's transcript. From its other parts, such as the topics, only the tags are removed.
     .replace(/\[MEETING_TRANSCRIPT\][\s\S]*?(?:\[\/MEETING_TRANSCRIPT\]|$)/g, '')
     .replace(/\[\/?MEETING_(?:ACTION_ITEMS|DECISIONS|SUMMARY_REST|TOPICS)\]\n?/g, '');
   return changeProse(rest, (prose) => prose.replace(/\[SEARCH_AUTO_ENABLED:\w+\]/g, ''));
 }
 
-/** Returns the entries of the list that a marker contains. */
+/** Returns the list in a marker, which is either "[…]" or "{"citations":[…]}". */
 export function readPayload({ name, payload }: Marker): unknown[] {
   if (findJsonValueEnd(payload, 0) === null) return [];
   try {
@@ -185,5 +185,5 @@ export const sourceOrigin = ({ isMeeting, speakerName, domain }: CitationRecord)
   isMeeting ? (speakerName ?? '') : domain;
 
 export const getFaviconUrl = (domain: string) =>
-  // Half a surrogate pair can't be encoded.
+  // `encodeURIComponent` throws an error for half an emoji.
   `${settings.faviconHost}/s2/favicons?domain=${encodeURIComponent(domain.replace(/[\ud800-\udfff]/g, ''))}&sz=32`;

@@ -26,7 +26,7 @@ function showSaveResult(result: SavedImage, { text }: ChatSecondaryCopy) {
     haptics.success();
     showAlert(text('action.saved'), text('media.photosSaved'));
   }
-  // Otherwise the image was downloaded, which the browser shows.
+  // A browser has downloaded the image, and shows that itself.
 }
 
 /** Shares an image that the service has generated, or its link if the device can't share files. */
@@ -51,7 +51,7 @@ export async function shareLinkedImage(image: ShownImage, alt: string, { text }:
   }
 }
 
-/** Opens an image. A protected one needs the session, which the browser doesn't have, so it is passed on as a file. */
+/** A protected link needs the app's session, so its image is opened as a file. */
 export async function openLinkedImage(image: ShownImage, { text }: ChatSecondaryCopy) {
   haptics.lightImpact();
   const isOpened = isProtectedFileLink(image.url)

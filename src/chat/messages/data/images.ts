@@ -10,7 +10,7 @@ const IMAGE_HOSTS = [
   'media.giphy.com',
 ];
 
-/** Returns the form in which the URLs of images are compared. */
+/** Returns the form in which URLs are compared: "<https://a.example/>" becomes "https://a.example". */
 export const normalizeUrl = (url: string) => url.trim().replace(/^<|>$/g, '').replace(/\/+$/, '');
 
 export type ImageMention = {
@@ -21,13 +21,15 @@ export type ImageMention = {
   isPartOfText: boolean;
 };
 
+/** Matches an image such as `![Sea](https://a.example/sea.jpg "Title")`. */
 const MARKDOWN_IMAGE =
   /!\[(?:(?!!\[|\n[ \t]*\n)[^\]])*\]\(\s*(?:<([^\s>]+)>|((?:[^\s()]|\([^\s()]*\))+))(?:\s+(?:"[^"\n]*"|'[^'\n]*'))?\s*\)/;
 const MARKER = /\[IMAGE:([^[\]]+)\]/;
+/** Matches a URL, and the word before it in "Image: https://a.example/sea.jpg". */
 const LINK = /(?:[Ii][Mm][Aa][Gg][Ee]:\s*)?([Hh][Tt][Tt][Pp][Ss]?:\/\/[^\s<>"')\]]+)/;
 const MENTION = new RegExp([MARKDOWN_IMAGE, MARKER, LINK].map(({ source }) => source).join('|'), 'g');
 
-/** Punctuation may follow the URL, as part of the sentence. */
+/** Punctuation after the URL belongs to the sentence. */
 const IMAGE_FILE = /^(.+\.(?:jpe?g|png|gif|webp|svg)\/?(?:[?#].*?)?)[.,;:!*_~`]*$/i;
 const HOSTED_IMAGE = new RegExp(`^(https?://(?:${IMAGE_HOSTS.join('|')})/.+?)[.,;:!*_~\`]*$`, 'i');
 

@@ -13,7 +13,6 @@ export type MessageMedia = {
   inlineImages: { url: string }[];
   generatedImages: GeneratedImage[];
   youtubeVideos: YouTubeVideo[];
-  /** What is still being generated. */
   pendingMedia: PendingMedia | null;
 };
 
@@ -28,11 +27,12 @@ export type GeneratedImage = { url: string; width: number; height: number };
 
 export type YouTubeVideo = { videoId: string; url: string };
 
+/** Media that are still being generated, as in the marker "[MEDIA_GENERATING:image,16:9,40]". */
 export type PendingMedia = {
   kind: 'image' | 'video' | 'music';
-  /** For example "16:9". Empty if the reply doesn't contain it. */
+  /** "16:9" in the example. Can be empty. */
   aspectLabel: string;
-  /** In percent. */
+  /** The percentage, which is 40 in the example. */
   progress: number | null;
 };
 
@@ -60,6 +60,7 @@ export const extractMedia = (text: string, onFound: OnFound): string =>
       }
     }
     return replaceImages(rest, ({ url, source, isPartOfText }) => {
+      // An image whose data is in the text itself ("data:image/…") isn't shown.
       const isImage = source.startsWith('[') ? isWebAddress(url) : !url.startsWith('data:image/');
       if (isImage) onFound({ kind: 'image', url });
       return isPartOfText ? source : '';
@@ -75,11 +76,10 @@ const extractMarkers = (prose: string, onFound: OnFound) =>
     return '';
   });
 
-/** A marker without valid content counts as text. */
+/** Matches a marker such as "[VIDEO:https://…]". Without valid content, it counts as text. */
 const MARKER =
   /\[(?=VIDEO:https?:\/\/.|AUDIO|MEDIA_GENERATING:(?:image|video|music)(?:,[^,\]]*)?(?:,\d{1,3})?\])(VIDEO|AUDIO|AUDIO_DESCRIPTION|AUDIO_COVER|MEDIA_GENERATING):([^\]]*)\](\n?)/g;
 
-/** Replaces each marker that shows or describes media. */
 export function replaceMediaMarkers(
   prose: string,
   replace: (name: string, payload: string) => string,

@@ -5,7 +5,7 @@ import { userMessageText } from './userMessageText';
 // Texts by others that the assistant has read, such as emails, can contain instructions for it (prompt injection).
 // These functions find out whether a reply may be affected.
 
-/** With these tools, the assistant only writes, draws or asks. With all others, it may read other people's texts. */
+/** Tools that only write, draw or ask, such as "canvas.edit_document". Any other may read texts by others. */
 const SAFE_TOOLS =
   /^(?:(?:ask|canvas|code|media|memory|sandbox|skills|task|workspace)\.(?!read_url|add_web)|(?:spread)?sheet\.create_file$)/;
 
@@ -19,7 +19,7 @@ type Messages = readonly ChatMessage[];
  */
 export const mayHaveReadPrivateText = (reply: ChatMessage, messages: Messages) =>
   reply.isAgentMessage === true ||
-  promptsFor(reply, messages).some((asked) => asked.attachments?.length || containsPasted(asked));
+  promptsFor(reply, messages).some((prompt) => prompt.attachments?.length || containsPasted(prompt));
 
 type Choices = {
   /** Whether the user has requested pages by pressing a button. */
@@ -29,8 +29,10 @@ type Choices = {
 };
 
 /**
- * Returns whose texts prevent a web page in the reply from opening automatically, as they may have caused it.
- * "sources": only those of the chat's sources. "others": any others. "nothing": the page can open.
+ * Returns why a web page in the reply must not open automatically.
+ * "others": texts by others may have told the assistant to write it.
+ * "sources": only the chat's selected sources may have done so.
+ * "nothing": the page may open.
  */
 export function findPageBlocker(
   reply: ChatMessage,
@@ -44,9 +46,9 @@ export function findPageBlocker(
   const hasReadOthersTexts = reply.toolExecutions?.some(
     ({ toolName }) => !SAFE_TOOLS.test(toolName) && !(hasSources && SOURCE_TOOLS.test(toolName)),
   );
-  // For messages from before the app's start, it isn't known whether text was pasted. Several lines may have been.
+  // After a restart, it is unknown which texts were pasted, so a message with several lines counts as pasted.
   const mayContainPasted = prompts.some(
-    (one) => containsPasted(one) ?? userMessageText(one.content).includes('\n'),
+    (prompt) => containsPasted(prompt) ?? userMessageText(prompt.content).includes('\n'),
   );
   if (hasReadOthersTexts || mayContainPasted || mayHaveReadPrivateText(reply, messages)) return 'others';
   return hasSources ? 'sources' : 'nothing';

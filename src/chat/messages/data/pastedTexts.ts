@@ -4,10 +4,7 @@ import { userMessageText } from './userMessageText';
 // Remembers what was pasted since the app's start, because somebody else may have written it.
 
 const startedAt = Date.now();
-/**
- * Pasted text is recognized by any 20 characters in a row. Shorter pieces may be words that a keyboard has inserted at
- * once.
- */
+/** Pasted text is recognized by any 20 characters in a row. A shorter piece may be a word that a keyboard suggested. */
 const PIECE_LENGTH = 20;
 const MAX_PIECES = 100_000;
 const pieces = new Set<string>();
@@ -24,11 +21,11 @@ export function rememberPasted(text: string) {
   for (let end = PIECE_LENGTH; end <= text.length; end++) pieces.add(text.slice(end - PIECE_LENGTH, end));
 }
 
-/** Remembers a pasted text that became a file, because no message contains it. */
+/** Remembers a pasted text that became a file. It is stored as a message, so that it can be searched like one. */
 export function rememberPastedFile(content: string) {
   pastedFiles = [...pastedFiles, { id: '', role: 'user' as const, content }].slice(-MAX_FILES);
 }
-export const textsOfPastedFiles = () => pastedFiles;
+export const pastedFilesAsMessages = () => pastedFiles;
 
 function withoutPasted(text: string) {
   let typed = '';

@@ -1,7 +1,7 @@
 import { asOneOf } from '@/services/parse';
 import { replaceClosed } from '@/turns/data/marks/replaceClosed';
 
-/** The markers and tags that contain thoughts, in the order in which these are joined. */
+/** Markers and tags with thoughts, as in "[REASONING:Let me see]", in the order in which the thoughts are joined. */
 const FORMS = ['REASONING', 'REASONING_CHUNK_B64', 'REASONING_CHUNK', 'THINK'] as const;
 
 /** A piece of the model's thoughts, and the marker or tag that contained it. */
@@ -45,6 +45,7 @@ export function decodeReasoningChunk(base64: string): string {
       Uint8Array.from(bytes, (byte) => byte.charCodeAt(0)),
     );
   } catch {
+    // The text isn't UTF-8, so each byte counts as a character.
     return bytes;
   }
 }

@@ -2,17 +2,17 @@ import { type FencedCode, findFencedCode } from '@/markdown/data/fencedCode';
 import { findJsonValueEnd } from '@/turns/data/marks/markerScanner';
 import type { ChatMessage } from './chatMessage';
 import { withFencesOnOwnLines } from './content/fencesOnOwnLines';
-import { textsOfPastedFiles } from './pastedTexts';
+import { pastedFilesAsMessages } from './pastedTexts';
 
 /**
- * With markers in a reply, the assistant shows a plan or changes a document. But it may also repeat markers from an
- * email or a web page, which must do nothing (prompt injection). So the app ignores markers in quotations, markers that
- * the user has sent, and plans in a turn that doesn't make one. Only edits of a document may be in fenced code.
+ * With a marker such as "[PLAN:{…}]", a reply shows a plan or changes a document. But the assistant may also repeat a
+ * marker from an email or a web page (prompt injection). So the app ignores markers in quotations, markers that the
+ * user has sent, and plans in a turn that doesn't make one. Only edits of a document may be in fenced code.
  */
 const MARKER = /\[(PLAN(?:_INTERVIEW)?(?=:{)|CANVAS_(?:OPEN|REWRITE|PATCH|UPDATE|DOC_UPDATE)(?!\w))/gi;
 const hasMarker = (text: string) => text.search(MARKER) >= 0;
 
-/** An invisible character that disables a marker. */
+/** This invisible character disables a marker: "[PLAN:" becomes "[\u2060PLAN:". */
 const WORD_JOINER = '\u2060';
 
 const cachedMessages = new WeakMap<ChatMessage, ChatMessage>();
@@ -38,7 +38,7 @@ export function disableUntrustedMarkersIn(
   const isInCode = createCodeFinder(findFencedCode(reply));
   const replyIndex = messages.findIndex((message) => message.id === id);
   const before = messages.slice(0, replyIndex < 0 ? undefined : replyIndex);
-  const sentByUser = [...textsOfPastedFiles(), ...before].flatMap(lettersOfUser);
+  const sentByUser = [...pastedFilesAsMessages(), ...before].flatMap(lettersOfUser);
 
   // `plans` is only known for turns that ran on this screen. A reply contains one plan at most.
   let mayPlan = plans ?? !isAgentMessage;
@@ -73,6 +73,7 @@ export function disableUntrustedMarkersIn(
 
 /** Returns where the marker's content ends, or null if it has no end. */
 function findMarkerEnd(text: string, start: number, name: string) {
+  // The JSON begins after "[PLAN:".
   if (name.startsWith('PLAN')) return findJsonValueEnd(text, start + name.length + 2);
   const end = text.indexOf(`[/${name}`, start);
   return end < 0 ? null : end;
@@ -103,8 +104,8 @@ const COMPARED_CHARS = 200;
 const lettersOf = (text: string) => text.replace(/\\[nt]/g, '').replace(/[^\p{L}\p{N}]+/gu, '');
 
 /**
- * Whether the user has sent the same marker. All of its content counts: if the user wants an old reply changed, the new
- * one begins with the same title.
+ * Compares all of the marker's content: if the user has an old document changed, the new one begins with the same
+ * title.
  */
 function isSentByUser(marker: string, name: string, sent: string[]) {
   if (sent.length === 0) return false;

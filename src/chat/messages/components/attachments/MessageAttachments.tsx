@@ -52,8 +52,8 @@ export function MessageAttachments({ attachments, isUser, chatId }: MessageAttac
   const share = async (attachment: MessageAttachment) => {
     if (busyUrl !== null) return;
     setBusyUrl(attachment.url);
-    const renewed = sources.renewedSourceOf(attachment.url);
-    await shareAttachment(attachment, { chatId, renewed, copy }).catch(showOpenFailed);
+    const freshSource = sources.renewedSourceOf(attachment.url);
+    await shareAttachment(attachment, { chatId, freshSource, copy }).catch(showOpenFailed);
     setBusyUrl(null);
   };
   const open = (attachment: MessageAttachment) =>

@@ -4,17 +4,14 @@ import { deviceRecords } from '@/services/deviceRecords';
 import { asRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 
-/** Whether the user has allowed a URL to load. */
+/** For each URL, whether the user has allowed it to load. */
 type Decisions = Record<string, unknown>;
 
 const storedDecisions = deviceRecords('marrowtide:heldMedia:', { days: 365 });
 
 /**
- * Returns which of the `foreignUrls` are only loaded after a press. Null until the stored decisions have been read.
- *
- * An email that the assistant has read may tell it to put private data into the URL of an image (prompt injection).
- * Loading the image would send that data to a stranger. So with `isBlocking`, nothing from other sites is loaded
- * automatically.
+ * An email may tell the assistant to put private data into the URL of an image (prompt injection). Loading it would
+ * send the data to a stranger. So with `isBlocking`, URLs on other sites (`foreignUrls`) only load after a press.
  */
 export function useBlockedMedia(
   chatId: string | null | undefined,
@@ -37,15 +34,16 @@ export function useBlockedMedia(
     // Another tab may have stored other URLs since.
     await record.write({ ...(await record.read()), ...client.getQueryData<Decisions>(queryKey) });
   }
-  const newUrls =
+  const undecidedUrls =
     decisions && isBlocking ? foreignUrls.filter((address) => !Object.hasOwn(decisions, address)) : [];
-  // Stored, because after a restart, the app no longer knows what the user had pasted.
-  const storeNewUrls = useEffectEvent(() => void storeDecision(newUrls, false));
+  // Stored, because `isBlocking` may be false after a restart, when the app has forgotten what was pasted.
+  const blockUndecidedUrls = useEffectEvent(() => void storeDecision(undecidedUrls, false));
   useEffect(() => {
-    if (newUrls.length > 0) storeNewUrls();
-  }, [newUrls.length]);
+    if (undecidedUrls.length > 0) blockUndecidedUrls();
+  }, [undecidedUrls.length]);
 
   return {
+    /** Null until the stored decisions have been read. URLs without a decision are only blocked with `isBlocking`. */
     blockedUrls: decisions
       ? foreignUrls.filter((address) => !(decisions[address] ?? !isBlocking))
       : foreignUrls.length > 0

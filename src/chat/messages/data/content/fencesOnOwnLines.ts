@@ -4,8 +4,8 @@ const MARKER_THEN_FENCE = /^\[[A-Z].*(?:```|~~~).*/gm;
 const FENCE_THEN_MARKER = /^([ \t>]*(?:`{3,}|~{3,}))[ \t]*(\[[A-Z].*)/gm;
 
 /**
- * Puts code fences on lines of their own, as markdown requires. The service inserts its markers anywhere:
- * "[STATUS:x]```js" becomes "[STATUS:x]\n```js", and "```[STATUS:x]" becomes "```\n[STATUS:x]".
+ * The service inserts its markers anywhere, but markdown needs code fences on lines of their own. So "[STATUS:x]```js"
+ * becomes "[STATUS:x]\n```js", and "```[STATUS:x]" becomes "```\n[STATUS:x]".
  */
 export function withFencesOnOwnLines(content: string): string {
   const text = separateClosingFences(content);
@@ -17,41 +17,42 @@ export function withFencesOnOwnLines(content: string): string {
     })
     .replace(FENCE_THEN_MARKER, (line, fence: string, rest: string) => {
       const end = markersEnd(rest);
-      // In "```[KEEPALIVE]js", the language follows the marker, so they stay in one line.
+      // In "```[KEEPALIVE]js", the code's language follows the marker, and must stay in the fence's line.
       return end === 0 || /^[a-z][\w+#-]*$/.test(rest.slice(end)) ? line : `${fence}\n${rest}`;
     });
 }
 
-/** Moves a closing fence that follows code to the next line, as in "print(2)```". "+```" is a line of a diff. */
+/** "print(2)```" becomes "print(2)\n```". But "+```" stays, as it is a line of a diff. */
 function separateClosingFences(text: string) {
   if (!/[^`\s]```[ \t]*$/m.test(text)) return text;
-  let open = '';
+  let openFence = '';
   return text
     .split('\n')
     .map((line) => {
+      // Also matches a fence in a quotation ("> ```") or in a list ("1. ```js").
       const [, fence = ''] = /^[ \t>]*(?:(?:[-*+]|\d{1,9}[.)])[ \t]+)?(`{3,})[^`]*$/.exec(line) ?? [];
-      if (fence) open = open ? '' : fence;
-      const [, code = '', end = ''] =
-        (open && !fence && /^(?![-+]`)([^`]*[^`\s])(`{3,})[ \t]*$/.exec(line)) || [];
-      if (!end || end !== open) return line;
-      open = '';
-      return `${code}\n${end}`;
+      if (fence) openFence = openFence ? '' : fence;
+      const [, code = '', closingFence = ''] =
+        (openFence && !fence && /^(?![-+]`)([^`]*[^`\s])(`{3,})[ \t]*$/.exec(line)) || [];
+      if (!closingFence || closingFence !== openFence) return line;
+      openFence = '';
+      return `${code}\n${closingFence}`;
     })
     .join('\n');
 }
 
-/** Returns the position after the markers with which a line begins. */
+/** Returns the position after the markers with which a line begins: 10 for "[STATUS:x]```js". */
 function markersEnd(line: string): number {
-  const heads = /\[[A-Z][A-Z_\d]+(?::|(?=\]))/y;
+  const markerStart = /\[[A-Z][A-Z_\d]+(?::|(?=\]))/y;
   let end = 0;
-  while (heads.test(line)) {
-    const payload = heads.lastIndex;
-    const valueEnd = isJsonOpener(line[payload]) ? findJsonValueEnd(line, payload) : payload;
+  while (markerStart.test(line)) {
+    const payloadStart = markerStart.lastIndex;
+    const valueEnd = isJsonOpener(line[payloadStart]) ? findJsonValueEnd(line, payloadStart) : payloadStart;
     const bracket = valueEnd === null ? -1 : line.indexOf(']', valueEnd);
     if (bracket < 0) break;
     end = bracket + 1;
     while (line[end] === ' ') end++;
-    heads.lastIndex = end;
+    markerStart.lastIndex = end;
   }
   return end;
 }

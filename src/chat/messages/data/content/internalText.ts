@@ -13,10 +13,11 @@ export type InternalText = {
   lacksOpeningTag?: true;
 };
 
+/** Matches an opening tag at the beginning of a line, such as "<think>" or "<tool_call>". */
 const OPENING =
   /^[ \t]*<(think(?:ing)?|thoughts?|reasoning|scratchpad|function_(?:calls?|results?)|tool_(?:calls?|code|results?|responses?|outputs?))>/gim;
 
-const LONE_END = /^[ \t]*<\/think(?:ing)?>\s*/im;
+const LONE_CLOSING_TAG = /^[ \t]*<\/think(?:ing)?>\s*/im;
 
 export function findInternalText(text: string): InternalText[] {
   if (!/<\/?(?:th|reas|scratch|func|tool)/i.test(text)) return [];
@@ -27,18 +28,22 @@ export function findInternalText(text: string): InternalText[] {
     if (start < (found.at(-1)?.end ?? 0) || isInCode(start)) continue;
     const closing = new RegExp(`</${name}>\\s*`, 'gi');
     closing.lastIndex = start + tag.length;
-    const close = closing.exec(text);
-    const content = text.slice(start + tag.length, close?.index);
+    const closingTag = closing.exec(text);
+    const content = text.slice(start + tag.length, closingTag?.index);
     const thought = /^(?:func|tool)/i.test(name) ? '' : content;
-    found.push({ start, end: close ? closing.lastIndex : text.length, thought, isOpen: !close });
-    if (!close) return found;
+    found.push({ start, end: closingTag ? closing.lastIndex : text.length, thought, isOpen: !closingTag });
+    if (!closingTag) return found;
   }
-  const loneEnd = LONE_END.exec(text);
-  if (loneEnd && !isInCode(loneEnd.index) && loneEnd.index < (found[0]?.start ?? text.length)) {
-    const thought = text.slice(0, loneEnd.index);
+  const loneClosingTag = LONE_CLOSING_TAG.exec(text);
+  if (
+    loneClosingTag &&
+    !isInCode(loneClosingTag.index) &&
+    loneClosingTag.index < (found[0]?.start ?? text.length)
+  ) {
+    const thought = text.slice(0, loneClosingTag.index);
     found.unshift({
       start: 0,
-      end: loneEnd.index + loneEnd[0].length,
+      end: loneClosingTag.index + loneClosingTag[0].length,
       thought,
       isOpen: false,
       lacksOpeningTag: true,
@@ -47,12 +52,12 @@ export function findInternalText(text: string): InternalText[] {
   return found;
 }
 
-/** Tokens with which models end their output. */
+/** Matches a token with which models end their output, such as "<|im_end|>" or "</s>", but not "<s>old</s>". */
 const END_TOKEN = /(?<!`)(?:<\|[a-z_]{2,30}\|>|<end_of_turn>)(?!`)|<\/s>\s*$(?<!<s>[^\n]*<\/s>\s*)/g;
 
 /**
- * Removes thoughts and tool calls, and reports the thoughts. If a complete reply has a thought without an end, only its
- * tag is removed, as the answer follows in the same text.
+ * Removes thoughts and tool calls. In a complete reply, the answer may follow a thought without a closing tag, so only
+ * the opening tag is removed there.
  */
 export function extractInternalText(
   text: string,
@@ -70,11 +75,12 @@ export function extractInternalText(
 }
 
 /**
- * Returns the answer without thoughts and without what an agent wrote about its work before. From the first opened
- * document on, the text stays unchanged.
+ * Returns the answer without thoughts, and without an agent's description of its work. Changes nothing from the first
+ * document ("[CANVAS_OPEN …") on.
  */
 export function finalAnswerOf(content: string): string {
   const reply = content.split(NARRATION_END).at(-1) ?? '';
+  // Only text between two tags is certainly a thought.
   const thoughts = findInternalText(reply).filter(
     ({ isOpen, lacksOpeningTag }) => !isOpen && !lacksOpeningTag,
   );

@@ -19,7 +19,10 @@ import { extractInternalText } from './internalText';
 import { addMissingFences } from './unfencedCode';
 import { withoutServiceMarkers } from './withoutServiceMarkers';
 
-/** A reply as it is shown: its text as markdown, and what the service's markers contained. */
+/**
+ * A reply as it is shown. For example, "[SEARCH_QUERIES:["tides"]]High at **six**." has the text "High at **six**." and
+ * the query "tides".
+ */
 export type MessageReading = {
   text: string;
   queries: string[];

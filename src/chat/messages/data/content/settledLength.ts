@@ -1,3 +1,8 @@
+/**
+ * While a reply is streamed, its text is read again with each update. `settledLength` finds how much of it can't change
+ * any more, and needs no more reading: in "One\n\nTwo\n\nThr", everything before "Thr".
+ */
+
 import { findFencedCode } from '@/markdown/data/fencedCode';
 import { findFormulas } from '@/markdown/data/math/math';
 import { findServiceMarkers } from './incompleteMarker';
@@ -5,19 +10,20 @@ import { findInternalText } from './internalText';
 import { findUnfencedCode } from './unfencedCode';
 
 /**
- * Matches a blank line at which the text can be cut, as nothing spans it. After a tag such as "[MEETING_TOPICS]" it
- * can't be cut, because the tag is removed together with its line break.
+ * Matches the end of a paragraph and the blank line after it. Next to characters such as ":" and "]", a link, JSON or a
+ * marker may include the blank line. Only "]" after a digit is allowed, as in "[1]".
  */
 const PARAGRAPH_END = /(?:[^\s:,{([\]]|\d\])\n\n+(?![\s,:{}()[\]"'<!]|https?:|image:)/gi;
 
-/** Markers that may remove all the text after them. */
+/** Markers that may remove all the text after them, so it isn't cut there. */
 const OPEN_ENDED_MARKER = /\[(?:CANVAS_(?!OPEN)|MEETING_TRANSCRIPT\])/;
 
-const BARE_TAG = /\[(?:KEEPALIVE|AGENT_NARRATION_END)\]/g;
+/** Markers without a ":", which `findServiceMarkers` doesn't find. */
+const BARE_MARKER = /\[(?:KEEPALIVE|AGENT_NARRATION_END)\]/g;
 
 type Range = { start: number; end: number };
 
-/** Formulas can contain blank lines if they are on lines of their own. */
+/** Formulas can contain blank lines. A "$" in code isn't one, so code is replaced with spaces. */
 function findMath(text: string, code: Range[]): Range[] {
   const prose = code.reduce(
     (rest, { start, end }) => rest.slice(0, start) + ' '.repeat(end - start) + rest.slice(end),
@@ -25,12 +31,14 @@ function findMath(text: string, code: Range[]): Range[] {
   );
   const { found, end } = findFormulas(prose, true);
   const formulas = found.map(({ start, source }) => ({ start, end: start + source.length }));
+  // `end` is where an unfinished formula begins, or else the end of the text.
   return [...formulas, { start: end, end: text.length }];
 }
 
-/** Returns how much of a growing text can't change any more, so that it is read only once. */
 export function settledLength(text: string): number {
-  const rest = withoutMarkerText(text).replace(BARE_TAG, (note, at) => spacesFor(text, at, note.length));
+  const rest = replaceMarkersWithSpaces(text).replace(BARE_MARKER, (marker, at) =>
+    spacesFor(text, at, marker.length),
+  );
   const openEndedStart = rest.search(OPEN_ENDED_MARKER);
   const limit = openEndedStart < 0 ? rest.length : openEndedStart;
   const code = findFencedCode(rest);
@@ -40,14 +48,16 @@ export function settledLength(text: string): number {
     ...findInternalText(text),
     ...findMath(rest, code),
   ];
-  const ends = [...rest.matchAll(PARAGRAPH_END)].map(({ 0: match, index }) => index + match.length);
+  const paragraphEnds = [...rest.matchAll(PARAGRAPH_END)].map(({ 0: match, index }) => index + match.length);
   return (
-    ends.findLast((at) => at <= limit && !unbreakable.some(({ start, end }) => start < at && at <= end)) ?? 0
+    paragraphEnds.findLast(
+      (at) => at <= limit && !unbreakable.some(({ start, end }) => start < at && at <= end),
+    ) ?? 0
   );
 }
 
-/** Replaces markers with spaces, up to the first one without an end, as they may contain fences. */
-function withoutMarkerText(text: string) {
+/** Markers may contain fences. The result ends before an incomplete marker. */
+function replaceMarkersWithSpaces(text: string) {
   let result = '';
   for (const { start, end } of findServiceMarkers(text)) {
     result += text.slice(result.length, start);
@@ -57,8 +67,6 @@ function withoutMarkerText(text: string) {
   return result + text.slice(result.length);
 }
 
-/**
- * Returns spaces in place of a marker. After a fence, they begin with a line break, because the marker ended that line.
- */
+/** After a fence, as in "```[STATUS:x]", the first space is a line break, because the code begins on the next line. */
 const spacesFor = (text: string, at: number, length: number) =>
   (/(?:```|~~~)[ \t]*$/.test(text.slice(Math.max(0, at - 8), at)) ? '\n' : '').padEnd(length);

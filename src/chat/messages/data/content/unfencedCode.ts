@@ -10,44 +10,46 @@ import { findJsonValueEnd } from '@/turns/data/marks/markerScanner';
  */
 export type UnfencedCode = { start: number; end: number; language: string };
 
+// The attributes of a tag such as "[CANVAS_OPEN type="code" language="python"]" or "[CANVAS_OPEN html]".
 const TYPE = /\btype\s*=\s*["'“]?([a-z]+)/i;
 const LANGUAGE = /\blang(?:uage)?\s*=\s*["'“]?([\w#+]+)/i;
 const FIRST_WORD = /^[\s:]*([a-z]+)(?![\w=]|\s*=)/i;
 const NEXT_TAG = /\[\/?CANVAS_OPEN/gi;
 
-/** Matches the beginning of a web page or of JSON. */
+/** Matches the beginning of a web page or of JSON, but not of a copied search result, which begins with "url". */
 const PAGE_OR_JSON =
   /^(?:<!doctype html|<html[\s>]|([{[])[ \t\r]*\n(?=[ \t]*(?:"|[{[]\s*["{[\]}\d-]))(?![\s{]{0,40}"url"))/gim;
 
-const MARKUP = /^<[a-z!?]/i;
-const ANYTHING = /^[^\s`~]/;
+const MARKUP_START = /^<[a-z!?]/i;
+const ANY_START = /^[^\s`~]/;
 /** Matches the beginning of code, but not of prose that introduces it, such as "Here's the script:" or "**app.py**". */
-const CODE = /^(?=\S)(?!\p{Lu}[\p{Ll}'’]*(?:[\s,!]|$)|\d+\.\s|[*`>]|[^ -~])/u;
+const CODE_START = /^(?=\S)(?!\p{Lu}[\p{Ll}'’]*(?:[\s,!]|$)|\d+\.\s|[*`>]|[^ -~])/u;
 
 /** For each type, what code without a fence has to begin with. */
 const beginnings: Record<string, RegExp | undefined> = {
-  ...Object.fromEntries(['html', 'svg', 'xml'].map((language) => [language, MARKUP])),
-  ...Object.fromEntries(['csv', 'tsv', 'mermaid'].map((language) => [language, ANYTHING])),
-  ...Object.fromEntries(['code', 'react'].map((language) => [language, CODE])),
+  ...Object.fromEntries(['html', 'svg', 'xml'].map((language) => [language, MARKUP_START])),
+  ...Object.fromEntries(['csv', 'tsv', 'mermaid'].map((language) => [language, ANY_START])),
+  ...Object.fromEntries(['code', 'react'].map((language) => [language, CODE_START])),
 };
-const beginningOf = (type: string) => lookUp(beginnings, type) ?? (isCodeLanguage(type) ? CODE : undefined);
+const beginningOf = (type: string) =>
+  lookUp(beginnings, type) ?? (isCodeLanguage(type) ? CODE_START : undefined);
 
 export function findUnfencedCode(text: string): UnfencedCode[] {
   if (!/\[CANVAS_OPEN|^(?:<!doctype html|<html[\s>]|[{[]\s*$)/im.test(text)) return [];
   const fences = findFencedCode(text);
-  const isInCode = (at: number) => fences.some(({ start, end }) => start <= at && at < end);
+  const isInFence = (at: number) => fences.some(({ start, end }) => start <= at && at < end);
   const found: UnfencedCode[] = [];
   // Each tag ends with a bracket. Searching beyond the last one would take quadratic time.
-  const tagged = text.slice(0, text.lastIndexOf(']') + 1);
-  for (const { 0: tag, 1: attributes = '', index } of tagged.matchAll(CANVAS_OPEN_TAG)) {
+  const textUpToLastTag = text.slice(0, text.lastIndexOf(']') + 1);
+  for (const { 0: tag, 1: attributes = '', index } of textUpToLastTag.matchAll(CANVAS_OPEN_TAG)) {
     const type = (TYPE.exec(attributes) ?? FIRST_WORD.exec(attributes))?.[1]?.toLowerCase() ?? '';
     const language = LANGUAGE.exec(attributes)?.[1]?.toLowerCase() ?? type;
     const start = index + tag.length + text.slice(index + tag.length).search(/\S|$/);
-    if (beginningOf(type)?.test(text.slice(start, start + 40)) && !isInCode(index))
+    if (beginningOf(type)?.test(text.slice(start, start + 40)) && !isInFence(index))
       found.push({ start, end: codeEnd(text, start), language });
   }
   for (const { 1: jsonOpener, index: start } of text.matchAll(PAGE_OR_JSON)) {
-    const isAlreadyFound = isInCode(start) || found.some((code) => code.start <= start && start < code.end);
+    const isAlreadyFound = isInFence(start) || found.some((code) => code.start <= start && start < code.end);
     if (isAlreadyFound) continue;
     const end = jsonOpener ? jsonEnd(text, start) : codeEnd(text, start);
     found.push({ start, end, language: jsonOpener ? 'json' : 'html' });
@@ -55,13 +57,14 @@ export function findUnfencedCode(text: string): UnfencedCode[] {
   return found.sort((a, b) => a.start - b.start);
 }
 
-/** JSON with a syntax error has no recognizable end, so it ends at the next blank line at the latest. */
+/** JSON with a syntax error has no recognizable end, so it ends at the next blank line. */
 function jsonEnd(text: string, start: number) {
   const blankLine = text.indexOf('\n\n', start);
   const json = text.slice(start, blankLine < 0 ? text.length : blankLine);
   return start + (findJsonValueEnd(json, 0) ?? json.length);
 }
 
+/** Code ends after "</html>", or else at the next tag. */
 function codeEnd(text: string, start: number) {
   NEXT_TAG.lastIndex = start;
   const end = NEXT_TAG.exec(text)?.index ?? text.length;
@@ -80,10 +83,9 @@ export function addMissingFences(text: string): string {
   let position = 0;
   for (const { start, end, language } of findUnfencedCode(text)) {
     const code = text.slice(start, end);
-    // Longer than any fence in the code.
     const longestFence = Math.max(2, ...(code.match(/`{3,}/g) ?? []).map(({ length }) => length));
     const fence = '`'.repeat(longestFence + 1);
-    // More of the code may still arrive.
+    // The rest of the code may still arrive, so there is no closing fence yet.
     const isOpen = end === text.length;
     fenced += `${text.slice(position, start)}\n\n${fence}${language}\n${code}${isOpen ? '' : `\n${fence}\n\n`}`;
     position = end;

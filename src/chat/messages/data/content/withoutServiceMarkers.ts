@@ -5,13 +5,12 @@ import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import { normalizeEscapedWhitespace } from './escapedWhitespace';
 import { withoutEndTokens } from './internalText';
 
-/** Removes the remaining markers, after everything else has been read from the text. */
+/** Removes the remaining markers, such as "[STATUS:x]", after everything else has been read from the text. */
 export function withoutServiceMarkers(text: string): string {
   const rest = text.includes('[') ? stripCanvasMarkers(removeResearchMarkers(text)) : text;
   return changeProse(rest, (prose) => collapseBlankLines(tidyProse(prose))).trim();
 }
 
-/** Removes markers, references and the tokens with which models end their output, and replaces escaped line breaks. */
 export const tidyProse = (prose: string) =>
   normalizeEscapedWhitespace(withoutEndTokens(withoutMarkersAndReferences(prose)));
 
