@@ -8,13 +8,13 @@ import { patchChatSettings } from '@/turns/data/chatTransport';
 import type { FullChat } from './chats';
 import { patchCachedDetail } from './optimisticEdits';
 
-/** The settings for a chat's turns, as columns of the chat's row. */
+/** What the user has chosen for a chat, such as its model and its contexts, as columns of the chat's row. */
 type ChatSettings = Partial<FullChat>;
 
 const FIRST_PAUSE_MS = 2000;
 const LONGEST_PAUSE_MS = 60_000;
 
-/** The settings that the service doesn't have yet, by chat. The device stores them, too, for the next start. */
+/** The settings that the service doesn't have yet, by chat id. The device stores them, too, for the next start. */
 const unsent = new Map<string, ChatSettings>();
 const storedSettings = deviceRecords('chat-settings:', { days: 2 });
 const timers = new Map<string, ReturnType<typeof setTimeout>>();
@@ -26,7 +26,7 @@ onUserChange(() => {
 /** Adds the unsent settings, which are newer than the service's. */
 export const withUnsentSettings = (chat: FullChat): FullChat => ({ ...chat, ...unsent.get(chat.id) });
 
-/** Changes settings at once. They are sent after `afterMs`, and again if that fails. */
+/** Changes a chat's settings on this device at once, and sends them after `afterMs`. If that fails, it is retried. */
 export function saveChatSettings(chatId: string, settings: ChatSettings, afterMs = 0) {
   const all = { ...unsent.get(chatId), ...settings };
   unsent.set(chatId, all);

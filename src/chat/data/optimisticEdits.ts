@@ -6,9 +6,9 @@ import { noteWrite } from '@/services/recentWrites';
 import type { ChatRecord } from './chats';
 import type { SidebarChatPage } from './sidebarChats';
 
-// Edits the cached lists of chats, so that a change is visible before the service has confirmed it.
+// Edits the cached lists of chats, so that the user sees a change before the service has confirmed it.
 
-/** A cached list of chats, whole or in pages. The number of all chats has a similar key, and isn't changed here. */
+/** A list of chats, whole or in pages. Queries with a similar key contain a number, the count of all chats. */
 type CachedChats = ChatRecord[] | InfiniteData<SidebarChatPage> | number | undefined;
 
 type ChatEdit = (chats: ChatRecord[]) => ChatRecord[];
@@ -47,7 +47,7 @@ export function insertChatIntoCache(data: CachedChats, chat: ChatRecord): Cached
   if (!isPaged(others)) return others;
 
   const last = others.pages.at(-1);
-  // A chat that sorts after all loaded pages isn't added: it arrives with its own page.
+  // A chat that belongs after all loaded pages isn't added: it will be loaded with its own page.
   const target =
     others.pages.find((page) => page.chats.some((other) => chatSortsBefore(chat, other))) ??
     (last?.hasMore ? undefined : last);
@@ -66,7 +66,7 @@ const listKeys = () => [
   queryKeys.chats.sidebar(),
   // Search results.
   queryKeys.chats.candidates(),
-  // Last, because its chats don't contain their folder.
+  // The last place to look for a chat, because these records lack its folder.
   queryKeys.chats.list(),
 ];
 
@@ -76,10 +76,10 @@ const inLists = (edit: ListEdit) => listKeys().map((queryKey) => cacheEdit(query
 
 const editLists = (edit: ListEdit) => editOptimistically(inLists(edit));
 
-/** Changes the lists before the service has confirmed it. Returns a function that undoes this. */
+/** Edits all lists at once. Resolves to a function that rolls this back. */
 export const applyOptimisticChatEdit = (edit: ChatEdit) => editLists((data) => editChatCache(data, edit));
 
-/** Also searches the lists of folders, as an older chat may only be there. The sidebar comes first, as it is newer. */
+/** Also looks into folders, as an older chat may only be there. The sidebar comes first, as it is newer. */
 export const findCachedChat = (chatId: string) =>
   [queryKeys.chats.sidebar(), queryKeys.chats.folders(), ...listKeys()]
     .flatMap((queryKey) => queryClient.getQueriesData<CachedChats>({ queryKey }))
@@ -95,7 +95,7 @@ export function applyOptimisticDeletion(chatId: string) {
     ...inLists((data) => editChatCache(data, withoutChat(chatId))),
     cacheEdit<number>(sidebarCount(), (count) => count - 1),
     cacheEdit<{ id: string; chat_count: number }[]>(folders(), (list, key) =>
-      // A longer key belongs to one folder, not to the list of folders.
+      // A longer key belongs to the chats of one folder.
       key.length > folders().length
         ? list
         : list.map((folder) =>
@@ -111,7 +111,7 @@ export function applyOptimisticStarToggle(chatId: string, isStarred: boolean) {
   return editLists((data, key) => {
     if (!chat) return data;
     if (!isPaged(data)) return editChatCache(data, withChangedChat(chatId, { is_starred: isStarred }));
-    // The sidebar has one list of starred chats and one of others. The third part of the key says which.
+    // The sidebar has a list of starred chats and one of others. The third part of the key says which.
     const isForStarred = key[2] === queryKeys.chats.sidebarStarred()[2];
     return isForStarred === isStarred
       ? insertChatIntoCache(data, { ...chat, is_starred: isStarred })
@@ -121,19 +121,19 @@ export function applyOptimisticStarToggle(chatId: string, isStarred: boolean) {
 
 export const SIDEBAR_PAGE_SIZE = 30;
 
-/** Returns the row of a chat that is created on this device. */
+/** Returns the record of a chat that was created on this device. */
 export function newChatRecord(id: string, title: string): ChatRecord {
   const now = new Date().toISOString();
   return { id, title, user_id: '', is_starred: false, folder_id: null, created_at: now, updated_at: now };
 }
 
-/** Shows a chat before the service has stored it. */
+/** Shows a chat that the service may not have stored yet. */
 export function showNewChatInSidebar(chat: ChatRecord) {
   const lists = queryClient.getQueriesData({ queryKey: [...queryKeys.chats.sidebar(), 'unstarred'] });
   for (const [key] of lists) patchCache<CachedChats>(key, (data) => insertChatIntoCache(data, chat));
 }
 
-/** For a chat that the service has stored. A sidebar that is loaded for the first time may still lack it. */
+/** For a chat that the service has stored: adds it to a sidebar that is loaded now, and may still lack it. */
 export function noteNewChat(chat: ChatRecord) {
   const listOf = (chats: ChatRecord[]) => ({ pages: [{ chats }] });
   noteWrite(queryKeys.chats.sidebarUnstarred(SIDEBAR_PAGE_SIZE), listOf([]), listOf([chat]));
@@ -144,7 +144,7 @@ export const patchCachedDetail = <Detail extends ChatRecord>(
   edit: (detail: Detail) => Detail,
 ) => patchCache(queryKeys.chats.detail(chatId), edit);
 
-/** Changes cached data, which are still reloaded when that is due. */
+/** Edits cached data without postponing its next reload. */
 function patchCache<Data>(queryKey: QueryKey, edit: (data: Data) => Data) {
   const before = queryClient.getQueryState<Data>(queryKey);
   if (before?.data === undefined) return;

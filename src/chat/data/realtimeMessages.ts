@@ -13,7 +13,7 @@ import { patchCachedDetail } from './optimisticEdits';
 // Keeps an open chat up to date: a realtime channel reports each new or changed message, which is merged into the
 // cached chat.
 
-/** A row as the realtime channel reports it. An update may lack the content, and any row its time. */
+/** A message as the channel reports it. An update may lack the content, and any message its time. */
 export type ChangedRow = Omit<MessageRow, 'content' | 'created_at'> & {
   content: string | null;
   created_at: string | null;
@@ -30,7 +30,7 @@ const readChangedRow = (row: Record<string, unknown>): ChangedRow => ({
   missing: (['attachments', 'recipe_metadata'] as const).filter((column) => !(column in row)),
 });
 
-/** Merges a row into the list. What hasn't changed stays the same object, and so does the whole list. */
+/** Adds or updates a message. The others stay the same objects, and if nothing has changed, so does the list. */
 export function mergeRealtimeMessageRow(
   messages: MessageRow[],
   { content, created_at, missing: _, ...row }: ChangedRow,
@@ -72,7 +72,7 @@ export function mergeRowChange(detail: ChatDetail, { kind, row }: RowChange): Ch
   const isKnown = messages.some(({ id }) => id === row.id);
   const isBefore = (cursor: MessageCursor) =>
     position !== null && compareMessageCursors(position, cursor) < 0;
-  // An older message is loaded together with the others around it.
+  // Messages before the loaded ones are skipped, as they will be loaded with their own page.
   if (!isKnown && hasOlderMessages && historyCursor && isBefore(historyCursor)) return detail;
 
   const merged = mergeRealtimeMessageRow(messages, row, kind);
@@ -82,10 +82,10 @@ export function mergeRowChange(detail: ChatDetail, { kind, row }: RowChange): Ch
   return { ...detail, messages: isOutOfOrder ? sortMessages(merged) : merged };
 }
 
-/** These URLs are replaced when messages are loaded, but not in what the channel reports. */
+/** When messages are loaded, such URLs are replaced with others. The channel reports them unchanged. */
 const PUBLIC_STORAGE = '/storage/v1/object/public/';
 
-/** Whether the row lacks something that is shown, so that the chat has to be reloaded. */
+/** Whether the chat has to be reloaded, because the row lacks something that is shown. */
 function isIncomplete({ kind, row }: RowChange, detail?: ChatDetail) {
   const known = kind === 'UPDATE' && detail?.messages.find(({ id }) => id === row.id);
   if (known && (row.content === null || row.missing?.some((column) => known[column]))) return true;
@@ -95,7 +95,9 @@ function isIncomplete({ kind, row }: RowChange, detail?: ChatDetail) {
 type StoredRow = Record<string, unknown>;
 type Payload = RealtimePostgresInsertPayload<StoredRow> | RealtimePostgresUpdatePayload<StoredRow>;
 
-/** Skips messages that are streaming, as their stream updates them. */
+/**
+ * Applies each reported change to the cached chat. Messages that are streaming are skipped: their stream updates them.
+ */
 export function followChatMessages(chatId: string, isStreaming: (messageId: string) => boolean): () => void {
   const query = { queryKey: queryKeys.chats.detail(chatId), exact: true };
   const reload = () => void queryClient.invalidateQueries(query);
@@ -121,7 +123,7 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
       channel
         .on('postgres_changes', { ...rows, event: 'INSERT' }, receive)
         .on('postgres_changes', { ...rows, event: 'UPDATE' }, receive)
-        // Supabase only reports changes after this message, which arrives a moment after each join. Load the earlier
+        // Supabase sends this a moment after each join, and only reports later changes. The reload gets the earlier
         // ones.
         .on('system', {}, ({ extension, status }) => {
           if (extension === 'postgres_changes' && status === 'ok') reload();

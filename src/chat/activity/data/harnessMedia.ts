@@ -2,9 +2,10 @@ import { asRecord, asText } from '@/services/parse';
 import { isOpenTool, type ToolExecution } from './toolExecution';
 
 /**
- * While a turn generates an image, the reply contains a marker such as "[MEDIA_GENERATING:image,1:1]", and then a link
- * such as "![Kite](https://…)". As the streamed text is replaced with every update, these are kept separately, in the
- * turn's "media text". `joinStreamAndMedia` adds them to the reply.
+ * While a turn generates an image, the reply contains the marker "[MEDIA_GENERATING:image,1:1]", which is shown as a
+ * placeholder. Then it contains a link to the image: "![Kite](https://…)".
+ * As each update replaces the streamed text, markers and links are kept separately, in the turn's "media text".
+ * `joinStreamAndMedia` adds them to the reply.
  */
 export type MediaKind = 'image' | 'video' | 'music';
 
@@ -12,6 +13,7 @@ export type ArrivingMedia = { kind?: string; url: string; name?: string; mimeTyp
 
 const KINDS = ['image', 'video', 'music'] as const;
 const MARKER_HEAD = '[MEDIA_GENERATING:';
+/** For example "16:9" or "2.39:1". */
 const ASPECT = /^\d{1,2}(?:\.\d{1,3})?:\d{1,2}(?:\.\d{1,3})?$/;
 
 type KindRules = {
@@ -21,7 +23,7 @@ type KindRules = {
   fileExtension: RegExp;
   /** Matches if the text already shows media of this kind. */
   alreadyShown: RegExp;
-  /** Matches the links that `link` creates, with their name and URL. */
+  /** Finds the links that `link` makes. The second group is the URL. */
   links: RegExp;
   link: (url: string, name: string) => string;
   defaultAspect?: string;
@@ -94,7 +96,7 @@ export function applyHarnessMediaToolStart(mediaText: string, toolName: string, 
   return upsertMediaGeneratingMarker(mediaText, kind, ASPECT.test(aspect) ? aspect : undefined);
 }
 
-/** Removes the markers of this kind. Call this when nothing of it is being generated any more. */
+/** Removes the markers of this kind, for when no such media is being generated any more. */
 export const withoutGeneratingMarkers = (mediaText: string, kind: MediaKind) =>
   mediaText.replace(markersOf(kind), '').trimEnd();
 
@@ -103,7 +105,7 @@ export function applyHarnessMediaArrival(mediaText: string, media: ArrivingMedia
   return kind ? replaceMarkerWithLink(mediaText, kind, media.url, media.name ?? kind) : mediaText;
 }
 
-/** Adds the media that the streamed text doesn't contain yet. Calling this twice gives the same result. */
+/** Adds the markers and links that the streamed text lacks. Doing this twice changes nothing. */
 export function joinStreamAndMedia(streamed: string, mediaText: string): string {
   if (!mediaText && !streamed.includes(MARKER_HEAD)) return streamed;
   let text = streamed;
@@ -119,7 +121,7 @@ export function joinStreamAndMedia(streamed: string, mediaText: string): string 
   return stripSettledGeneratingMarkers(text);
 }
 
-/** Marks the tool calls that generate media of this kind as completed. Call this when one has arrived. */
+/** Completes the tool calls that generate media of this kind, for when one has arrived. */
 export const completeMediaToolsForKind = (
   executions: ToolExecution[],
   kind: MediaKind,

@@ -35,7 +35,7 @@ export function mergeHarnessDeliverableAttachments(
   return added.length > 0 ? [...stored, ...added] : (attachments ?? undefined);
 }
 
-/** The links that show files in the reply's text, by the kind of file. */
+/** How the reply's text shows a file, by its kind. */
 const mediaLinks = new Map<unknown, (deliverable: Deliverable) => string>([
   ['image', ({ name, url }) => `![${name.replace(/[[\]]/g, '')}](${url})`],
   ['audio', ({ url }) => `[Audio](${url})`],

@@ -1,6 +1,6 @@
 import type { AgentToolEnd, AgentToolStart, HarnessToolCall } from '@/turns/data/turnTypes';
 
-/** A tool call of a turn. These aren't stored, so they are only known for turns that ran on this screen. */
+/** A tool call of a turn. These aren't stored, so the app only knows them for turns that ran on this screen. */
 export type ToolExecution = {
   id: string;
   /** The service's name for the tool, such as "research.web_search". */
@@ -24,7 +24,7 @@ export const isOpenTool = ({ status }: Pick<ToolExecution, 'status'>) =>
 
 const STATUS_OF_CALL = { running: 'executing', error: 'failed', complete: 'completed' } as const;
 
-/** Adds the start or the end of a tool call. An end with an unknown id closes a running call of the same tool. */
+/** Notes the start or the end of a tool call. An end with an unknown id closes a running call of the same tool. */
 export function upsertTurnToolExecution(
   executions: ToolExecution[],
   { id, name, displayName, input, ...call }: HarnessToolCall,
@@ -47,6 +47,7 @@ export function upsertTurnToolExecution(
   );
 }
 
+/** In agent mode, the start and the end of a call are separate events. */
 export const startAgentTool = (
   executions: ToolExecution[],
   { name, input, executionId, description, toolkitSlug, displayName }: AgentToolStart,
@@ -65,7 +66,7 @@ export const startAgentTool = (
   },
 ];
 
-/** Closes the call with the event's id. If there is none, closes all open calls of that tool. */
+/** Closes the call with the event's id, or else all running calls of that tool. */
 export function endAgentTool(
   executions: ToolExecution[],
   { name, executionId, success, output, error, outputSummary }: AgentToolEnd,
@@ -80,6 +81,6 @@ export function endAgentTool(
   );
 }
 
-/** Marks the running calls as completed. Call this when the turn has moved on, as their end is no longer reported. */
+/** Marks the running calls as completed, for when the turn has moved on: their end is no longer reported. */
 export const settleOpenTurnTools = (executions: ToolExecution[] = []): ToolExecution[] =>
   executions.map((one) => (isOpenTool(one) ? { ...one, status: 'completed' } : one));

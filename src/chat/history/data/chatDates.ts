@@ -2,7 +2,7 @@ import { formatLocaleDate, formatLocaleNumber, formatLocaleRelativeValue } from 
 import type { LocalizationState } from '@/i18n/LocalizationProvider';
 import { calendarDaysBetween, startOfDay } from '@/services/calendarDays';
 
-/** Each group begins at midnight, this many days before today. */
+/** The groups of recent chats, and how many days before today each begins. */
 const RECENT_GROUPS = [
   ['Today', 0],
   ['Yesterday', 1],

@@ -23,7 +23,7 @@ const LABELS: Record<DateGroup, keyof DateLabels> = {
   Older: 'older',
 };
 
-/** Returns a search text in the form in which titles are compared. Empty if the user isn't searching. */
+/** Normalizes a search text, so that "jose" finds "José". Empty if the user isn't searching. */
 export const toSearchTerm = (searchText: string) => normalizeForSearch(searchText.trim());
 
 const matching = (chats: ChatRecord[], query: string) =>
@@ -65,7 +65,7 @@ export const allChatsSections = (
     ...dateSections(matching(unstarredChats, query), labels, today),
   ]);
 
-/** Starred chats aren't separated here, but listed by date like all others. */
+/** Lists the starred chats with the others, by date. */
 export const folderSections = (
   newestFirst: ChatRecord[],
   query: string,
@@ -76,7 +76,7 @@ export const folderSections = (
 export type ChatListRow =
   { kind: 'header'; key: string; section: ChatSection } | { kind: 'chat'; key: string; chat: ChatRecord };
 
-/** A chat can be in both lists for a moment, as they are reloaded separately. It is shown only once. */
+/** A chat may be in two sections for a moment, as starred chats are reloaded separately. It is shown once. */
 export function toListRows(sections: ChatSection[], { withHeaders = true } = {}) {
   const rows: ChatListRow[] = [];
   const seen = new Set<string>();

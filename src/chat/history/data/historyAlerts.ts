@@ -13,7 +13,7 @@ const showError = (message: string) =>
 type Feedback = { success?: keyof typeof haptics; failure?: string };
 
 /**
- * Reports the result of a change with a vibration, and a failure also with `failure`. Resolves with whether it
+ * Vibrates when the change has succeeded or failed, and shows `failure` in an alert. Resolves with whether it
  * succeeded.
  */
 export const reportOutcome = (change: Promise<unknown>, { success = 'success', failure }: Feedback = {}) =>
@@ -29,14 +29,14 @@ export const reportOutcome = (change: Promise<unknown>, { success = 'success', f
     },
   );
 
-/** An alert, as the list on screen doesn't show to which folder a chat belongs. */
+/** Shows an alert, as the list on screen doesn't show to which folder a chat belongs. */
 export function showMoveFailed(error: unknown) {
   haptics.error();
   const message = getUserFacingErrorMessage(error, currentCopy(getSafeErrorCopy).description);
   showAlert(currentCopy(getChatLibraryCopy).folderPicker.moveTitle, message);
 }
 
-/** No alert, as the user sees in the list that the chat wasn't moved. */
+/** Shows no alert, as the user sees in the list that the chat wasn't moved. */
 export const logFailedMove = (error: unknown) => console.warn('[ChatFolders] The chat was not moved:', error);
 
 export function confirmDeletion(title: string, message: string, onDelete: () => void) {

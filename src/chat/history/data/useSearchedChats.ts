@@ -3,12 +3,12 @@ import { type ChatRecord, useCandidateCount, useChatCandidates } from '@/chat/da
 import { useSidebarChats } from '@/chat/data/sidebarChats';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 
-/** How many more results a request for more loads. */
+/** How many search results are loaded at a time. */
 const PAGE_SIZE = 50;
 
 /**
- * Returns the loaded chats. During a search, the service looks for matches among the others. `matchCount` is their
- * number while not all of them are loaded.
+ * Returns the chats that are already loaded. During a search, adds matches that the service finds among the others.
+ * While there are more of them, `matchCount` is the number of all matches.
  */
 export function useSearchedChats(searchText: string, isShown = true) {
   const chats = useSidebarChats({ enabled: isShown });

@@ -14,7 +14,7 @@ type Listeners = { onDeleted: (chatId: string) => void; onUnfiled: () => void };
 
 export type DrawerActions = ReturnType<typeof useDrawerActions>;
 
-/** Each action takes the chat as a parameter, because the chat's sheet has closed when it runs. */
+/** What the user can do with a chat in the drawer. Each action takes the chat, as the chat's sheet has closed by then. */
 export function useDrawerActions(drawer: DrawerStore, listeners: Listeners) {
   const { text } = useCopy(getIosChatSurfacesCopy);
   const update = useUpdateChat().mutateAsync;

@@ -38,7 +38,7 @@ export function homeActions(
   return actions.filter((action) => action !== undefined);
 }
 
-/** Returns the three suggestions to show. Those that are shown already keep their places. */
+/** Returns the three suggestions to show. Those that are on screen already (`places`) stay where they are. */
 export function keepPlaces(actions: HomeAction[], places: HomeAction['kind'][]) {
   const others = actions.filter(({ kind }) => !places.includes(kind));
   const shown = places.flatMap((place) => actions.find(({ kind }) => kind === place) ?? others.shift() ?? []);

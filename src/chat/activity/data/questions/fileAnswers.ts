@@ -17,8 +17,8 @@ export function accepts({ accept }: HarnessQuestion, { type }: MessageAttachment
 }
 
 /**
- * Returns the question's files that stay when others are added, and how many it can have. All questions together have a
- * limit too.
+ * Returns the files that stay when the user adds others, and how many the question can have. If it takes only one file,
+ * the new one replaces the old. All questions together take ten.
  */
 function findCapacity(
   questions: HarnessQuestion[],
@@ -34,7 +34,7 @@ function findCapacity(
   };
 }
 
-/** Returns as many of the picked files as the question still accepts. Throws if it accepts none. */
+/** Returns as many of the picked files as the question has room for. Throws if it has none. */
 export function acceptPickedFiles(
   questions: HarnessQuestion[],
   question: HarnessQuestion,
@@ -54,7 +54,7 @@ export function acceptPickedFiles(
   return accepted;
 }
 
-/** Returns the question's files, including those that were just uploaded. */
+/** Returns the question's files with the uploaded ones. */
 export function addFiles(
   questions: HarnessQuestion[],
   question: HarnessQuestion,

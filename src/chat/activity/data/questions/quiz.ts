@@ -7,14 +7,14 @@ export const isCorrectQuizAnswer = ({ quiz }: HarnessQuestion, answer?: string |
 export function quizPosition(questions: HarnessQuestion[], draft: QuestionnaireDraft) {
   const index = Math.max(0, Math.min(draft.index, questions.length - 1));
   const question = questions[index];
-  // In practice, each answer can be checked immediately. A test only shows the score at the end.
+  // In practice mode, each answer can be checked immediately. A test only shows the score at the end.
   const practice = questions[0]?.presentation?.quizMode !== 'test';
   return {
     index,
     question,
     practice,
     isLast: index === questions.length - 1,
-    /** Whether the correct answer was shown, so that the user can't change theirs. */
+    /** Whether the correct answer was shown. The user can't change theirs any more. */
     isChecked: practice && draft.checked.includes(question?.id ?? ''),
   };
 }

@@ -10,10 +10,11 @@ import { withRequestDeadline } from '@/services/requests';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import { cardFailure } from './cardFailure';
 
-// Render settings are those of a generated image, such as its quality. The assistant can ask for them.
-// The "bench" is the user's selection of models and their settings.
+// Before generating an image, the assistant can ask for settings such as its quality. In the question, `setting` is for
+// example `{ key: 'quality', values: { High: 'hd' } }`, where "High" is an option. The user's defaults are stored in
+// their "bench", with the models that they have selected.
 
-/** Returns the render settings that the answers select. `value` is undefined for a typed answer. */
+/** Returns the settings that the answers select. `value` is undefined for an answer that isn't an option. */
 export const chosenSettings = (questions: HarnessQuestion[], answers: QuestionnaireAnswers) =>
   questions.flatMap(({ id, setting }) => {
     const answer = answers[id];
@@ -21,7 +22,7 @@ export const chosenSettings = (questions: HarnessQuestion[], answers: Questionna
     return { key: setting.key, value: lookUp(setting.values, answer) };
   });
 
-/** Saves the selected settings as the user's defaults for images, as far as the service supports them. */
+/** Saves the selected settings as the user's defaults for images. Leaves out what the service doesn't support. */
 export async function saveQuestionnaireSettings(questions: HarnessQuestion[], answers: QuestionnaireAnswers) {
   await withRequestDeadline(async (signal) => {
     const { settings } = await fetchHarnessBench({ effort: getEffortDial(), signal });

@@ -3,10 +3,7 @@ import { shorten } from '@/services/shorten';
 
 export type ToolCategory = 'search' | 'execute' | 'workbench' | 'api';
 
-/**
- * How a tool call is described in the activity rail, which lists the steps of a turn. Keywords in `iconName` select the
- * icon.
- */
+/** How the list of a turn's steps describes a tool call. Keywords in `iconName` select the icon. */
 export type ToolCallContext = {
   displayName: string;
   description: string;
@@ -16,7 +13,7 @@ export type ToolCallContext = {
 
 type Input = Record<string, unknown>;
 
-/** Tools that find and run the actions of connected apps, by a part of their names. */
+/** Labels for the tools that find and run the actions of connected apps, by a part of the tool's name. */
 const META_TOOL_LABELS = [
   ['SEARCH_FETCH_URL_CONTENT', 'Reading a web page'],
   ['SEARCH_TOOLS', 'Finding the right actions'],
@@ -26,7 +23,7 @@ const META_TOOL_LABELS = [
   ['REMOTE_WORKBENCH', 'Running code'],
 ] as const;
 
-/** Toolkits of the service that connects the apps. Users don't know its name, so it isn't shown. */
+/** Belong to the service that connects the apps. Users don't know its name, so it isn't shown. */
 const INTERNAL_TOOLKITS = ['composio', 'toolrouter', 'tool_router'];
 
 const TOOLKIT_ICONS = new Map([
@@ -53,7 +50,7 @@ const CODE_PURPOSES = [
   [/pandas|DataFrame/, 'Processing data...'],
 ] as const;
 
-/** Describes a call of a tool that uses the user's apps. */
+/** Describes a call of a tool that uses the user's apps, such as "GMAIL_SEND_EMAIL". */
 export function describeAppTool(toolName: string, input: Input): ToolCallContext {
   const name = toolName.toUpperCase();
   const metaLabel = META_TOOL_LABELS.find(([fragment]) => name.includes(fragment))?.[1];

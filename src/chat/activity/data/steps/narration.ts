@@ -5,14 +5,14 @@ import { parseToolContext } from './parseToolContext';
 import { firstSentence, negateVerb, pluraliseVerb, tidyVerb, usefulDetail } from './stepWording';
 
 /**
- * A step in the activity rail, which shows what the assistant is doing: one tool call, or several similar ones.
- * Example: the verb "Searched the web" with the outcome "hiking boots".
+ * A line in the list of the assistant's steps: one tool call, or several similar ones. Example: the verb "Searched the
+ * web" with the outcome "hiking boots".
  */
 export type NarratedStep = {
   id: string;
   verb: string;
   outcome?: string;
-  /** The outcome, worded so that it makes sense without the verb. */
+  /** For when the outcome is shown without the verb: "Saved report.pdf" instead of "report.pdf". */
   sentence?: string;
   artifacts: { label: string; url: string }[];
   status: ToolExecution['status'];
@@ -110,7 +110,7 @@ export const liveHeadline = (
   labels: { working: string; thinking: string },
 ) => status || (steps.findLast(isOpenTool)?.verb ?? (steps.length > 0 ? labels.working : labels.thinking));
 
-/** Returns the most important fact about a turn that ended without an answer. */
+/** Returns the headline of a turn that ended without an answer: the most important thing that it did. */
 export function finishedHeadline(steps: NarratedStep[], locale?: string): string {
   const copy = getNarrationCopy(locale);
   if (steps.some(({ failed, outcome = '' }) => failed && CONSENT_RE.test(outcome)))

@@ -5,7 +5,7 @@ import type { HarnessToolCopy } from './harnessTools.copy';
 
 type DetailCopy = HarnessToolCopy['details'];
 
-/** Returns a few words from a tool's input, such as the search query, to distinguish similar calls. */
+/** Returns a few words from a tool's input that distinguish this call from others, such as the search query. */
 export type Detail = (input: Record<string, unknown>, copy: DetailCopy) => string | undefined;
 
 const DETAIL_MAX = 72;
