@@ -11,8 +11,8 @@ import { patchCachedDetail } from './optimisticEdits';
 /** What the user has chosen for a chat, such as its model and its contexts, as columns of the chat's row. */
 type ChatSettings = Partial<FullChat>;
 
-const FIRST_PAUSE_MS = 2000;
-const LONGEST_PAUSE_MS = 60_000;
+const FIRST_RETRY_MS = 2000;
+const LONGEST_RETRY_MS = 60_000;
 
 /** The settings that the service doesn't have yet, by chat id. The device stores them, too, for the next start. */
 const unsent = new Map<string, ChatSettings>();
@@ -20,7 +20,7 @@ const storedSettings = deviceRecords('chat-settings:', { days: 2 });
 const timers = new Map<string, ReturnType<typeof setTimeout>>();
 onUserChange(() => {
   for (const timer of timers.values()) clearTimeout(timer);
-  for (const left of [timers, unsent]) left.clear();
+  for (const map of [timers, unsent]) map.clear();
 });
 
 /** Adds the unsent settings, which are newer than the service's. */
@@ -53,7 +53,7 @@ const isRefused = (error: unknown) => {
 const send = singleFlight(
   async (chatId: string) => {
     const userChange = untilUserChange();
-    let pause = FIRST_PAUSE_MS;
+    let retryDelay = FIRST_RETRY_MS;
     for (;;) {
       const settings = unsent.get(chatId);
       if (!settings) return;
@@ -68,9 +68,9 @@ const send = singleFlight(
         if (userChange.aborted) return;
         if (isRefused(error)) removeSent(chatId, settings);
         else {
-          await wait(pause, userChange);
+          await wait(retryDelay, userChange);
           await untilOnline(userChange);
-          pause = Math.min(2 * pause, LONGEST_PAUSE_MS);
+          retryDelay = Math.min(2 * retryDelay, LONGEST_RETRY_MS);
         }
       }
     }

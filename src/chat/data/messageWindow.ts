@@ -47,7 +47,7 @@ export async function loadMessageWindow<Message extends Stored>(
   loadPage: (before: MessageCursor | null) => Promise<Page<Message>>,
   { shown = () => undefined, loadAll = false }: WindowOptions = {},
 ): Promise<Page<Message>> {
-  const isShownBefore = (cursor: MessageCursor) => {
+  const showsOlderThan = (cursor: MessageCursor) => {
     const oldest = shown()?.historyCursor;
     return oldest ? compareMessageCursors(oldest, cursor) < 0 : false;
   };
@@ -55,7 +55,7 @@ export async function loadMessageWindow<Message extends Stored>(
   let page = await loadPage(null);
   const newest = page.messages;
   let older: Message[] = [];
-  while (page.hasOlderMessages && page.historyCursor && (loadAll || isShownBefore(page.historyCursor))) {
+  while (page.hasOlderMessages && page.historyCursor && (loadAll || showsOlderThan(page.historyCursor))) {
     const before = page.historyCursor;
     page = await loadPage(before);
     if (page.historyCursor && compareMessageCursors(page.historyCursor, before) >= 0) {
@@ -68,12 +68,12 @@ export async function loadMessageWindow<Message extends Stored>(
   const { historyCursor: oldest, hasOlderMessages } = shown() ?? {};
   // Leave out messages that are older than the shown ones. But if the chat's beginning was shown, older messages are
   // new: what is said in a call is stored after the call's tasks.
-  const inView =
+  const shownMessages =
     oldest && hasOlderMessages && !loadAll
       ? messages.filter((message) => compareMessageCursors(messageCursor(message), oldest) >= 0)
       : [];
-  if (inView.length === 0) return makePage(messages, page.hasOlderMessages);
-  return makePage(inView, page.hasOlderMessages || inView.length < messages.length);
+  if (shownMessages.length === 0) return makePage(messages, page.hasOlderMessages);
+  return makePage(shownMessages, page.hasOlderMessages || shownMessages.length < messages.length);
 }
 
 /** Returns the whole conversation, as agents need it: the older messages as stored, and those on screen as they are. */

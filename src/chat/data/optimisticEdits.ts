@@ -90,7 +90,7 @@ export const findCachedChat = (chatId: string) =>
 export function applyOptimisticDeletion(chatId: string) {
   const { folders, sidebarCount } = queryKeys.chats;
   const folderId = findCachedChat(chatId)?.folder_id;
-  const isCounted = ({ id }: { id: string }) => id === folderId;
+  const isFolderOfChat = ({ id }: { id: string }) => id === folderId;
   return editOptimistically([
     ...inLists((data) => editChatCache(data, withoutChat(chatId))),
     cacheEdit<number>(sidebarCount(), (count) => count - 1),
@@ -99,7 +99,7 @@ export function applyOptimisticDeletion(chatId: string) {
       key.length > folders().length
         ? list
         : list.map((folder) =>
-            isCounted(folder) ? { ...folder, chat_count: folder.chat_count - 1 } : folder,
+            isFolderOfChat(folder) ? { ...folder, chat_count: folder.chat_count - 1 } : folder,
           ),
     ),
   ]);

@@ -14,7 +14,7 @@ export type ArrivingMedia = { kind?: string; url: string; name?: string; mimeTyp
 const KINDS = ['image', 'video', 'music'] as const;
 const MARKER_HEAD = '[MEDIA_GENERATING:';
 /** For example "16:9" or "2.39:1". */
-const ASPECT = /^\d{1,2}(?:\.\d{1,3})?:\d{1,2}(?:\.\d{1,3})?$/;
+const ASPECT_RATIO = /^\d{1,2}(?:\.\d{1,3})?:\d{1,2}(?:\.\d{1,3})?$/;
 
 type KindRules = {
   tools: string[];
@@ -23,9 +23,9 @@ type KindRules = {
   fileExtension: RegExp;
   /** Matches if the text already shows media of this kind. */
   alreadyShown: RegExp;
-  /** Finds the links that `link` makes. The second group is the URL. */
-  links: RegExp;
-  link: (url: string, name: string) => string;
+  /** Finds the links of this kind. The second group is the URL. */
+  linkPattern: RegExp;
+  makeLink: (url: string, name: string) => string;
   defaultAspect?: string;
 };
 
@@ -35,8 +35,8 @@ const RULES: Record<MediaKind, KindRules> = {
     names: ['image'],
     fileExtension: /\.(?:png|jpe?g|gif|webp|avif)(?:\?|$)/i,
     alreadyShown: /!\[[^\]]*\]\(|\[IMAGE:/,
-    links: /!\[([^\]]*)\]\(<?([^\s>)]+)>?\)/g,
-    link: (url, name) => `![${name.replace(/[[\]]/g, '') || 'image'}](${url})`,
+    linkPattern: /!\[([^\]]*)\]\(<?([^\s>)]+)>?\)/g,
+    makeLink: (url, name) => `![${name.replace(/[[\]]/g, '') || 'image'}](${url})`,
     defaultAspect: '1:1',
   },
   video: {
@@ -44,8 +44,8 @@ const RULES: Record<MediaKind, KindRules> = {
     names: ['video'],
     fileExtension: /\.(?:mp4|webm|mov)(?:\?|$)/i,
     alreadyShown: /\[Video\]\(/,
-    links: /\[(Video)\]\((https?:\/\/[^\s)]+)\)/g,
-    link: (url) => `[Video](${url})`,
+    linkPattern: /\[(Video)\]\((https?:\/\/[^\s)]+)\)/g,
+    makeLink: (url) => `[Video](${url})`,
     defaultAspect: '16:9',
   },
   music: {
@@ -53,8 +53,8 @@ const RULES: Record<MediaKind, KindRules> = {
     names: ['audio', 'music'],
     fileExtension: /\.(?:mp3|wav|m4a|aac|ogg)(?:\?|$)/i,
     alreadyShown: /\[Audio\]\(|\[AUDIO:|\.(?:mp3|wav|m4a|aac|ogg)(?:\?|$)/i,
-    links: /\[(Audio\]\(|AUDIO:)(https?:\/\/[^\s)\]]+)[)\]]/g,
-    link: (url) => `[Audio](${url})`,
+    linkPattern: /\[(Audio\]\(|AUDIO:)(https?:\/\/[^\s)\]]+)[)\]]/g,
+    makeLink: (url) => `[Audio](${url})`,
   },
 };
 
@@ -68,24 +68,24 @@ export const resolveInlineMediaKind = ({ kind = '', url, name = '', mimeType = '
   findKind(({ names }) => mimeType.startsWith(`${names[0]}/`)) ??
   findKind(({ fileExtension }) => fileExtension.test(`${name} ${url}`));
 
-const markersOf = (kind: MediaKind) => new RegExp(`\\[MEDIA_GENERATING:${kind}(?:,[^\\]]*)?\\]\\s*`, 'g');
+const markerPattern = (kind: MediaKind) => new RegExp(`\\[MEDIA_GENERATING:${kind}(?:,[^\\]]*)?\\]\\s*`, 'g');
 
 const append = (text: string, block: string) => [text.trimEnd(), block].filter(Boolean).join('\n\n');
 
 const stripSettledGeneratingMarkers = (text: string) =>
   KINDS.filter((kind) => RULES[kind].alreadyShown.test(text))
-    .reduce((rest, kind) => rest.replace(markersOf(kind), ''), text)
+    .reduce((rest, kind) => rest.replace(markerPattern(kind), ''), text)
     .trimEnd();
 
 function upsertMediaGeneratingMarker(text: string, kind: MediaKind, aspect?: string) {
   const { alreadyShown, defaultAspect } = RULES[kind];
-  if (alreadyShown.test(text) || markersOf(kind).test(text)) return text;
+  if (alreadyShown.test(text) || markerPattern(kind).test(text)) return text;
   return append(text, `${MARKER_HEAD}${kind}${defaultAspect ? `,${aspect || defaultAspect}` : ''}]`);
 }
 
 function replaceMarkerWithLink(text: string, kind: MediaKind, url: string, name: string) {
   const rest = withoutGeneratingMarkers(text, kind);
-  return rest.includes(url) ? rest : append(rest, RULES[kind].link(url, name));
+  return rest.includes(url) ? rest : append(rest, RULES[kind].makeLink(url, name));
 }
 
 export function applyHarnessMediaToolStart(mediaText: string, toolName: string, input: unknown): string {
@@ -93,12 +93,12 @@ export function applyHarnessMediaToolStart(mediaText: string, toolName: string, 
   if (!kind) return mediaText;
   const { aspectRatio, aspect_ratio } = asRecord(input);
   const aspect = asText(aspectRatio ?? aspect_ratio)?.trim() ?? '';
-  return upsertMediaGeneratingMarker(mediaText, kind, ASPECT.test(aspect) ? aspect : undefined);
+  return upsertMediaGeneratingMarker(mediaText, kind, ASPECT_RATIO.test(aspect) ? aspect : undefined);
 }
 
 /** Removes the markers of this kind, for when no such media is being generated any more. */
 export const withoutGeneratingMarkers = (mediaText: string, kind: MediaKind) =>
-  mediaText.replace(markersOf(kind), '').trimEnd();
+  mediaText.replace(markerPattern(kind), '').trimEnd();
 
 export function applyHarnessMediaArrival(mediaText: string, media: ArrivingMedia): string {
   const kind = media.url ? resolveInlineMediaKind(media) : undefined;
@@ -110,7 +110,7 @@ export function joinStreamAndMedia(streamed: string, mediaText: string): string 
   if (!mediaText && !streamed.includes(MARKER_HEAD)) return streamed;
   let text = streamed;
   for (const kind of KINDS) {
-    for (const [, name = '', url = ''] of mediaText.matchAll(RULES[kind].links)) {
+    for (const [, name = '', url = ''] of mediaText.matchAll(RULES[kind].linkPattern)) {
       if (!text.includes(url)) text = replaceMarkerWithLink(text, kind, url, name);
     }
   }

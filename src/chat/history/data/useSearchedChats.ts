@@ -28,9 +28,9 @@ export function useSearchedChats(searchText: string, isShown = true) {
     (search.data ?? []).filter((chat) => chat.is_starred === isStarred && !loaded.has(chat.id));
   const isLoadingMore = search.isFetching && limit > PAGE_SIZE;
   const hasFailed = (search.isError && !search.isFetching) || (count.isError && !count.isFetching);
-  const isAnswered = debouncedText === text && !search.isPlaceholderData;
+  const isSearchCurrent = debouncedText === text && !search.isPlaceholderData;
   // If the service returns fewer results than requested, it has reached its own limit.
-  const hasMore = isAnswered && search.data?.length === limit && (count.data ?? 0) > limit;
+  const hasMore = isSearchCurrent && search.data?.length === limit && (count.data ?? 0) > limit;
   return {
     ...chats,
     starredChats: [...starredChats, ...found(true)],

@@ -45,8 +45,8 @@ export type DrawerMotion = ReturnType<typeof createDrawerMotion>;
  * Opens and closes the drawer that lists the chats, with animations and swipes. Its owner decides whether it is open,
  * by calling `open` and `close`. A swipe only asks for that, with `onOpen` and `onClose`.
  */
-export function createDrawerMotion(first: DrawerOwner) {
-  let owner = first;
+export function createDrawerMotion(initialOwner: DrawerOwner) {
+  let owner = initialOwner;
   /** "dragged": being pulled in by a swipe from the edge of the screen. */
   let phase: 'closed' | 'dragged' | 'open' = 'closed';
   const offset = new Animated.Value(-owner.width);

@@ -29,7 +29,7 @@ function findCapacity(
     id === question.id ? [] : (files[id] ?? []),
   );
   return {
-    existing: question.multiple ? (files[question.id] ?? []) : [],
+    keptFiles: question.multiple ? (files[question.id] ?? []) : [],
     limit: Math.max(0, Math.min(fileLimit(question), MAX_QUESTIONNAIRE_ATTACHMENTS - filesOfOthers.length)),
   };
 }
@@ -41,10 +41,10 @@ export function acceptPickedFiles(
   draft: QuestionnaireDraft,
   { picked, arePhotos }: { picked: FileToUpload[]; arePhotos: boolean },
 ): FileToUpload[] {
-  const { existing, limit } = findCapacity(questions, question, draft);
-  if (existing.length >= limit) throw cardFailure('Remove a file before adding another.');
+  const { keptFiles, limit } = findCapacity(questions, question, draft);
+  if (keptFiles.length >= limit) throw cardFailure('Remove a file before adding another.');
 
-  const accepted = picked.slice(0, limit - existing.length).map((file) => ({
+  const accepted = picked.slice(0, limit - keptFiles.length).map((file) => ({
     ...file,
     name: file.name ?? 'image.jpg',
     mimeType: file.mimeType ?? (arePhotos ? 'image/jpeg' : 'application/octet-stream'),
@@ -61,8 +61,8 @@ export function addFiles(
   draft: QuestionnaireDraft,
   uploaded: MessageAttachment[],
 ) {
-  const { existing, limit } = findCapacity(questions, question, draft);
-  const fitting = [...existing, ...uploaded]
+  const { keptFiles, limit } = findCapacity(questions, question, draft);
+  const fitting = [...keptFiles, ...uploaded]
     .filter((file) => accepts(question, file))
     .map((file) => ({ ...file, name: file.name || cardText('Attachment') }));
   return distinctFiles(fitting).slice(0, limit);

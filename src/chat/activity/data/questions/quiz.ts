@@ -8,14 +8,14 @@ export function quizPosition(questions: HarnessQuestion[], draft: QuestionnaireD
   const index = Math.max(0, Math.min(draft.index, questions.length - 1));
   const question = questions[index];
   // In practice mode, each answer can be checked immediately. A test only shows the score at the end.
-  const practice = questions[0]?.presentation?.quizMode !== 'test';
+  const isPractice = questions[0]?.presentation?.quizMode !== 'test';
   return {
     index,
     question,
-    practice,
+    isPractice,
     isLast: index === questions.length - 1,
     /** Whether the correct answer was shown. The user can't change theirs any more. */
-    isChecked: practice && draft.checked.includes(question?.id ?? ''),
+    isChecked: isPractice && draft.checked.includes(question?.id ?? ''),
   };
 }
 

@@ -73,9 +73,10 @@ export function describeAppTool(toolName: string, input: Input): ToolCallContext
 
   const slug = toolName.replaceAll('.', '_');
   const [toolkit = '', ...action] = slug.toLowerCase().split('_');
-  const internalName = INTERNAL_TOOLKITS.includes(toolkit) && (metaLabel ?? formatToolSlug(action.join('_')));
+  const nameWithoutToolkit =
+    INTERNAL_TOOLKITS.includes(toolkit) && (metaLabel ?? formatToolSlug(action.join('_')));
   return {
-    displayName: internalName || formatToolSlug(slug),
+    displayName: nameWithoutToolkit || formatToolSlug(slug),
     description: generateToolDescription(slug.toLowerCase(), input),
     category: 'api',
     iconName: TOOLKIT_ICONS.get(toolkit) ?? 'Wrench',

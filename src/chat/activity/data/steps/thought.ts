@@ -27,11 +27,11 @@ const PAGE_WORDS = /\b(?:html|tsx|jsx|selector|container|canvas|search block)\b|
 
 /** Returns an empty text if the model only thinks about how to edit a document, which means nothing to the user. */
 export function sanitizeCanvasReasoningForDisplay(text: string) {
-  const signs = EDITING_SIGNS.filter((sign) => sign.test(text)).length;
+  const signCount = EDITING_SIGNS.filter((sign) => sign.test(text)).length;
   const blocks: string[] = text.match(FENCED_BLOCK) ?? [];
   const isEditing =
-    signs >= 2 ||
-    (signs === 1 && blocks.length > 0) ||
+    signCount >= 2 ||
+    (signCount === 1 && blocks.length > 0) ||
     (blocks.some(({ length }) => length >= LONG_BLOCK_CHARS) && PAGE_WORDS.test(text));
   return isEditing ? '' : text;
 }
