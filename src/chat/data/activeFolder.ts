@@ -4,13 +4,13 @@ import { onUserChange } from '@/services/session/userChange';
 
 const STORAGE_KEY = 'marrowtide_active_chat_folder_id';
 
-/** Takes the place of a folder's id when the list of folders is shown. */
+/** Used instead of a folder's id to show the list of folders. */
 export const SHOW_FOLDERS = '__show_folders__';
 
-/** The id of the folder that was opened last, also before a restart. Undefined until the device has returned it. */
+/** The id of the folder that was opened last, also before a restart. Undefined until it has been read. */
 export const activeFolder = createStore<string | null | undefined>(undefined);
 
-/** The search text and scroll position in the open folder, for when the user returns from one of its chats. */
+/** The search text and scroll position in that folder, for when the user returns from one of its chats. */
 export const folderListState = createStore<{ searchText: string; top: number } | null>(null);
 
 export async function getStoredActiveFolderId(): Promise<string | null> {

@@ -1,7 +1,7 @@
 import type { ContextId } from '@/services/ids';
 import { asFlag, asNumber, asRecords, asText } from '@/services/parse';
 
-/** A context: documents and links that the assistant may use for its replies. The service calls it a project. */
+/** A context: documents and links that the assistant may use. The service calls it a project. */
 export type SelectedProject = {
   id: ContextId;
   name: string;
@@ -9,7 +9,6 @@ export type SelectedProject = {
   icon: string;
   color: string;
   documentCount: number;
-  /** Whether it is from the community, not one of the user's own. */
   isCommunity: boolean;
   creatorUsername: string | null;
 };
@@ -18,29 +17,28 @@ export type SelectedMeeting = { id: string; title: string };
 
 export type SelectedMeetingPerson = {
   id: string;
+  /** Identifies the person across meetings. */
   clusterKey: string;
   displayName: string;
   primaryEmail: string | null;
   meetingCount: number;
+  /** How sure the service is of this person: "strong", "mixed" or "weak". */
   evidenceLevel: string;
 };
 
-/** What the assistant may use for its replies. */
+/** What the assistant may use. */
 export type ScopeLists = {
   contexts: SelectedProject[];
-  /** If the user has selected all meetings, the only entry is `ALL_MEETINGS_SENTINEL`. */
+  /** If the user has selected all meetings, just `ALL_MEETINGS_SENTINEL`. */
   meetings: SelectedMeeting[];
   people: SelectedMeetingPerson[];
 };
 
 /** What the assistant may use in one conversation. */
 export type Scope = ScopeLists & {
-  /** The keys of the contexts that the chat's folder has added, even if the user has removed them since. */
+  /** The contexts that the chat's folder has added, even if the user has removed them since. */
   folderDefaultKeys: string[];
-  /**
-   * "unset": will be replaced by what is stored with the chat. "edited": changed by the user, and will be saved.
-   * "settled": neither.
-   */
+  /** "unset": what is stored with the chat will replace it. "edited": it will be saved. "settled": neither. */
   origin: 'unset' | 'settled' | 'edited';
 };
 
@@ -107,7 +105,6 @@ const readSelectedPeople = (value: unknown): SelectedMeetingPerson[] =>
 
 export const ALL_MEETINGS_ID = '__all_meetings__';
 
-/** Stands for all meetings. */
 export const ALL_MEETINGS_SENTINEL: SelectedMeeting = { id: ALL_MEETINGS_ID, title: 'All Meetings' };
 
 /** A context of the user and one of the community may have the same id. */

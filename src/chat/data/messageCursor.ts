@@ -21,7 +21,7 @@ function microseconds(time: string): number {
 
 const TIME = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d(\.\d{1,6})?(Z|[+-]\d\d:\d\d)$/;
 
-/** Returns a database filter for older messages. The cursor is validated, as it becomes part of the filter's text. */
+/** Returns a database filter for older messages. The cursor becomes part of its text, so it is validated. */
 export function olderMessageFilter({ createdAt, id }: MessageCursor): string {
   const isValid = isUuid(id) && TIME.test(createdAt) && !Number.isNaN(microseconds(createdAt));
   if (!isValid) throw new Error('Invalid message cursor');

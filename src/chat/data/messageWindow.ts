@@ -14,7 +14,7 @@ export type Page<Message extends Stored> = {
 
 export const MESSAGE_PAGE_SIZE = 50;
 
-/** Takes the rows newest first, and one more than a page has if there are older messages. */
+/** Expects the newest row first, and one row too many if there are older messages. */
 export const makeMessagePage = <Message extends Stored>(rows: Message[]): Page<Message> =>
   makePage(rows.slice(0, MESSAGE_PAGE_SIZE).reverse(), rows.length > MESSAGE_PAGE_SIZE);
 
@@ -27,13 +27,12 @@ const makePage = <Message extends Stored>(messages: Message[], hasOlderMessages:
 export const sortMessages = <Message extends Stored>(messages: Message[]) =>
   [...messages].sort((a, b) => compareMessageCursors(messageCursor(a), messageCursor(b)));
 
-/** Adds older messages. A message that is in both lists stays as it is shown. */
+/** A message that is in both lists stays as it is shown. */
 export function prependMessagePage<Message extends Stored>(shown: Message[], older: Message[]): Message[] {
   const byId = new Map([...older, ...shown].map((message) => [message.id, message]));
   return sortMessages([...byId.values()]);
 }
 
-/** Which part of a chat the screen shows. */
 export type ShownRange = Pick<Page<Stored>, 'historyCursor' | 'hasOlderMessages'>;
 
 type WindowOptions = {
@@ -66,8 +65,8 @@ export async function loadMessageWindow<Message extends Stored>(
   const messages = prependMessagePage(newest, older);
 
   const { historyCursor: oldest, hasOlderMessages } = shown() ?? {};
-  // Leave out messages that are older than the shown ones. But if the chat's beginning was shown, older messages are
-  // new: what is said in a call is stored after the call's tasks.
+  // Leave out messages before the shown ones. But if the chat's beginning was shown, earlier messages are new: what is
+  // said in a call is stored after the call's tasks.
   const shownMessages =
     oldest && hasOlderMessages && !loadAll
       ? messages.filter((message) => compareMessageCursors(messageCursor(message), oldest) >= 0)
@@ -76,7 +75,7 @@ export async function loadMessageWindow<Message extends Stored>(
   return makePage(shownMessages, page.hasOlderMessages || shownMessages.length < messages.length);
 }
 
-/** Returns the whole conversation, as agents need it: the older messages as stored, and those on screen as they are. */
+/** Returns the whole conversation for an agent: older messages as stored, and those on screen as they are. */
 export function completeLegacyHistory<Row extends Stored, Message extends { id: string }>(
   olderRows: Row[],
   cachedRows: Row[],

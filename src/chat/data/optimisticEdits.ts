@@ -6,9 +6,9 @@ import { noteWrite } from '@/services/recentWrites';
 import type { ChatRecord } from './chats';
 import type { SidebarChatPage } from './sidebarChats';
 
-// Edits the cached lists of chats, so that the user sees a change before the service has confirmed it.
+// Changes the cached lists of chats before the service has confirmed a change.
 
-/** A list of chats, whole or in pages. Queries with a similar key contain a number, the count of all chats. */
+/** A list of chats, whole or in pages. A similar key belongs to a number, the count of all chats. */
 type CachedChats = ChatRecord[] | InfiniteData<SidebarChatPage> | number | undefined;
 
 type ChatEdit = (chats: ChatRecord[]) => ChatRecord[];
@@ -27,7 +27,7 @@ export function findChatInCache(data: CachedChats, chatId: string): ChatRecord |
   return Array.isArray(chats) ? chats.find(({ id }) => id === chatId) : undefined;
 }
 
-/** The order of every list: the newest chat first, and the greater id if the times are equal. */
+/** The order of every list: the last changed chat first, then the greater id. */
 export const chatSortsBefore = (a: ChatRecord, b: ChatRecord) =>
   a.updated_at === b.updated_at ? a.id > b.id : a.updated_at > b.updated_at;
 
@@ -47,7 +47,7 @@ export function insertChatIntoCache(data: CachedChats, chat: ChatRecord): Cached
   if (!isPaged(others)) return others;
 
   const last = others.pages.at(-1);
-  // A chat that belongs after all loaded pages isn't added: it will be loaded with its own page.
+  // A chat that belongs after all loaded pages isn't added, but loaded with its own page.
   const target =
     others.pages.find((page) => page.chats.some((other) => chatSortsBefore(chat, other))) ??
     (last?.hasMore ? undefined : last);
@@ -66,7 +66,7 @@ const listKeys = () => [
   queryKeys.chats.sidebar(),
   // Search results.
   queryKeys.chats.candidates(),
-  // The last place to look for a chat, because these records lack its folder.
+  // Last, so that `findCachedChat` prefers records that contain the chat's folder.
   queryKeys.chats.list(),
 ];
 
@@ -76,17 +76,16 @@ const inLists = (edit: ListEdit) => listKeys().map((queryKey) => cacheEdit(query
 
 const editLists = (edit: ListEdit) => editOptimistically(inLists(edit));
 
-/** Edits all lists at once. Resolves to a function that rolls this back. */
+/** Edits all lists. Resolves to a function that rolls this back. */
 export const applyOptimisticChatEdit = (edit: ChatEdit) => editLists((data) => editChatCache(data, edit));
 
-/** Also looks into folders, as an older chat may only be there. The sidebar comes first, as it is newer. */
+/** Also searches folders, as an older chat may only be there. The sidebar comes first, as it is newer. */
 export const findCachedChat = (chatId: string) =>
   [queryKeys.chats.sidebar(), queryKeys.chats.folders(), ...listKeys()]
     .flatMap((queryKey) => queryClient.getQueriesData<CachedChats>({ queryKey }))
     .map(([, data]) => findChatInCache(data, chatId))
     .find(Boolean);
 
-/** Removes a chat from all lists, and from the counts. */
 export function applyOptimisticDeletion(chatId: string) {
   const { folders, sidebarCount } = queryKeys.chats;
   const folderId = findCachedChat(chatId)?.folder_id;
@@ -111,7 +110,7 @@ export function applyOptimisticStarToggle(chatId: string, isStarred: boolean) {
   return editLists((data, key) => {
     if (!chat) return data;
     if (!isPaged(data)) return editChatCache(data, withChangedChat(chatId, { is_starred: isStarred }));
-    // The sidebar has a list of starred chats and one of others. The third part of the key says which.
+    // The third part of the key says whether this is the sidebar's list of starred chats.
     const isForStarred = key[2] === queryKeys.chats.sidebarStarred()[2];
     return isForStarred === isStarred
       ? insertChatIntoCache(data, { ...chat, is_starred: isStarred })
@@ -121,19 +120,18 @@ export function applyOptimisticStarToggle(chatId: string, isStarred: boolean) {
 
 export const SIDEBAR_PAGE_SIZE = 30;
 
-/** Returns the record of a chat that was created on this device. */
 export function newChatRecord(id: string, title: string): ChatRecord {
   const now = new Date().toISOString();
   return { id, title, user_id: '', is_starred: false, folder_id: null, created_at: now, updated_at: now };
 }
 
-/** Shows a chat that the service may not have stored yet. */
+/** For a chat that the service may not have stored yet. */
 export function showNewChatInSidebar(chat: ChatRecord) {
   const lists = queryClient.getQueriesData({ queryKey: [...queryKeys.chats.sidebar(), 'unstarred'] });
   for (const [key] of lists) patchCache<CachedChats>(key, (data) => insertChatIntoCache(data, chat));
 }
 
-/** For a chat that the service has stored: adds it to a sidebar that is loaded now, and may still lack it. */
+/** For a chat that the service has stored. A sidebar that is loaded now may still lack it. */
 export function noteNewChat(chat: ChatRecord) {
   const listOf = (chats: ChatRecord[]) => ({ pages: [{ chats }] });
   noteWrite(queryKeys.chats.sidebarUnstarred(SIDEBAR_PAGE_SIZE), listOf([]), listOf([chat]));

@@ -10,8 +10,7 @@ import { compareMessageCursors, type MessageCursor, messageCursor } from './mess
 import { sortMessages } from './messageWindow';
 import { patchCachedDetail } from './optimisticEdits';
 
-// Keeps an open chat up to date: a realtime channel reports each new or changed message, which is merged into the
-// cached chat.
+// Keeps an open chat up to date: a realtime channel reports new and changed messages, which are merged into the cache.
 
 /** A message as the channel reports it. An update may lack the content, and any message its time. */
 export type ChangedRow = Omit<MessageRow, 'content' | 'created_at'> & {
@@ -30,7 +29,7 @@ const readChangedRow = (row: Record<string, unknown>): ChangedRow => ({
   missing: (['attachments', 'recipe_metadata'] as const).filter((column) => !(column in row)),
 });
 
-/** Adds or updates a message. The others stay the same objects, and if nothing has changed, so does the list. */
+/** If nothing has changed, returns the same list. Unchanged messages stay the same objects. */
 export function mergeRealtimeMessageRow(
   messages: MessageRow[],
   { content, created_at, missing: _, ...row }: ChangedRow,
@@ -72,7 +71,7 @@ export function mergeRowChange(detail: ChatDetail, { kind, row }: RowChange): Ch
   const isKnown = messages.some(({ id }) => id === row.id);
   const isBefore = (cursor: MessageCursor) =>
     position !== null && compareMessageCursors(position, cursor) < 0;
-  // Messages before the loaded ones are skipped, as they will be loaded with their own page.
+  // Messages before the loaded ones will be loaded with their own page.
   if (!isKnown && hasOlderMessages && historyCursor && isBefore(historyCursor)) return detail;
 
   const merged = mergeRealtimeMessageRow(messages, row, kind);
@@ -82,10 +81,10 @@ export function mergeRowChange(detail: ChatDetail, { kind, row }: RowChange): Ch
   return { ...detail, messages: isOutOfOrder ? sortMessages(merged) : merged };
 }
 
-/** When messages are loaded, such URLs are replaced with others. The channel reports them unchanged. */
+/** These URLs are replaced when messages are loaded, but not in what the channel reports. */
 const PUBLIC_STORAGE = '/storage/v1/object/public/';
 
-/** Whether the chat has to be reloaded, because the row lacks something that is shown. */
+/** Whether the row lacks something that is shown, so that the chat has to be reloaded. */
 function isIncomplete({ kind, row }: RowChange, detail?: ChatDetail) {
   const known = kind === 'UPDATE' && detail?.messages.find(({ id }) => id === row.id);
   if (known && (row.content === null || row.missing?.some((column) => known[column]))) return true;
@@ -95,9 +94,7 @@ function isIncomplete({ kind, row }: RowChange, detail?: ChatDetail) {
 type StoredRow = Record<string, unknown>;
 type Payload = RealtimePostgresInsertPayload<StoredRow> | RealtimePostgresUpdatePayload<StoredRow>;
 
-/**
- * Applies each reported change to the cached chat. Messages that are streaming are skipped: their stream updates them.
- */
+/** Skips messages that are streaming, as their stream updates them. */
 export function followChatMessages(chatId: string, isStreaming: (messageId: string) => boolean): () => void {
   const query = { queryKey: queryKeys.chats.detail(chatId), exact: true };
   const reload = () => void queryClient.invalidateQueries(query);
@@ -108,7 +105,7 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
     if (isIncomplete(change, cached?.state.data)) return reload();
 
     patchCachedDetail<ChatDetail>(chatId, (detail) => mergeRowChange(detail, change));
-    // A load that is already running may have missed this change, so apply it again afterwards.
+    // A load that is already running may have missed this change.
     if (cached?.state.fetchStatus !== 'fetching') return;
     const afterLoad = () => applyChange(change);
     void cached.fetch().then(afterLoad, afterLoad);
@@ -123,8 +120,7 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
       channel
         .on('postgres_changes', { ...rows, event: 'INSERT' }, receive)
         .on('postgres_changes', { ...rows, event: 'UPDATE' }, receive)
-        // Supabase sends this a moment after each join, and only reports later changes. The reload gets the earlier
-        // ones.
+        // Supabase sends this a moment after each join, and only reports later changes. Load the earlier ones.
         .on('system', {}, ({ extension, status }) => {
           if (extension === 'postgres_changes' && status === 'ok') reload();
         }),

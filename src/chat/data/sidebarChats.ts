@@ -8,7 +8,7 @@ import { rowsBefore } from './rowsBefore';
 
 export type SidebarChatPage = { chats: ChatRecord[]; nextCursor: string | null; hasMore: boolean };
 
-/** Says where the next page begins: "2026-03-05T09:12:00+00:00__<id>". */
+/** "2026-03-05T09:12:00+00:00__<id>" */
 export const buildChatCursor = ({ updated_at, id }: ChatRecord) => `${updated_at}__${id}`;
 
 export function parseChatCursor(cursor: string | null) {
@@ -30,7 +30,7 @@ async function fetchPage(
   const after = parseChatCursor(cursor);
   const all = selectListedChats().eq('is_starred', isStarred);
   const rest = after ? all.or(rowsBefore('updated_at', after.updatedAt, after.id)) : all;
-  // One chat more than a page has shows whether there is another page.
+  // The additional chat shows whether there is another page.
   const found = await readNewestFirst(rest, signal, pageSize + 1);
 
   const chats = found.slice(0, pageSize);
@@ -47,7 +47,7 @@ async function countChats(signal: AbortSignal): Promise<number> {
 
 const NO_CHATS: ChatRecord[] = [];
 
-/** Returns the starred chats and the others. `loadMore` loads one more page, of the starred chats first. */
+/** `loadMore` loads the next page of the starred chats, and when there are no more, of the others. */
 export function useSidebarChats({ enabled = true, pageSize = SIDEBAR_PAGE_SIZE } = {}) {
   const { chats } = queryKeys;
   const starred = useChatPages(chats.sidebarStarred(), fetchSidebarStarredChats, { enabled, pageSize });
@@ -78,7 +78,7 @@ export function useSidebarChats({ enabled = true, pageSize = SIDEBAR_PAGE_SIZE }
     /** Whether one of the lists couldn't even load its first page. */
     isLoadingError: starred.isLoadingError || others.isLoadingError,
     error: (starred.error ?? others.error)?.message ?? null,
-    /** Reloads both lists, but only their first page. Returns whether that succeeded. */
+    /** Reloads only the first page of both lists. Returns whether that succeeded. */
     refetch: async () => {
       for (const queryKey of [chats.sidebarStarred(), chats.sidebarUnstarred(pageSize)])
         queryClient.setQueryData<InfiniteData<SidebarChatPage>>(queryKey, firstPageOnly);

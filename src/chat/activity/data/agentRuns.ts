@@ -5,8 +5,8 @@ import { apiPath } from '@/services/requests';
 import { pollUntil } from '@/services/timing';
 
 /**
- * The state of a run, in which an agent works on one reply. If the run's stream is lost, the app can't join it again,
- * and polls this state instead.
+ * The state of an agent's work on one reply. A stream that is lost can't be joined again, so the app polls this
+ * instead.
  */
 export type AgentRunStatus = { id: string; status: string; content: string };
 
@@ -24,7 +24,6 @@ export async function fetchActiveRun(chatId: string): Promise<AgentRunStatus | n
   return run.id ? run : null;
 }
 
-/** Grows with each poll, as a run may take long. */
 export const pollInterval = (pollCount: number) =>
   Math.min(MIN_INTERVAL_MS + pollCount * 20, MAX_INTERVAL_MS);
 

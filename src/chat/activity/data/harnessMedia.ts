@@ -2,10 +2,9 @@ import { asRecord, asText } from '@/services/parse';
 import { isOpenTool, type ToolExecution } from './toolExecution';
 
 /**
- * While a turn generates an image, the reply contains the marker "[MEDIA_GENERATING:image,1:1]", which is shown as a
- * placeholder. Then it contains a link to the image: "![Kite](https://…)".
- * As each update replaces the streamed text, markers and links are kept separately, in the turn's "media text".
- * `joinStreamAndMedia` adds them to the reply.
+ * While an image is being generated, the reply contains a marker for its placeholder: "[MEDIA_GENERATING:image,1:1]".
+ * Then it contains a link: "![Kite](https://…)". As each update replaces the streamed text, both are kept separately,
+ * in the turn's "media text". `joinStreamAndMedia` adds them.
  */
 export type MediaKind = 'image' | 'video' | 'music';
 
@@ -13,7 +12,7 @@ export type ArrivingMedia = { kind?: string; url: string; name?: string; mimeTyp
 
 const KINDS = ['image', 'video', 'music'] as const;
 const MARKER_HEAD = '[MEDIA_GENERATING:';
-/** For example "16:9" or "2.39:1". */
+/** "16:9" or "2.39:1" */
 const ASPECT_RATIO = /^\d{1,2}(?:\.\d{1,3})?:\d{1,2}(?:\.\d{1,3})?$/;
 
 type KindRules = {
@@ -21,9 +20,9 @@ type KindRules = {
   /** The service's names for this kind. Its MIME types begin with the first one. */
   names: string[];
   fileExtension: RegExp;
-  /** Matches if the text already shows media of this kind. */
+  /** Matches a text that already shows such media. */
   alreadyShown: RegExp;
-  /** Finds the links of this kind. The second group is the URL. */
+  /** Finds links of this kind. The second group is the URL. */
   linkPattern: RegExp;
   makeLink: (url: string, name: string) => string;
   defaultAspect?: string;
@@ -96,7 +95,7 @@ export function applyHarnessMediaToolStart(mediaText: string, toolName: string, 
   return upsertMediaGeneratingMarker(mediaText, kind, ASPECT_RATIO.test(aspect) ? aspect : undefined);
 }
 
-/** Removes the markers of this kind, for when no such media is being generated any more. */
+/** Call this when no media of this kind is being generated any more. */
 export const withoutGeneratingMarkers = (mediaText: string, kind: MediaKind) =>
   mediaText.replace(markerPattern(kind), '').trimEnd();
 
@@ -105,7 +104,7 @@ export function applyHarnessMediaArrival(mediaText: string, media: ArrivingMedia
   return kind ? replaceMarkerWithLink(mediaText, kind, media.url, media.name ?? kind) : mediaText;
 }
 
-/** Adds the markers and links that the streamed text lacks. Doing this twice changes nothing. */
+/** Adds the markers and links that the streamed text lacks. Calling this twice gives the same result. */
 export function joinStreamAndMedia(streamed: string, mediaText: string): string {
   if (!mediaText && !streamed.includes(MARKER_HEAD)) return streamed;
   let text = streamed;
@@ -121,7 +120,7 @@ export function joinStreamAndMedia(streamed: string, mediaText: string): string 
   return stripSettledGeneratingMarkers(text);
 }
 
-/** Completes the tool calls that generate media of this kind, for when one has arrived. */
+/** Call this when media of this kind has arrived. */
 export const completeMediaToolsForKind = (
   executions: ToolExecution[],
   kind: MediaKind,

@@ -4,13 +4,13 @@ import { normalizeHarnessQuestions } from '@/turns/data/normalizeHarnessQuestion
 import type { Questionnaire } from '@/turns/data/turnTypes';
 import { shouldIgnoreQuestionnaire } from '../stores/questionnaireMemory';
 
-// A run can ask the user questions and wait for the answers. If it ends before that, the questionnaire is "parked": it
-// stays open, and the answers start a new turn.
+// A run can ask the user questions. If it ends before they have answered, the questionnaire is "parked": it stays open,
+// and the answers start a new turn.
 
 export const isAskQuestionnaireTool = (toolName: string) =>
   toolName.trim().toLowerCase().endsWith('.questionnaire');
 
-/** Reads the questions from the tool's input, which arrives a moment before the run reports them. */
+/** Reads the questions from the tool's input, a moment before the run reports them. Their id may still be missing. */
 export function questionnaireFromAskToolInput(toolName: string, input: unknown): Questionnaire | null {
   if (!isAskQuestionnaireTool(toolName)) return null;
   const { questions: asked, requestId, request_id } = asRecord(input);
@@ -25,9 +25,7 @@ export function resolveQuestionnaireFrame(open: Questionnaire | null, requestId:
   return outcome === 'parked' ? { ...open, requestId, parked: true } : null;
 }
 
-/**
- * The messages after which the questions were asked. Their ids may change when they are stored, so the text counts too.
- */
+/** The messages before the questions. Their ids may change when they are stored, so the text counts too. */
 export type QuestionnaireOrigin = { replyId?: string; lastUserText?: string };
 
 export const findQuestionnaireOrigin = (messages: ChatMessage[]): QuestionnaireOrigin => ({
@@ -36,8 +34,8 @@ export const findQuestionnaireOrigin = (messages: ChatMessage[]): QuestionnaireO
 });
 
 /**
- * Between turns, returns the questions that still need an answer: those stored with the last reply, or else the open
- * ones if they belong to the last messages.
+ * Returns the unanswered questions between turns: those stored with the last reply, or else the open ones, if no other
+ * turn has followed.
  */
 export function recoverQuestionnaire(
   messages: ChatMessage[],
@@ -51,7 +49,7 @@ export function recoverQuestionnaire(
   const reply = messages.findLast(({ role }) => role === 'assistant');
   const stored = reply?.harnessPendingQuestion;
   if (stored && isUnanswered(stored))
-    // Return the same object if nothing has changed, so that nothing is drawn again.
+    // Keeps the same object if nothing has changed, so that nothing is drawn again.
     return stored.requestId === open?.requestId && open.parked ? open : stored;
   if (!open || !isUnanswered(open)) return null;
 

@@ -7,22 +7,19 @@ import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTyp
 /** The part of a question card's state that is sent. */
 export type AnswerDraft = {
   answers: QuestionnaireAnswers;
-  /** The answers that the user has typed in place of an option, by question id. */
+  /** Answers that were typed in place of an option, by question id. */
   other: Record<string, string>;
   notes: string;
   files?: Record<string, MessageAttachment[]>;
 };
 
-/** Stands for the option "Something else…", with which the user types another answer. */
+/** The option "Something else…", with which the user types another answer. */
 export const OTHER_ANSWER = '__other__';
 /** Answers are sent by question id, and the user's note under this key. */
 export const NOTE_KEY = '*';
-/** The key of an action (see below) that the user has chosen instead of answering everything. */
+/** The key under which one of the actions below is sent. */
 export const INTERACTION_ACTION_KEY = '__interaction_action';
-/**
- * With `DELEGATE_ACTION`: the key of the ids of the questions that the user has answered. The assistant decides the
- * others.
- */
+/** The key for the ids of the questions that the user has answered, when the assistant decides the others. */
 export const INTERACTION_MANUAL_KEY = '__interaction_manual';
 export const DISMISS_ACTION = 'dismiss';
 export const DELEGATE_ACTION = 'delegate';
@@ -31,7 +28,7 @@ export const PARK_ACTION = 'park';
 
 export const NOTE_MAX_CHARS = 2000;
 
-/** Leaves out questions that depend on an answer which the user hasn't given (`showWhen`). */
+/** Leaves out questions that depend on an answer which the user hasn't given. */
 export function applicableQuestions(questions: HarnessQuestion[], answers: QuestionnaireAnswers) {
   const applying = new Set<string>();
   return questions.filter(({ id, showWhen }) => {

@@ -8,7 +8,7 @@ export const isStreamTransportLoss = (message: string) =>
 
 const isLive = ({ status }: HarnessRunSummary) => status === 'running';
 
-/** Returns the run of a message whose stream was lost before it reported the run's id. The run may have ended since. */
+/** Returns the run of a message whose stream was lost before it reported the run's id. */
 export function pickInterruptedHarnessRun(
   runs: HarnessRunSummary[],
   send: { assistantMessageId: string; startedAt: number },
@@ -20,8 +20,8 @@ export function pickInterruptedHarnessRun(
 }
 
 /**
- * Returns the run that the chat should join. Runs that have ended on this screen (`settledIds`) may still be listed as
- * running. During a voice task, only the task's run counts.
+ * Returns the run that the chat should join. Runs that have ended here (`settledIds`) may still be listed as running.
+ * During a voice task, only its run counts.
  */
 export function pickRecoverableHarnessRun(
   runs: HarnessRunSummary[],

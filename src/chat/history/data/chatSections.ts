@@ -72,7 +72,7 @@ export const folderSections = (newestFirst: ChatRecord[], query: string, labels:
 export type ChatListRow =
   { kind: 'header'; key: string; section: ChatSection } | { kind: 'chat'; key: string; chat: ChatRecord };
 
-/** A chat may be in two sections for a moment, as starred chats are reloaded separately. It is shown once. */
+/** A chat may be in two sections for a moment, as starred chats are reloaded separately. */
 export function toListRows(sections: ChatSection[], { withHeaders = true } = {}) {
   const rows: ChatListRow[] = [];
   const seen = new Set<string>();

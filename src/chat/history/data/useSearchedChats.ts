@@ -7,8 +7,8 @@ import { useDebounced } from '@/ui/hooks/useDebounced';
 const PAGE_SIZE = 50;
 
 /**
- * Returns the chats that are already loaded. During a search, adds matches that the service finds among the others.
- * While there are more of them, `matchCount` is the number of all matches.
+ * Returns the loaded chats and, during a search, matches that only the service has. While more of these can be loaded,
+ * `matchCount` is the number of all matches.
  */
 export function useSearchedChats(searchText: string, isShown = true) {
   const chats = useSidebarChats({ enabled: isShown });

@@ -14,7 +14,7 @@ type Listeners = { onDeleted: (chatId: string) => void; onRemovedFromFolder: () 
 
 export type DrawerActions = ReturnType<typeof useDrawerActions>;
 
-/** What the user can do with a chat in the drawer. Each action takes the chat, as the chat's sheet has closed by then. */
+/** The actions take the chat as a parameter, as its sheet has closed when they run. */
 export function useDrawerActions(drawer: DrawerStore, listeners: Listeners) {
   const { text } = useCopy(getIosChatSurfacesCopy);
   const update = useUpdateChat().mutateAsync;

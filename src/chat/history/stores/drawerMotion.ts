@@ -13,14 +13,14 @@ import {
 
 export const drawerWidth = (windowWidth: number) => Math.min(0.84 * windowWidth, 360);
 
-/** Whether a swipe was long or fast enough to open or close the drawer. `speed` is in points per millisecond. */
+/** Whether a swipe was long or fast enough. `speed` is in points per millisecond. */
 const isFullSwipe = (distance: number, speed: number, width: number) => distance > 0.3 * width || speed > 0.5;
 
-/** A mouse doesn't move the drawer: dragging it selects text, for example in a title that is being edited. */
+/** A mouse doesn't move the drawer, but selects text, for example in a title that is being edited. */
 const isMouse = ({ nativeEvent }: GestureResponderEvent) =>
   'type' in nativeEvent && nativeEvent.type === 'mousemove';
 
-/** The drawer is removed after this time, even if the end of its animation is never reported. */
+/** After this time, the drawer is removed even if the end of its animation was never reported. */
 const SAFETY_NET_MS = SHEET_EXIT_MS + 60;
 
 /** For something that would disturb the closing animation. */
@@ -33,7 +33,6 @@ export type DrawerOwner = {
   isMotionReduced: boolean;
   onOpen: () => void;
   onClose: () => void;
-  /** The closing animation has ended. */
   onHidden: () => void;
 };
 
@@ -42,16 +41,16 @@ const HIDDEN = { isMounted: false, isListReady: false };
 export type DrawerMotion = ReturnType<typeof createDrawerMotion>;
 
 /**
- * Opens and closes the drawer that lists the chats, with animations and swipes. Its owner decides whether it is open,
- * by calling `open` and `close`. A swipe only asks for that, with `onOpen` and `onClose`.
+ * Moves the drawer that lists the chats. Its owner calls `open` and `close`. Swipes only ask for that, with `onOpen`
+ * and `onClose`.
  */
 export function createDrawerMotion(initialOwner: DrawerOwner) {
   let owner = initialOwner;
-  /** "dragged": being pulled in by a swipe from the edge of the screen. */
+  /** "dragged": by a swipe from the edge of the screen. */
   let phase: 'closed' | 'dragged' | 'open' = 'closed';
   const offset = new Animated.Value(-owner.width);
   const backdrop = new Animated.Value(0);
-  /** The list is rendered when the drawer has begun to move, as its layout would delay that. */
+  /** The list is rendered after the drawer has begun to move, as its layout would delay that. */
   const shown = createStore(HIDDEN);
 
   function setPosition(x: number) {
@@ -164,7 +163,7 @@ export function createDrawerMotion(initialOwner: DrawerOwner) {
     open,
     close,
     requestClose,
-    /** Asks to close the drawer, with a vibration. */
+    /** Like `requestClose`, with a vibration. */
     dismiss,
     edgeHandlers: edgeSwipe.panHandlers,
     panelHandlers: panelSwipe.panHandlers,

@@ -6,12 +6,12 @@ const JOIN_WINDOW_MS = 15 * 60_000;
 
 export const SHORT_DAY = { weekday: 'short', month: 'short', day: 'numeric' } as const;
 
-/** Returns the next events, including those in progress. */
+/** Includes events in progress. */
 export function upcomingHomeEvents(events: CalendarEvent[], now: number, limit = 3) {
   const found = new Map<string, { event: CalendarEvent; start: number }>();
   for (const event of events) {
     const [start, end] = [Date.parse(event.start_time), Date.parse(event.end_time)];
-    // The repetitions of an event have the same id.
+    // Repetitions of an event share its id.
     const key = `${event.id}:${start}`;
     if (!event.is_deleted && end > now && end > start && !found.has(key)) found.set(key, { event, start });
   }
@@ -24,7 +24,7 @@ export function upcomingHomeEvents(events: CalendarEvent[], now: number, limit =
 export const selectUpcomingEvents = (events: CalendarEvent[], limit = 3, now = Date.now()) =>
   upcomingHomeEvents(events, now, limit);
 
-/** Returns "tomorrow" or "Sat, Mar 15", for example. */
+/** "tomorrow" or "Sat, Mar 15" */
 function dayPrefix(start: number, locale: string, now: number) {
   const days = calendarDaysBetween(now, start);
   return Math.abs(days) === 1

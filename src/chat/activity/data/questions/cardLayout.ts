@@ -11,10 +11,7 @@ export function cardMode([first]: HarnessQuestion[]): 'questionnaire' | 'quiz' |
   return mode === 'quiz' || mode === 'next_steps' ? mode : 'questionnaire';
 }
 
-/**
- * Says what a question card shows now. A card with four or more questions shows them in steps and then a review, others
- * show all questions at once.
- */
+/** Says what a question card shows: all questions at once or, if there are four or more, steps and then a review. */
 export function getCardLayout(
   questions: HarnessQuestion[],
   draft: QuestionnaireDraft,
@@ -38,18 +35,17 @@ export function getCardLayout(
     steps,
     stepIndex,
     step: steps[stepIndex] ?? [],
-    /** Whether the card has steps and a review. */
     stepped,
     onReview,
     isLastStep: stepIndex >= steps.length - 1,
-    /** Whether the primary button sends the answers. Otherwise, it leads to the next step. */
+    /** Whether the primary button sends the answers, instead of showing the next step. */
     atSubmitPoint: onReview || !stepped,
-    /** The answers as they would be sent, without the user's note. */
+    /** The answers as they would be sent, but without the user's note. */
     answersView: resolveInteractionDraft(applicable, { ...draft, notes: '' }),
   };
 }
 
-/** Each step has one question, or up to three settings for a generated image. */
+/** Puts up to three settings for a generated image into one step. */
 function groupIntoSteps(questions: HarnessQuestion[]) {
   const steps: HarnessQuestion[][] = [];
   for (const question of questions) {

@@ -17,8 +17,8 @@ export function accepts({ accept }: HarnessQuestion, { type }: MessageAttachment
 }
 
 /**
- * Returns the files that stay when the user adds others, and how many the question can have. If it takes only one file,
- * the new one replaces the old. All questions together take ten.
+ * Returns which files stay when the user adds one: if the question takes only one, the new file replaces it. The
+ * `limit` ensures that all questions together have at most ten files.
  */
 function findCapacity(
   questions: HarnessQuestion[],
@@ -54,7 +54,6 @@ export function acceptPickedFiles(
   return accepted;
 }
 
-/** Returns the question's files with the uploaded ones. */
 export function addFiles(
   questions: HarnessQuestion[],
   question: HarnessQuestion,

@@ -14,7 +14,7 @@ export function quizPosition(questions: HarnessQuestion[], draft: QuestionnaireD
     question,
     isPractice,
     isLast: index === questions.length - 1,
-    /** Whether the correct answer was shown. The user can't change theirs any more. */
+    /** Whether the correct answer was shown, so that the user can't change theirs. */
     isChecked: isPractice && draft.checked.includes(question?.id ?? ''),
   };
 }

@@ -10,11 +10,10 @@ import { withRequestDeadline } from '@/services/requests';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import { cardFailure } from './cardFailure';
 
-// Before generating an image, the assistant can ask for settings such as its quality. In the question, `setting` is for
-// example `{ key: 'quality', values: { High: 'hd' } }`, where "High" is an option. The user's defaults are stored in
-// their "bench", with the models that they have selected.
+// The assistant can ask for the settings of an image. The question's `setting` then says what each option means: `{
+// key: 'quality', values: { High: 'hd' } }`. The user's default settings are in their "bench".
 
-/** Returns the settings that the answers select. `value` is undefined for an answer that isn't an option. */
+/** `value` is undefined if the answer isn't one of the options. */
 export const chosenSettings = (questions: HarnessQuestion[], answers: QuestionnaireAnswers) =>
   questions.flatMap(({ id, setting }) => {
     const answer = answers[id];
@@ -22,7 +21,7 @@ export const chosenSettings = (questions: HarnessQuestion[], answers: Questionna
     return { key: setting.key, value: lookUp(setting.values, answer) };
   });
 
-/** Saves the selected settings as the user's defaults for images. Leaves out what the service doesn't support. */
+/** Saves the selected settings as the user's defaults, except for those that the service doesn't support. */
 export async function saveQuestionnaireSettings(questions: HarnessQuestion[], answers: QuestionnaireAnswers) {
   await withRequestDeadline(async (signal) => {
     const { settings } = await fetchHarnessBench({ effort: getEffortDial(), signal });

@@ -3,7 +3,7 @@ import { shorten } from '@/services/shorten';
 
 export type ToolCategory = 'search' | 'execute' | 'workbench' | 'api';
 
-/** How the list of a turn's steps describes a tool call. Keywords in `iconName` select the icon. */
+/** How a tool call is described in the list of a turn's steps. Keywords in `iconName` select the icon. */
 export type ToolCallContext = {
   displayName: string;
   description: string;
@@ -13,7 +13,7 @@ export type ToolCallContext = {
 
 type Input = Record<string, unknown>;
 
-/** Labels for the tools that find and run the actions of connected apps, by a part of the tool's name. */
+/** Tools that find and run the actions of connected apps, by a part of their names. */
 const META_TOOL_LABELS = [
   ['SEARCH_FETCH_URL_CONTENT', 'Reading a web page'],
   ['SEARCH_TOOLS', 'Finding the right actions'],
@@ -23,7 +23,7 @@ const META_TOOL_LABELS = [
   ['REMOTE_WORKBENCH', 'Running code'],
 ] as const;
 
-/** Belong to the service that connects the apps. Users don't know its name, so it isn't shown. */
+/** Toolkits of the service that connects the apps. Users don't know its name, so it isn't shown. */
 const INTERNAL_TOOLKITS = ['composio', 'toolrouter', 'tool_router'];
 
 const TOOLKIT_ICONS = new Map([

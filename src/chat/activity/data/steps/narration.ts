@@ -5,14 +5,14 @@ import { parseToolContext } from './parseToolContext';
 import { firstSentence, negateVerb, pluraliseVerb, tidyVerb, usefulDetail } from './stepWording';
 
 /**
- * A line in the list of the assistant's steps: one tool call, or several similar ones. Example: the verb "Searched the
- * web" with the outcome "hiking boots".
+ * One or more similar tool calls, in the list of a turn's steps: the verb "Searched the web", the outcome "hiking
+ * boots".
  */
 export type NarratedStep = {
   id: string;
   verb: string;
   outcome?: string;
-  /** For when the outcome is shown without the verb: "Saved report.pdf" instead of "report.pdf". */
+  /** The outcome for use without the verb: "Saved report.pdf" instead of "report.pdf". */
   sentence?: string;
   artifacts: { label: string; url: string }[];
   status: ToolExecution['status'];
@@ -79,6 +79,7 @@ function pickGlyph(iconName: string, tool: string): Glyph {
   return /file|doc|write/i.test(iconName) ? 'file' : 'wrench';
 }
 
+/** Joins similar steps in a row, for example into "Read 3 documents". */
 function collapseRuns(steps: NarratedStep[]): NarratedStep[] {
   const groups: [NarratedStep, ...NarratedStep[]][] = [];
   for (const step of steps) {
@@ -110,7 +111,7 @@ export const liveHeadline = (
   labels: { working: string; thinking: string },
 ) => status || (steps.findLast(isOpenTool)?.verb ?? (steps.length > 0 ? labels.working : labels.thinking));
 
-/** Returns the headline of a turn that ended without an answer: the most important thing that it did. */
+/** Returns the most important thing that a turn did, if it ended without an answer. */
 export function finishedHeadline(steps: NarratedStep[], locale?: string): string {
   const copy = getNarrationCopy(locale);
   if (steps.some(({ failed, outcome = '' }) => failed && CONSENT_RE.test(outcome)))

@@ -39,7 +39,7 @@ const DETAIL_MAX = 90;
 
 const wordsOf = (text: string) => text.split(/\s+/).filter(Boolean);
 
-/** Returns the text, or an empty one if it says no more than the label. */
+/** Returns an empty text if it would only repeat the label. */
 export function usefulDetail(text: string, label: string, keepVerb = false) {
   const trimmed = text.trim();
   if (sameThing(trimmed, label) || looksLikeRawData(trimmed)) return '';
@@ -52,7 +52,7 @@ function sameThing(a: string, b: string) {
   return simplified(a) === simplified(b);
 }
 
-/** Matches JSON, HTML and code. The brackets of a part of JSON don't match each other. */
+/** JSON, HTML or code. In a part of JSON, the brackets don't match. */
 const looksLikeRawData = (text: string) =>
   /^(?:[{}[\]"'<]|\w+\s*[:=]\s*[{["'])/.test(text) ||
   text.split(/[{[]/).length !== text.split(/[}\]]/).length;
