@@ -72,9 +72,9 @@ const listKeys = () => [
 
 type ListEdit = (data: CachedChats, key: QueryKey) => CachedChats;
 
-const inLists = (edit: ListEdit) => listKeys().map((queryKey) => cacheEdit(queryKey, edit));
+const toCacheEdits = (edit: ListEdit) => listKeys().map((queryKey) => cacheEdit(queryKey, edit));
 
-const editLists = (edit: ListEdit) => editOptimistically(inLists(edit));
+const editLists = (edit: ListEdit) => editOptimistically(toCacheEdits(edit));
 
 /** Edits all lists. Resolves to a function that rolls this back. */
 export const applyOptimisticChatEdit = (edit: ChatEdit) => editLists((data) => editChatCache(data, edit));
@@ -91,7 +91,7 @@ export function applyOptimisticDeletion(chatId: string) {
   const folderId = findCachedChat(chatId)?.folder_id;
   const isFolderOfChat = ({ id }: { id: string }) => id === folderId;
   return editOptimistically([
-    ...inLists((data) => editChatCache(data, withoutChat(chatId))),
+    ...toCacheEdits((data) => editChatCache(data, withoutChat(chatId))),
     cacheEdit<number>(sidebarCount(), (count) => count - 1),
     cacheEdit<{ id: string; chat_count: number }[]>(folders(), (list, key) =>
       // A longer key belongs to the chats of one folder.

@@ -73,7 +73,7 @@ export function createDrawerMotion(initialOwner: DrawerOwner) {
     owner.onHidden();
   }
 
-  function move(to: 'in' | 'out', fadeMs: number, slide: 'spring' | 'leave' = 'spring') {
+  function animate(to: 'in' | 'out', fadeMs: number, slide: 'spring' | 'leave' = 'spring') {
     const toValue = to === 'in' ? 0 : -owner.width;
     if (owner.isMotionReduced) {
       setPosition(toValue);
@@ -98,7 +98,7 @@ export function createDrawerMotion(initialOwner: DrawerOwner) {
     mount();
     let frame = 0;
     const cancel = afterMountCommit(() => {
-      move('in', SHEET_ENTER_BACKDROP_MS);
+      animate('in', SHEET_ENTER_BACKDROP_MS);
       frame = requestAnimationFrame(() => patch(shown, { isListReady: true }));
     });
     return () => {
@@ -111,7 +111,7 @@ export function createDrawerMotion(initialOwner: DrawerOwner) {
     phase = 'closed';
     if (!shown.snapshot().isMounted) return undefined;
     Keyboard.dismiss();
-    move('out', SHEET_EXIT_BACKDROP_MS, 'leave');
+    animate('out', SHEET_EXIT_BACKDROP_MS, 'leave');
     const safetyNet = setTimeout(hide, SAFETY_NET_MS);
     return () => clearTimeout(safetyNet);
   }
@@ -127,7 +127,7 @@ export function createDrawerMotion(initialOwner: DrawerOwner) {
 
   function endEdgeSwipe(opens: boolean) {
     phase = 'closed';
-    if (!opens) return move('out', 200);
+    if (!opens) return animate('out', 200);
     haptics.lightImpact();
     owner.onOpen();
   }
@@ -145,7 +145,7 @@ export function createDrawerMotion(initialOwner: DrawerOwner) {
   });
 
   function springBack() {
-    if (phase === 'open') move('in', 150);
+    if (phase === 'open') animate('in', 150);
   }
 
   const panelSwipe = PanResponder.create({

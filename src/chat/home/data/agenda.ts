@@ -41,7 +41,7 @@ export const agendaRows = (events: CalendarEvent[], locale: string, now: number)
       event,
       day: dayPrefix(start, locale, now),
       time: formatLocaleDate(locale, start, { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' }),
-      live: start <= now,
-      joinable: /^https?:\/\//i.test(event.meeting_url ?? '') && start - now <= JOIN_WINDOW_MS,
+      isInProgress: start <= now,
+      canJoin: /^https?:\/\//i.test(event.meeting_url ?? '') && start - now <= JOIN_WINDOW_MS,
     };
   });

@@ -116,8 +116,8 @@ export function finishedHeadline(steps: NarratedStep[], locale?: string): string
   const copy = getNarrationCopy(locale);
   if (steps.some(({ failed, outcome = '' }) => failed && CONSENT_RE.test(outcome)))
     return copy.needsPermission;
-  const realWork = steps.filter(({ isBookkeeping }) => !isBookkeeping);
-  const work = realWork.length > 0 ? realWork : steps;
+  const relevantSteps = steps.filter(({ isBookkeeping }) => !isBookkeeping);
+  const work = relevantSteps.length > 0 ? relevantSteps : steps;
 
   const [first, second, ...further] = work.flatMap(({ artifacts }) => artifacts.map(({ label }) => label));
   if (first) {
