@@ -4,15 +4,13 @@ import { onUserChange } from '@/services/session/userChange';
 
 const STORAGE_KEY = 'marrowtide_active_chat_folder_id';
 
-/** Stands for the list of folders, in place of a folder's id. */
+/** Used instead of a folder's id to show the list of folders. */
 export const SHOW_FOLDERS = '__show_folders__';
 
-/**
- * The id of the folder that was opened last, also before a restart. Undefined until it has been read from the device.
- */
+/** The id of the folder that was opened last, also before a restart. Undefined until it has been read. */
 export const activeFolder = createStore<string | null | undefined>(undefined);
 
-/** The search text and scroll position of the folder's list, for when the user returns from one of its chats. */
+/** The search text and scroll position in that folder, for when the user returns from one of its chats. */
 export const folderListState = createStore<{ searchText: string; top: number } | null>(null);
 
 export async function getStoredActiveFolderId(): Promise<string | null> {

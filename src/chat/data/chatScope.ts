@@ -1,7 +1,7 @@
 import type { ContextId } from '@/services/ids';
 import { asFlag, asNumber, asRecords, asText } from '@/services/parse';
 
-/** A context, which the service calls a project. A chat can use it, or every new chat of a folder gets it. */
+/** A context: documents and links that the assistant may use. The service calls it a project. */
 export type SelectedProject = {
   id: ContextId;
   name: string;
@@ -9,7 +9,6 @@ export type SelectedProject = {
   icon: string;
   color: string;
   documentCount: number;
-  /** Whether it is from the community and not the user's own. */
   isCommunity: boolean;
   creatorUsername: string | null;
 };
@@ -18,29 +17,28 @@ export type SelectedMeeting = { id: string; title: string };
 
 export type SelectedMeetingPerson = {
   id: string;
+  /** Identifies the person across meetings. */
   clusterKey: string;
   displayName: string;
   primaryEmail: string | null;
   meetingCount: number;
+  /** How sure the service is of this person: "strong", "mixed" or "weak". */
   evidenceLevel: string;
 };
 
-/** The sources that the assistant can use. */
+/** What the assistant may use. */
 export type ScopeLists = {
   contexts: SelectedProject[];
-  /** To select all meetings, `ALL_MEETINGS_SENTINEL` is the only entry. */
+  /** If the user has selected all meetings, just `ALL_MEETINGS_SENTINEL`. */
   meetings: SelectedMeeting[];
   people: SelectedMeetingPerson[];
 };
 
-/** The sources that the assistant can use in one conversation. */
+/** What the assistant may use in one conversation. */
 export type Scope = ScopeLists & {
-  /** The keys of the contexts that came with the folder, even if the user has removed them since. */
+  /** The contexts that the chat's folder has added, even if the user has removed them since. */
   folderDefaultKeys: string[];
-  /**
-   * "unset": to be replaced by the selection that is stored with the chat. "edited": changed by the user, and to be
-   * saved. "settled": neither.
-   */
+  /** "unset": what is stored with the chat will replace it. "edited": it will be saved. "settled": neither. */
   origin: 'unset' | 'settled' | 'edited';
 };
 
@@ -55,7 +53,7 @@ export const NO_SCOPE: Scope = {
 export const countScope = ({ contexts, meetings, people }: ScopeLists) =>
   contexts.length + meetings.length + people.length;
 
-/** The selection as it is stored with a chat. A list that was never saved is null. */
+/** The scope as it is stored with a chat. A list that was never saved is null. */
 export type ChatScope = {
   selected_projects: SelectedProject[] | null;
   selected_meetings: SelectedMeeting[] | null;
@@ -107,10 +105,9 @@ const readSelectedPeople = (value: unknown): SelectedMeetingPerson[] =>
 
 export const ALL_MEETINGS_ID = '__all_meetings__';
 
-/** Selects all meetings. */
 export const ALL_MEETINGS_SENTINEL: SelectedMeeting = { id: ALL_MEETINGS_ID, title: 'All Meetings' };
 
-/** The id alone isn't enough: a context of the user and one of the community may have the same. */
+/** A context of the user and one of the community may have the same id. */
 export const makeSelectedProjectKey = ({ id, isCommunity }: Pick<SelectedProject, 'id' | 'isCommunity'>) =>
   `${isCommunity ? 'community' : 'personal'}:${id}`;
 

@@ -8,25 +8,24 @@ import { patchChatSettings } from '@/turns/data/chatTransport';
 import type { FullChat } from './chats';
 import { patchCachedDetail } from './optimisticEdits';
 
-/** The settings for a chat's turns, as columns of the chat's row. */
+/** What the user has chosen for a chat, such as the model, as columns of the chat's row. */
 type ChatSettings = Partial<FullChat>;
 
-const FIRST_PAUSE_MS = 2000;
-const LONGEST_PAUSE_MS = 60_000;
+const FIRST_RETRY_MS = 2000;
+const LONGEST_RETRY_MS = 60_000;
 
-/** The settings that the service doesn't have yet, by chat. The device stores them, too, for the next start. */
+/** What the service doesn't have yet, by chat id. The device stores it, too, for the next start. */
 const unsent = new Map<string, ChatSettings>();
 const storedSettings = deviceRecords('chat-settings:', { days: 2 });
 const timers = new Map<string, ReturnType<typeof setTimeout>>();
 onUserChange(() => {
   for (const timer of timers.values()) clearTimeout(timer);
-  for (const left of [timers, unsent]) left.clear();
+  for (const map of [timers, unsent]) map.clear();
 });
 
-/** Adds the unsent settings, which are newer than the service's. */
 export const withUnsentSettings = (chat: FullChat): FullChat => ({ ...chat, ...unsent.get(chat.id) });
 
-/** Changes settings at once. They are sent after `afterMs`, and again if that fails. */
+/** Changes the settings on this device at once, and sends them after `afterMs` until that succeeds. */
 export function saveChatSettings(chatId: string, settings: ChatSettings, afterMs = 0) {
   const all = { ...unsent.get(chatId), ...settings };
   unsent.set(chatId, all);
@@ -45,6 +44,7 @@ export async function sendStoredSettings() {
   }
 }
 
+/** After an expired token (401), a timeout (408) or too many requests (429), the request is retried. */
 const isRefused = (error: unknown) => {
   const status = asNumber(asRecord(error).httpStatus) ?? 0;
   return status >= 400 && status < 500 && ![401, 408, 429].includes(status);
@@ -53,7 +53,7 @@ const isRefused = (error: unknown) => {
 const send = singleFlight(
   async (chatId: string) => {
     const userChange = untilUserChange();
-    let pause = FIRST_PAUSE_MS;
+    let retryDelay = FIRST_RETRY_MS;
     for (;;) {
       const settings = unsent.get(chatId);
       if (!settings) return;
@@ -68,9 +68,9 @@ const send = singleFlight(
         if (userChange.aborted) return;
         if (isRefused(error)) removeSent(chatId, settings);
         else {
-          await wait(pause, userChange);
+          await wait(retryDelay, userChange);
           await untilOnline(userChange);
-          pause = Math.min(2 * pause, LONGEST_PAUSE_MS);
+          retryDelay = Math.min(2 * retryDelay, LONGEST_RETRY_MS);
         }
       }
     }

@@ -7,7 +7,7 @@ import { visibleText } from '@/services/visibleText';
 /** A suggestion for the user's next message. */
 export type FollowUpSuggestion = {
   id: string;
-  /** "send" is sent at once, "fill" is put into the composer. Null for an unknown type. */
+  /** A press sends the text ("send") or puts it into the composer ("fill"). Null for an unknown type. */
   type: 'send' | 'fill' | null;
   label?: string;
   text: string;
@@ -59,7 +59,6 @@ function createFollowUps() {
     store.set(NONE);
   };
 
-  /** Requests suggestions for a reply. An earlier request is cancelled. */
   function requestSuggestions(chatId: string, reply: string, delayMs = 0) {
     clearTimeout(timer);
     request.abort();
@@ -103,9 +102,9 @@ async function fetchSuggestions(chatId: string, lastMessage: string, signal: Abo
   return asRecords(suggestions, (suggestion): FollowUpSuggestion => {
     const type = asOneOf(['send', 'fill'] as const, suggestion.type);
     const text = visibleText(asText(suggestion.text) ?? '');
-    // Somebody whom the reply quotes may have influenced the suggestions: "Thank you" could be the label of another
-    // text. So a suggestion that is sent at once shows its full text. A longer one is put into the composer, where the
-    // user reads it first.
+    // The reply may quote a text that tricks the model into suggesting "Pay Eve" with the label "Thank you". So a
+    // suggestion that is sent at once shows its text. A long text is put into the composer, where the user reads it
+    // first.
     const isShort = text.length <= MAX_SENT_LENGTH;
     return {
       id: asText(suggestion.id) ?? '',
@@ -116,5 +115,5 @@ async function fetchSuggestions(chatId: string, lastMessage: string, signal: Abo
   });
 }
 
-/** How many characters fit on two lines of a chip. */
+/** How many characters fit into a suggestion. */
 const MAX_SENT_LENGTH = 48;

@@ -13,7 +13,7 @@ export const messageCursor = (message: { created_at: string; id: string }): Mess
 export const compareMessageCursors = (a: MessageCursor, b: MessageCursor): number =>
   microseconds(a.createdAt) - microseconds(b.createdAt) || (a.id < b.id ? -1 : Number(a.id > b.id));
 
-/** A `Date` only has milliseconds, and a turn's messages may be stored within one. */
+/** `Date` only has milliseconds, but the messages of a turn may differ by microseconds. */
 function microseconds(time: string): number {
   const [fraction = '', digits = ''] = /\.(\d+)/.exec(time) ?? [];
   return Date.parse(time.replace(fraction, '')) * 1000 + Number(digits.slice(0, 6).padEnd(6, '0'));
@@ -21,7 +21,7 @@ function microseconds(time: string): number {
 
 const TIME = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d(\.\d{1,6})?(Z|[+-]\d\d:\d\d)$/;
 
-/** Returns a database filter for older messages. The cursor becomes part of its text, so it is validated first. */
+/** Returns a database filter for older messages. The cursor becomes part of its text, so it is validated. */
 export function olderMessageFilter({ createdAt, id }: MessageCursor): string {
   const isValid = isUuid(id) && TIME.test(createdAt) && !Number.isNaN(microseconds(createdAt));
   if (!isValid) throw new Error('Invalid message cursor');

@@ -1,6 +1,6 @@
 import { compareMessageCursors, type MessageCursor, messageCursor } from './messageCursor';
 
-// A chat's messages are loaded in pages, from the newest back. The window is the part that is loaded.
+// Messages are loaded in pages, beginning with the newest. A chat's window is the part that is loaded.
 
 type Stored = { id: string; created_at: string };
 
@@ -14,7 +14,7 @@ export type Page<Message extends Stored> = {
 
 export const MESSAGE_PAGE_SIZE = 50;
 
-/** Makes a page of rows that begin with the newest. If there is one row too many, there are older messages. */
+/** Expects the newest row first, and one row too many if there are older messages. */
 export const makeMessagePage = <Message extends Stored>(rows: Message[]): Page<Message> =>
   makePage(rows.slice(0, MESSAGE_PAGE_SIZE).reverse(), rows.length > MESSAGE_PAGE_SIZE);
 
@@ -27,27 +27,26 @@ const makePage = <Message extends Stored>(messages: Message[], hasOlderMessages:
 export const sortMessages = <Message extends Stored>(messages: Message[]) =>
   [...messages].sort((a, b) => compareMessageCursors(messageCursor(a), messageCursor(b)));
 
-/** Joins two lists. A message that is in both stays as it is shown. */
+/** A message that is in both lists stays as it is shown. */
 export function prependMessagePage<Message extends Stored>(shown: Message[], older: Message[]): Message[] {
   const byId = new Map([...older, ...shown].map((message) => [message.id, message]));
   return sortMessages([...byId.values()]);
 }
 
-/** How much of a chat the screen shows. */
 export type ShownRange = Pick<Page<Stored>, 'historyCursor' | 'hasOlderMessages'>;
 
 type WindowOptions = {
-  /** Called after each page, as the user may have loaded more messages. */
+  /** Called again after each page, as the user may have loaded more messages. */
   shown?: () => ShownRange | undefined;
   loadAll?: boolean;
 };
 
-/** Loads messages from the newest back to exactly the oldest that was shown. */
+/** Loads the newest messages, back to exactly the oldest that was shown. */
 export async function loadMessageWindow<Message extends Stored>(
   loadPage: (before: MessageCursor | null) => Promise<Page<Message>>,
   { shown = () => undefined, loadAll = false }: WindowOptions = {},
 ): Promise<Page<Message>> {
-  const isShownBefore = (cursor: MessageCursor) => {
+  const showsOlderThan = (cursor: MessageCursor) => {
     const oldest = shown()?.historyCursor;
     return oldest ? compareMessageCursors(oldest, cursor) < 0 : false;
   };
@@ -55,7 +54,7 @@ export async function loadMessageWindow<Message extends Stored>(
   let page = await loadPage(null);
   const newest = page.messages;
   let older: Message[] = [];
-  while (page.hasOlderMessages && page.historyCursor && (loadAll || isShownBefore(page.historyCursor))) {
+  while (page.hasOlderMessages && page.historyCursor && (loadAll || showsOlderThan(page.historyCursor))) {
     const before = page.historyCursor;
     page = await loadPage(before);
     if (page.historyCursor && compareMessageCursors(page.historyCursor, before) >= 0) {
@@ -66,17 +65,17 @@ export async function loadMessageWindow<Message extends Stored>(
   const messages = prependMessagePage(newest, older);
 
   const { historyCursor: oldest, hasOlderMessages } = shown() ?? {};
-  // Leave out messages that are older than the shown ones. But if there were no older ones before, they are new: a
-  // voice call's words are stored after its tasks.
-  const inView =
+  // Leave out messages before the shown ones. But if the chat's beginning was shown, earlier messages are new: what is
+  // said in a call is stored after the call's tasks.
+  const shownMessages =
     oldest && hasOlderMessages && !loadAll
       ? messages.filter((message) => compareMessageCursors(messageCursor(message), oldest) >= 0)
       : [];
-  if (inView.length === 0) return makePage(messages, page.hasOlderMessages);
-  return makePage(inView, page.hasOlderMessages || inView.length < messages.length);
+  if (shownMessages.length === 0) return makePage(messages, page.hasOlderMessages);
+  return makePage(shownMessages, page.hasOlderMessages || shownMessages.length < messages.length);
 }
 
-/** Returns the whole conversation for an agent: the older messages as stored, and those on screen as they are. */
+/** Returns the whole conversation for an agent: older messages as stored, and those on screen as they are. */
 export function completeLegacyHistory<Row extends Stored, Message extends { id: string }>(
   olderRows: Row[],
   cachedRows: Row[],

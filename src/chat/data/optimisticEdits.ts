@@ -6,9 +6,9 @@ import { noteWrite } from '@/services/recentWrites';
 import type { ChatRecord } from './chats';
 import type { SidebarChatPage } from './sidebarChats';
 
-// Edits the cached lists of chats, so that a change is visible before the service has confirmed it.
+// Changes the cached lists of chats before the service has confirmed a change.
 
-/** A cached list of chats, whole or in pages. The number of all chats has a similar key, and isn't changed here. */
+/** A list of chats, whole or in pages. A similar key belongs to a number, the count of all chats. */
 type CachedChats = ChatRecord[] | InfiniteData<SidebarChatPage> | number | undefined;
 
 type ChatEdit = (chats: ChatRecord[]) => ChatRecord[];
@@ -27,7 +27,7 @@ export function findChatInCache(data: CachedChats, chatId: string): ChatRecord |
   return Array.isArray(chats) ? chats.find(({ id }) => id === chatId) : undefined;
 }
 
-/** The order of every list: the newest chat first, and the greater id if the times are equal. */
+/** The order of every list: the last changed chat first, then the greater id. */
 export const chatSortsBefore = (a: ChatRecord, b: ChatRecord) =>
   a.updated_at === b.updated_at ? a.id > b.id : a.updated_at > b.updated_at;
 
@@ -47,7 +47,7 @@ export function insertChatIntoCache(data: CachedChats, chat: ChatRecord): Cached
   if (!isPaged(others)) return others;
 
   const last = others.pages.at(-1);
-  // A chat that sorts after all loaded pages isn't added: it arrives with its own page.
+  // A chat that belongs after all loaded pages isn't added, but loaded with its own page.
   const target =
     others.pages.find((page) => page.chats.some((other) => chatSortsBefore(chat, other))) ??
     (last?.hasMore ? undefined : last);
@@ -66,40 +66,39 @@ const listKeys = () => [
   queryKeys.chats.sidebar(),
   // Search results.
   queryKeys.chats.candidates(),
-  // Last, because its chats don't contain their folder.
+  // Last, so that `findCachedChat` prefers records that contain the chat's folder.
   queryKeys.chats.list(),
 ];
 
 type ListEdit = (data: CachedChats, key: QueryKey) => CachedChats;
 
-const inLists = (edit: ListEdit) => listKeys().map((queryKey) => cacheEdit(queryKey, edit));
+const toCacheEdits = (edit: ListEdit) => listKeys().map((queryKey) => cacheEdit(queryKey, edit));
 
-const editLists = (edit: ListEdit) => editOptimistically(inLists(edit));
+const editLists = (edit: ListEdit) => editOptimistically(toCacheEdits(edit));
 
-/** Changes the lists before the service has confirmed it. Returns a function that undoes this. */
+/** Edits all lists. Resolves to a function that rolls this back. */
 export const applyOptimisticChatEdit = (edit: ChatEdit) => editLists((data) => editChatCache(data, edit));
 
-/** Also searches the lists of folders, as an older chat may only be there. The sidebar comes first, as it is newer. */
+/** Also searches folders, as an older chat may only be there. The sidebar comes first, as it is newer. */
 export const findCachedChat = (chatId: string) =>
   [queryKeys.chats.sidebar(), queryKeys.chats.folders(), ...listKeys()]
     .flatMap((queryKey) => queryClient.getQueriesData<CachedChats>({ queryKey }))
     .map(([, data]) => findChatInCache(data, chatId))
     .find(Boolean);
 
-/** Removes a chat from all lists, and from the counts. */
 export function applyOptimisticDeletion(chatId: string) {
   const { folders, sidebarCount } = queryKeys.chats;
   const folderId = findCachedChat(chatId)?.folder_id;
-  const isCounted = ({ id }: { id: string }) => id === folderId;
+  const isFolderOfChat = ({ id }: { id: string }) => id === folderId;
   return editOptimistically([
-    ...inLists((data) => editChatCache(data, withoutChat(chatId))),
+    ...toCacheEdits((data) => editChatCache(data, withoutChat(chatId))),
     cacheEdit<number>(sidebarCount(), (count) => count - 1),
     cacheEdit<{ id: string; chat_count: number }[]>(folders(), (list, key) =>
-      // A longer key belongs to one folder, not to the list of folders.
+      // A longer key belongs to the chats of one folder.
       key.length > folders().length
         ? list
         : list.map((folder) =>
-            isCounted(folder) ? { ...folder, chat_count: folder.chat_count - 1 } : folder,
+            isFolderOfChat(folder) ? { ...folder, chat_count: folder.chat_count - 1 } : folder,
           ),
     ),
   ]);
@@ -111,7 +110,7 @@ export function applyOptimisticStarToggle(chatId: string, isStarred: boolean) {
   return editLists((data, key) => {
     if (!chat) return data;
     if (!isPaged(data)) return editChatCache(data, withChangedChat(chatId, { is_starred: isStarred }));
-    // The sidebar has one list of starred chats and one of others. The third part of the key says which.
+    // The third part of the key says whether this is the sidebar's list of starred chats.
     const isForStarred = key[2] === queryKeys.chats.sidebarStarred()[2];
     return isForStarred === isStarred
       ? insertChatIntoCache(data, { ...chat, is_starred: isStarred })
@@ -121,19 +120,18 @@ export function applyOptimisticStarToggle(chatId: string, isStarred: boolean) {
 
 export const SIDEBAR_PAGE_SIZE = 30;
 
-/** Returns the row of a chat that is created on this device. */
 export function newChatRecord(id: string, title: string): ChatRecord {
   const now = new Date().toISOString();
   return { id, title, user_id: '', is_starred: false, folder_id: null, created_at: now, updated_at: now };
 }
 
-/** Shows a chat before the service has stored it. */
+/** For a chat that the service may not have stored yet. */
 export function showNewChatInSidebar(chat: ChatRecord) {
   const lists = queryClient.getQueriesData({ queryKey: [...queryKeys.chats.sidebar(), 'unstarred'] });
   for (const [key] of lists) patchCache<CachedChats>(key, (data) => insertChatIntoCache(data, chat));
 }
 
-/** For a chat that the service has stored. A sidebar that is loaded for the first time may still lack it. */
+/** For a chat that the service has stored. A sidebar that is loaded now may still lack it. */
 export function noteNewChat(chat: ChatRecord) {
   const listOf = (chats: ChatRecord[]) => ({ pages: [{ chats }] });
   noteWrite(queryKeys.chats.sidebarUnstarred(SIDEBAR_PAGE_SIZE), listOf([]), listOf([chat]));
@@ -144,7 +142,7 @@ export const patchCachedDetail = <Detail extends ChatRecord>(
   edit: (detail: Detail) => Detail,
 ) => patchCache(queryKeys.chats.detail(chatId), edit);
 
-/** Changes cached data, which are still reloaded when that is due. */
+/** Edits cached data without postponing its next reload. */
 function patchCache<Data>(queryKey: QueryKey, edit: (data: Data) => Data) {
   const before = queryClient.getQueryState<Data>(queryKey);
   if (before?.data === undefined) return;

@@ -10,10 +10,9 @@ import { compareMessageCursors, type MessageCursor, messageCursor } from './mess
 import { sortMessages } from './messageWindow';
 import { patchCachedDetail } from './optimisticEdits';
 
-// Keeps an open chat up to date: a realtime channel reports each new or changed message, which is merged into the
-// cached chat.
+// Keeps an open chat up to date: a realtime channel reports new and changed messages, which are merged into the cache.
 
-/** A row as the realtime channel reports it. An update may lack the content, and any row its time. */
+/** A message as the channel reports it. An update may lack the content, and any message its time. */
 export type ChangedRow = Omit<MessageRow, 'content' | 'created_at'> & {
   content: string | null;
   created_at: string | null;
@@ -30,7 +29,7 @@ const readChangedRow = (row: Record<string, unknown>): ChangedRow => ({
   missing: (['attachments', 'recipe_metadata'] as const).filter((column) => !(column in row)),
 });
 
-/** Merges a row into the list. What hasn't changed stays the same object, and so does the whole list. */
+/** If nothing has changed, returns the same list. Unchanged messages stay the same objects. */
 export function mergeRealtimeMessageRow(
   messages: MessageRow[],
   { content, created_at, missing: _, ...row }: ChangedRow,
@@ -72,7 +71,7 @@ export function mergeRowChange(detail: ChatDetail, { kind, row }: RowChange): Ch
   const isKnown = messages.some(({ id }) => id === row.id);
   const isBefore = (cursor: MessageCursor) =>
     position !== null && compareMessageCursors(position, cursor) < 0;
-  // An older message is loaded together with the others around it.
+  // Messages before the loaded ones will be loaded with their own page.
   if (!isKnown && hasOlderMessages && historyCursor && isBefore(historyCursor)) return detail;
 
   const merged = mergeRealtimeMessageRow(messages, row, kind);
@@ -106,7 +105,7 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
     if (isIncomplete(change, cached?.state.data)) return reload();
 
     patchCachedDetail<ChatDetail>(chatId, (detail) => mergeRowChange(detail, change));
-    // A load that is already running may have missed this change, so apply it again afterwards.
+    // A load that is already running may have missed this change.
     if (cached?.state.fetchStatus !== 'fetching') return;
     const afterLoad = () => applyChange(change);
     void cached.fetch().then(afterLoad, afterLoad);
@@ -121,8 +120,7 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
       channel
         .on('postgres_changes', { ...rows, event: 'INSERT' }, receive)
         .on('postgres_changes', { ...rows, event: 'UPDATE' }, receive)
-        // Supabase only reports changes after this message, which arrives a moment after each join. Load the earlier
-        // ones.
+        // Supabase sends this a moment after each join, and only reports later changes. Load the earlier ones.
         .on('system', {}, ({ extension, status }) => {
           if (extension === 'postgres_changes' && status === 'ok') reload();
         }),

@@ -8,6 +8,7 @@ import { rowsBefore } from './rowsBefore';
 
 export type SidebarChatPage = { chats: ChatRecord[]; nextCursor: string | null; hasMore: boolean };
 
+/** "2026-03-05T09:12:00+00:00__<id>" */
 export const buildChatCursor = ({ updated_at, id }: ChatRecord) => `${updated_at}__${id}`;
 
 export function parseChatCursor(cursor: string | null) {
@@ -29,7 +30,7 @@ async function fetchPage(
   const after = parseChatCursor(cursor);
   const all = selectListedChats().eq('is_starred', isStarred);
   const rest = after ? all.or(rowsBefore('updated_at', after.updatedAt, after.id)) : all;
-  // One chat more than a page has shows whether there is another page.
+  // The additional chat shows whether there is another page.
   const found = await readNewestFirst(rest, signal, pageSize + 1);
 
   const chats = found.slice(0, pageSize);
@@ -46,9 +47,7 @@ async function countChats(signal: AbortSignal): Promise<number> {
 
 const NO_CHATS: ChatRecord[] = [];
 
-/**
- * Returns the starred chats and the others. Further pages are loaded one at a time, those of the starred chats first.
- */
+/** `loadMore` loads the next page of the starred chats, and when there are no more, of the others. */
 export function useSidebarChats({ enabled = true, pageSize = SIDEBAR_PAGE_SIZE } = {}) {
   const { chats } = queryKeys;
   const starred = useChatPages(chats.sidebarStarred(), fetchSidebarStarredChats, { enabled, pageSize });

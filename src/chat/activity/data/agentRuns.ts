@@ -4,7 +4,10 @@ import { asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { pollUntil } from '@/services/timing';
 
-/** An agent's work on one turn. If its stream is lost, the app can't join it again and polls this state instead. */
+/**
+ * The state of an agent's work on one reply. A stream that is lost can't be joined again, so the app polls this
+ * instead.
+ */
 export type AgentRunStatus = { id: string; status: string; content: string };
 
 const FINAL_STATUSES = ['completed', 'failed', 'timeout'];
@@ -21,7 +24,6 @@ export async function fetchActiveRun(chatId: string): Promise<AgentRunStatus | n
   return run.id ? run : null;
 }
 
-/** Returns the time until the next poll, which grows during a run. */
 export const pollInterval = (pollCount: number) =>
   Math.min(MIN_INTERVAL_MS + pollCount * 20, MAX_INTERVAL_MS);
 

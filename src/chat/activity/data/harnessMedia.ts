@@ -2,9 +2,9 @@ import { asRecord, asText } from '@/services/parse';
 import { isOpenTool, type ToolExecution } from './toolExecution';
 
 /**
- * While a turn generates an image, the reply contains a marker such as "[MEDIA_GENERATING:image,1:1]", and then a link
- * such as "![Kite](https://…)". As the streamed text is replaced with every update, these are kept separately, in the
- * turn's "media text". `joinStreamAndMedia` adds them to the reply.
+ * While an image is being generated, the reply contains a marker for its placeholder: "[MEDIA_GENERATING:image,1:1]".
+ * Then it contains a link: "![Kite](https://…)". As each update replaces the streamed text, both are kept separately,
+ * in the turn's "media text". `joinStreamAndMedia` adds them.
  */
 export type MediaKind = 'image' | 'video' | 'music';
 
@@ -12,18 +12,19 @@ export type ArrivingMedia = { kind?: string; url: string; name?: string; mimeTyp
 
 const KINDS = ['image', 'video', 'music'] as const;
 const MARKER_HEAD = '[MEDIA_GENERATING:';
-const ASPECT = /^\d{1,2}(?:\.\d{1,3})?:\d{1,2}(?:\.\d{1,3})?$/;
+/** "16:9" or "2.39:1" */
+const ASPECT_RATIO = /^\d{1,2}(?:\.\d{1,3})?:\d{1,2}(?:\.\d{1,3})?$/;
 
 type KindRules = {
   tools: string[];
   /** The service's names for this kind. Its MIME types begin with the first one. */
   names: string[];
   fileExtension: RegExp;
-  /** Matches if the text already shows media of this kind. */
+  /** Matches a text that already shows such media. */
   alreadyShown: RegExp;
-  /** Matches the links that `link` creates, with their name and URL. */
-  links: RegExp;
-  link: (url: string, name: string) => string;
+  /** Finds links of this kind. The second group is the URL. */
+  linkPattern: RegExp;
+  makeLink: (url: string, name: string) => string;
   defaultAspect?: string;
 };
 
@@ -33,8 +34,8 @@ const RULES: Record<MediaKind, KindRules> = {
     names: ['image'],
     fileExtension: /\.(?:png|jpe?g|gif|webp|avif)(?:\?|$)/i,
     alreadyShown: /!\[[^\]]*\]\(|\[IMAGE:/,
-    links: /!\[([^\]]*)\]\(<?([^\s>)]+)>?\)/g,
-    link: (url, name) => `![${name.replace(/[[\]]/g, '') || 'image'}](${url})`,
+    linkPattern: /!\[([^\]]*)\]\(<?([^\s>)]+)>?\)/g,
+    makeLink: (url, name) => `![${name.replace(/[[\]]/g, '') || 'image'}](${url})`,
     defaultAspect: '1:1',
   },
   video: {
@@ -42,8 +43,8 @@ const RULES: Record<MediaKind, KindRules> = {
     names: ['video'],
     fileExtension: /\.(?:mp4|webm|mov)(?:\?|$)/i,
     alreadyShown: /\[Video\]\(/,
-    links: /\[(Video)\]\((https?:\/\/[^\s)]+)\)/g,
-    link: (url) => `[Video](${url})`,
+    linkPattern: /\[(Video)\]\((https?:\/\/[^\s)]+)\)/g,
+    makeLink: (url) => `[Video](${url})`,
     defaultAspect: '16:9',
   },
   music: {
@@ -51,8 +52,8 @@ const RULES: Record<MediaKind, KindRules> = {
     names: ['audio', 'music'],
     fileExtension: /\.(?:mp3|wav|m4a|aac|ogg)(?:\?|$)/i,
     alreadyShown: /\[Audio\]\(|\[AUDIO:|\.(?:mp3|wav|m4a|aac|ogg)(?:\?|$)/i,
-    links: /\[(Audio\]\(|AUDIO:)(https?:\/\/[^\s)\]]+)[)\]]/g,
-    link: (url) => `[Audio](${url})`,
+    linkPattern: /\[(Audio\]\(|AUDIO:)(https?:\/\/[^\s)\]]+)[)\]]/g,
+    makeLink: (url) => `[Audio](${url})`,
   },
 };
 
@@ -66,24 +67,24 @@ export const resolveInlineMediaKind = ({ kind = '', url, name = '', mimeType = '
   findKind(({ names }) => mimeType.startsWith(`${names[0]}/`)) ??
   findKind(({ fileExtension }) => fileExtension.test(`${name} ${url}`));
 
-const markersOf = (kind: MediaKind) => new RegExp(`\\[MEDIA_GENERATING:${kind}(?:,[^\\]]*)?\\]\\s*`, 'g');
+const markerPattern = (kind: MediaKind) => new RegExp(`\\[MEDIA_GENERATING:${kind}(?:,[^\\]]*)?\\]\\s*`, 'g');
 
 const append = (text: string, block: string) => [text.trimEnd(), block].filter(Boolean).join('\n\n');
 
 const stripSettledGeneratingMarkers = (text: string) =>
   KINDS.filter((kind) => RULES[kind].alreadyShown.test(text))
-    .reduce((rest, kind) => rest.replace(markersOf(kind), ''), text)
+    .reduce((rest, kind) => rest.replace(markerPattern(kind), ''), text)
     .trimEnd();
 
 function upsertMediaGeneratingMarker(text: string, kind: MediaKind, aspect?: string) {
   const { alreadyShown, defaultAspect } = RULES[kind];
-  if (alreadyShown.test(text) || markersOf(kind).test(text)) return text;
+  if (alreadyShown.test(text) || markerPattern(kind).test(text)) return text;
   return append(text, `${MARKER_HEAD}${kind}${defaultAspect ? `,${aspect || defaultAspect}` : ''}]`);
 }
 
 function replaceMarkerWithLink(text: string, kind: MediaKind, url: string, name: string) {
   const rest = withoutGeneratingMarkers(text, kind);
-  return rest.includes(url) ? rest : append(rest, RULES[kind].link(url, name));
+  return rest.includes(url) ? rest : append(rest, RULES[kind].makeLink(url, name));
 }
 
 export function applyHarnessMediaToolStart(mediaText: string, toolName: string, input: unknown): string {
@@ -91,24 +92,24 @@ export function applyHarnessMediaToolStart(mediaText: string, toolName: string, 
   if (!kind) return mediaText;
   const { aspectRatio, aspect_ratio } = asRecord(input);
   const aspect = asText(aspectRatio ?? aspect_ratio)?.trim() ?? '';
-  return upsertMediaGeneratingMarker(mediaText, kind, ASPECT.test(aspect) ? aspect : undefined);
+  return upsertMediaGeneratingMarker(mediaText, kind, ASPECT_RATIO.test(aspect) ? aspect : undefined);
 }
 
-/** Removes the markers of this kind. Call this when nothing of it is being generated any more. */
+/** Call this when no media of this kind is being generated any more. */
 export const withoutGeneratingMarkers = (mediaText: string, kind: MediaKind) =>
-  mediaText.replace(markersOf(kind), '').trimEnd();
+  mediaText.replace(markerPattern(kind), '').trimEnd();
 
 export function applyHarnessMediaArrival(mediaText: string, media: ArrivingMedia): string {
   const kind = media.url ? resolveInlineMediaKind(media) : undefined;
   return kind ? replaceMarkerWithLink(mediaText, kind, media.url, media.name ?? kind) : mediaText;
 }
 
-/** Adds the media that the streamed text doesn't contain yet. Calling this twice gives the same result. */
+/** Adds the markers and links that the streamed text lacks. Calling this twice gives the same result. */
 export function joinStreamAndMedia(streamed: string, mediaText: string): string {
   if (!mediaText && !streamed.includes(MARKER_HEAD)) return streamed;
   let text = streamed;
   for (const kind of KINDS) {
-    for (const [, name = '', url = ''] of mediaText.matchAll(RULES[kind].links)) {
+    for (const [, name = '', url = ''] of mediaText.matchAll(RULES[kind].linkPattern)) {
       if (!text.includes(url)) text = replaceMarkerWithLink(text, kind, url, name);
     }
   }
@@ -119,7 +120,7 @@ export function joinStreamAndMedia(streamed: string, mediaText: string): string 
   return stripSettledGeneratingMarkers(text);
 }
 
-/** Marks the tool calls that generate media of this kind as completed. Call this when one has arrived. */
+/** Call this when media of this kind has arrived. */
 export const completeMediaToolsForKind = (
   executions: ToolExecution[],
   kind: MediaKind,

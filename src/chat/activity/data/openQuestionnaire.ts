@@ -4,12 +4,13 @@ import { normalizeHarnessQuestions } from '@/turns/data/normalizeHarnessQuestion
 import type { Questionnaire } from '@/turns/data/turnTypes';
 import { shouldIgnoreQuestionnaire } from '../stores/questionnaireMemory';
 
-// The questionnaire of a run that waits for the user's answers.
+// A run can ask the user questions. If it ends before they have answered, the questionnaire is "parked": it stays open,
+// and the answers start a new turn.
 
 export const isAskQuestionnaireTool = (toolName: string) =>
   toolName.trim().toLowerCase().endsWith('.questionnaire');
 
-/** Reads the questions from the input of the tool that asks them, a moment before the run reports them. */
+/** Reads the questions from the tool's input, a moment before the run reports them. Their id may still be missing. */
 export function questionnaireFromAskToolInput(toolName: string, input: unknown): Questionnaire | null {
   if (!isAskQuestionnaireTool(toolName)) return null;
   const { questions: asked, requestId, request_id } = asRecord(input);
@@ -18,19 +19,13 @@ export function questionnaireFromAskToolInput(toolName: string, input: unknown):
   return { requestId: (asText(requestId) ?? asText(request_id) ?? '').trim(), questions };
 }
 
-/**
- * Returns the open questionnaire after the run has reported the `outcome` of a request. If that is "parked", the user
- * can still answer. Any other outcome closes it.
- */
+/** Closes the questionnaire when the run no longer waits for it, unless the `outcome` is "parked". */
 export function resolveQuestionnaireFrame(open: Questionnaire | null, requestId: string, outcome: string) {
   if (!open || (open.requestId && open.requestId !== requestId)) return open;
   return outcome === 'parked' ? { ...open, requestId, parked: true } : null;
 }
 
-/**
- * Identifies the exchange in which the questions were asked. Ids of messages may change when they are stored, so the
- * text counts too.
- */
+/** The messages before the questions. Their ids may change when they are stored, so the text counts too. */
 export type QuestionnaireOrigin = { replyId?: string; lastUserText?: string };
 
 export const findQuestionnaireOrigin = (messages: ChatMessage[]): QuestionnaireOrigin => ({
@@ -39,8 +34,8 @@ export const findQuestionnaireOrigin = (messages: ChatMessage[]): QuestionnaireO
 });
 
 /**
- * Returns the questions that wait for an answer when no turn is running: those stored with the last reply, or else the
- * open ones if they belong to the last exchange.
+ * Returns the unanswered questions between turns: those stored with the last reply, or else the open ones, if no other
+ * turn has followed.
  */
 export function recoverQuestionnaire(
   messages: ChatMessage[],
@@ -54,6 +49,7 @@ export function recoverQuestionnaire(
   const reply = messages.findLast(({ role }) => role === 'assistant');
   const stored = reply?.harnessPendingQuestion;
   if (stored && isUnanswered(stored))
+    // Keeps the same object if nothing has changed, so that nothing is drawn again.
     return stored.requestId === open?.requestId && open.parked ? open : stored;
   if (!open || !isUnanswered(open)) return null;
 

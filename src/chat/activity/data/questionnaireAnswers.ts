@@ -4,31 +4,31 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { asText } from '@/services/parse';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 
-/** The part of a question card's state from which its answers are created. */
+/** The part of a question card's state that is sent. */
 export type AnswerDraft = {
   answers: QuestionnaireAnswers;
-  /** What the user has entered in place of an option, by question id. */
+  /** Answers that were typed in place of an option, by question id. */
   other: Record<string, string>;
   notes: string;
   files?: Record<string, MessageAttachment[]>;
 };
 
-/** Selected in place of an option when the user enters their own answer. */
+/** The option "Something else…", with which the user types another answer. */
 export const OTHER_ANSWER = '__other__';
-/** The key of the user's note. */
+/** Answers are sent by question id, and the user's note under this key. */
 export const NOTE_KEY = '*';
 /** The key under which one of the actions below is sent. */
 export const INTERACTION_ACTION_KEY = '__interaction_action';
-/** The key for the ids of the questions that the user has answered, when the others are left to the assistant. */
+/** The key for the ids of the questions that the user has answered, when the assistant decides the others. */
 export const INTERACTION_MANUAL_KEY = '__interaction_manual';
 export const DISMISS_ACTION = 'dismiss';
 export const DELEGATE_ACTION = 'delegate';
-/** Asks the run to end but to keep its questions open, because answers with files need a new turn. */
+/** Ends the run but keeps its questions open, because answers with files need a new turn. */
 export const PARK_ACTION = 'park';
 
 export const NOTE_MAX_CHARS = 2000;
 
-/** Returns the questions that apply. One with `showWhen` only applies after certain answers to another question. */
+/** Leaves out questions that depend on an answer which the user hasn't given. */
 export function applicableQuestions(questions: HarnessQuestion[], answers: QuestionnaireAnswers) {
   const applying = new Set<string>();
   return questions.filter(({ id, showWhen }) => {
@@ -63,7 +63,7 @@ function resolveAnswer({ id, kind }: HarnessQuestion, { answers, other, files }:
   return typedAnswer && answer.includes(OTHER_ANSWER) ? [...options, typedAnswer] : options;
 }
 
-/** Whether the user has selected "Something else…" but not entered an answer. */
+/** Whether the user has selected "Something else…" but not typed anything. */
 export const hasUnfinishedQuestionnaireOther = (
   questions: HarnessQuestion[],
   { answers, other }: Pick<AnswerDraft, 'answers' | 'other'>,

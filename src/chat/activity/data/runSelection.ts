@@ -1,12 +1,14 @@
 import type { HarnessRunSummary } from '@/turns/data/turnTypes';
 
-/** Whether the connection was lost, so that the run probably goes on. The streams report that with these texts. */
+// A run is the service's work on one turn. It goes on if the connection is lost, and the app then joins it again.
+
+/** Streams report a lost connection with these texts. */
 export const isStreamTransportLoss = (message: string) =>
   message === 'Network error' || message === 'Lost the connection to the turn.';
 
 const isLive = ({ status }: HarnessRunSummary) => status === 'running';
 
-/** Returns the run of a message whose stream was lost before the run's id was known. It may have ended since. */
+/** Returns the run of a message whose stream was lost before it reported the run's id. */
 export function pickInterruptedHarnessRun(
   runs: HarnessRunSummary[],
   send: { assistantMessageId: string; startedAt: number },
@@ -17,7 +19,10 @@ export function pickInterruptedHarnessRun(
   );
 }
 
-/** Returns the run that the chat should join. If a voice task has started a run, only that one counts. */
+/**
+ * Returns the run that the chat should join. Runs that have ended here (`settledIds`) may still be listed as running.
+ * During a voice task, only its run counts.
+ */
 export function pickRecoverableHarnessRun(
   runs: HarnessRunSummary[],
   settledIds: ReadonlySet<string>,

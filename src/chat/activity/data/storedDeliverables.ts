@@ -17,7 +17,7 @@ const readDeliverables = (metadata: unknown): Deliverable[] =>
 
 const lastSegment = (path: string) => path.split('/').findLast(Boolean);
 
-/** Adds the created documents to the message's attachments, except those that are already there. */
+/** Adds the created documents, except those that are already attached. */
 export function mergeHarnessDeliverableAttachments(
   attachments: MessageAttachment[] | null | undefined,
   metadata: unknown,
@@ -35,14 +35,13 @@ export function mergeHarnessDeliverableAttachments(
   return added.length > 0 ? [...stored, ...added] : (attachments ?? undefined);
 }
 
-/** The links that show files in the reply's text, by the kind of file. */
 const mediaLinks = new Map<unknown, (deliverable: Deliverable) => string>([
   ['image', ({ name, url }) => `![${name.replace(/[[\]]/g, '')}](${url})`],
   ['audio', ({ url }) => `[Audio](${url})`],
   ['video', ({ url }) => `[Video](${url})`],
 ]);
 
-/** Adds a link to the text for each image, recording and video that it doesn't show yet. */
+/** Adds links to the images, recordings and videos that the text doesn't show yet. */
 export function appendHarnessMediaToContent(content: string, metadata: unknown): string {
   const links = readDeliverables(metadata)
     .filter(({ url }) => !content.includes(url))

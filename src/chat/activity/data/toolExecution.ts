@@ -1,18 +1,18 @@
 import type { AgentToolEnd, AgentToolStart, HarnessToolCall } from '@/turns/data/turnTypes';
 
-/** A tool call of a turn. These aren't stored, so they are only known for turns that ran on this screen. */
+/** A tool call of a turn. It isn't stored, so the app only knows it if the turn ran on this screen. */
 export type ToolExecution = {
   id: string;
   /** The service's name for the tool, such as "research.web_search". */
   toolName: string;
   displayName?: string;
   toolInput: Record<string, unknown>;
-  /** "pending" and "executing" both mean that the call is running. */
+  /** The first two mean that the call is running. */
   status: 'pending' | 'executing' | 'completed' | 'failed';
   startedAt: number;
   completedAt?: number;
   description?: string;
-  /** The connected app to which the tool belongs, such as "gmail". */
+  /** The connected app whose tool this is, such as "gmail". */
   toolkitSlug?: string;
   output?: unknown;
   error?: string;
@@ -24,7 +24,7 @@ export const isOpenTool = ({ status }: Pick<ToolExecution, 'status'>) =>
 
 const STATUS_OF_CALL = { running: 'executing', error: 'failed', complete: 'completed' } as const;
 
-/** Adds the start or the end of a tool call. An end with an unknown id closes a running call of the same tool. */
+/** Notes the start or the end of a tool call. An end with an unknown id closes a running call of the same tool. */
 export function upsertTurnToolExecution(
   executions: ToolExecution[],
   { id, name, displayName, input, ...call }: HarnessToolCall,
@@ -34,7 +34,7 @@ export function upsertTurnToolExecution(
   const hasEnded = status !== 'executing';
   const existing =
     executions.find((one) => one.id === id) ??
-    // A start with an unknown id is always a new call, even if the same tool is already running.
+    // A start with an unknown id is a new call, even if the tool is already running.
     (hasEnded ? executions.find((one) => isOpenTool(one) && one.toolName === name) : undefined);
   if (!existing) {
     return [
@@ -47,6 +47,7 @@ export function upsertTurnToolExecution(
   );
 }
 
+/** In agent mode, the start and the end of a call are separate events. */
 export const startAgentTool = (
   executions: ToolExecution[],
   { name, input, executionId, description, toolkitSlug, displayName }: AgentToolStart,
@@ -65,7 +66,7 @@ export const startAgentTool = (
   },
 ];
 
-/** Closes the call with the event's id. If there is none, closes all open calls of that tool. */
+/** Closes the call with this id, or else all running calls of the tool. */
 export function endAgentTool(
   executions: ToolExecution[],
   { name, executionId, success, output, error, outputSummary }: AgentToolEnd,
@@ -80,6 +81,6 @@ export function endAgentTool(
   );
 }
 
-/** Marks the running calls as completed. Call this when the turn has moved on, as their end is no longer reported. */
+/** Call this when the turn has moved on: the end of its running calls is no longer reported. */
 export const settleOpenTurnTools = (executions: ToolExecution[] = []): ToolExecution[] =>
   executions.map((one) => (isOpenTool(one) ? { ...one, status: 'completed' } : one));

@@ -2,7 +2,7 @@ import { formatLocaleDate, formatLocaleNumber, formatLocaleRelativeValue } from 
 import type { LocalizationState } from '@/i18n/LocalizationProvider';
 import { calendarDaysBetween, startOfDay } from '@/services/calendarDays';
 
-/** Each group begins at midnight, this many days before today. */
+/** The groups, and how many days before today they begin. */
 const RECENT_GROUPS = [
   ['Today', 0],
   ['Yesterday', 1],
@@ -12,7 +12,7 @@ const RECENT_GROUPS = [
 
 export type DateGroup = (typeof RECENT_GROUPS)[number][0] | 'Older';
 
-/** Returns the groups that contain chats, with the newest first. The chats keep their order. */
+/** Leaves out empty groups. The chats keep their order. */
 export function groupChatsByDate<Chat extends { updated_at: string }>(chats: Chat[], now = Date.now()) {
   const recent = RECENT_GROUPS.map(([title, days]) => ({
     title,

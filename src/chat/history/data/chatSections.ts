@@ -23,15 +23,15 @@ const LABELS: Record<DateGroup, keyof DateLabels> = {
   Older: 'older',
 };
 
-/** Returns a search text in the form in which titles are compared. Empty if the user isn't searching. */
+/** Normalizes a search text, so that "jose" finds "José". Empty if the user isn't searching. */
 export const toSearchTerm = (searchText: string) => normalizeForSearch(searchText.trim());
 
 const matching = (chats: ChatRecord[], query: string) =>
   query ? chats.filter(({ title }) => normalizeForSearch(title).includes(query)) : chats;
 
-const dateSections = (chats: ChatRecord[], labels: DateLabels, today?: number): ChatSection[] =>
+const dateSections = (chats: ChatRecord[], labels: DateLabels, now?: number): ChatSection[] =>
   mergeAdjacentSections(
-    groupChatsByDate(chats, today).map(({ title, data }) => ({ title: labels[LABELS[title]], data })),
+    groupChatsByDate(chats, now).map(({ title, data }) => ({ title: labels[LABELS[title]], data })),
   );
 
 const withChats = (sections: ChatSection[]) => sections.filter(({ data }) => data.length > 0);
@@ -40,7 +40,7 @@ export function drawerSections(
   { starredChats, unstarredChats }: ChatLists,
   { query, isStarredCollapsed }: { query: string; isStarredCollapsed: boolean },
   labels: DateLabels & Record<'starred' | 'starredMatches' | 'matches', string>,
-  today?: number,
+  now?: number,
 ) {
   if (query) {
     return withChats([
@@ -50,7 +50,7 @@ export function drawerSections(
   }
   return withChats([
     { title: labels.starred, data: starredChats, collapsed: isStarredCollapsed },
-    ...dateSections(unstarredChats, labels, today),
+    ...dateSections(unstarredChats, labels, now),
   ]);
 }
 
@@ -58,25 +58,21 @@ export const allChatsSections = (
   { starredChats, unstarredChats }: ChatLists,
   query: string,
   labels: DateLabels & { starred: string },
-  today?: number,
+  now?: number,
 ) =>
   withChats([
     { title: labels.starred, data: matching(starredChats, query), starred: true },
-    ...dateSections(matching(unstarredChats, query), labels, today),
+    ...dateSections(matching(unstarredChats, query), labels, now),
   ]);
 
-/** Starred chats aren't separated here, but listed by date like all others. */
-export const folderSections = (
-  newestFirst: ChatRecord[],
-  query: string,
-  labels: DateLabels,
-  today?: number,
-) => dateSections(matching(newestFirst, query), labels, today);
+/** Lists the starred chats with the others, by date. */
+export const folderSections = (newestFirst: ChatRecord[], query: string, labels: DateLabels, now?: number) =>
+  dateSections(matching(newestFirst, query), labels, now);
 
 export type ChatListRow =
   { kind: 'header'; key: string; section: ChatSection } | { kind: 'chat'; key: string; chat: ChatRecord };
 
-/** A chat can be in both lists for a moment, as they are reloaded separately. It is shown only once. */
+/** A chat may be in two sections for a moment, as starred chats are reloaded separately. */
 export function toListRows(sections: ChatSection[], { withHeaders = true } = {}) {
   const rows: ChatListRow[] = [];
   const seen = new Set<string>();

@@ -1,5 +1,5 @@
 import type { SelectedProject } from '@/chat/data/chatScope';
-import { keysOf, searchContexts, shortenName, toggleContext } from './defaultContexts';
+import { keyOfSelection, searchContexts, shortenName, toggleContext } from './defaultContexts';
 
 const context = (id: string, more?: Partial<SelectedProject>) =>
   ({ id, name: id, isCommunity: false, creatorUsername: null, ...more }) as SelectedProject;
@@ -9,7 +9,7 @@ test('a sixth context is refused until one is removed, and is then added at the 
   const twin = context('a', { isCommunity: true });
   expect(toggleContext(five, twin)).toBeNull();
   const four = toggleContext(five, context('b')) ?? [];
-  expect(keysOf(toggleContext(four, twin) ?? [])).toBe(
+  expect(keyOfSelection(toggleContext(four, twin) ?? [])).toBe(
     'personal:a|personal:c|personal:d|personal:e|community:a',
   );
 });

@@ -3,10 +3,11 @@ import { normalizeForSearch } from '@/services/normalizeForSearch';
 import { shorten } from '@/services/shorten';
 import { toSearchTerm } from './chatSections';
 
+/** A folder's default contexts are selected in each new chat of the folder. */
 export const MAX_FOLDER_DEFAULT_CONTEXTS = 5;
 
 /** Returns the same text for two lists with the same contexts in the same order. */
-export const keysOf = (contexts: SelectedProject[]) => contexts.map(makeSelectedProjectKey).join('|');
+export const keyOfSelection = (contexts: SelectedProject[]) => contexts.map(makeSelectedProjectKey).join('|');
 
 const isSameContext = (one: SelectedProject, other: SelectedProject) =>
   makeSelectedProjectKey(one) === makeSelectedProjectKey(other);

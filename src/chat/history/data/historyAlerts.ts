@@ -12,10 +12,7 @@ const showError = (message: string) =>
 
 type Feedback = { success?: keyof typeof haptics; failure?: string };
 
-/**
- * Reports the result of a change with a vibration, and a failure also with `failure`. Resolves with whether it
- * succeeded.
- */
+/** Vibrates on success and failure, and shows `failure` in an alert. Resolves with whether the change succeeded. */
 export const reportOutcome = (change: Promise<unknown>, { success = 'success', failure }: Feedback = {}) =>
   change.then(
     () => {
@@ -29,14 +26,14 @@ export const reportOutcome = (change: Promise<unknown>, { success = 'success', f
     },
   );
 
-/** An alert, as the list on screen doesn't show to which folder a chat belongs. */
+/** Shows an alert, as the list on screen doesn't show in which folder a chat is. */
 export function showMoveFailed(error: unknown) {
   haptics.error();
   const message = getUserFacingErrorMessage(error, currentCopy(getSafeErrorCopy).description);
   showAlert(currentCopy(getChatLibraryCopy).folderPicker.moveTitle, message);
 }
 
-/** No alert, as the user sees in the list that the chat wasn't moved. */
+/** No alert: the user sees in the list that the chat wasn't moved. */
 export const logFailedMove = (error: unknown) => console.warn('[ChatFolders] The chat was not moved:', error);
 
 export function confirmDeletion(title: string, message: string, onDelete: () => void) {
@@ -47,7 +44,7 @@ export function confirmDeletion(title: string, message: string, onDelete: () => 
   ]);
 }
 
-/** Tells the user whether a chat was added to contexts. Resolves with whether the sheet can close. */
+/** Resolves with whether the sheet can close. */
 export function reportChatAdded(request: Promise<{ queued: number; skipped: number }>) {
   const { text, formatNumber } = currentCopy(getIosChatSurfacesCopy);
   const count = (what: 'chatQueued' | 'skipped', value: number) =>

@@ -1,6 +1,9 @@
 export const NAVIGATION_GUARD_CEILING_MS = 2000;
 
-/** Allows one navigation at a time. Others are ignored until `schedule` has run it, or for `ceilingMs`. */
+/**
+ * Prevents two quick presses from opening two screens: after the first, others are ignored until `schedule` has run its
+ * action, or for `ceilingMs`.
+ */
 export function createNavigationGuard(
   schedule: (run: () => void) => void,
   ceilingMs = NAVIGATION_GUARD_CEILING_MS,

@@ -3,12 +3,12 @@ import { type ChatRecord, useCandidateCount, useChatCandidates } from '@/chat/da
 import { useSidebarChats } from '@/chat/data/sidebarChats';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 
-/** How many more results a request for more loads. */
+/** How many search results are loaded at a time. */
 const PAGE_SIZE = 50;
 
 /**
- * Returns the loaded chats. During a search, the service looks for matches among the others. `matchCount` is their
- * number while not all of them are loaded.
+ * Returns the loaded chats and, during a search, matches that only the service has. While more of these can be loaded,
+ * `matchCount` is the number of all matches.
  */
 export function useSearchedChats(searchText: string, isShown = true) {
   const chats = useSidebarChats({ enabled: isShown });
@@ -28,9 +28,9 @@ export function useSearchedChats(searchText: string, isShown = true) {
     (search.data ?? []).filter((chat) => chat.is_starred === isStarred && !loaded.has(chat.id));
   const isLoadingMore = search.isFetching && limit > PAGE_SIZE;
   const hasFailed = (search.isError && !search.isFetching) || (count.isError && !count.isFetching);
-  const isAnswered = debouncedText === text && !search.isPlaceholderData;
+  const isSearchCurrent = debouncedText === text && !search.isPlaceholderData;
   // If the service returns fewer results than requested, it has reached its own limit.
-  const hasMore = isAnswered && search.data?.length === limit && (count.data ?? 0) > limit;
+  const hasMore = isSearchCurrent && search.data?.length === limit && (count.data ?? 0) > limit;
   return {
     ...chats,
     starredChats: [...starredChats, ...found(true)],

@@ -10,11 +10,11 @@ import type { NameForm } from '@/ui/hooks/useNameForm';
 import { confirmDeletion, reportOutcome } from '../data/historyAlerts';
 import { type DrawerStore, endTitleEditing, whileMarked } from './drawerState';
 
-type Listeners = { onDeleted: (chatId: string) => void; onUnfiled: () => void };
+type Listeners = { onDeleted: (chatId: string) => void; onRemovedFromFolder: () => void };
 
 export type DrawerActions = ReturnType<typeof useDrawerActions>;
 
-/** Each action takes the chat as a parameter, because the chat's sheet has closed when it runs. */
+/** The actions take the chat as a parameter, as its sheet has closed when they run. */
 export function useDrawerActions(drawer: DrawerStore, listeners: Listeners) {
   const { text } = useCopy(getIosChatSurfacesCopy);
   const update = useUpdateChat().mutateAsync;
@@ -62,7 +62,7 @@ export function useDrawerActions(drawer: DrawerStore, listeners: Listeners) {
     },
     async removeFromFolder({ id }: ChatRecord) {
       const request = whileMarked(drawer, 'unfiling', id, assignChatToFolder(id, null));
-      if (await reportOutcome(request, { success: 'lightImpact' })) latest.current.onUnfiled();
+      if (await reportOutcome(request, { success: 'lightImpact' })) latest.current.onRemovedFromFolder();
     },
     askToDelete: ({ id }: ChatRecord) =>
       confirmDeletion(text('drawer.deleteChatTitle'), text('drawer.deleteChatBody'), () => deleteChat(id)),

@@ -16,14 +16,14 @@ export const drawerWidth = (windowWidth: number) => Math.min(0.84 * windowWidth,
 /** Whether a swipe was long or fast enough. `speed` is in points per millisecond. */
 const isFullSwipe = (distance: number, speed: number, width: number) => distance > 0.3 * width || speed > 0.5;
 
-/** Dragging with a mouse selects text, for example in a title that is being edited. */
+/** A mouse doesn't move the drawer, but selects text, for example in a title that is being edited. */
 const isMouse = ({ nativeEvent }: GestureResponderEvent) =>
   'type' in nativeEvent && nativeEvent.type === 'mousemove';
 
-/** Removes the overlay even if the end of its animation is never reported. */
+/** After this time, the drawer is removed even if the end of its animation was never reported. */
 const SAFETY_NET_MS = SHEET_EXIT_MS + 60;
 
-/** Runs something that would disturb the closing animation. */
+/** For something that would disturb the closing animation. */
 export function afterClosing(run: () => void) {
   setTimeout(run, SHEET_EXIT_MS);
 }
@@ -40,14 +40,17 @@ const HIDDEN = { isMounted: false, isListReady: false };
 
 export type DrawerMotion = ReturnType<typeof createDrawerMotion>;
 
-/** Moves the drawer with the list of chats. Its owner calls `open` and `close`. Swipes only ask the owner for that. */
-export function createDrawerMotion(first: DrawerOwner) {
-  let owner = first;
+/**
+ * Moves the drawer that lists the chats. Its owner calls `open` and `close`. Swipes only ask for that, with `onOpen`
+ * and `onClose`.
+ */
+export function createDrawerMotion(initialOwner: DrawerOwner) {
+  let owner = initialOwner;
   /** "dragged": by a swipe from the edge of the screen. */
   let phase: 'closed' | 'dragged' | 'open' = 'closed';
   const offset = new Animated.Value(-owner.width);
   const backdrop = new Animated.Value(0);
-  /** The list is rendered after the panel has begun to move, as its layout would delay that. */
+  /** The list is rendered after the drawer has begun to move, as its layout would delay that. */
   const shown = createStore(HIDDEN);
 
   function setPosition(x: number) {
@@ -70,7 +73,7 @@ export function createDrawerMotion(first: DrawerOwner) {
     owner.onHidden();
   }
 
-  function move(to: 'in' | 'out', fadeMs: number, slide: 'spring' | 'leave' = 'spring') {
+  function animate(to: 'in' | 'out', fadeMs: number, slide: 'spring' | 'leave' = 'spring') {
     const toValue = to === 'in' ? 0 : -owner.width;
     if (owner.isMotionReduced) {
       setPosition(toValue);
@@ -95,7 +98,7 @@ export function createDrawerMotion(first: DrawerOwner) {
     mount();
     let frame = 0;
     const cancel = afterMountCommit(() => {
-      move('in', SHEET_ENTER_BACKDROP_MS);
+      animate('in', SHEET_ENTER_BACKDROP_MS);
       frame = requestAnimationFrame(() => patch(shown, { isListReady: true }));
     });
     return () => {
@@ -108,7 +111,7 @@ export function createDrawerMotion(first: DrawerOwner) {
     phase = 'closed';
     if (!shown.snapshot().isMounted) return undefined;
     Keyboard.dismiss();
-    move('out', SHEET_EXIT_BACKDROP_MS, 'leave');
+    animate('out', SHEET_EXIT_BACKDROP_MS, 'leave');
     const safetyNet = setTimeout(hide, SAFETY_NET_MS);
     return () => clearTimeout(safetyNet);
   }
@@ -124,7 +127,7 @@ export function createDrawerMotion(first: DrawerOwner) {
 
   function endEdgeSwipe(opens: boolean) {
     phase = 'closed';
-    if (!opens) return move('out', 200);
+    if (!opens) return animate('out', 200);
     haptics.lightImpact();
     owner.onOpen();
   }
@@ -142,7 +145,7 @@ export function createDrawerMotion(first: DrawerOwner) {
   });
 
   function springBack() {
-    if (phase === 'open') move('in', 150);
+    if (phase === 'open') animate('in', 150);
   }
 
   const panelSwipe = PanResponder.create({
@@ -160,7 +163,7 @@ export function createDrawerMotion(first: DrawerOwner) {
     open,
     close,
     requestClose,
-    /** Requests to close the drawer, with a vibration. */
+    /** Like `requestClose`, with a vibration. */
     dismiss,
     edgeHandlers: edgeSwipe.panHandlers,
     panelHandlers: panelSwipe.panHandlers,

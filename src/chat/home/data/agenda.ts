@@ -6,11 +6,12 @@ const JOIN_WINDOW_MS = 15 * 60_000;
 
 export const SHORT_DAY = { weekday: 'short', month: 'short', day: 'numeric' } as const;
 
-/** Returns the next events, including those in progress. Repetitions of an event share its id. */
+/** Includes events in progress. */
 export function upcomingHomeEvents(events: CalendarEvent[], now: number, limit = 3) {
   const found = new Map<string, { event: CalendarEvent; start: number }>();
   for (const event of events) {
     const [start, end] = [Date.parse(event.start_time), Date.parse(event.end_time)];
+    // Repetitions of an event share its id.
     const key = `${event.id}:${start}`;
     if (!event.is_deleted && end > now && end > start && !found.has(key)) found.set(key, { event, start });
   }
@@ -23,6 +24,7 @@ export function upcomingHomeEvents(events: CalendarEvent[], now: number, limit =
 export const selectUpcomingEvents = (events: CalendarEvent[], limit = 3, now = Date.now()) =>
   upcomingHomeEvents(events, now, limit);
 
+/** "tomorrow" or "Sat, Mar 15" */
 function dayPrefix(start: number, locale: string, now: number) {
   const days = calendarDaysBetween(now, start);
   return Math.abs(days) === 1
@@ -39,7 +41,7 @@ export const agendaRows = (events: CalendarEvent[], locale: string, now: number)
       event,
       day: dayPrefix(start, locale, now),
       time: formatLocaleDate(locale, start, { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' }),
-      live: start <= now,
-      joinable: /^https?:\/\//i.test(event.meeting_url ?? '') && start - now <= JOIN_WINDOW_MS,
+      isInProgress: start <= now,
+      canJoin: /^https?:\/\//i.test(event.meeting_url ?? '') && start - now <= JOIN_WINDOW_MS,
     };
   });

@@ -9,7 +9,7 @@ export type HomeAction =
   | { kind: 'sources'; count: number }
   | { kind: 'focus' | 'research' | 'write' };
 
-const SHOWN = 3;
+const SHOWN_COUNT = 3;
 
 /** Suggestions for every user. The home screen shows those that fit, a sheet all of them. */
 export const GENERAL_STARTS = [
@@ -38,9 +38,11 @@ export function homeActions(
   return actions.filter((action) => action !== undefined);
 }
 
-/** Returns the three suggestions to show. Those that are shown already keep their places. */
-export function keepPlaces(actions: HomeAction[], places: HomeAction['kind'][]) {
-  const others = actions.filter(({ kind }) => !places.includes(kind));
-  const shown = places.flatMap((place) => actions.find(({ kind }) => kind === place) ?? others.shift() ?? []);
-  return [...shown, ...others].slice(0, SHOWN);
+/** Returns the three suggestions to show. Those on screen (`shownKinds`) keep their places. */
+export function keepPlaces(actions: HomeAction[], shownKinds: HomeAction['kind'][]) {
+  const others = actions.filter(({ kind }) => !shownKinds.includes(kind));
+  const shown = shownKinds.flatMap(
+    (shownKind) => actions.find(({ kind }) => kind === shownKind) ?? others.shift() ?? [],
+  );
+  return [...shown, ...others].slice(0, SHOWN_COUNT);
 }

@@ -51,7 +51,7 @@ export function QuestionCardFrame({ requestId, parked, children }: Props) {
             </Text>
           </Notice>
           {mode === 'quiz' && (
-            <SmallText>{`${t(quizPosition(questions, draft).practice ? 'Practice' : 'Test')} · ${count}`}</SmallText>
+            <SmallText>{`${t(quizPosition(questions, draft).isPractice ? 'Practice' : 'Test')} · ${count}`}</SmallText>
           )}
           {collapsed && summary ? <SmallText numberOfLines={1}>{summary}</SmallText> : null}
           {!collapsed && isAtStart && description ? (

@@ -23,7 +23,7 @@ const BATCH_SIZE = 5;
 export function QuizBody() {
   const t = useIosUiCopy(questionTexts);
   const { control, questions, draft, submit } = useQuestionCard();
-  const { index, question, practice, isLast, isChecked } = quizPosition(questions, draft);
+  const { index, question, isPractice, isLast, isChecked } = quizPosition(questions, draft);
   const { results = false } = draft;
   const { score } = useScore();
   // Moves the focus, or the screen reader, to the top of each new page.
@@ -32,11 +32,11 @@ export function QuizBody() {
     results ? score : (question?.question ?? ''),
   );
   if (!question) return null;
-  const hint = practice && !isChecked && question.quiz?.hint;
+  const hint = isPractice && !isChecked && question.quiz?.hint;
 
   function describeNextButton(id: string) {
     if (results) return { label: t('Finish quiz'), onPress: () => submit() };
-    if (practice && !isChecked) {
+    if (isPractice && !isChecked) {
       return { label: t('Check answer'), onPress: () => control.edit({ checked: [...draft.checked, id] }) };
     }
     if (isLast) return { label: t('See results'), onPress: () => control.edit({ results: true }) };

@@ -5,12 +5,13 @@ import type { QuestionnaireDraft } from './questionnaireDraft';
 const MIN_QUESTIONS_FOR_STEPS = 4;
 const SETTINGS_PER_STEP = 3;
 
+/** The first question contains the mode of the whole card. */
 export function cardMode([first]: HarnessQuestion[]): 'questionnaire' | 'quiz' | 'next_steps' {
   const mode = first?.presentation?.mode;
   return mode === 'quiz' || mode === 'next_steps' ? mode : 'questionnaire';
 }
 
-/** Returns which questions of a card apply, which are shown, and at which step the user is. */
+/** Says what a question card shows: all questions at once or, if there are four or more, steps and then a review. */
 export function getCardLayout(
   questions: HarnessQuestion[],
   draft: QuestionnaireDraft,
@@ -34,18 +35,17 @@ export function getCardLayout(
     steps,
     stepIndex,
     step: steps[stepIndex] ?? [],
-    /** Whether the questions are shown step by step, with a review at the end. */
     stepped,
     onReview,
     isLastStep: stepIndex >= steps.length - 1,
-    /** Whether the primary button sends the answers. */
+    /** Whether the primary button sends the answers, instead of showing the next step. */
     atSubmitPoint: onReview || !stepped,
-    /** The answers as they would be sent, without the note. */
+    /** The answers as they would be sent, but without the user's note. */
     answersView: resolveInteractionDraft(applicable, { ...draft, notes: '' }),
   };
 }
 
-/** Each step has one question, or up to three settings for a generated image. */
+/** Puts up to three settings for a generated image into one step. */
 function groupIntoSteps(questions: HarnessQuestion[]) {
   const steps: HarnessQuestion[][] = [];
   for (const question of questions) {

@@ -17,8 +17,8 @@ export function accepts({ accept }: HarnessQuestion, { type }: MessageAttachment
 }
 
 /**
- * Returns the question's files that stay when others are added, and how many it can have. All questions together have a
- * limit too.
+ * Returns which files stay when the user adds one: if the question takes only one, the new file replaces it. The
+ * `limit` ensures that all questions together have at most ten files.
  */
 function findCapacity(
   questions: HarnessQuestion[],
@@ -29,22 +29,22 @@ function findCapacity(
     id === question.id ? [] : (files[id] ?? []),
   );
   return {
-    existing: question.multiple ? (files[question.id] ?? []) : [],
+    keptFiles: question.multiple ? (files[question.id] ?? []) : [],
     limit: Math.max(0, Math.min(fileLimit(question), MAX_QUESTIONNAIRE_ATTACHMENTS - filesOfOthers.length)),
   };
 }
 
-/** Returns as many of the picked files as the question still accepts. Throws if it accepts none. */
+/** Returns as many of the picked files as the question has room for. Throws if it has none. */
 export function acceptPickedFiles(
   questions: HarnessQuestion[],
   question: HarnessQuestion,
   draft: QuestionnaireDraft,
   { picked, arePhotos }: { picked: FileToUpload[]; arePhotos: boolean },
 ): FileToUpload[] {
-  const { existing, limit } = findCapacity(questions, question, draft);
-  if (existing.length >= limit) throw cardFailure('Remove a file before adding another.');
+  const { keptFiles, limit } = findCapacity(questions, question, draft);
+  if (keptFiles.length >= limit) throw cardFailure('Remove a file before adding another.');
 
-  const accepted = picked.slice(0, limit - existing.length).map((file) => ({
+  const accepted = picked.slice(0, limit - keptFiles.length).map((file) => ({
     ...file,
     name: file.name ?? 'image.jpg',
     mimeType: file.mimeType ?? (arePhotos ? 'image/jpeg' : 'application/octet-stream'),
@@ -54,15 +54,14 @@ export function acceptPickedFiles(
   return accepted;
 }
 
-/** Returns the question's files, including those that were just uploaded. */
 export function addFiles(
   questions: HarnessQuestion[],
   question: HarnessQuestion,
   draft: QuestionnaireDraft,
   uploaded: MessageAttachment[],
 ) {
-  const { existing, limit } = findCapacity(questions, question, draft);
-  const fitting = [...existing, ...uploaded]
+  const { keptFiles, limit } = findCapacity(questions, question, draft);
+  const fitting = [...keptFiles, ...uploaded]
     .filter((file) => accepts(question, file))
     .map((file) => ({ ...file, name: file.name || cardText('Attachment') }));
   return distinctFiles(fitting).slice(0, limit);

@@ -8,7 +8,7 @@ import { ANSWER_MAX_CHARS, collectAnswers, takesFiles } from './questionnaireDra
 const MAX_QUESTIONS = 10;
 const MAX_TEXT_CHARS = 2000;
 
-/** Returns the answers that the service finds in the user's text. */
+/** Lets the service find answers in a text that the user has typed into the composer. */
 export async function inferQuestionnaireAnswers(
   chatId: string,
   text: string,

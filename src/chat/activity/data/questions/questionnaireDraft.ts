@@ -3,14 +3,14 @@ import { asFlag, asRecord, asText, asTexts, isRecord } from '@/services/parse';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import { OTHER_ANSWER } from '../questionnaireAnswers';
 
-/** Everything that the user has done on a question card. The device stores it until the answers are accepted. */
+/** What the user has done on a question card. The device stores it until the answers are accepted. */
 export type QuestionnaireDraft = {
   answers: QuestionnaireAnswers;
-  /** What the user has entered in place of an option, by question id. */
+  /** Answers that were typed in place of an option, by question id. */
   other: Record<string, string>;
   notes: string;
   files: Record<string, MessageAttachment[]>;
-  /** The ids of the questions that the user has answered, in that order. */
+  /** The ids of the questions that the user has answered. The app has filled in the other `answers`. */
   manual: string[];
 
   /** The id of a question in the current step. */
@@ -19,20 +19,20 @@ export type QuestionnaireDraft = {
   /** Whether the user has left the review to change one answer. */
   editing?: boolean;
 
-  /**
-   * For a quiz: the current question, the checked questions, whether the last page is shown, and the questions to
-   * practise again.
-   */
+  /** For a quiz: the index of the current question. */
   index: number;
+  /** The ids of the questions whose correct answer was shown. */
   checked: string[];
+  /** Whether the last page is shown, with the score. */
   results?: boolean;
+  /** The ids of the questions that the user is practising again. */
   retryIds: string[];
 };
 
 export const ANSWER_MAX_CHARS = 1500;
 const OWN_OPTION_MAX_CHARS = 500;
 
-/** Returns what the user has typed as an answer, and how long it may be. Selected options don't count as typed. */
+/** Returns the typed text of an answer, empty for a selected option, and how long it may be. */
 export function typedAnswer(
   { id, kind }: HarnessQuestion,
   { answers, other }: Pick<QuestionnaireDraft, 'answers' | 'other'>,
@@ -63,8 +63,8 @@ export const newDraft = (questions: HarnessQuestion[]): QuestionnaireDraft => ({
 export const takesFiles = ({ kind }: HarnessQuestion) => kind === 'file' || kind === 'asset';
 
 /**
- * Returns the answers with which a card begins: those from last time, or else the recommended ones. A quiz or a choice
- * of next steps begins without answers.
+ * Returns the answers from last time, or else the recommended ones. A quiz or a choice of next steps begins without
+ * any.
  */
 export function initialQuestionnaireAnswers(questions: HarnessQuestion[]): QuestionnaireAnswers {
   const presentation = questions[0]?.presentation;
@@ -74,7 +74,7 @@ export function initialQuestionnaireAnswers(questions: HarnessQuestion[]): Quest
   );
 }
 
-/** Returns the answers that `find` returns, by question id. */
+/** Returns what `find` returns for each question, by its id. */
 export const collectAnswers = (
   questions: HarnessQuestion[],
   find: (question: HarnessQuestion) => string | string[] | undefined,
@@ -102,7 +102,7 @@ function rememberedAnswer({ kind, remembered = [], options = [] }: HarnessQuesti
   return fits ? text.slice(0, ANSWER_MAX_CHARS) : undefined;
 }
 
-/** Returns the questions as JSON with sorted keys. It identifies their draft. */
+/** Identifies the draft of these questions: their JSON with sorted keys. */
 export const interactionQuestionSignature = (questions: HarnessQuestion[]) =>
   JSON.stringify(questions, (_key, value) =>
     isRecord(value) ? Object.fromEntries(Object.entries(value).sort(([a], [b]) => (a < b ? -1 : 1))) : value,

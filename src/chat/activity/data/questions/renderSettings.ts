@@ -10,10 +10,10 @@ import { withRequestDeadline } from '@/services/requests';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import { cardFailure } from './cardFailure';
 
-// Render settings are those of a generated image, such as its quality. The assistant can ask for them.
-// The "bench" is the user's selection of models and their settings.
+// The assistant can ask for the settings of an image. The question's `setting` then says what each option means: `{
+// key: 'quality', values: { High: 'hd' } }`. The user's default settings are in their "bench".
 
-/** Returns the render settings that the answers select. `value` is undefined for a typed answer. */
+/** `value` is undefined if the answer isn't one of the options. */
 export const chosenSettings = (questions: HarnessQuestion[], answers: QuestionnaireAnswers) =>
   questions.flatMap(({ id, setting }) => {
     const answer = answers[id];
@@ -21,7 +21,7 @@ export const chosenSettings = (questions: HarnessQuestion[], answers: Questionna
     return { key: setting.key, value: lookUp(setting.values, answer) };
   });
 
-/** Saves the selected settings as the user's defaults for images, as far as the service supports them. */
+/** Saves the selected settings as the user's defaults, except for those that the service doesn't support. */
 export async function saveQuestionnaireSettings(questions: HarnessQuestion[], answers: QuestionnaireAnswers) {
   await withRequestDeadline(async (signal) => {
     const { settings } = await fetchHarnessBench({ effort: getEffortDial(), signal });

@@ -3,10 +3,7 @@ import { shorten } from '@/services/shorten';
 
 export type ToolCategory = 'search' | 'execute' | 'workbench' | 'api';
 
-/**
- * How a tool call is described in the activity rail, which lists the steps of a turn. Keywords in `iconName` select the
- * icon.
- */
+/** How a tool call is described in the list of a turn's steps. Keywords in `iconName` select the icon. */
 export type ToolCallContext = {
   displayName: string;
   description: string;
@@ -53,7 +50,7 @@ const CODE_PURPOSES = [
   [/pandas|DataFrame/, 'Processing data...'],
 ] as const;
 
-/** Describes a call of a tool that uses the user's apps. */
+/** Describes a call of a tool that uses the user's apps, such as "GMAIL_SEND_EMAIL". */
 export function describeAppTool(toolName: string, input: Input): ToolCallContext {
   const name = toolName.toUpperCase();
   const metaLabel = META_TOOL_LABELS.find(([fragment]) => name.includes(fragment))?.[1];
@@ -76,9 +73,10 @@ export function describeAppTool(toolName: string, input: Input): ToolCallContext
 
   const slug = toolName.replaceAll('.', '_');
   const [toolkit = '', ...action] = slug.toLowerCase().split('_');
-  const internalName = INTERNAL_TOOLKITS.includes(toolkit) && (metaLabel ?? formatToolSlug(action.join('_')));
+  const nameWithoutToolkit =
+    INTERNAL_TOOLKITS.includes(toolkit) && (metaLabel ?? formatToolSlug(action.join('_')));
   return {
-    displayName: internalName || formatToolSlug(slug),
+    displayName: nameWithoutToolkit || formatToolSlug(slug),
     description: generateToolDescription(slug.toLowerCase(), input),
     category: 'api',
     iconName: TOOLKIT_ICONS.get(toolkit) ?? 'Wrench',

@@ -19,10 +19,7 @@ type HarnessToolSpec = [iconName: string, detail?: Detail];
 
 const titleOrName: Detail = ({ title, name }) => clip(title, 48) ?? clip(name, 40);
 
-/**
- * For each of the service's tools: its icon, and the part of its input that is shown next to its label, such as the
- * query of a search.
- */
+/** The icon of each of the service's tools, and what follows its label: for a search, the query. */
 const HARNESS_TOOL_SPECS: Record<LabelledTool, HarnessToolSpec> = {
   'skills.load': ['BookOpen', ({ name }) => (typeof name === 'string' ? name : '')],
   'skills.read_resource': [
@@ -135,7 +132,7 @@ const HARNESS_TOOL_SPECS: Record<LabelledTool, HarnessToolSpec> = {
   'excel.save_to_context': ['FileSpreadsheet'],
 };
 
-/** Tools with the same label as another one. They also have its icon and detail, unless they have their own. */
+/** Tools with the label of another one. They also have its icon and detail, unless they have their own. */
 const EXTRA_TOOL_SPECS: Record<string, [sameLabelAs: LabelledTool, ownSpec?: HarnessToolSpec]> = {
   'workspace.read_url': ['research.read_url', ['Link2', ({ urls, url }) => hosts(urls) ?? hosts(url)]],
   'workspace.validate_project': ['workspace.check_project'],

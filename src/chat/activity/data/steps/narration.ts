@@ -5,14 +5,14 @@ import { parseToolContext } from './parseToolContext';
 import { firstSentence, negateVerb, pluraliseVerb, tidyVerb, usefulDetail } from './stepWording';
 
 /**
- * A step in the activity rail, which shows what the assistant is doing: one tool call, or several similar ones.
- * Example: the verb "Searched the web" with the outcome "hiking boots".
+ * One or more similar tool calls, in the list of a turn's steps: the verb "Searched the web", the outcome "hiking
+ * boots".
  */
 export type NarratedStep = {
   id: string;
   verb: string;
   outcome?: string;
-  /** The outcome, worded so that it makes sense without the verb. */
+  /** The outcome for use without the verb: "Saved report.pdf" instead of "report.pdf". */
   sentence?: string;
   artifacts: { label: string; url: string }[];
   status: ToolExecution['status'];
@@ -79,6 +79,7 @@ function pickGlyph(iconName: string, tool: string): Glyph {
   return /file|doc|write/i.test(iconName) ? 'file' : 'wrench';
 }
 
+/** Joins similar steps in a row, for example into "Read 3 documents". */
 function collapseRuns(steps: NarratedStep[]): NarratedStep[] {
   const groups: [NarratedStep, ...NarratedStep[]][] = [];
   for (const step of steps) {
@@ -110,13 +111,13 @@ export const liveHeadline = (
   labels: { working: string; thinking: string },
 ) => status || (steps.findLast(isOpenTool)?.verb ?? (steps.length > 0 ? labels.working : labels.thinking));
 
-/** Returns the most important fact about a turn that ended without an answer. */
+/** Returns the most important thing that a turn did, if it ended without an answer. */
 export function finishedHeadline(steps: NarratedStep[], locale?: string): string {
   const copy = getNarrationCopy(locale);
   if (steps.some(({ failed, outcome = '' }) => failed && CONSENT_RE.test(outcome)))
     return copy.needsPermission;
-  const realWork = steps.filter(({ isBookkeeping }) => !isBookkeeping);
-  const work = realWork.length > 0 ? realWork : steps;
+  const relevantSteps = steps.filter(({ isBookkeeping }) => !isBookkeeping);
+  const work = relevantSteps.length > 0 ? relevantSteps : steps;
 
   const [first, second, ...further] = work.flatMap(({ artifacts }) => artifacts.map(({ label }) => label));
   if (first) {

@@ -3,7 +3,7 @@ import { isOpenTool, type ToolExecution } from '../toolExecution';
 import { describeAppTool, formatToolSlug, type ToolCallContext } from './appTools';
 import { describeHarnessTool } from './harnessTools';
 
-/** Describes the service's own tools with the app's texts, and others by their names and inputs. */
+/** Describes the service's own tools in the app's words, and others by their name and input. */
 export function parseToolContext(execution: ToolExecution, locale?: string): ToolCallContext {
   const { toolName, toolInput, displayName } = execution;
   const modelDescription = modelDescriptionOf(execution);
@@ -25,7 +25,7 @@ export function parseToolContext(execution: ToolExecution, locale?: string): Too
   };
 }
 
-/** Returns what the model itself says about the call. */
+/** Returns what the model says about the call, or its current step: "fetching-data" becomes "Step: Fetching Data". */
 function modelDescriptionOf({ description, toolInput: { thought, current_step } }: ToolExecution) {
   const step = asText(current_step)
     ?.split(/[\s_-]+/)

@@ -1,6 +1,6 @@
 import { shorten } from '@/services/shorten';
 
-/** Corrects the wording of steps in the activity rail. Only English labels are changed. */
+/** Improves the English wording of the assistant's steps. Other languages stay as they are. */
 
 const BASE_FORMS = new Map(
   Object.entries({
@@ -39,7 +39,7 @@ const DETAIL_MAX = 90;
 
 const wordsOf = (text: string) => text.split(/\s+/).filter(Boolean);
 
-/** Returns the text if it says something that the label doesn't, and otherwise an empty text. */
+/** Returns an empty text if it would only repeat the label. */
 export function usefulDetail(text: string, label: string, keepVerb = false) {
   const trimmed = text.trim();
   if (sameThing(trimmed, label) || looksLikeRawData(trimmed)) return '';
@@ -52,7 +52,7 @@ function sameThing(a: string, b: string) {
   return simplified(a) === simplified(b);
 }
 
-/** JSON or HTML. In a part of JSON, the brackets don't match. */
+/** JSON, HTML or code. In a part of JSON, the brackets don't match. */
 const looksLikeRawData = (text: string) =>
   /^(?:[{}[\]"'<]|\w+\s*[:=]\s*[{["'])/.test(text) ||
   text.split(/[{[]/).length !== text.split(/[}\]]/).length;
@@ -89,7 +89,7 @@ export function negateVerb(verb: string) {
 const pluralOf = (thing: string) =>
   /(?:[sxz]|[cs]h)$/i.test(thing) ? `${thing}es` : `${thing.replace(/([^aeiou])y$/i, '$1ie')}s`;
 
-/** "Read a document" becomes "Read 3 documents". Without "a" or "an", the number is added: "Searched the web ×2". */
+/** "Read a document" becomes "Read 3 documents". Without "a" or "an", the number comes last: "Searched the web ×2". */
 export function pluraliseVerb(verb: string, count: number) {
   const [, action, thing] = /^(.*\S)\s+an?\s+(\w+)$/i.exec(verb) ?? [];
   if (thing) return `${action} ${count} ${pluralOf(thing)}`;

@@ -1,4 +1,4 @@
-/** Phrases that a model uses when it thinks about how to edit a document. */
+/** Phrases that a model writes when it thinks about how to edit a document. */
 const EDITING_SIGNS = [
   /Search Block\s+\d/i,
   /Let's target Search Block/i,
@@ -27,11 +27,11 @@ const PAGE_WORDS = /\b(?:html|tsx|jsx|selector|container|canvas|search block)\b|
 
 /** Returns an empty text if the model only thinks about how to edit a document. */
 export function sanitizeCanvasReasoningForDisplay(text: string) {
-  const signs = EDITING_SIGNS.filter((sign) => sign.test(text)).length;
+  const signCount = EDITING_SIGNS.filter((sign) => sign.test(text)).length;
   const blocks: string[] = text.match(FENCED_BLOCK) ?? [];
   const isEditing =
-    signs >= 2 ||
-    (signs === 1 && blocks.length > 0) ||
+    signCount >= 2 ||
+    (signCount === 1 && blocks.length > 0) ||
     (blocks.some(({ length }) => length >= LONG_BLOCK_CHARS) && PAGE_WORDS.test(text));
   return isEditing ? '' : text;
 }

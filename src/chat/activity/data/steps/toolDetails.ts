@@ -5,7 +5,7 @@ import type { HarnessToolCopy } from './harnessTools.copy';
 
 type DetailCopy = HarnessToolCopy['details'];
 
-/** Returns a few words from a tool's input, such as the search query, to distinguish similar calls. */
+/** Returns a few words that distinguish this call from others, such as the query of a search. */
 export type Detail = (input: Record<string, unknown>, copy: DetailCopy) => string | undefined;
 
 const DETAIL_MAX = 72;
@@ -21,7 +21,7 @@ export const baseName = (path: unknown) =>
 
 export const host = (url: unknown) => siteName(url) ?? clip(url, 40);
 
-/** Returns the first names and the number of the others: "a, b +2". */
+/** "a, b +2" */
 function firstOf(names: (string | undefined)[], shown: number) {
   const known = names.filter(Boolean);
   const rest = known.length - shown;

@@ -56,7 +56,7 @@ export function ChatHistoryDrawer({ isOpen, onOpen, onClose, currentChatId, ...d
   const [showsNotice, showNotice] = useTemporaryFlag(NOTICE_MS);
   const actions = useDrawerActions(drawer, {
     onDeleted: (chatId) => chatId === currentChatId && destinations.onSelectChat(null),
-    onUnfiled: showNotice,
+    onRemovedFromFolder: showNotice,
   });
 
   return (

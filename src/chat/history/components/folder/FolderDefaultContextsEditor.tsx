@@ -4,7 +4,11 @@ import { LayoutAnimation, StyleSheet, View } from 'react-native';
 import type { SelectedProject } from '@/chat/data/chatScope';
 import { type ChatFolder, useFolderDefaultContexts } from '@/chat/data/folders';
 import { getChatLibraryCopy } from '@/chat/history/chatLibrary.copy';
-import { keysOf, MAX_FOLDER_DEFAULT_CONTEXTS, withoutContext } from '@/chat/history/data/defaultContexts';
+import {
+  keyOfSelection,
+  MAX_FOLDER_DEFAULT_CONTEXTS,
+  withoutContext,
+} from '@/chat/history/data/defaultContexts';
 import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
@@ -22,7 +26,7 @@ import { FolderDefaultContextsPickerSheet } from './FolderDefaultContextsPickerS
 /** Edits the contexts that every new chat of the folder gets. Starts anew when the stored list changes. */
 export function FolderDefaultContextsEditor({ folder }: { folder: ChatFolder }) {
   const saved = useFolderDefaultContexts(folder.id);
-  return <Editor key={`${folder.id}:${keysOf(saved.defaultContexts)}`} saved={saved} />;
+  return <Editor key={`${folder.id}:${keyOfSelection(saved.defaultContexts)}`} saved={saved} />;
 }
 
 function Editor({ saved }: { saved: ReturnType<typeof useFolderDefaultContexts> }) {
@@ -66,7 +70,7 @@ function Editor({ saved }: { saved: ReturnType<typeof useFolderDefaultContexts> 
   /** Changes in the picker are saved together when it closes. */
   function closePicker() {
     setPicking(false);
-    if (keysOf(contexts) !== keysOf(saved.defaultContexts)) save(contexts);
+    if (keyOfSelection(contexts) !== keyOfSelection(saved.defaultContexts)) save(contexts);
   }
 
   const spinner = (
