@@ -47,6 +47,7 @@ function makeLists(items: Iterable<Element>) {
     const [, start = 1] = /(\d+)\D*$/.exec(text) ?? [];
     marker?.remove();
 
+    // Other content since the previous item ends its lists.
     if (item.previousElementSibling !== open[0]?.list) open = [];
     open = open.filter((one) => one.level < level || (one.level === level && one.list.localName === tag));
     const parent = open.at(-1);
@@ -89,7 +90,7 @@ function fitTable(table: HTMLTableElement) {
       cell.rowSpan = cell.colSpan = 1;
     });
   });
-  // A title may claim to cover 100 columns.
+  // A title may claim to cover 100 columns, so only the table's original cells count.
   const width = Math.max(0, ...cells.map(({ cellIndex }) => cellIndex + 1));
   for (const row of rows) while (row.cells.length > width) row.deleteCell(-1);
   for (const block of table.querySelectorAll(BLOCKS)) block.replaceWith(make('div', ...block.childNodes));

@@ -28,6 +28,7 @@ export function openDocument(markdown: string, schema: Schema) {
       const block = blocks[index ?? -1];
       const source = block ? markdown.slice(block.start, block.end) : writeChanged(node);
       if (!source) continue;
+      // Between two blocks that were neighbours before, the blank lines stay as they were.
       const followsOldNeighbour = block && previousIndex !== undefined && index === previousIndex + 1;
       text +=
         (followsOldNeighbour ? markdown.slice(blocks[index - 1]?.end, block.start) : text && '\n\n') + source;

@@ -21,8 +21,8 @@ export const replyReader = lazyModule(() => import('@/canvas/data/replies/replyE
 /** The reply that was handled last. Its edit mustn't be applied twice. */
 let lastReplyKey: string | undefined;
 /**
- * The last event with which each run has delivered something. When the user returns to a chat, its run sends all events
- * again, which mustn't reopen a closed tab or bring back an older text.
+ * The last event with which each run (the assistant's work on one message) has delivered something. When the user
+ * returns to a chat, its run sends all events again, which mustn't reopen a closed tab or bring back an older text.
  */
 const lastDeliveries = new Map<string, number>();
 

@@ -13,8 +13,7 @@ import { chatCanvas } from './chatCanvas';
 
 const finder = lazyModule(() => import('@/canvas/data/replies/openReply'));
 /**
- * The code of the canvas's modal. After a press, it is fetched before anything opens, so that an offline user can be
- * told.
+ * The window that shows the canvas. Its code is fetched before anything opens, so that an offline user gets a message.
  */
 export const canvasWindow = lazyModule(() => import('@/canvas/components/panel/CanvasWindow'));
 

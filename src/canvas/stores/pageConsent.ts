@@ -22,7 +22,7 @@ type Consent = {
   refused: PagePermission[];
   /** The question that is about to be asked. Until it is shown, permissions can be added. */
   question: { permissions: PagePermission[]; answer: Promise<boolean> } | null;
-  /** The last text for which the device has stored the permission to use the storage. */
+  /** The page's code when the device last stored that it may use its storage. */
   remembered?: string;
 };
 
@@ -40,9 +40,9 @@ onUserChange(() => consents.clear());
 
 /** The part of a page that isn't the user's own. Their own typing leads to no new question. */
 type ForeignText = {
-  /** Two short digests. They aren't secure, because other texts can have the same ones. */
+  /** Short digests of the assistant's last text and edit in this page. Other texts can have the same ones. */
   digests: string;
-  /** The text itself, or null once the user has edited it. */
+  /** The page's code, or null once the user has edited it. */
   text: string | null;
 };
 

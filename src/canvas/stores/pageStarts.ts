@@ -3,11 +3,15 @@ import { asNumber } from '@/services/parse';
 import { wait } from '@/services/timing';
 
 /*
- * Some browsers run a page in the app's own process, so an endless loop in the page also freezes the app. To keep a
- * page from doing so twice, the device stores a note before the page runs. The app renews it every second, and deletes
- * it once the page has responded for a while.
- * A fresh note means that the page is just starting in another tab. An old one means that the page has frozen the app.
- * When such a tab is closed, Firefox stops the loop, and the app runs for another moment. It then keeps the old note.
+ * Some browsers run a page in the app's own process, so an endless loop in the page also freezes the app. This keeps a
+ * page from doing so twice.
+ * While a page starts, the device has a note with the time, which the app renews every second. Once the page has
+ * responded for a while, the note is deleted. When the page is to start again, the note tells what happened:
+ * - no note: the page may run.
+ * - a fresh note: the page is just starting in another tab, so this one waits.
+ * - an old note: the page has frozen the app, and only runs if the user asks for it.
+ * When a frozen tab is closed, Firefox stops the loop, and the app runs for another moment. The old note then has to
+ * stay.
  */
 
 const records = deviceRecords('startingPage:', { days: 30 });
@@ -16,9 +20,8 @@ const RENEWAL_MS = 1000;
 const STALE_AFTER_MS = 5000;
 
 /**
- * Resolves to null if the page froze the app the last time, unless the user asks for it now (`isAsked`). Otherwise the
- * page may run, and the caller reports to the returned function that the page has responded, or that the user has left
- * it.
+ * Returns null if the page has frozen the app before, unless the user asks for it now (`isAsked`). Otherwise the page
+ * may run, and the caller reports to the returned function that the page has responded, or that the user has left it.
  */
 export async function startPage(page: string, isAsked: boolean, signal: AbortSignal) {
   const note = records.at(page);

@@ -37,17 +37,17 @@ export async function restoreVersion(canvas: CanvasController, request: RestoreR
 
   const hasConflict = () => canvas.state.snapshot().saveStatus === 'conflict';
   const hadConflict = hasConflict();
-  // The service creates the backup from its own draft, under the active tab. So this first activates and saves the
+  // The service backs up the active document, with the text that it has. So this first activates and saves the
   // document.
   canvas.restoreClosedTab(tabId);
   const isBackedUp = await canvas.saveNow();
   if (!isSameChat()) return false;
   if (hasConflict()) {
-    // The user has to resolve the conflict first. A new one asks them by itself.
+    // The user has to choose a text first. If the conflict is new, they are being asked already.
     if (hadConflict) canvas.reviewConflict();
     return false;
   }
-  // This is another tab if a second device has closed the document meanwhile.
+  // Another document is active if a second device has closed this one meanwhile.
   const backedUp = isBackedUp ? activeTabOf(canvas.state.snapshot().workspace) : null;
   if (!isBackedUp && !(await confirm(copy.unsavedTitle, copy.unsavedDescription, copy.restoreAnyway)))
     return false;

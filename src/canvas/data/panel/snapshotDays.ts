@@ -6,7 +6,7 @@ export type CanvasSnapshotDaySection = { day: number; title: string; snapshots: 
 
 type Wording = { tag: string; today: string; yesterday: string };
 
-/** Groups the snapshots by day on this device, the newest first. */
+/** Groups the snapshots by their day in this device's time zone, the newest first. */
 export function groupByDay(
   snapshots: CanvasSnapshotSummary[],
   { tag, today, yesterday }: Wording,
@@ -29,11 +29,13 @@ export function groupByDay(
   return [...sections.values()].sort((a, b) => b.day - a.day);
 }
 
+/** Returns "5 minutes ago", for example. After a day, returns the date and time. */
 export function formatRelativeTime(createdAt: string, tag: string, now = Date.now()): string {
   const seconds = Math.max(0, Math.round((now - Date.parse(createdAt)) / 1000));
   const minutes = Math.round(seconds / 60);
   const hours = Math.round(minutes / 60);
   const clock = { hour: 'numeric', minute: '2-digit' } as const;
+  // Also true if the time is invalid.
   if (!(hours < 24)) return formatLocaleDate(tag, createdAt, { month: 'short', day: 'numeric', ...clock });
 
   const ago = (value: number, unit: Intl.RelativeTimeFormatUnit) =>

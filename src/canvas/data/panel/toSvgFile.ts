@@ -1,8 +1,8 @@
 import { DomUtils, parseDocument } from 'htmlparser2';
 
 /**
- * Matches each "<" and "&" that is meant as text, and the beginning of a drawing. Comments and the like match as a
- * whole, so that nothing inside them changes.
+ * Finds "<svg", and each "<" or "&" that is meant as text. Also matches whole comments and the like, so that nothing
+ * inside them is found.
  */
 const XML_TOKENS =
   /<!--[\s\S]*?(?:-->|$)|<!\[CDATA\[[\s\S]*?(?:\]\]>|$)|<[!?][^>]*|<svg(?=[\s>])|<(?![\w/])|&(?!(?:amp|lt|gt|quot|apos|#\w+);)(?:\w+;)?/g;
@@ -12,7 +12,7 @@ const XML_TOKENS =
  * would refuse.
  */
 export function toSvgFile(svg: string): string {
-  // A file with its own entities comes from a drawing program, and needs them.
+  // Drawing programs define their own entities, such as "&ns_svg;", which have to stay.
   if (svg.includes('<!ENTITY')) return svg;
   let isOpen = false;
   return svg.replace(XML_TOKENS, (place, start: number) => {

@@ -5,10 +5,7 @@ import { type CanvasArtifact, harnessFrameTabId } from '../workspace/canvasTabs'
 
 const LANGUAGES: Partial<Record<string, string>> = { code: 'plaintext', react: 'jsx' };
 
-/**
- * Turns what a run has delivered into an artifact, or null if that isn't text for the canvas. It then becomes an
- * attachment.
- */
+/** Turns a delivered text into a document. Returns null for other deliverables, which become attachments. */
 export function harnessCanvasFromDeliverable(
   deliverable: HarnessDeliverable,
   chatId: string | null | undefined,

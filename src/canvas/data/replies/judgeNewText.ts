@@ -31,6 +31,7 @@ export type Judgement = 'applied' | 'offered' | 'mayBeIncomplete';
  */
 export function judgeNewText(facts: NewTextFacts): Judgement {
   const { newText, oldText, seen, isClosed, isInCode, hasOthers, mayOpenUnasked, isInUse, isLate } = facts;
+  // The reply may have ended before the new text did (`isClosed`), or contain more than one (`hasOthers`).
   const mayBeIncomplete =
     !isClosed ||
     hasOthers ||
@@ -38,7 +39,7 @@ export function judgeNewText(facts: NewTextFacts): Judgement {
     (isCutOff(newText) && !isCutOff(oldText)) ||
     hasPlaceholders(newText, oldText);
   const isForThisText = seen?.code === oldText;
-  // If the document itself contains such edits, as a mail may do, the reply may just quote one.
+  // If the document itself contains markers of edits, the reply may just quote them.
   const isSure =
     isForThisText && mayOpenUnasked && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
   if (mayBeIncomplete) return 'mayBeIncomplete';

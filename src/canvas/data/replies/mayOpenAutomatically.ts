@@ -1,7 +1,7 @@
 import type { ArtifactType } from '../artifactType';
 import type { CanvasArtifact } from '../workspace/canvasTabs';
 
-/** What decides whether a turn's documents may open without a press. */
+/** What decides whether the documents of a reply may open without a press. */
 export type AutoOpenFacts = {
   /**
    * Whether pages may open automatically: the assistant has read no texts by others, or the user has asked for pages
@@ -21,9 +21,9 @@ export type AutoOpenFacts = {
 export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascript', 'python'].includes(type);
 
 /**
- * Whether a document may open automatically. A page can send away what is typed into it, and a picture's URL can
- * contain private text. If a text by somebody else may have asked for that, the document waits for a press. Once the
- * user has accepted a page made with the same sources (`takenBeside`), the next one needn't wait.
+ * Whether a document may open without a press. A page can send away what is typed into it, and a picture's URL can
+ * contain private text. If a text by somebody else may have asked for that, the document waits for a press. A new text
+ * for a page that the user has opened before needn't wait, if it has the same sources (`takenBeside`).
  */
 export const mayOpenAutomatically = (
   { type, code, takenBeside }: Pick<CanvasArtifact, 'type' | 'code' | 'takenBeside'>,

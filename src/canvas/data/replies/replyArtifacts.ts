@@ -10,7 +10,7 @@ import { type AutoOpenFacts, mayOpenAutomatically } from './mayOpenAutomatically
 import { sanitizeForCanvas } from './sanitizeForCanvas';
 
 const SHORTEST_CODE = 8;
-/** With this much prose, and less code than prose, the reply itself is the document. */
+/** With this much prose, and less code than prose, the whole reply is the document, and not just its code. */
 const LONG_PROSE = 400;
 
 type Content = Pick<CanvasArtifact, 'type' | 'title' | 'code' | 'language'>;
@@ -21,7 +21,7 @@ const toArtifact = (messageId: string, content: Content): CanvasArtifact => ({
   messageId,
 });
 
-/** Turns a reply's text into a document. Fenced texts that contain fences get longer ones, to stay in one piece. */
+/** Turns a reply's text into a document. Fences around other fences become longer, so that they don't end too early. */
 const asDocument = (text: string) => mergeMarkdownFences(sanitizeForCanvas(text));
 
 /** Describes the document that a reply announces with `[CANVAS_OPEN]`. */
@@ -39,6 +39,7 @@ function describeProse(reply: string): Content {
 export function findCanvasArtifactForMessage(content: string, messageId: string): CanvasArtifact | null {
   const reply = finalAnswerOf(content);
   const marker = parseCanvasOpen(reply);
+  // A body such as "```mermaid" is only the beginning of a document.
   if (marker && marker.body.length >= SHORTEST_CODE && !/^```[\w-]*$/.test(marker.body))
     return toArtifact(messageId, describeMarker(marker));
 
@@ -52,7 +53,7 @@ export function findCanvasArtifactForMessage(content: string, messageId: string)
 export type FinishedReply = AutoOpenFacts & {
   assistantMessageId: string;
   response: string;
-  /** The mode of the chat, or null if the user has chosen a model instead. */
+  /** The chat's mode, such as "code", or null if the user has chosen a model instead. */
   aiMode: string | null;
   /** The user's message, which may ask for a document. */
   userPrompt: string | null;
@@ -82,7 +83,7 @@ function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
     : null;
 }
 
-/** Returns the artifact, or else the text as a document, unless `suppress` is set. */
+/** Returns the artifact. Without one, turns the text into a document, unless `suppress` is set. */
 export function canvasOpenFallback(
   artifact: CanvasArtifact | null,
   id: string,

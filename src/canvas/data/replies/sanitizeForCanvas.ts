@@ -8,6 +8,7 @@ import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 const REASONING = /\[REASONING(?:_CHUNK|_CHUNK_B64)?:[^\]]*\]/g;
 const NOTES =
   /\[(?:(?:SEARCH_AUTO_ENABLED|STATUS):\w+|KEEPALIVE|AGENT_NARRATION_END|(?:(?:IMAGE|VIDEO)_DESCRIPTION|MEDIA_GENERATING):[^\]]*)\]\n?/g;
+// For example "[IMAGE:https://…]" and "[GENERATED_IMAGES:[{…}]]".
 const PICTURE = /\[IMAGE:(https?:[^\]]+)\]/g;
 const PICTURES = /\[GENERATED_IMAGES:(\[.*?\])\]/g;
 
@@ -18,6 +19,7 @@ const without = (text: string, markers: RegExp) => replaceClosed(text, ']', mark
 /** Turns a reply into a document: removes its markers, and inserts the pictures that some of them describe. */
 export function sanitizeForCanvas(text: string): string {
   const withoutReasoning = without(stripPlanMarkersForDisplay(stripCanvasMarkers(text)), REASONING);
+  // Without any closing tag, the pattern would take quadratic time.
   const withoutThoughts = /<\/think>/i.test(withoutReasoning)
     ? withoutReasoning.replace(/<think>[\s\S]*?<\/think>/gi, '')
     : withoutReasoning;

@@ -3,8 +3,8 @@ import { removeCanvasDraft, saveCanvasDraft } from './canvasDrafts';
 import type { LocalDraft } from './compareWorkspaces';
 
 /**
- * The sync that owns each chat's draft on the device. When a chat is opened again, its previous sync must no longer
- * change that.
+ * Which sync may write a chat's draft. Once the chat is opened again, its previous sync mustn't overwrite the newer
+ * one.
  */
 const owners = new Map<string, symbol>();
 
@@ -12,7 +12,7 @@ export const isBeingSynced = (chatId: string) => owners.has(chatId);
 
 type Unsent = LocalDraft & { hasConflict: boolean };
 
-/** Keeps what the service doesn't have yet on the device, and nothing else, because phones have little space. */
+/** Keeps a chat's canvas on the device only until the service has it, because phones have little space. */
 export function keepDeviceDraft(chatId: string, userId: string | null, findUnsent: () => Unsent | null) {
   const owner = Symbol(chatId);
   owners.set(chatId, owner);
@@ -20,6 +20,7 @@ export function keepDeviceDraft(chatId: string, userId: string | null, findUnsen
   let isFull = false;
 
   function reportUnsent(unsent: Unsent | null) {
+    // "waiting" for the user to choose between two texts.
     const state = unsent?.hasConflict ? 'waiting' : 'sending';
     reportUnsentWork(`canvas ${chatId}`, unsent ? [{ kind: 'canvas', owner: userId, state }] : []);
   }
@@ -34,7 +35,7 @@ export function keepDeviceDraft(chatId: string, userId: string | null, findUnsen
   }
 
   return {
-    /** Whether a newer sync of the chat has taken over, and has the whole draft. */
+    /** Whether a newer sync has taken over. It only has this draft if the device had room for that. */
     isTakenOver: () => !isOurs() && !isFull,
     update,
     /** Reports the unsent changes at once. The next `update` stores them. */

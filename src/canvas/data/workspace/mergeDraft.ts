@@ -11,14 +11,11 @@ import {
 import type { DraftSession } from './draftSession';
 import { withPictureUrls } from './newPictures';
 
-/**
- * Merges the service's draft with what was written here. The user only has to decide if both have edited the same
- * document.
- */
+/** Merges the service's draft with this device's. If both have changed a document, the user has to choose. */
 export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   const { canvas, state, versions, deviceDraft } = session;
   const { known, saved } = state;
-  // A text still counts as known if only the names of its pictures were replaced by URLs.
+  // Replacing the temporary names of pictures by URLs doesn't count as a change.
   const withUrls = saved.workspace ? fingerprintsOf(withPictureUrls(saved.workspace)) : [];
   const { ours, edited, isOnlyChangedHere, hasConflict } = compareWorkspaces(
     draft.workspace,
@@ -37,10 +34,12 @@ export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   }
   session.dispatch({ type: 'READ', draft });
   if (isOnlyChangedHere) {
+    // `ours` may have got published pages from the service's draft.
     if (ours !== canvas.workspace()) canvas.setWorkspace(ours);
     return;
   }
   const merged = mergeWorkspaces(draft.workspace, ours, edited);
+  // The number of tabs is limited. The history keeps the texts of those that no longer fit.
   versions.addLostTexts(findDroppedTabs([...allTabs(draft.workspace), ...edited], merged));
   canvas.setWorkspace(merged);
   if (edited.length === 0) canvas.setStatus('saved');

@@ -9,12 +9,12 @@ import { mergeDraft } from './mergeDraft';
 import type { PendingVersion } from './pendingVersions';
 import { withUnknownFields } from './withUnknownFields';
 
-/** How many newer drafts of other devices one save merges before it leaves the rest to the next. */
+/** How often one save merges a newer draft of another device. After that, the next save continues. */
 const MAX_MERGES = 3;
 
 /**
- * Sends the workspace and all versions that are due. The service lists a version under the active document, so each is
- * sent with its own one active.
+ * Sends the canvas, and all texts that are due as versions. The service lists a version under the active document, so
+ * each is sent while its own document is active.
  */
 export async function sendAll(session: DraftSession) {
   const { versions, deviceDraft } = session;
@@ -25,7 +25,7 @@ export async function sendAll(session: DraftSession) {
     const workspace = version ? withActive(shown, version.tab) : shown;
     const outcome = await send(session, workspace, version);
     if (outcome === 'stale') merges++;
-    // What was written during the request is saved later.
+    // What the user has written during the request is saved later.
     else if (outcome === 'failed' || (workspace === shown && !versions.next())) return;
   }
 }
@@ -52,7 +52,7 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
     version: saved.version ?? 0,
     snapshot: reason && { reason, sourceMessageId },
   });
-  // A newer draft was merged during the request, such as a restored version.
+  // Another draft was merged during the request, such as a restored version. It is newer than this response.
   if (!session.isIn('syncing') || session.state.saved !== saved) return 'stale';
 
   if (outcome.status === 'failed') {
@@ -69,7 +69,7 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
     versions.markSaved(listed, version);
     void awaitNewVersion(chatId);
   }
-  // A new change of layout will be saved silently, and so wouldn't end the status "saving".
+  // A change of layout since then will be saved silently, and so would never end the status "saving".
   if (!isSilent)
     session.canvas.setStatus(isLayoutOnlyChange(workspace, session.canvas.workspace()) ? 'saved' : 'saving');
   return outcome.status;
