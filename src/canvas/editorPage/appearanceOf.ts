@@ -35,8 +35,8 @@ function readLine(line: Node) {
     else if (!text || (isTag && /^<br/i.test(text))) appearance += ' ';
     else if (isTag) appearance += `<tag ${text}>`;
     else {
-      const seen = marks.filter((mark) => mark.type.name !== 'verbatim');
-      const formatting = seen.map((mark) => `${mark.type.name} ${mark.attrs.href ?? ''}`).join();
+      const visibleMarks = marks.filter((mark) => mark.type.name !== 'verbatim');
+      const formatting = visibleMarks.map((mark) => `${mark.type.name} ${mark.attrs.href ?? ''}`).join();
       // Notes the formatting only where it changes, before the first letter or digit.
       appearance += text.replace(/[\p{L}\p{N}]/u, (first) =>
         formatting === previousFormatting ? first : `\uE000${formatting}\uE000${first}`,

@@ -9,11 +9,11 @@ import { keepListsApart, writeBlock } from './writeMarkdown';
 export function openDocument(markdown: string, schema: Schema) {
   const blocks = readBlocks(markdown, schema);
   const indexByNode = new Map(blocks.map(({ node }, index) => [node, index]));
-  const written = new WeakMap<Node, string>();
+  const markdownByNode = new WeakMap<Node, string>();
 
   function writeChanged(node: Node) {
-    const text = written.get(node) ?? writeBlock(node);
-    written.set(node, text);
+    const text = markdownByNode.get(node) ?? writeBlock(node);
+    markdownByNode.set(node, text);
     return text;
   }
 

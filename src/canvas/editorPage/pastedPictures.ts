@@ -35,9 +35,9 @@ export function pastedPictures(send: (name: string, bytes: Promise<string>) => v
   };
 }
 
-export function setPictureUrl({ state: { doc, tr }, view }: Editor, name: string, address: string) {
+export function setPictureUrl({ state: { doc, tr }, view }: Editor, name: string, url: string) {
   doc.descendants(({ attrs }, at) => {
-    if (attrs.src === name) tr.setNodeAttribute(at, 'src', address);
+    if (attrs.src === name) tr.setNodeAttribute(at, 'src', url);
   });
   // The app's text already has the URL. Reporting this change would overwrite what is being typed in the code editor.
   view.dispatch(tr.setMeta('addToHistory', false).setMeta('preventUpdate', true));

@@ -8,13 +8,13 @@ import { lazyModule } from '@/services/lazyModule';
 import { onUserChange } from '@/services/session/userChange';
 import type { HarnessDeliverable } from '@/turns/data/turnTypes';
 import { createCanvasController } from './canvasController';
-import { leftTexts } from './leftTexts';
+import { textsOfDeletedChats } from './textsOfDeletedChats';
 
 /** The canvas of the chat on screen, which `CanvasProvider` sets. */
 export const chatCanvas = createCanvasController();
 
 /** For texts of a deleted chat that only this device has. */
-export const { findUnsavedTitles, dropTexts, moveTexts } = leftTexts(chatCanvas);
+export const { findUnsavedTitles, dropTexts, moveTexts } = textsOfDeletedChats(chatCanvas);
 
 export const replyReader = lazyModule(() => import('@/canvas/data/replies/replyEdits'));
 
@@ -42,14 +42,14 @@ export function openDeliverableInCanvas(
 ) {
   const artifact = harnessCanvasFromDeliverable(deliverable, chatId, messageId);
   if (artifact)
-    void chatCanvas.loaded(chatId).then((isHere) => {
+    void chatCanvas.loaded(chatId).then((isChatOpen) => {
       const tabs = reachableTabs(chatCanvas.state.snapshot().workspace);
       // After a reload of the page, only the tabs know which event came last.
       const stored = findMatchingTab(tabs, artifact)?.delivery;
       const lastId = Math.max(lastDeliveries.get(runId) ?? 0, stored?.runId === runId ? stored.eventId : 0);
       // Without numbers in the stream, every event has the id 0.
       const isRepeated = eventId > 0 && eventId <= lastId;
-      if (!isHere || isRepeated) return;
+      if (!isChatOpen || isRepeated) return;
       lastDeliveries.set(runId, eventId);
       chatCanvas.openArtifact({ ...artifact, delivery: { runId, eventId } }, autoOpenFacts);
     });

@@ -28,9 +28,9 @@ async function openFound(canvas: CanvasController, find: (module: Finder) => Fou
   stopWriting();
   const { chatId } = canvas.state.snapshot();
   if (!(await canvas.loaded(chatId))) return;
-  const code = await Promise.all([finder.fetchCode(), canvasWindow.fetchCode()]).catch(reportMissingCode);
-  if (!code) return;
-  const artifact = await find(code[0]);
+  const modules = await Promise.all([finder.fetchCode(), canvasWindow.fetchCode()]).catch(reportMissingCode);
+  if (!modules) return;
+  const artifact = await find(modules[0]);
   if (canvas.state.snapshot().chatId !== chatId) return;
   if (artifact) return canvas.openArtifact(artifact);
   const { text } = currentCopy(getChatSecondaryCopy);

@@ -23,7 +23,7 @@ type Consent = {
   /** The question that is about to be asked. Until it is shown, permissions can be added. */
   question: { permissions: PagePermission[]; answer: Promise<boolean> } | null;
   /** The page's code when the device last stored that it may use its storage. */
-  remembered?: string;
+  codeWithStoredPermission?: string;
 };
 
 /** What a starting page requests within this time goes into one question. */
@@ -52,7 +52,7 @@ const foreignTextOf = (page: CanvasArtifact): ForeignText => ({
 });
 
 /** Forgets the answers for a page that somebody else has changed. Call this whenever a page is shown. */
-export function noteShownPage(page: CanvasArtifact) {
+export function forgetOutdatedAnswers(page: CanvasArtifact) {
   const consent = consents.get(page.id);
   if (!consent) return;
   const { digests, text } = foreignTextOf(page);
@@ -78,7 +78,7 @@ export async function requestPermissions(
   page: CanvasArtifact,
   permissions: PagePermission[],
 ): Promise<boolean> {
-  noteShownPage(page);
+  forgetOutdatedAnswers(page);
   const consent = consents.get(page.id) ?? {
     foreignText: foreignTextOf(page),
     answers: {},
@@ -108,8 +108,8 @@ async function askUnlessRemembered(consent: Consent, page: CanvasArtifact) {
 
 /** Stores that the page may use its storage with this text, which may include the user's own edits. */
 async function storePermission(consent: Consent, { token, code }: CanvasArtifact) {
-  if (!token || consent.remembered === code) return;
-  consent.remembered = code;
+  if (!token || consent.codeWithStoredPermission === code) return;
+  consent.codeWithStoredPermission = code;
   const record = allowedTexts.at(token);
   const sum = await secureDigest(code);
   if (sum !== null) await record.write({ sum });

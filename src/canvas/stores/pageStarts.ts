@@ -25,26 +25,26 @@ const STALE_AFTER_MS = 5000;
  */
 export async function startPage(page: string, isAsked: boolean, signal: AbortSignal) {
   const note = records.at(page);
-  for (let known = await note.read(); known && !isAsked; known = await note.read()) {
-    const age = Date.now() - (asNumber(known.renewedAt) ?? 0);
+  for (let earlier = await note.read(); earlier && !isAsked; earlier = await note.read()) {
+    const age = Date.now() - (asNumber(earlier.renewedAt) ?? 0);
     // Negative if the clock was set back.
     if (Math.abs(age) > STALE_AFTER_MS) return null;
     await wait(RENEWAL_MS, signal);
   }
 
   let renewedAt = Date.now();
-  const hasStopped = () => Date.now() - renewedAt > STALE_AFTER_MS;
+  const wasFrozen = () => Date.now() - renewedAt > STALE_AFTER_MS;
   const renew = () => {
     renewedAt = Date.now();
     return note.write({ renewedAt });
   };
   await renew();
-  const timer = setInterval(() => hasStopped() || renew(), RENEWAL_MS);
+  const timer = setInterval(() => wasFrozen() || renew(), RENEWAL_MS);
   let isOver = false;
   return (end: 'answered' | 'left') => {
     if (isOver) return;
     clearInterval(timer);
-    if (end === 'left' && hasStopped()) return;
+    if (end === 'left' && wasFrozen()) return;
     isOver = true;
     void note.remove();
   };

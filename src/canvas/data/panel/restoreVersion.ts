@@ -48,7 +48,7 @@ export async function restoreVersion(canvas: CanvasController, request: RestoreR
     return false;
   }
   // Another document is active if a second device has closed this one meanwhile.
-  const backedUp = isBackedUp ? activeTabOf(canvas.state.snapshot().workspace) : null;
+  const backedUpTab = isBackedUp ? activeTabOf(canvas.state.snapshot().workspace) : null;
   if (!isBackedUp && !(await confirm(copy.unsavedTitle, copy.unsavedDescription, copy.restoreAnyway)))
     return false;
 
@@ -56,7 +56,7 @@ export async function restoreVersion(canvas: CanvasController, request: RestoreR
     const { kind, ...draft } = await restoreCanvasSnapshot(request);
     if (!isSameChat()) return false;
     if (kind === 'restored') {
-      canvas.showRestored(draft, tabId, backedUp);
+      canvas.showRestored(draft, tabId, backedUpTab);
       haptics.success();
       return true;
     }

@@ -12,7 +12,7 @@ export function groupByDay(
   { tag, today, yesterday }: Wording,
   now = new Date(),
 ) {
-  const names = new Map([
+  const titles = new Map([
     [startOfDay(now.getTime()), today],
     [startOfDay(now.getTime(), -1), yesterday],
   ]);
@@ -22,7 +22,7 @@ export function groupByDay(
     const day = startOfDay(Date.parse(snapshot.createdAt)) || 0;
     const date = () =>
       formatLocaleDate(tag, snapshot.createdAt, { weekday: 'short', month: 'short', day: 'numeric' });
-    const section = sections.get(day) ?? { day, title: names.get(day) ?? date(), snapshots: [] };
+    const section = sections.get(day) ?? { day, title: titles.get(day) ?? date(), snapshots: [] };
     section.snapshots.push(snapshot);
     sections.set(day, section);
   }

@@ -43,10 +43,10 @@ function upload(photo: PickedPhoto, size: number, userSignal: AbortSignal) {
  * Uploads a pasted picture from its `data:` URL. Returns its new URL, or null if it can never be uploaded. Throws if
  * another attempt may work.
  */
-export async function uploadPastedImage(bytes: string, userSignal: AbortSignal) {
+export async function uploadPastedImage(dataUrl: string, userSignal: AbortSignal) {
   await untilOnline(userSignal);
   const { imageTooLarge, imageTooLargeDescription } = currentCopy(getCanvasImageUploadCopy);
-  const [mimeType = '', base64 = ''] = bytes.replace('data:', '').split(';base64,');
+  const [mimeType = '', base64 = ''] = dataUrl.replace('data:', '').split(';base64,');
   const [photo] = await convertHeifPhotos([
     await writeCacheFile({ name: randomUuid(), mimeType }, { base64 }),
   ]);

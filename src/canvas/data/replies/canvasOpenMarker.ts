@@ -30,25 +30,25 @@ export function parseCanvasOpen(reply: string): ParsedCanvasOpen | null {
   const tag = tags.next().value;
   if (!tag || !isShortPreamble(reply.slice(0, tag.index))) return null;
 
-  const written = (tag[1] ?? '').trim().replace(/^:\s*/, '');
-  const attributes = readAttributes(written);
+  const attributeText = (tag[1] ?? '').trim().replace(/^:\s*/, '');
+  const attributes = readAttributes(attributeText);
   const typeAttribute = attributes.get('type');
-  const word = (typeAttribute ?? written.split(/\s/, 1)[0] ?? '').toLowerCase();
+  const typeWord = (typeAttribute ?? attributeText.split(/\s/, 1)[0] ?? '').toLowerCase();
   // In `[CANVAS_OPEN title="Tides"]`, the first word names no type. The document is markdown then.
-  const named = normalizeType(word) ?? (typeAttribute ? undefined : 'markdown');
-  if (!named) return null;
+  const namedType = normalizeType(typeWord) ?? (typeAttribute ? undefined : 'markdown');
+  if (!namedType) return null;
 
   const rest = reply.slice(tag.index + tag[0].length, tags.next().value?.index);
   const body = (rest.split(/\[\/CANVAS_OPEN\s*\]/i, 1)[0] ?? '').trim();
   // Some pages are announced without a type, or as markdown.
-  const type = named === 'markdown' && HTML_DOCUMENT.test(body) ? 'html' : named;
+  const type = namedType === 'markdown' && HTML_DOCUMENT.test(body) ? 'html' : namedType;
   return {
     type,
     title: attributes.get('title'),
     language:
       attributes.get('lang') ??
       attributes.get('language') ??
-      (type === 'code' && word !== 'code' ? word : undefined),
+      (type === 'code' && typeWord !== 'code' ? typeWord : undefined),
     body: type === 'markdown' ? unwrapDocument(body) : wholeDocument(body, type),
   };
 }

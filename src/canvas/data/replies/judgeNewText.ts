@@ -38,10 +38,10 @@ export function judgeNewText(facts: NewTextFacts): Judgement {
     seen?.isWhole === false ||
     (isCutOff(newText) && !isCutOff(oldText)) ||
     hasPlaceholders(newText, oldText);
-  const isForThisText = seen?.code === oldText;
+  const hasSeenCurrentText = seen?.code === oldText;
   // If the document itself contains markers of edits, the reply may just quote them.
-  const isSure =
-    isForThisText && mayOpenUnasked && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
+  const mayReplaceAtOnce =
+    hasSeenCurrentText && mayOpenUnasked && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
   if (mayBeIncomplete) return 'mayBeIncomplete';
-  return isSure ? 'applied' : 'offered';
+  return mayReplaceAtOnce ? 'applied' : 'offered';
 }

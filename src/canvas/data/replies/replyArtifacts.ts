@@ -9,9 +9,9 @@ import { type ParsedCanvasOpen, parseCanvasOpen } from './canvasOpenMarker';
 import { type AutoOpenFacts, mayOpenAutomatically } from './mayOpenAutomatically';
 import { sanitizeForCanvas } from './sanitizeForCanvas';
 
-const SHORTEST_CODE = 8;
+const MIN_CODE_LENGTH = 8;
 /** With this much prose, and less code than prose, the whole reply is the document, and not just its code. */
-const LONG_PROSE = 400;
+const MIN_PROSE_LENGTH = 400;
 
 type Content = Pick<CanvasArtifact, 'type' | 'title' | 'code' | 'language'>;
 
@@ -40,13 +40,13 @@ export function findCanvasArtifactForMessage(content: string, messageId: string)
   const reply = finalAnswerOf(content);
   const marker = parseCanvasOpen(reply);
   // A body such as "```mermaid" is only the beginning of a document.
-  if (marker && marker.body.length >= SHORTEST_CODE && !/^```[\w-]*$/.test(marker.body))
+  if (marker && marker.body.length >= MIN_CODE_LENGTH && !/^```[\w-]*$/.test(marker.body))
     return toArtifact(messageId, describeMarker(marker));
 
   const fenced = extractCodeFromMarkdown(reply);
-  if (!fenced || fenced.code.length < SHORTEST_CODE) return null;
+  if (!fenced || fenced.code.length < MIN_CODE_LENGTH) return null;
   const proseLength = reply.trim().length - fenced.code.length;
-  const isMostlyProse = proseLength > fenced.code.length && proseLength >= LONG_PROSE;
+  const isMostlyProse = proseLength > fenced.code.length && proseLength >= MIN_PROSE_LENGTH;
   return toArtifact(messageId, isMostlyProse ? describeProse(reply) : describeCode(fenced));
 }
 

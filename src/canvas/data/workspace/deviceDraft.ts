@@ -16,8 +16,8 @@ type Unsent = LocalDraft & { hasConflict: boolean };
 export function keepDeviceDraft(chatId: string, userId: string | null, findUnsent: () => Unsent | null) {
   const owner = Symbol(chatId);
   owners.set(chatId, owner);
-  const isOurs = () => owners.get(chatId) === owner;
-  let isFull = false;
+  const isOwner = () => owners.get(chatId) === owner;
+  let lackedRoom = false;
 
   function reportUnsent(unsent: Unsent | null) {
     // "waiting" for the user to choose between two texts.
@@ -26,22 +26,22 @@ export function keepDeviceDraft(chatId: string, userId: string | null, findUnsen
   }
 
   async function update() {
-    if (!isOurs()) return;
+    if (!isOwner()) return;
     const unsent = findUnsent();
     reportUnsent(unsent);
     if (!unsent) return removeCanvasDraft(chatId);
     const { hasConflict: _, ...draft } = unsent;
-    isFull = !(await saveCanvasDraft(chatId, draft, userId));
+    lackedRoom = !(await saveCanvasDraft(chatId, draft, userId));
   }
 
   return {
     /** Whether a newer sync has taken over. It only has this draft if the device had room for that. */
-    isTakenOver: () => !isOurs() && !isFull,
+    isTakenOver: () => !isOwner() && !lackedRoom,
     update,
     /** Reports the unsent changes at once. The next `update` stores them. */
     noteChange: () => reportUnsent(findUnsent()),
     end() {
-      if (isOurs()) owners.delete(chatId);
+      if (isOwner()) owners.delete(chatId);
     },
   };
 }

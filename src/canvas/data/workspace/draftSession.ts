@@ -35,7 +35,7 @@ export function openDraftSession(chatId: string, canvas: SyncedCanvas): DraftSes
       session.state = draftReducer(session.state, event);
     },
     isIn: (phase) => session.state.phase.name === phase,
-    isSaved: () => !versions.next() && session.canvas.workspace() === session.state.saved.workspace,
+    isSaved: () => !versions.nextDue() && session.canvas.workspace() === session.state.saved.workspace,
     isAsking: false,
     versions,
     deviceDraft: keepDeviceDraft(chatId, userId, () =>

@@ -18,8 +18,8 @@ export const pictureNamesIn = (text: string) =>
 
 const insertUrls = (text: string) =>
   text.replace(PICTURE_IN_TEXT, (written, name: string) => {
-    const address = findUrl(name);
-    return !address || address.startsWith('data:') ? written : written.replace(name, address);
+    const url = findUrl(name);
+    return !url || url.startsWith('data:') ? written : written.replace(name, url);
   });
 
 /** Replaces the names of uploaded pictures by their URLs. */

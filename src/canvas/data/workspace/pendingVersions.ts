@@ -54,7 +54,7 @@ export function createPendingVersions() {
   return {
     addLostTexts,
     tabs: () => pending.map(({ tab }) => tab),
-    next: () => pending.find((version) => isNextOfDocument(version) && isDue(version)),
+    nextDue: () => pending.find((version) => isNextOfDocument(version) && isDue(version)),
     isEmpty: () => pending.length === 0,
     /** For when the app may be closed in a moment. */
     makeAllDue() {

@@ -1,4 +1,3 @@
-import { awaitNewVersion } from './awaitNewVersion';
 import { putServerDraft } from './canvasDrafts';
 import { withTab } from './canvasReducer';
 import { type CanvasTab, recreateDocument } from './canvasTabs';
@@ -7,6 +6,7 @@ import { isLayoutOnlyChange } from './compareWorkspaces';
 import type { DraftSession } from './draftSession';
 import { mergeDraft } from './mergeDraft';
 import type { PendingVersion } from './pendingVersions';
+import { reloadVersionList } from './reloadVersionList';
 import { withUnknownFields } from './withUnknownFields';
 
 /** How often one save merges a newer draft of another device. After that, the next save continues. */
@@ -20,17 +20,17 @@ export async function sendAll(session: DraftSession) {
   const { versions, deviceDraft } = session;
   for (let merges = 0; session.isIn('syncing') && !session.isSaved() && merges < MAX_MERGES; ) {
     if (deviceDraft.isTakenOver()) return session.dispatch({ type: 'ENDED' });
-    const version = versions.next();
-    const shown = session.canvas.workspace();
-    const workspace = version ? withActive(shown, version.tab) : shown;
+    const version = versions.nextDue();
+    const current = session.canvas.workspace();
+    const workspace = version ? withActiveTab(current, version.tab) : current;
     const outcome = await send(session, workspace, version);
     if (outcome === 'stale') merges++;
     // What the user has written during the request is saved later.
-    else if (outcome === 'failed' || (workspace === shown && !versions.next())) return;
+    else if (outcome === 'failed' || (workspace === current && !versions.nextDue())) return;
   }
 }
 
-function withActive(workspace: CanvasWorkspace, tab: CanvasTab) {
+function withActiveTab(workspace: CanvasWorkspace, tab: CanvasTab) {
   const active = activeTabOf(workspace);
   if (active?.id === tab.id && active.code === tab.code) return workspace;
   return withTab(workspace, workspace.deletedDocumentIds?.includes(tab.id) ? recreateDocument(tab) : tab);
@@ -64,10 +64,10 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
 
   session.dispatch({ type: 'SAVED', workspace, version: outcome.version });
   // The service makes a version from a chat's first draft by itself.
-  const listed = version?.tab ?? (saved.version === null && activeTabOf(workspace));
-  if (listed) {
-    versions.markSaved(listed, version);
-    void awaitNewVersion(chatId);
+  const tabOfNewVersion = version?.tab ?? (saved.version === null && activeTabOf(workspace));
+  if (tabOfNewVersion) {
+    versions.markSaved(tabOfNewVersion, version);
+    void reloadVersionList(chatId);
   }
   // A change of layout since then will be saved silently, and so would never end the status "saving".
   if (!isSilent)

@@ -10,7 +10,7 @@ import { reportUnsentWork } from '@/services/unsentWork';
 import type { CanvasController } from './canvasController';
 
 /** Finds, deletes or moves the texts of a deleted chat that only this device has. */
-export function leftTexts(canvas: CanvasController) {
+export function textsOfDeletedChats(canvas: CanvasController) {
   async function dropTexts(chatId: string) {
     canvas.abandon(chatId);
     await removeCanvasDraft(chatId);
