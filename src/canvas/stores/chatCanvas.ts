@@ -13,7 +13,6 @@ import { textsOfDeletedChats } from './textsOfDeletedChats';
 /** The canvas of the chat on screen, which `CanvasProvider` sets. */
 export const chatCanvas = createCanvasController();
 
-/** For texts of a deleted chat that only this device has. */
 export const { findUnsavedTitles, dropTexts, moveTexts } = textsOfDeletedChats(chatCanvas);
 
 export const replyReader = lazyModule(() => import('@/canvas/data/replies/replyEdits'));

@@ -22,7 +22,7 @@ type Consent = {
   refused: PagePermission[];
   /** The question that is about to be asked. Until it is shown, permissions can be added. */
   question: { permissions: PagePermission[]; answer: Promise<boolean> } | null;
-  /** The page's code when the device last stored that it may use its storage. */
+  /** The code for which the device has stored the permission to use the storage. */
   codeWithStoredPermission?: string;
 };
 

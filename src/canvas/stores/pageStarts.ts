@@ -3,15 +3,15 @@ import { asNumber } from '@/services/parse';
 import { wait } from '@/services/timing';
 
 /*
- * Some browsers run a page in the app's own process, so an endless loop in the page also freezes the app. This keeps a
- * page from doing so twice.
- * While a page starts, the device has a note with the time, which the app renews every second. Once the page has
- * responded for a while, the note is deleted. When the page is to start again, the note tells what happened:
+ * Keeps a page from freezing the app twice. Some browsers run pages in the app's own process, so an endless loop in one
+ * also stops the app.
+ * While a page starts, the app renews a note on the device every second. Once the page has responded for a while, the
+ * note is deleted. The next start reads it:
  * - no note: the page may run.
  * - a fresh note: the page is just starting in another tab, so this one waits.
  * - an old note: the page has frozen the app, and only runs if the user asks for it.
- * When a frozen tab is closed, Firefox stops the loop, and the app runs for another moment. The old note then has to
- * stay.
+ * When a frozen tab is closed, Firefox stops the loop, and the app runs for another moment. The old note has to stay
+ * then.
  */
 
 const records = deviceRecords('startingPage:', { days: 30 });

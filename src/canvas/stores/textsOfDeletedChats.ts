@@ -32,7 +32,7 @@ export function textsOfDeletedChats(canvas: CanvasController) {
     dropTexts,
     async moveTexts(chatId: string, newChatId: string) {
       const draft = await loadCanvasDraftState(chatId);
-      // The new chat has none of the texts on the service yet, so `known` is empty.
+      // The service has none of these texts in the new chat.
       if (draft)
         await saveCanvasDraft(newChatId, { ...draft, known: { held: [], sent: [] } }, signedInUserId());
       await dropTexts(chatId);

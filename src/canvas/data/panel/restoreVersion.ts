@@ -37,8 +37,7 @@ export async function restoreVersion(canvas: CanvasController, request: RestoreR
 
   const hasConflict = () => canvas.state.snapshot().saveStatus === 'conflict';
   const hadConflict = hasConflict();
-  // The service backs up the active document, with the text that it has. So this first activates and saves the
-  // document.
+  // The service backs up the active document. So this first activates the document and saves it.
   canvas.restoreClosedTab(tabId);
   const isBackedUp = await canvas.saveNow();
   if (!isSameChat()) return false;

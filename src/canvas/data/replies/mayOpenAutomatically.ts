@@ -3,13 +3,10 @@ import type { CanvasArtifact } from '../workspace/canvasTabs';
 
 /** What decides whether the documents of a reply may open without a press. */
 export type AutoOpenFacts = {
-  /**
-   * Whether pages may open automatically: the assistant has read no texts by others, or the user has asked for pages
-   * with a button.
-   */
+  /** The assistant has read no texts by others, or the user has asked for pages with a button. */
   mayOpenPages: boolean;
   /**
-   * The ids of the contexts, meetings and people that the chat uses. Undefined if the assistant may have read other
+   * The ids of the contexts, meetings and people that the chat uses. Undefined if the assistant may have read further
    * texts by others.
    */
   sources?: string;

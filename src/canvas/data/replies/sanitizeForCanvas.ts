@@ -8,7 +8,6 @@ import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 const REASONING = /\[REASONING(?:_CHUNK|_CHUNK_B64)?:[^\]]*\]/g;
 const OTHER_MARKERS =
   /\[(?:(?:SEARCH_AUTO_ENABLED|STATUS):\w+|KEEPALIVE|AGENT_NARRATION_END|(?:(?:IMAGE|VIDEO)_DESCRIPTION|MEDIA_GENERATING):[^\]]*)\]\n?/g;
-// For example "[IMAGE:https://…]" and "[GENERATED_IMAGES:[{…}]]".
 const IMAGE_MARKER = /\[IMAGE:(https?:[^\]]+)\]/g;
 const IMAGES_MARKER = /\[GENERATED_IMAGES:(\[.*?\])\]/g;
 

@@ -2,10 +2,7 @@ import { reportUnsentWork } from '@/services/unsentWork';
 import { removeCanvasDraft, saveCanvasDraft } from './canvasDrafts';
 import type { LocalDraft } from './compareWorkspaces';
 
-/**
- * Which sync may write a chat's draft. Once the chat is opened again, its previous sync mustn't overwrite the newer
- * one.
- */
+/** The sync that may write a chat's draft. Once the chat is opened again, that is no longer the previous one. */
 const owners = new Map<string, symbol>();
 
 export const isBeingSynced = (chatId: string) => owners.has(chatId);

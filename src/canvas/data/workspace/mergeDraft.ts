@@ -15,7 +15,7 @@ import { withPictureUrls } from './newPictures';
 export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   const { canvas, state, versions, deviceDraft } = session;
   const { known, saved } = state;
-  // Replacing the temporary names of pictures by URLs doesn't count as a change.
+  // `held` lists the texts that the service had. Getting URLs for their pictures is no change.
   const fingerprintsWithUrls = saved.workspace ? fingerprintsOf(withPictureUrls(saved.workspace)) : [];
   const { ours, editedHere, isOnlyChangedHere, hasConflict } = compareWorkspaces(
     draft.workspace,
