@@ -1,7 +1,7 @@
 import type { Node } from '@tiptap/pm/model';
 import { VERBATIM } from './extensions';
 
-const onOneLine = (text: string) => text.replace(/\s+/g, ' ').trim();
+const collapseSpaces = (text: string) => text.replace(/\s+/g, ' ').trim();
 
 /** Removes the formatting from a description, such as "[bold ]" in the example below. */
 export const withoutFormatting = (appearance: string) => appearance.replace(/\uE000[^\uE000]*\uE000/g, '');
@@ -21,7 +21,7 @@ export function appearanceOf(node: Node): string {
     return `code ${language}(${node.textContent})`;
   // In markdown, a cell has a single line.
   const isLine = node.isTextblock || name === 'tableCell';
-  const inside = isLine ? onOneLine(readLine(node)) : node.children.map(appearanceOf).join('');
+  const inside = isLine ? collapseSpaces(readLine(node)) : node.children.map(appearanceOf).join('');
   if (!inside && node.isTextblock) return '';
   return `${name === 'codeBlock' ? 'paragraph' : name}${level ?? ''}${checked ?? ''}(${inside})`;
 }

@@ -44,8 +44,11 @@ export function openDeliverableInCanvas(
     void chatCanvas.loaded(chatId).then((isChatOpen) => {
       const tabs = reachableTabs(chatCanvas.state.snapshot().workspace);
       // After a reload of the page, only the tabs know which event came last.
-      const stored = findMatchingTab(tabs, artifact)?.delivery;
-      const lastId = Math.max(lastDeliveries.get(runId) ?? 0, stored?.runId === runId ? stored.eventId : 0);
+      const storedDelivery = findMatchingTab(tabs, artifact)?.delivery;
+      const lastId = Math.max(
+        lastDeliveries.get(runId) ?? 0,
+        storedDelivery?.runId === runId ? storedDelivery.eventId : 0,
+      );
       // Without numbers in the stream, every event has the id 0.
       const isRepeated = eventId > 0 && eventId <= lastId;
       if (!isChatOpen || isRepeated) return;

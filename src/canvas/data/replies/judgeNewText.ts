@@ -38,10 +38,10 @@ export function judgeNewText(facts: NewTextFacts): Judgement {
     seen?.isWhole === false ||
     (isCutOff(newText) && !isCutOff(oldText)) ||
     hasPlaceholders(newText, oldText);
-  const hasSeenCurrentText = seen?.code === oldText;
+  const sawCurrentText = seen?.code === oldText;
   // If the document itself contains markers of edits, the reply may just quote them.
   const mayReplaceAtOnce =
-    hasSeenCurrentText && mayOpenUnasked && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
+    sawCurrentText && mayOpenUnasked && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
   if (mayBeIncomplete) return 'mayBeIncomplete';
   return mayReplaceAtOnce ? 'applied' : 'offered';
 }

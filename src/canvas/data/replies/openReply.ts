@@ -41,12 +41,12 @@ function linkedProjectId(reply: ReplyToOpen) {
 export function findDirectArtifact(canvas: CanvasController, reply: ReplyToOpen): CanvasArtifact | null {
   const { workspace } = canvas.state.snapshot();
   const { content, messageId, chatId } = reply;
-  const edited = hasCanvasUpdate(content) ? findTabOfEdit(canvas, reply) : undefined;
+  const editedTab = hasCanvasUpdate(content) ? findTabOfEdit(canvas, reply) : undefined;
   const project = linkedProject(reply) === 'none' ? findHarnessProjectArtifact(chatId, workspace) : undefined;
   // A project's tab with a `messageId` belongs to another reply.
   return (
     findCanvasTabForMessage(messageId, workspace) ??
-    edited ??
+    editedTab ??
     (project && !project.messageId ? project : findCanvasArtifactForMessage(content, messageId))
   );
 }

@@ -31,8 +31,8 @@ export function pickProjectOpenTarget({
   entryAuthored,
 }: ProjectListing): ProjectOpenTarget | null {
   const texts = files.filter(({ kind }) => kind === 'text');
-  const authored = entryAuthored && texts.find(({ path }) => path === entry);
-  if (authored) return targetFor(authored);
+  const entryPage = entryAuthored && texts.find(({ path }) => path === entry);
+  if (entryPage) return targetFor(entryPage);
 
   const [wellKnown] = ['README.md', 'document.md', 'index.md'].flatMap((known) =>
     texts.filter(({ path, name }) => path === known || name === known),

@@ -94,10 +94,10 @@ export function changeTabs(
 ): CanvasWorkspace {
   const tabs = workspace.tabs.map(change);
   const closedTabs = workspace.closedTabs.map(change);
-  const isNew = [...tabs, ...closedTabs].some(
+  const hasChanged = [...tabs, ...closedTabs].some(
     (tab) => !workspace.tabs.includes(tab) && !workspace.closedTabs.includes(tab),
   );
-  return isNew ? { ...workspace, tabs, closedTabs } : workspace;
+  return hasChanged ? { ...workspace, tabs, closedTabs } : workspace;
 }
 
 // Allows unknown fields, because other clients store theirs in the same draft.

@@ -45,7 +45,7 @@ export function createPendingVersions() {
    * text, that becomes a version, too.
    */
   function addTyped(before: CanvasTab, tab: CanvasTab) {
-    const others = pending.filter((one) => one.tab !== before || one.reason !== 'manual_edit');
+    const others = pending.filter((version) => version.tab !== before || version.reason !== 'manual_edit');
     if (others.length < pending.length) pending = others;
     else if (!isEdited(before)) addLostTexts([before]);
     add(tab, { reason: 'manual_edit', sourceMessageId: null });
