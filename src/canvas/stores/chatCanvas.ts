@@ -20,8 +20,8 @@ export const replyReader = lazyModule(() => import('@/canvas/data/replies/replyE
 /** The reply that was handled last. Its edit mustn't be applied twice. */
 let lastReplyKey: string | undefined;
 /**
- * The last event with which each run (the assistant's work on one message) has delivered something. When the user
- * returns to a chat, its run sends all events again, which mustn't reopen a closed tab or bring back an older text.
+ * By run (the assistant's work on a message), the last event that has delivered something. After a return to the chat,
+ * all events come again. They mustn't reopen closed tabs or bring back older texts.
  */
 const lastDeliveries = new Map<string, number>();
 

@@ -20,8 +20,8 @@ const RENEWAL_MS = 1000;
 const STALE_AFTER_MS = 5000;
 
 /**
- * Returns null if the page has frozen the app before, unless the user asks for it now (`isAsked`). Otherwise the page
- * may run, and the caller reports to the returned function that the page has responded, or that the user has left it.
+ * Returns null if the page has frozen the app before, unless the user asks for it now (`isAsked`). Otherwise returns a
+ * function, to be called when the page has responded or the user has left it.
  */
 export async function startPage(page: string, isAsked: boolean, signal: AbortSignal) {
   const note = records.at(page);

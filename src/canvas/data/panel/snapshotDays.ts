@@ -29,7 +29,7 @@ export function groupByDay(
   return [...sections.values()].sort((a, b) => b.day - a.day);
 }
 
-/** Returns "5 minutes ago", for example. After a day, returns the date and time. */
+/** For example "5 minutes ago". After a day, returns the date and time. */
 export function formatRelativeTime(createdAt: string, tag: string, now = Date.now()): string {
   const seconds = Math.max(0, Math.round((now - Date.parse(createdAt)) / 1000));
   const minutes = Math.round(seconds / 60);

@@ -17,7 +17,6 @@ export type CanvasSnapshotSummary = {
   reason: string;
   createdAt: string;
   preview: string;
-  /** These three fields describe the tab that was active then. */
   activeTabId: string | null;
   activeTabType: string | null;
   activeTabTitle: string | null;

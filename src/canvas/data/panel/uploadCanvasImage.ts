@@ -23,7 +23,6 @@ const inferMimeFromUri = (uri: string) =>
   `image/${/\.(png|gif|webp|heic)$/.exec(uri.toLowerCase())?.[1] ?? 'jpeg'}`;
 const extFromMime = (mimeType: string) => /^image\/(png|gif|webp|heic|svg)/.exec(mimeType)?.[1] ?? 'jpg';
 
-/** Shows why an image can't be used, and returns null. */
 function refuse(title: string, message: string, options?: AlertRequest['options']) {
   showAlert(title, message, undefined, options);
   return null;

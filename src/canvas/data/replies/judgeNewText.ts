@@ -2,7 +2,6 @@ import type { NewTextSource } from '../edits/canvasUpdate';
 import { hasCanvasUpdate } from '../edits/editMarkers';
 import { hasPlaceholders, isCutOff } from '../edits/missingParts';
 
-/** What is known about a new text for a document, and about its reply. */
 export type NewTextFacts = NewTextSource & {
   newText: string;
   oldText: string;

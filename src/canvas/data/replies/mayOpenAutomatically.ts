@@ -1,7 +1,6 @@
 import type { ArtifactType } from '../artifactType';
 import type { CanvasArtifact } from '../workspace/canvasTabs';
 
-/** What decides whether the documents of a reply may open without a press. */
 export type AutoOpenFacts = {
   /** The assistant has read no texts by others, or the user has asked for pages with a button. */
   mayOpenPages: boolean;
@@ -19,8 +18,8 @@ export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascri
 
 /**
  * Whether a document may open without a press. A page can send away what is typed into it, and a picture's URL can
- * contain private text. If a text by somebody else may have asked for that, the document waits for a press. A new text
- * for a page that the user has opened before needn't wait, if it has the same sources (`takenBeside`).
+ * contain private text. So a document waits if a text by somebody else may have asked for it. The exception is a new
+ * text for a page that the user has opened before, with the same sources (`takenBeside`).
  */
 export const mayOpenAutomatically = (
   { type, code, takenBeside }: Pick<CanvasArtifact, 'type' | 'code' | 'takenBeside'>,

@@ -45,7 +45,7 @@ export function pickProjectOpenTarget({
   return file ? targetFor(file) : null;
 }
 
-/** Loads the file that `pickProjectOpenTarget` picks. Returns null if there is none, or if it can't be read as text. */
+/** Loads the file that `pickProjectOpenTarget` picks. Returns null if it can't be read as text. */
 export async function recoverHarnessProjectArtifact(
   chatId: string,
   messageId: string,

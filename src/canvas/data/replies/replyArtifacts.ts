@@ -55,7 +55,6 @@ export type FinishedReply = AutoOpenFacts & {
   response: string;
   /** The chat's mode, such as "code", or null if the user has chosen a model instead. */
   aiMode: string | null;
-  /** The user's message, which may ask for a document. */
   userPrompt: string | null;
   /** Whether the turn has delivered files. What the reply says about them isn't a document. */
   hasFiles?: boolean;

@@ -6,7 +6,6 @@ import { allTabs } from './compareWorkspaces';
 /** The shortest time between two versions of a document with the same reason, for example while the user types. */
 const GAP_MS = 5000;
 
-/** A text that has to become a version of its document. */
 export type PendingVersion = CanvasSnapshotRequest & { tab: CanvasTab; isUrgent?: boolean };
 
 /** Queues texts that the service still has to store as versions, in the history of their documents. */
@@ -27,7 +26,6 @@ export function createPendingVersions() {
     pending = [...pending, { ...request, tab }];
   };
 
-  /** Adds texts that would otherwise be lost. */
   function addLostTexts(tabs: CanvasTab[]) {
     const known = new Set([...saved, ...pending.map(({ tab }) => fingerprint(tab))]);
     for (const tab of tabs)
