@@ -20,10 +20,7 @@ export const canvasWindow = lazyModule(() => import('@/canvas/components/panel/C
 type Finder = Awaited<ReturnType<typeof finder.load>>;
 type Found = Awaited<ReturnType<Finder['findArtifactOfReply']>>;
 
-/**
- * Opens what `find` returns, once the stored tabs are loaded. Does nothing if the user has gone to another chat
- * meanwhile.
- */
+/** Opens what `find` returns, unless the user goes to another chat meanwhile. */
 async function openFound(canvas: CanvasController, find: (module: Finder) => Found | Promise<Found>) {
   stopWriting();
   const { chatId } = canvas.state.snapshot();

@@ -62,8 +62,8 @@ export function forgetOutdatedAnswers(page: CanvasArtifact) {
 }
 
 /**
- * Lets a page ask again for what the user has refused. Only for a press on "Refresh", or else a page could ask until it
- * is allowed.
+ * Lets a page ask again for what was refused. Only for a press on "Refresh", or else a page could ask until it is
+ * allowed.
  */
 export function forgetRefusals(page: CanvasArtifact) {
   const consent = consents.get(page.id);

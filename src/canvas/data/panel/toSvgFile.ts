@@ -1,9 +1,6 @@
 import { DomUtils, parseDocument } from 'htmlparser2';
 
-/**
- * Finds "<svg", and each "<" or "&" that is meant as text. Also matches whole comments and the like, so that nothing
- * inside them is found.
- */
+/** Finds "<svg", and each "<" or "&" that is meant as text. Also matches whole comments and the like, to skip them. */
 const XML_TOKENS =
   /<!--[\s\S]*?(?:-->|$)|<!\[CDATA\[[\s\S]*?(?:\]\]>|$)|<[!?][^>]*|<svg(?=[\s>])|<(?![\w/])|&(?!(?:amp|lt|gt|quot|apos|#\w+);)(?:\w+;)?/g;
 

@@ -5,8 +5,8 @@ export type AutoOpenFacts = {
   /** The assistant has read no texts by others, or the user has asked for pages with a button. */
   mayOpenPages: boolean;
   /**
-   * The ids of the contexts, meetings and people that the chat uses. Undefined if the assistant may have read further
-   * texts by others.
+   * The ids of the chat's contexts, meetings and people. Undefined if the assistant may have read further texts by
+   * others.
    */
   sources?: string;
   /** Whether the assistant has read the user's mail, or a text or file that they sent along. */

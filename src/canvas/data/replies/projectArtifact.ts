@@ -22,8 +22,8 @@ const targetFor = (file: ProjectFile): ProjectOpenTarget => ({
 });
 
 /**
- * Picks the file of a project that the canvas opens: the entry page, unless it is only scaffolding, or else a document,
- * or else another page or text.
+ * Picks the file that the canvas opens: the entry page unless it is only scaffolding, else a document, else another
+ * page or text.
  */
 export function pickProjectOpenTarget({
   files,
