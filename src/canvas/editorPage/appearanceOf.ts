@@ -1,24 +1,27 @@
 import type { Node } from '@tiptap/pm/model';
 import { VERBATIM } from './extensions';
 
-const onOneLine = (text: string) => text.replace(/\s+/g, ' ').trim();
+const collapseSpaces = (text: string) => text.replace(/\s+/g, ' ').trim();
 
-/** Removes the formatting from a description, which is between characters that no text contains. */
+/** Removes the formatting from a description, such as "[bold ]" in the example below. */
 export const withoutFormatting = (appearance: string) => appearance.replace(/\uE000[^\uE000]*\uE000/g, '');
 
 /**
- * Describes what a block looks like, to compare it with another. Ignores spaces, empty lines, and the formatting of
- * punctuation. A typed HTML tag differs from one that was read from markdown, which no longer shows.
+ * Describes what a block looks like, to compare it with another: "# Hello **you**" becomes "heading1(Hello [bold ]you)",
+ * with the character U+E000 in place of "[" and "]". Extra spaces, empty lines and the formatting of punctuation don't
+ * count.
  */
 export function appearanceOf(node: Node): string {
   // In markdown, the first row is always the header.
   const name = node.type.name.replace('tableHeader', 'tableCell');
   const { language, level, checked } = node.attrs;
+  // Markdown that the editor can't format is a `VERBATIM` block. A formula counts as a paragraph with the same text.
+  // HTML doesn't, because it isn't visible.
   if (name === 'codeBlock' && !(language === VERBATIM && !node.textContent.startsWith('<')))
     return `code ${language}(${node.textContent})`;
   // In markdown, a cell has a single line.
   const isLine = node.isTextblock || name === 'tableCell';
-  const inside = isLine ? onOneLine(readLine(node)) : node.children.map(appearanceOf).join('');
+  const inside = isLine ? collapseSpaces(readLine(node)) : node.children.map(appearanceOf).join('');
   if (!inside && node.isTextblock) return '';
   return `${name === 'codeBlock' ? 'paragraph' : name}${level ?? ''}${checked ?? ''}(${inside})`;
 }
@@ -32,8 +35,8 @@ function readLine(line: Node) {
     else if (!text || (isTag && /^<br/i.test(text))) appearance += ' ';
     else if (isTag) appearance += `<tag ${text}>`;
     else {
-      const seen = marks.filter((mark) => mark.type.name !== 'verbatim');
-      const formatting = seen.map((mark) => `${mark.type.name} ${mark.attrs.href ?? ''}`).join();
+      const visibleMarks = marks.filter((mark) => mark.type.name !== 'verbatim');
+      const formatting = visibleMarks.map((mark) => `${mark.type.name} ${mark.attrs.href ?? ''}`).join();
       // Notes the formatting only where it changes, before the first letter or digit.
       appearance += text.replace(/[\p{L}\p{N}]/u, (first) =>
         formatting === previousFormatting ? first : `\uE000${formatting}\uE000${first}`,

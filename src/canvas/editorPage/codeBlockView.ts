@@ -7,7 +7,7 @@ import { VERBATIM } from './extensions';
 
 const REDRAW_PAUSE_MS = 400;
 
-/** Each returns a drawing as SVG markup, or null if the source can't be drawn. */
+/** Both functions return SVG markup, or null if the source can't be drawn. */
 export type Drawers = {
   drawMath: (tex: string) => Promise<string | null>;
   drawDiagram: (source: string) => Promise<string | null>;
@@ -32,6 +32,7 @@ export function codeBlockView(first: Node, { drawMath, drawDiagram, copy }: Draw
     const node = current;
     const source = node.textContent.trim();
     const isDiagram = /^(?:mermaid|mmd)$/i.test(node.attrs.language ?? '') && source !== '';
+    // The editor shows a formula such as "$$x^2$$" as a `VERBATIM` block.
     const isMath = node.attrs.language === VERBATIM && /^(?:\$\$|\\\[)/.test(source);
     if (isDiagram && !drawing.firstChild) drawing.textContent = copy.renderingDiagram;
     const svg = await (isDiagram ? drawDiagram(source) : isMath ? drawMath(source.slice(2, -2)) : null);
@@ -79,6 +80,7 @@ export async function drawDiagram(source: string): Promise<string | null> {
   const isDark = document.documentElement.style.colorScheme === 'dark' && !setsOwnColors(source);
   const look = isDark ? { theme: 'dark', themeVariables: darkDiagramColors } : { theme: 'neutral' };
   mermaid?.initialize({ startOnLoad: false, securityLevel: 'strict', ...look });
+  // The diagram as it was written, and with its mistakes corrected.
   const [first, second] = diagramSources(source);
   const drawn = await mermaid
     ?.render(id, first)

@@ -35,7 +35,7 @@ function dropItemNumbers(list: Element) {
 /** Turns the list items of word processors, which are paragraphs with a level and a marker, into lists. */
 function makeLists(items: Iterable<Element>) {
   /** The lists around the previous item, from the outermost to the innermost. */
-  let open: { level: number; list: Element }[] = [];
+  let openLists: { level: number; list: Element }[] = [];
   for (const item of items) {
     // The style may contain a line break: "mso-list:\nl0 level1 lfo1".
     const level = Number(/\slevel(\d)/.exec(item.getAttribute('style') ?? '')?.[1]);
@@ -47,16 +47,19 @@ function makeLists(items: Iterable<Element>) {
     const [, start = 1] = /(\d+)\D*$/.exec(text) ?? [];
     marker?.remove();
 
-    if (item.previousElementSibling !== open[0]?.list) open = [];
-    open = open.filter((one) => one.level < level || (one.level === level && one.list.localName === tag));
-    const parent = open.at(-1);
+    // Other content since the previous item ends its lists.
+    if (item.previousElementSibling !== openLists[0]?.list) openLists = [];
+    openLists = openLists.filter(
+      (one) => one.level < level || (one.level === level && one.list.localName === tag),
+    );
+    const parent = openLists.at(-1);
     if (parent?.level !== level) {
       const list = Object.assign(make(tag), { start });
       if (parent) parent.list.lastElementChild?.append(list);
       else item.before(list);
-      open.push({ level, list });
+      openLists.push({ level, list });
     }
-    open.at(-1)?.list.append(make('li', item));
+    openLists.at(-1)?.list.append(make('li', item));
   }
 }
 
@@ -77,19 +80,19 @@ function fitTable(table: HTMLTableElement) {
     return table.replaceWith(...cells.map((cell) => make('div', ...cell.childNodes)));
 
   for (const cell of cells) {
-    const covered = Array.from({ length: cell.colSpan - 1 }, () => cell.cloneNode());
-    cell.after(...covered);
+    const emptyCells = Array.from({ length: cell.colSpan - 1 }, () => cell.cloneNode());
+    cell.after(...emptyCells);
   }
   rows.forEach((row, index) => {
-    const below = rows[index + 1];
+    const nextRow = rows[index + 1];
     Array.from(row.cells).forEach((cell, column) => {
-      const covered = cell.cloneNode() as HTMLTableCellElement;
-      covered.rowSpan = cell.rowSpan - 1;
-      if (cell.rowSpan > 1) below?.insertBefore(covered, below.cells[column] ?? null);
+      const emptyCell = cell.cloneNode() as HTMLTableCellElement;
+      emptyCell.rowSpan = cell.rowSpan - 1;
+      if (cell.rowSpan > 1) nextRow?.insertBefore(emptyCell, nextRow.cells[column] ?? null);
       cell.rowSpan = cell.colSpan = 1;
     });
   });
-  // A title may claim to cover 100 columns.
+  // A title may claim to cover 100 columns, so only the table's original cells count.
   const width = Math.max(0, ...cells.map(({ cellIndex }) => cellIndex + 1));
   for (const row of rows) while (row.cells.length > width) row.deleteCell(-1);
   for (const block of table.querySelectorAll(BLOCKS)) block.replaceWith(make('div', ...block.childNodes));

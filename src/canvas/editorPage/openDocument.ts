@@ -3,17 +3,17 @@ import { readBlocks } from './readMarkdown';
 import { keepListsApart, writeBlock } from './writeMarkdown';
 
 /**
- * Opens markdown in the editor. Returns the document, and a function that turns an edited one back into markdown.
- * Blocks without changes keep their source, character for character.
+ * Opens markdown in the editor. `toMarkdown` turns the edited document back into markdown. Unchanged blocks keep their
+ * source, character for character.
  */
 export function openDocument(markdown: string, schema: Schema) {
   const blocks = readBlocks(markdown, schema);
   const indexByNode = new Map(blocks.map(({ node }, index) => [node, index]));
-  const written = new WeakMap<Node, string>();
+  const markdownByNode = new WeakMap<Node, string>();
 
   function writeChanged(node: Node) {
-    const text = written.get(node) ?? writeBlock(node);
-    written.set(node, text);
+    const text = markdownByNode.get(node) ?? writeBlock(node);
+    markdownByNode.set(node, text);
     return text;
   }
 
@@ -28,6 +28,7 @@ export function openDocument(markdown: string, schema: Schema) {
       const block = blocks[index ?? -1];
       const source = block ? markdown.slice(block.start, block.end) : writeChanged(node);
       if (!source) continue;
+      // Between two blocks that were neighbours before, the blank lines stay as they were.
       const followsOldNeighbour = block && previousIndex !== undefined && index === previousIndex + 1;
       text +=
         (followsOldNeighbour ? markdown.slice(blocks[index - 1]?.end, block.start) : text && '\n\n') + source;

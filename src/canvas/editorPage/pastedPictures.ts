@@ -2,8 +2,8 @@ import type { Editor } from '@tiptap/core';
 import { toBase64 } from '@/services/device/files/browserFiles';
 
 /**
- * Gives each pasted picture a name, which the text contains until the picture has a URL. `send` passes the bytes to the
- * app.
+ * Gives each pasted picture a name such as "pasted:17", which the text contains until the picture has a URL. `send`
+ * passes the bytes to the app.
  */
 export function pastedPictures(send: (name: string, bytes: Promise<string>) => void) {
   async function read(picture: Blob | string) {
@@ -24,8 +24,8 @@ export function pastedPictures(send: (name: string, bytes: Promise<string>) => v
   return {
     nameFor,
     /**
-     * Replaces the pictures in pasted HTML by names, because WebKit's `blob:` URLs end with the page. Short `data:`
-     * URLs stay.
+     * Replaces the pictures in pasted HTML by names, because WebKit's `blob:` URLs only work until the page closes.
+     * Short `data:` URLs stay.
      */
     replaceIn: (html: string) =>
       html.replace(
@@ -35,9 +35,9 @@ export function pastedPictures(send: (name: string, bytes: Promise<string>) => v
   };
 }
 
-export function setPictureUrl({ state: { doc, tr }, view }: Editor, name: string, address: string) {
+export function setPictureUrl({ state: { doc, tr }, view }: Editor, name: string, url: string) {
   doc.descendants(({ attrs }, at) => {
-    if (attrs.src === name) tr.setNodeAttribute(at, 'src', address);
+    if (attrs.src === name) tr.setNodeAttribute(at, 'src', url);
   });
   // The app's text already has the URL. Reporting this change would overwrite what is being typed in the code editor.
   view.dispatch(tr.setMeta('addToHistory', false).setMeta('preventUpdate', true));

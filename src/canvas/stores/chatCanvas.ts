@@ -8,21 +8,20 @@ import { lazyModule } from '@/services/lazyModule';
 import { onUserChange } from '@/services/session/userChange';
 import type { HarnessDeliverable } from '@/turns/data/turnTypes';
 import { createCanvasController } from './canvasController';
-import { leftTexts } from './leftTexts';
+import { textsOfDeletedChats } from './textsOfDeletedChats';
 
 /** The canvas of the chat on screen, which `CanvasProvider` sets. */
 export const chatCanvas = createCanvasController();
 
-/** For texts of a deleted chat that only this device has. */
-export const { findUnsavedTitles, dropTexts, moveTexts } = leftTexts(chatCanvas);
+export const { findUnsavedTitles, dropTexts, moveTexts } = textsOfDeletedChats(chatCanvas);
 
 export const replyReader = lazyModule(() => import('@/canvas/data/replies/replyEdits'));
 
 /** The reply that was handled last. Its edit mustn't be applied twice. */
 let lastReplyKey: string | undefined;
 /**
- * The last event with which each run has delivered something. When the user returns to a chat, its run sends all events
- * again, which mustn't reopen a closed tab or bring back an older text.
+ * By run (the assistant's work on a message), the last event that has delivered something. After a return to the chat,
+ * all events come again. They mustn't reopen closed tabs or bring back older texts.
  */
 const lastDeliveries = new Map<string, number>();
 
@@ -42,14 +41,17 @@ export function openDeliverableInCanvas(
 ) {
   const artifact = harnessCanvasFromDeliverable(deliverable, chatId, messageId);
   if (artifact)
-    void chatCanvas.loaded(chatId).then((isHere) => {
+    void chatCanvas.loaded(chatId).then((isChatOpen) => {
       const tabs = reachableTabs(chatCanvas.state.snapshot().workspace);
       // After a reload of the page, only the tabs know which event came last.
-      const stored = findMatchingTab(tabs, artifact)?.delivery;
-      const lastId = Math.max(lastDeliveries.get(runId) ?? 0, stored?.runId === runId ? stored.eventId : 0);
+      const storedDelivery = findMatchingTab(tabs, artifact)?.delivery;
+      const lastId = Math.max(
+        lastDeliveries.get(runId) ?? 0,
+        storedDelivery?.runId === runId ? storedDelivery.eventId : 0,
+      );
       // Without numbers in the stream, every event has the id 0.
       const isRepeated = eventId > 0 && eventId <= lastId;
-      if (!isHere || isRepeated) return;
+      if (!isChatOpen || isRepeated) return;
       lastDeliveries.set(runId, eventId);
       chatCanvas.openArtifact({ ...artifact, delivery: { runId, eventId } }, autoOpenFacts);
     });

@@ -13,25 +13,21 @@ import { chatCanvas } from './chatCanvas';
 
 const finder = lazyModule(() => import('@/canvas/data/replies/openReply'));
 /**
- * The code of the canvas's modal. After a press, it is fetched before anything opens, so that an offline user can be
- * told.
+ * The window that shows the canvas. Its code is fetched before anything opens, so that an offline user gets a message.
  */
 export const canvasWindow = lazyModule(() => import('@/canvas/components/panel/CanvasWindow'));
 
 type Finder = Awaited<ReturnType<typeof finder.load>>;
 type Found = Awaited<ReturnType<Finder['findArtifactOfReply']>>;
 
-/**
- * Opens what `find` returns, once the stored tabs are loaded. Does nothing if the user has gone to another chat
- * meanwhile.
- */
+/** Opens what `find` returns, unless the user goes to another chat meanwhile. */
 async function openFound(canvas: CanvasController, find: (module: Finder) => Found | Promise<Found>) {
   stopWriting();
   const { chatId } = canvas.state.snapshot();
   if (!(await canvas.loaded(chatId))) return;
-  const code = await Promise.all([finder.fetchCode(), canvasWindow.fetchCode()]).catch(reportMissingCode);
-  if (!code) return;
-  const artifact = await find(code[0]);
+  const modules = await Promise.all([finder.fetchCode(), canvasWindow.fetchCode()]).catch(reportMissingCode);
+  if (!modules) return;
+  const artifact = await find(modules[0]);
   if (canvas.state.snapshot().chatId !== chatId) return;
   if (artifact) return canvas.openArtifact(artifact);
   const { text } = currentCopy(getChatSecondaryCopy);

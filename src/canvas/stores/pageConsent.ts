@@ -22,8 +22,8 @@ type Consent = {
   refused: PagePermission[];
   /** The question that is about to be asked. Until it is shown, permissions can be added. */
   question: { permissions: PagePermission[]; answer: Promise<boolean> } | null;
-  /** The last text for which the device has stored the permission to use the storage. */
-  remembered?: string;
+  /** The code for which the device has stored the permission to use the storage. */
+  codeWithStoredPermission?: string;
 };
 
 /** What a starting page requests within this time goes into one question. */
@@ -40,9 +40,9 @@ onUserChange(() => consents.clear());
 
 /** The part of a page that isn't the user's own. Their own typing leads to no new question. */
 type ForeignText = {
-  /** Two short digests. They aren't secure, because other texts can have the same ones. */
+  /** Short digests of the assistant's last text and edit in this page. Other texts can have the same ones. */
   digests: string;
-  /** The text itself, or null once the user has edited it. */
+  /** The page's code, or null once the user has edited it. */
   text: string | null;
 };
 
@@ -52,7 +52,7 @@ const foreignTextOf = (page: CanvasArtifact): ForeignText => ({
 });
 
 /** Forgets the answers for a page that somebody else has changed. Call this whenever a page is shown. */
-export function noteShownPage(page: CanvasArtifact) {
+export function forgetOutdatedAnswers(page: CanvasArtifact) {
   const consent = consents.get(page.id);
   if (!consent) return;
   const { digests, text } = foreignTextOf(page);
@@ -62,8 +62,8 @@ export function noteShownPage(page: CanvasArtifact) {
 }
 
 /**
- * Lets a page ask again for what the user has refused. Only for a press on "Refresh", or else a page could ask until it
- * is allowed.
+ * Lets a page ask again for what was refused. Only for a press on "Refresh", or else a page could ask until it is
+ * allowed.
  */
 export function forgetRefusals(page: CanvasArtifact) {
   const consent = consents.get(page.id);
@@ -78,7 +78,7 @@ export async function requestPermissions(
   page: CanvasArtifact,
   permissions: PagePermission[],
 ): Promise<boolean> {
-  noteShownPage(page);
+  forgetOutdatedAnswers(page);
   const consent = consents.get(page.id) ?? {
     foreignText: foreignTextOf(page),
     answers: {},
@@ -108,8 +108,8 @@ async function askUnlessRemembered(consent: Consent, page: CanvasArtifact) {
 
 /** Stores that the page may use its storage with this text, which may include the user's own edits. */
 async function storePermission(consent: Consent, { token, code }: CanvasArtifact) {
-  if (!token || consent.remembered === code) return;
-  consent.remembered = code;
+  if (!token || consent.codeWithStoredPermission === code) return;
+  consent.codeWithStoredPermission = code;
   const record = allowedTexts.at(token);
   const sum = await secureDigest(code);
   if (sum !== null) await record.write({ sum });

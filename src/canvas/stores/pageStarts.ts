@@ -3,11 +3,15 @@ import { asNumber } from '@/services/parse';
 import { wait } from '@/services/timing';
 
 /*
- * Some browsers run a page in the app's own process, so an endless loop in the page also freezes the app. To keep a
- * page from doing so twice, the device stores a note before the page runs. The app renews it every second, and deletes
- * it once the page has responded for a while.
- * A fresh note means that the page is just starting in another tab. An old one means that the page has frozen the app.
- * When such a tab is closed, Firefox stops the loop, and the app runs for another moment. It then keeps the old note.
+ * Keeps a page from freezing the app twice. Some browsers run pages in the app's own process, so an endless loop in one
+ * also stops the app.
+ * While a page starts, the app renews a note on the device every second. Once the page has responded for a while, the
+ * note is deleted. The next start reads it:
+ * - no note: the page may run.
+ * - a fresh note: the page is just starting in another tab, so this one waits.
+ * - an old note: the page has frozen the app, and only runs if the user asks for it.
+ * When a frozen tab is closed, Firefox stops the loop, and the app runs for another moment. The old note has to stay
+ * then.
  */
 
 const records = deviceRecords('startingPage:', { days: 30 });
@@ -16,32 +20,31 @@ const RENEWAL_MS = 1000;
 const STALE_AFTER_MS = 5000;
 
 /**
- * Resolves to null if the page froze the app the last time, unless the user asks for it now (`isAsked`). Otherwise the
- * page may run, and the caller reports to the returned function that the page has responded, or that the user has left
- * it.
+ * Returns null if the page has frozen the app before, unless the user asks for it now (`isAsked`). Otherwise returns a
+ * function, to be called when the page has responded or the user has left it.
  */
 export async function startPage(page: string, isAsked: boolean, signal: AbortSignal) {
   const note = records.at(page);
-  for (let known = await note.read(); known && !isAsked; known = await note.read()) {
-    const age = Date.now() - (asNumber(known.renewedAt) ?? 0);
+  for (let earlier = await note.read(); earlier && !isAsked; earlier = await note.read()) {
+    const age = Date.now() - (asNumber(earlier.renewedAt) ?? 0);
     // Negative if the clock was set back.
     if (Math.abs(age) > STALE_AFTER_MS) return null;
     await wait(RENEWAL_MS, signal);
   }
 
   let renewedAt = Date.now();
-  const hasStopped = () => Date.now() - renewedAt > STALE_AFTER_MS;
+  const wasFrozen = () => Date.now() - renewedAt > STALE_AFTER_MS;
   const renew = () => {
     renewedAt = Date.now();
     return note.write({ renewedAt });
   };
   await renew();
-  const timer = setInterval(() => hasStopped() || renew(), RENEWAL_MS);
+  const timer = setInterval(() => wasFrozen() || renew(), RENEWAL_MS);
   let isOver = false;
   return (end: 'answered' | 'left') => {
     if (isOver) return;
     clearInterval(timer);
-    if (end === 'left' && hasStopped()) return;
+    if (end === 'left' && wasFrozen()) return;
     isOver = true;
     void note.remove();
   };

@@ -37,18 +37,17 @@ export async function restoreVersion(canvas: CanvasController, request: RestoreR
 
   const hasConflict = () => canvas.state.snapshot().saveStatus === 'conflict';
   const hadConflict = hasConflict();
-  // The service creates the backup from its own draft, under the active tab. So this first activates and saves the
-  // document.
+  // The service backs up the active document. So this first activates the document and saves it.
   canvas.restoreClosedTab(tabId);
   const isBackedUp = await canvas.saveNow();
   if (!isSameChat()) return false;
   if (hasConflict()) {
-    // The user has to resolve the conflict first. A new one asks them by itself.
+    // The user has to choose a text first. If the conflict is new, they are being asked already.
     if (hadConflict) canvas.reviewConflict();
     return false;
   }
-  // This is another tab if a second device has closed the document meanwhile.
-  const backedUp = isBackedUp ? activeTabOf(canvas.state.snapshot().workspace) : null;
+  // Another document is active if a second device has closed this one meanwhile.
+  const backedUpTab = isBackedUp ? activeTabOf(canvas.state.snapshot().workspace) : null;
   if (!isBackedUp && !(await confirm(copy.unsavedTitle, copy.unsavedDescription, copy.restoreAnyway)))
     return false;
 
@@ -56,7 +55,7 @@ export async function restoreVersion(canvas: CanvasController, request: RestoreR
     const { kind, ...draft } = await restoreCanvasSnapshot(request);
     if (!isSameChat()) return false;
     if (kind === 'restored') {
-      canvas.showRestored(draft, tabId, backedUp);
+      canvas.showRestored(draft, tabId, backedUpTab);
       haptics.success();
       return true;
     }

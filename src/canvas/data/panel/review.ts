@@ -3,7 +3,7 @@ import type { CanvasController } from '@/canvas/stores/canvasController';
 import { type CanvasReviewSuggestion, isWholeText } from '../edits/canvasUpdate';
 import { type ReviewRebaseResult, rebaseReviewSuggestion } from '../edits/rebase';
 
-/** Applies a tab's suggestion to its current text. Does nothing if the two conflict. */
+/** Applies the assistant's suggestion to the tab's current text, unless the two conflict. */
 export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) {
   const { workspace, reviewSuggestions } = canvas.state.snapshot();
   const [tab, suggestion] = [workspace.tabs.find(({ id }) => id === tabId), reviewSuggestions[tabId]];
@@ -13,16 +13,18 @@ export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) 
   if (status === 'conflict') return;
   if (status !== 'already_applied')
     canvas.updateCode(tabId, code, {
-      // Never null, which would mean that the user has typed this, and that the replaced text needs no version.
+      // Without an id, this would count as typing, which keeps no version of the user's previous text.
       sourceMessageId: sourceMessageId ?? tabId,
       handledEdit: edit,
       isWhole: mode === 'rewrite' && !isMerged && code === newCode,
       changeLine,
+      // The next message still tells the assistant which of its edits failed.
       preserveEditRecoveryState: Boolean(failedCount),
     });
   canvas.clearReviewSuggestion(tabId);
 }
 
+/** For example "Shorter intro · 1 skipped · current code changed". */
 export function buildCanvasReviewSubtitle(
   {
     summary,

@@ -6,13 +6,13 @@ export type CanvasSnapshotDaySection = { day: number; title: string; snapshots: 
 
 type Wording = { tag: string; today: string; yesterday: string };
 
-/** Groups the snapshots by day on this device, the newest first. */
+/** Groups the snapshots by day, the newest first. */
 export function groupByDay(
   snapshots: CanvasSnapshotSummary[],
   { tag, today, yesterday }: Wording,
   now = new Date(),
 ) {
-  const names = new Map([
+  const titles = new Map([
     [startOfDay(now.getTime()), today],
     [startOfDay(now.getTime(), -1), yesterday],
   ]);
@@ -22,18 +22,20 @@ export function groupByDay(
     const day = startOfDay(Date.parse(snapshot.createdAt)) || 0;
     const date = () =>
       formatLocaleDate(tag, snapshot.createdAt, { weekday: 'short', month: 'short', day: 'numeric' });
-    const section = sections.get(day) ?? { day, title: names.get(day) ?? date(), snapshots: [] };
+    const section = sections.get(day) ?? { day, title: titles.get(day) ?? date(), snapshots: [] };
     section.snapshots.push(snapshot);
     sections.set(day, section);
   }
   return [...sections.values()].sort((a, b) => b.day - a.day);
 }
 
+/** For example "5 minutes ago". After a day, returns the date and time. */
 export function formatRelativeTime(createdAt: string, tag: string, now = Date.now()): string {
   const seconds = Math.max(0, Math.round((now - Date.parse(createdAt)) / 1000));
   const minutes = Math.round(seconds / 60);
   const hours = Math.round(minutes / 60);
   const clock = { hour: 'numeric', minute: '2-digit' } as const;
+  // Also true if the time is invalid.
   if (!(hours < 24)) return formatLocaleDate(tag, createdAt, { month: 'short', day: 'numeric', ...clock });
 
   const ago = (value: number, unit: Intl.RelativeTimeFormatUnit) =>

@@ -3,13 +3,13 @@ import { callApi } from '@/services/callApi';
 import { asRecord, asText, isRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
-import { awaitNewVersion } from '../workspace/awaitNewVersion';
 import {
   type CanvasServerDraft,
   newerDraftOf,
   noteDraftVersion,
   readServerDraft,
 } from '../workspace/canvasDrafts';
+import { reloadVersionList } from '../workspace/reloadVersionList';
 
 /** A version of a chat's canvas, as stored by the service. */
 export type CanvasSnapshotSummary = {
@@ -17,7 +17,6 @@ export type CanvasSnapshotSummary = {
   reason: string;
   createdAt: string;
   preview: string;
-  /** These three fields describe the tab that was active then. */
   activeTabId: string | null;
   activeTabType: string | null;
   activeTabTitle: string | null;
@@ -84,6 +83,6 @@ export async function restoreCanvasSnapshot({ chatId, snapshotId, tabId }: Resto
       return { ...draft, kind: 'conflict' };
     },
   );
-  void awaitNewVersion(chatId);
+  void reloadVersionList(chatId);
   return result;
 }

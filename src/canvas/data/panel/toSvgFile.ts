@@ -1,9 +1,6 @@
 import { DomUtils, parseDocument } from 'htmlparser2';
 
-/**
- * Matches each "<" and "&" that is meant as text, and the beginning of a drawing. Comments and the like match as a
- * whole, so that nothing inside them changes.
- */
+/** Finds "<svg", and each "<" or "&" that is meant as text. Also matches whole comments and the like, to skip them. */
 const XML_TOKENS =
   /<!--[\s\S]*?(?:-->|$)|<!\[CDATA\[[\s\S]*?(?:\]\]>|$)|<[!?][^>]*|<svg(?=[\s>])|<(?![\w/])|&(?!(?:amp|lt|gt|quot|apos|#\w+);)(?:\w+;)?/g;
 
@@ -12,25 +9,25 @@ const XML_TOKENS =
  * would refuse.
  */
 export function toSvgFile(svg: string): string {
-  // A file with its own entities comes from a drawing program, and needs them.
+  // Drawing programs define their own entities, such as "&ns_svg;", which have to stay.
   if (svg.includes('<!ENTITY')) return svg;
-  let isOpen = false;
-  return svg.replace(XML_TOKENS, (place, start: number) => {
-    if (/^<[!?]/.test(place)) return place;
-    if (place !== '<svg') return escapeXml(DomUtils.textContent(parseDocument(place)));
-    const added = isOpen ? '' : missingNamespaces(svg.slice(start));
-    isOpen = true;
-    return place + added;
+  let hasRoot = false;
+  return svg.replace(XML_TOKENS, (token, start: number) => {
+    if (/^<[!?]/.test(token)) return token;
+    if (token !== '<svg') return escapeXml(DomUtils.textContent(parseDocument(token)));
+    const added = hasRoot ? '' : missingNamespaces(svg.slice(start));
+    hasRoot = true;
+    return token + added;
   });
 }
 
 const escapeXml = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
 
 function missingNamespaces(drawing: string) {
-  const [tag = ''] = /^(?:"[^"]*"|'[^']*'|[^"'>])*/.exec(drawing) ?? [];
-  const isLinked = drawing.includes(' xlink:') && !drawing.includes('xmlns:xlink');
+  const [openingTag = ''] = /^(?:"[^"]*"|'[^']*'|[^"'>])*/.exec(drawing) ?? [];
+  const usesXlink = drawing.includes(' xlink:') && !drawing.includes('xmlns:xlink');
   return (
-    (/\sxmlns\s*=/.test(tag) ? '' : ' xmlns="http://www.w3.org/2000/svg"') +
-    (isLinked ? ' xmlns:xlink="http://www.w3.org/1999/xlink"' : '')
+    (/\sxmlns\s*=/.test(openingTag) ? '' : ' xmlns="http://www.w3.org/2000/svg"') +
+    (usesXlink ? ' xmlns:xlink="http://www.w3.org/1999/xlink"' : '')
   );
 }

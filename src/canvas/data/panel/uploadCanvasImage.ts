@@ -23,7 +23,6 @@ const inferMimeFromUri = (uri: string) =>
   `image/${/\.(png|gif|webp|heic)$/.exec(uri.toLowerCase())?.[1] ?? 'jpeg'}`;
 const extFromMime = (mimeType: string) => /^image\/(png|gif|webp|heic|svg)/.exec(mimeType)?.[1] ?? 'jpg';
 
-/** Tells the user why an image can't be used. */
 function refuse(title: string, message: string, options?: AlertRequest['options']) {
   showAlert(title, message, undefined, options);
   return null;
@@ -43,10 +42,10 @@ function upload(photo: PickedPhoto, size: number, userSignal: AbortSignal) {
  * Uploads a pasted picture from its `data:` URL. Returns its new URL, or null if it can never be uploaded. Throws if
  * another attempt may work.
  */
-export async function uploadPastedImage(bytes: string, userSignal: AbortSignal) {
+export async function uploadPastedImage(dataUrl: string, userSignal: AbortSignal) {
   await untilOnline(userSignal);
   const { imageTooLarge, imageTooLargeDescription } = currentCopy(getCanvasImageUploadCopy);
-  const [mimeType = '', base64 = ''] = bytes.replace('data:', '').split(';base64,');
+  const [mimeType = '', base64 = ''] = dataUrl.replace('data:', '').split(';base64,');
   const [photo] = await convertHeifPhotos([
     await writeCacheFile({ name: randomUuid(), mimeType }, { base64 }),
   ]);

@@ -24,29 +24,31 @@ const normalizeType = (word: string): ArtifactType | undefined =>
 
 export type ParsedCanvasOpen = { type: ArtifactType; title?: string; language?: string; body: string };
 
-/** Reads a document that a reply announces near its beginning: `[CANVAS_OPEN html title="Tides"]…`. */
+/** Reads a document near the beginning of a reply: `[CANVAS_OPEN html title="Tides"]<h1>…[/CANVAS_OPEN]`. */
 export function parseCanvasOpen(reply: string): ParsedCanvasOpen | null {
   const tags = openingTags(reply);
   const tag = tags.next().value;
   if (!tag || !isShortPreamble(reply.slice(0, tag.index))) return null;
 
-  const written = (tag[1] ?? '').trim().replace(/^:\s*/, '');
-  const attributes = readAttributes(written);
+  const attributeText = (tag[1] ?? '').trim().replace(/^:\s*/, '');
+  const attributes = readAttributes(attributeText);
   const typeAttribute = attributes.get('type');
-  const word = (typeAttribute ?? written.split(/\s/, 1)[0] ?? '').toLowerCase();
-  const named = normalizeType(word) ?? (typeAttribute ? undefined : 'markdown');
-  if (!named) return null;
+  const typeWord = (typeAttribute ?? attributeText.split(/\s/, 1)[0] ?? '').toLowerCase();
+  // In `[CANVAS_OPEN title="Tides"]`, the first word names no type. The document is markdown then.
+  const namedType = normalizeType(typeWord) ?? (typeAttribute ? undefined : 'markdown');
+  if (!namedType) return null;
 
   const rest = reply.slice(tag.index + tag[0].length, tags.next().value?.index);
   const body = (rest.split(/\[\/CANVAS_OPEN\s*\]/i, 1)[0] ?? '').trim();
-  const type = named === 'markdown' && HTML_DOCUMENT.test(body) ? 'html' : named;
+  // Some pages are announced without a type, or as markdown.
+  const type = namedType === 'markdown' && HTML_DOCUMENT.test(body) ? 'html' : namedType;
   return {
     type,
     title: attributes.get('title'),
     language:
       attributes.get('lang') ??
       attributes.get('language') ??
-      (type === 'code' && word !== 'code' ? word : undefined),
+      (type === 'code' && typeWord !== 'code' ? typeWord : undefined),
     body: type === 'markdown' ? unwrapDocument(body) : wholeDocument(body, type),
   };
 }
@@ -62,6 +64,7 @@ const isShortPreamble = (text: string) =>
   text.length <= CANVAS_OPEN_MAX_PREAMBLE_CHARS &&
   text.split('\n').filter((line) => line.trim()).length <= CANVAS_OPEN_MAX_PREAMBLE_LINES;
 
+/** Reads `title="Tides"`, `title='Tides'`, `title=“Tides”` and `title=Tides`. */
 function readAttributes(text: string) {
   const attributes = new Map<string, string | undefined>();
   for (const [, key = '', double, single, curly, bare] of text.matchAll(
@@ -73,6 +76,7 @@ function readAttributes(text: string) {
   return attributes;
 }
 
+// Such as `<!doctype html`, `<head>` or `<div class="page">`.
 const HTML_DOCUMENT =
   /^(?:<!doctype\s+html|<(?:html|head|style)[\s>]|<div[^>]*\bclass\s*=\s*["'][^"']*\bpage\b)/i;
 

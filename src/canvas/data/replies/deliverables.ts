@@ -3,12 +3,9 @@ import type { HarnessDeliverable } from '@/turns/data/turnTypes';
 import { ARTIFACT_TYPES } from '../artifactType';
 import { type CanvasArtifact, harnessFrameTabId } from '../workspace/canvasTabs';
 
-const LANGUAGES: Partial<Record<string, string>> = { code: 'plaintext', react: 'jsx' };
+const LANGUAGE_BY_TYPE: Partial<Record<string, string>> = { code: 'plaintext', react: 'jsx' };
 
-/**
- * Turns what a run has delivered into an artifact, or null if that isn't text for the canvas. It then becomes an
- * attachment.
- */
+/** Turns a delivered text into a document. Returns null for other deliverables, which become attachments. */
 export function harnessCanvasFromDeliverable(
   deliverable: HarnessDeliverable,
   chatId: string | null | undefined,
@@ -16,8 +13,8 @@ export function harnessCanvasFromDeliverable(
 ): CanvasArtifact | null {
   const { kind, code, artifactType, previewUrl, workspaceProjectId, sitePages } = deliverable;
   if (code === undefined || (kind !== 'canvas' && kind !== 'doc')) return null;
-  const byKind = kind === 'canvas' ? 'html' : 'markdown';
-  const type = artifactType ? (asOneOf(ARTIFACT_TYPES, artifactType) ?? 'code') : byKind;
+  const defaultType = kind === 'canvas' ? 'html' : 'markdown';
+  const type = artifactType ? (asOneOf(ARTIFACT_TYPES, artifactType) ?? 'code') : defaultType;
   const site = { previewUrl, workspaceProjectId: workspaceProjectId || undefined, sitePages };
   return {
     id: harnessFrameTabId({ ...deliverable, chatId }) ?? (deliverable.url || deliverable.name),
@@ -25,7 +22,7 @@ export function harnessCanvasFromDeliverable(
     title: deliverable.title ?? deliverable.name,
     code,
     documentBaseCode: deliverable.documentBaseCode,
-    language: deliverable.language ?? lookUp(LANGUAGES, type) ?? type,
+    language: deliverable.language ?? lookUp(LANGUAGE_BY_TYPE, type) ?? type,
     messageId,
     sourceProjectId: deliverable.projectId,
     ...((type === 'html' || type === 'react') && site),

@@ -2,7 +2,6 @@ import type { NewTextSource } from '../edits/canvasUpdate';
 import { hasCanvasUpdate } from '../edits/editMarkers';
 import { hasPlaceholders, isCutOff } from '../edits/missingParts';
 
-/** What is known about a new text for a document, and about its reply. */
 export type NewTextFacts = NewTextSource & {
   newText: string;
   oldText: string;
@@ -31,16 +30,17 @@ export type Judgement = 'applied' | 'offered' | 'mayBeIncomplete';
  */
 export function judgeNewText(facts: NewTextFacts): Judgement {
   const { newText, oldText, seen, isClosed, isInCode, hasOthers, mayOpenUnasked, isInUse, isLate } = facts;
+  // The reply may have ended before the new text did (`isClosed`), or contain more than one (`hasOthers`).
   const mayBeIncomplete =
     !isClosed ||
     hasOthers ||
     seen?.isWhole === false ||
     (isCutOff(newText) && !isCutOff(oldText)) ||
     hasPlaceholders(newText, oldText);
-  const isForThisText = seen?.code === oldText;
-  // If the document itself contains such edits, as a mail may do, the reply may just quote one.
-  const isSure =
-    isForThisText && mayOpenUnasked && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
+  const sawCurrentText = seen?.code === oldText;
+  // If the document itself contains markers of edits, the reply may just quote them.
+  const mayReplaceAtOnce =
+    sawCurrentText && mayOpenUnasked && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
   if (mayBeIncomplete) return 'mayBeIncomplete';
-  return isSure ? 'applied' : 'offered';
+  return mayReplaceAtOnce ? 'applied' : 'offered';
 }

@@ -1,16 +1,12 @@
 import type { ArtifactType } from '../artifactType';
 import type { CanvasArtifact } from '../workspace/canvasTabs';
 
-/** What decides whether a turn's documents may open without a press. */
 export type AutoOpenFacts = {
-  /**
-   * Whether pages may open automatically: the assistant has read no texts by others, or the user has asked for pages
-   * with a button.
-   */
+  /** The assistant has read no texts by others, or the user has asked for pages with a button. */
   mayOpenPages: boolean;
   /**
-   * The ids of the contexts, meetings and people that the chat uses. Undefined if the assistant may have read other
-   * texts by others.
+   * The ids of the chat's contexts, meetings and people. Undefined if the assistant may have read further texts by
+   * others.
    */
   sources?: string;
   /** Whether the assistant has read the user's mail, or a text or file that they sent along. */
@@ -21,9 +17,9 @@ export type AutoOpenFacts = {
 export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascript', 'python'].includes(type);
 
 /**
- * Whether a document may open automatically. A page can send away what is typed into it, and a picture's URL can
- * contain private text. If a text by somebody else may have asked for that, the document waits for a press. Once the
- * user has accepted a page made with the same sources (`takenBeside`), the next one needn't wait.
+ * Whether a document may open without a press. A page can send away what is typed into it, and a picture's URL can
+ * contain private text. So a document waits if a text by somebody else may have asked for it. The exception is a new
+ * text for a page that the user has opened before, with the same sources (`takenBeside`).
  */
 export const mayOpenAutomatically = (
   { type, code, takenBeside }: Pick<CanvasArtifact, 'type' | 'code' | 'takenBeside'>,

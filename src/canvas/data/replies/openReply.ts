@@ -17,7 +17,7 @@ import { recoverHarnessProjectArtifact, withListedTitle } from './projectArtifac
 import { canvasOpenFallback, findCanvasArtifactForMessage } from './replyArtifacts';
 import { sanitizeForCanvas } from './sanitizeForCanvas';
 
-// Finds what opens when the user presses a reply's button or a code block.
+// Finds the document that opens when the user presses "Open in canvas" at a reply or a code block.
 
 export type ReplyToOpen = {
   content: string;
@@ -26,6 +26,7 @@ export type ReplyToOpen = {
   attachments?: MessageAttachment[];
 };
 
+/** Returns the project of the reply's files, "none", or "unclear" if the files belong to several. */
 const linkedProject = ({ chatId, attachments = [] }: ReplyToOpen) =>
   chatId ? projectFromAttachments(chatId, attachments) : 'none';
 
@@ -40,16 +41,17 @@ function linkedProjectId(reply: ReplyToOpen) {
 export function findDirectArtifact(canvas: CanvasController, reply: ReplyToOpen): CanvasArtifact | null {
   const { workspace } = canvas.state.snapshot();
   const { content, messageId, chatId } = reply;
-  const edited = hasCanvasUpdate(content) ? findTabOfEdit(canvas, reply) : undefined;
+  const editedTab = hasCanvasUpdate(content) ? findTabOfEdit(canvas, reply) : undefined;
   const project = linkedProject(reply) === 'none' ? findHarnessProjectArtifact(chatId, workspace) : undefined;
+  // A project's tab with a `messageId` belongs to another reply.
   return (
     findCanvasTabForMessage(messageId, workspace) ??
-    edited ??
+    editedTab ??
     (project && !project.messageId ? project : findCanvasArtifactForMessage(content, messageId))
   );
 }
 
-/** Finds the document that a reply has changed, or tried to. For an older edit, it assumes the active one. */
+/** Finds the document that a reply has edited, or tried to. If no tab remembers the edit, assumes the active one. */
 function findTabOfEdit(canvas: CanvasController, { content, messageId }: ReplyToOpen) {
   const { workspace, reviewSuggestions, failedEdits } = canvas.state.snapshot();
   const edit = digestOfEdits(content);
@@ -64,15 +66,14 @@ function findTabOfEdit(canvas: CanvasController, { content, messageId }: ReplyTo
   );
 }
 
-/** Loads the document of the project that a reply links to, unless it is unclear which one that is. */
+/** Loads the best file of the reply's project, or of the chat's. Returns null if the reply links to several. */
 export async function recoverLinkedProject(reply: ReplyToOpen) {
   if (!reply.chatId || linkedProject(reply) === 'unclear') return null;
   return recoverHarnessProjectArtifact(reply.chatId, reply.messageId, linkedProjectId(reply));
 }
 
 /**
- * Finds what opens after a press on a reply. Without a document, that is the reply's own text, unless it links to a
- * project.
+ * Finds what opens after a press on a reply: a document, or else the reply's own text, unless it links to a project.
  */
 export async function findArtifactOfReply(canvas: CanvasController, reply: ReplyToOpen) {
   const known = findDirectArtifact(canvas, reply);
@@ -88,10 +89,7 @@ export async function findArtifactOfReply(canvas: CanvasController, reply: Reply
   );
 }
 
-/**
- * Returns the tab that a code block already has, with the user's edits, or a new artifact. That doesn't share the
- * message's tab, which may have edits, too.
- */
+/** Returns the tab that already has this code block, maybe with the user's edits, or else a new artifact. */
 export function artifactOfCodeBlock(
   canvas: CanvasController,
   block: { code: string; language?: string; messageId?: string },
@@ -103,5 +101,6 @@ export function artifactOfCodeBlock(
   const existingTab =
     ofType.find(({ code }) => code === artifact.code) ??
     ofType.find(({ given }) => given === digest(artifact.code));
+  // A message has only one tab of each type. Without a `messageId`, the new artifact doesn't replace that.
   return existingTab ?? (findMatchingTab(tabs, artifact) ? { ...artifact, messageId: undefined } : artifact);
 }

@@ -22,8 +22,8 @@ const targetFor = (file: ProjectFile): ProjectOpenTarget => ({
 });
 
 /**
- * Picks the file of a project that the canvas opens: an entry page that was written on purpose, or else a document, or
- * else another page or text.
+ * Picks the file that the canvas opens: the entry page unless it is only scaffolding, else a document, else another
+ * page or text.
  */
 export function pickProjectOpenTarget({
   files,
@@ -31,8 +31,8 @@ export function pickProjectOpenTarget({
   entryAuthored,
 }: ProjectListing): ProjectOpenTarget | null {
   const texts = files.filter(({ kind }) => kind === 'text');
-  const authored = entryAuthored && texts.find(({ path }) => path === entry);
-  if (authored) return targetFor(authored);
+  const entryPage = entryAuthored && texts.find(({ path }) => path === entry);
+  if (entryPage) return targetFor(entryPage);
 
   const [wellKnown] = ['README.md', 'document.md', 'index.md'].flatMap((known) =>
     texts.filter(({ path, name }) => path === known || name === known),
@@ -45,7 +45,7 @@ export function pickProjectOpenTarget({
   return file ? targetFor(file) : null;
 }
 
-/** Loads that file. Returns null if it can't be read as text. */
+/** Loads the file that `pickProjectOpenTarget` picks. Returns null if it can't be read as text. */
 export async function recoverHarnessProjectArtifact(
   chatId: string,
   messageId: string,

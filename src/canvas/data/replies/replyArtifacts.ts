@@ -9,9 +9,9 @@ import { type ParsedCanvasOpen, parseCanvasOpen } from './canvasOpenMarker';
 import { type AutoOpenFacts, mayOpenAutomatically } from './mayOpenAutomatically';
 import { sanitizeForCanvas } from './sanitizeForCanvas';
 
-const SHORTEST_CODE = 8;
-/** With this much prose, and less code than prose, the reply itself is the document. */
-const LONG_PROSE = 400;
+const MIN_CODE_LENGTH = 8;
+/** With this much prose, and less code than prose, the whole reply is the document, and not just its code. */
+const MIN_PROSE_LENGTH = 400;
 
 type Content = Pick<CanvasArtifact, 'type' | 'title' | 'code' | 'language'>;
 
@@ -21,7 +21,7 @@ const toArtifact = (messageId: string, content: Content): CanvasArtifact => ({
   messageId,
 });
 
-/** Turns a reply's text into a document. Fenced texts that contain fences get longer ones, to stay in one piece. */
+/** Turns a reply's text into a document. Fences around other fences become longer, so that they don't end too early. */
 const asDocument = (text: string) => mergeMarkdownFences(sanitizeForCanvas(text));
 
 /** Describes the document that a reply announces with `[CANVAS_OPEN]`. */
@@ -39,22 +39,22 @@ function describeProse(reply: string): Content {
 export function findCanvasArtifactForMessage(content: string, messageId: string): CanvasArtifact | null {
   const reply = finalAnswerOf(content);
   const marker = parseCanvasOpen(reply);
-  if (marker && marker.body.length >= SHORTEST_CODE && !/^```[\w-]*$/.test(marker.body))
+  // A body such as "```mermaid" is only the beginning of a document.
+  if (marker && marker.body.length >= MIN_CODE_LENGTH && !/^```[\w-]*$/.test(marker.body))
     return toArtifact(messageId, describeMarker(marker));
 
   const fenced = extractCodeFromMarkdown(reply);
-  if (!fenced || fenced.code.length < SHORTEST_CODE) return null;
+  if (!fenced || fenced.code.length < MIN_CODE_LENGTH) return null;
   const proseLength = reply.trim().length - fenced.code.length;
-  const isMostlyProse = proseLength > fenced.code.length && proseLength >= LONG_PROSE;
+  const isMostlyProse = proseLength > fenced.code.length && proseLength >= MIN_PROSE_LENGTH;
   return toArtifact(messageId, isMostlyProse ? describeProse(reply) : describeCode(fenced));
 }
 
 export type FinishedReply = AutoOpenFacts & {
   assistantMessageId: string;
   response: string;
-  /** The mode of the chat, or null if the user has chosen a model instead. */
+  /** The chat's mode, such as "code", or null if the user has chosen a model instead. */
   aiMode: string | null;
-  /** The user's message, which may ask for a document. */
   userPrompt: string | null;
   /** Whether the turn has delivered files. What the reply says about them isn't a document. */
   hasFiles?: boolean;
@@ -82,7 +82,7 @@ function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
     : null;
 }
 
-/** Returns the artifact, or else the text as a document, unless `suppress` is set. */
+/** Returns the artifact. Without one, turns the text into a document, unless `suppress` is set. */
 export function canvasOpenFallback(
   artifact: CanvasArtifact | null,
   id: string,

@@ -24,7 +24,6 @@ export type CanvasWorkspace = {
   activeTabId: string | null;
   isOpen: boolean;
   isMaximized: boolean;
-  /** Documents that were deleted on the service. */
   deletedDocumentIds?: string[];
 };
 
@@ -77,7 +76,7 @@ export function deleteDocuments(workspace: CanvasWorkspace, deletedIds: string[]
   return { ...remaining, closedTabs: [...editedTabs, ...remaining.closedTabs].slice(0, MAX_CLOSED_TABS) };
 }
 
-/** Adds the published pages that other tabs of the same documents know. Without any news, returns the same object. */
+/** Adds the pages that were published from other tabs of the same documents. Returns the same object if none is new. */
 export function addPublishedPages(workspace: CanvasWorkspace, others: CanvasTab[]): CanvasWorkspace {
   const tabsWithPages = others.filter(({ madePages }) => madePages?.length);
   const addPages = (tab: CanvasTab) =>
@@ -95,10 +94,10 @@ export function changeTabs(
 ): CanvasWorkspace {
   const tabs = workspace.tabs.map(change);
   const closedTabs = workspace.closedTabs.map(change);
-  const isNew = [...tabs, ...closedTabs].some(
+  const hasChanged = [...tabs, ...closedTabs].some(
     (tab) => !workspace.tabs.includes(tab) && !workspace.closedTabs.includes(tab),
   );
-  return isNew ? { ...workspace, tabs, closedTabs } : workspace;
+  return hasChanged ? { ...workspace, tabs, closedTabs } : workspace;
 }
 
 // Allows unknown fields, because other clients store theirs in the same draft.

@@ -81,7 +81,7 @@ type Comparison = {
   /** This device's workspace, with the deletions and published pages of other devices. */
   ours: CanvasWorkspace;
   /** The tabs that were created or edited here, and whose text the service lacks. */
-  edited: CanvasTab[];
+  editedHere: CanvasTab[];
   /** Whether no other device has changed or deleted anything. */
   isOnlyChangedHere: boolean;
   /** Whether a document was changed both here and on another device, so that the user has to choose. */
@@ -106,7 +106,7 @@ export function compareWorkspaces(
   /** Whether the service still has an older text of this document, which this device knows. */
   const isNewerHere = (tab: CanvasTab) =>
     allTabs(server).some((other) => isSameCanvasTab(tab, other) && !changedElsewhere.includes(other));
-  const edited = allTabs(ours).filter(
+  const editedHere = allTabs(ours).filter(
     (tab) =>
       isRestorable(tab) &&
       !hasText(server, tab) &&
@@ -117,10 +117,10 @@ export function compareWorkspaces(
   );
   return {
     ours,
-    edited,
+    editedHere,
     // `remaining` is `local` itself if there was nothing to delete.
     isOnlyChangedHere: changedElsewhere.length === 0 && remaining === local,
-    hasConflict: edited.some(wasChangedElsewhere),
+    hasConflict: editedHere.some(wasChangedElsewhere),
   };
 }
 

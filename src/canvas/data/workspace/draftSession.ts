@@ -4,11 +4,11 @@ import { type DraftEvent, type DraftState, draftReducer, firstDraftState } from 
 import { createPendingVersions } from './pendingVersions';
 import type { SyncedCanvas } from './syncedCanvas';
 
-/** The state of one chat's sync with the service. */
+/** The state of saving one chat's canvas, from opening the chat until the service has everything. */
 export type DraftSession = {
   chatId: string;
   userId: string | null;
-  /** Replaced when the user leaves the chat, so read it again after every `await`. */
+  /** Replaced by a copy when the user leaves the chat, so read it again after every `await`. */
   canvas: SyncedCanvas;
   /** Only changed by `dispatch`. */
   state: DraftState;
@@ -18,6 +18,7 @@ export type DraftSession = {
   isSaved: () => boolean;
   /** Whether the user is being asked which text to keep. */
   isAsking: boolean;
+  /** Texts that the service still has to store in the history of their documents. */
   versions: ReturnType<typeof createPendingVersions>;
   deviceDraft: ReturnType<typeof keepDeviceDraft>;
 };
@@ -34,7 +35,7 @@ export function openDraftSession(chatId: string, canvas: SyncedCanvas): DraftSes
       session.state = draftReducer(session.state, event);
     },
     isIn: (phase) => session.state.phase.name === phase,
-    isSaved: () => !versions.next() && session.canvas.workspace() === session.state.saved.workspace,
+    isSaved: () => !versions.nextDue() && session.canvas.workspace() === session.state.saved.workspace,
     isAsking: false,
     versions,
     deviceDraft: keepDeviceDraft(chatId, userId, () =>

@@ -106,7 +106,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     !server ||
     replaced.length > 0 ||
     addPublishedPages(server.workspace, allTabs(workspace)) !== server.workspace ||
-    compareWorkspaces(server.workspace, workspace, session.state.known).edited.length > 0;
+    compareWorkspaces(server.workspace, workspace, session.state.known).editedHere.length > 0;
 
   const readAgainLater = () => schedule(refresh, growingPause(draftTimings.readAgainMs, failedReads++));
 

@@ -11,21 +11,18 @@ import {
 import type { DraftSession } from './draftSession';
 import { withPictureUrls } from './newPictures';
 
-/**
- * Merges the service's draft with what was written here. The user only has to decide if both have edited the same
- * document.
- */
+/** Merges the service's draft with this device's. If both have changed a document, the user has to choose. */
 export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   const { canvas, state, versions, deviceDraft } = session;
   const { known, saved } = state;
-  // A text still counts as known if only the names of its pictures were replaced by URLs.
-  const withUrls = saved.workspace ? fingerprintsOf(withPictureUrls(saved.workspace)) : [];
-  const { ours, edited, isOnlyChangedHere, hasConflict } = compareWorkspaces(
+  // `held` lists the texts that the service had. Getting URLs for their pictures is no change.
+  const fingerprintsWithUrls = saved.workspace ? fingerprintsOf(withPictureUrls(saved.workspace)) : [];
+  const { ours, editedHere, isOnlyChangedHere, hasConflict } = compareWorkspaces(
     draft.workspace,
     canvas.workspace(),
     {
       ...known,
-      held: [...known.held, ...withUrls],
+      held: [...known.held, ...fingerprintsWithUrls],
     },
   );
   if (hasConflict) {
@@ -37,13 +34,15 @@ export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   }
   session.dispatch({ type: 'READ', draft });
   if (isOnlyChangedHere) {
+    // `ours` may have got published pages from the service's draft.
     if (ours !== canvas.workspace()) canvas.setWorkspace(ours);
     return;
   }
-  const merged = mergeWorkspaces(draft.workspace, ours, edited);
-  versions.addLostTexts(findDroppedTabs([...allTabs(draft.workspace), ...edited], merged));
+  const merged = mergeWorkspaces(draft.workspace, ours, editedHere);
+  // The number of tabs is limited. The history keeps the texts of those that no longer fit.
+  versions.addLostTexts(findDroppedTabs([...allTabs(draft.workspace), ...editedHere], merged));
   canvas.setWorkspace(merged);
-  if (edited.length === 0) canvas.setStatus('saved');
+  if (editedHere.length === 0) canvas.setStatus('saved');
 }
 
 /** Asks the user which text to keep, if there is a conflict. Calls `onResolved` after their choice. */
@@ -75,8 +74,8 @@ export function reviewConflict(session: DraftSession, onResolved: () => void) {
 /** Uses the text that the user has chosen. The other one becomes a version. */
 function resolveConflict(session: DraftSession, draft: CanvasServerDraft, chosen: 'ours' | 'theirs') {
   const { canvas, state, versions } = session;
-  const { ours, edited } = compareWorkspaces(draft.workspace, canvas.workspace(), state.known);
-  const next = mergeWorkspaces(draft.workspace, ours, chosen === 'ours' ? edited : []);
+  const { ours, editedHere } = compareWorkspaces(draft.workspace, canvas.workspace(), state.known);
+  const next = mergeWorkspaces(draft.workspace, ours, chosen === 'ours' ? editedHere : []);
   session.dispatch({ type: 'READ', draft });
   versions.addLostTexts([...findLostTabs(draft.workspace, next), ...findLostTabs(ours, next)]);
   canvas.setWorkspace(next);

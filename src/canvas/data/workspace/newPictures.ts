@@ -4,7 +4,7 @@ import { type CanvasWorkspace, changeTabs } from './canvasWorkspace';
 
 /**
  * The URLs of pasted pictures, by their temporary names. A document first contains the name, as in "![](pasted:17)",
- * because the bytes would be sent again with every change. Until the upload is done, the URL is a `data:` URL.
+ * because the bytes would be sent with every change. A picture has a `data:` URL until it is uploaded.
  */
 export const newPictures = createStore<ReadonlyMap<string, string>>(new Map());
 onUserChange(() => newPictures.set(new Map()));
@@ -18,8 +18,8 @@ export const pictureNamesIn = (text: string) =>
 
 const insertUrls = (text: string) =>
   text.replace(PICTURE_IN_TEXT, (written, name: string) => {
-    const address = findUrl(name);
-    return !address || address.startsWith('data:') ? written : written.replace(name, address);
+    const url = findUrl(name);
+    return !url || url.startsWith('data:') ? written : written.replace(name, url);
   });
 
 /** Replaces the names of uploaded pictures by their URLs. */

@@ -6,7 +6,7 @@ const text = (id: string, code: string): CanvasTab => ({ id, type: 'markdown', t
 test('the versions of a document are sent in the order in which they were written', () => {
   const versions = createPendingVersions();
   const send = () => {
-    const version = versions.next();
+    const version = versions.nextDue();
     if (version) versions.markSaved(version.tab, version);
     return version?.tab.code;
   };

@@ -3,13 +3,12 @@ import { type CanvasTab, fingerprint, isEdited } from './canvasTabs';
 import type { CanvasWorkspace } from './canvasWorkspace';
 import { allTabs } from './compareWorkspaces';
 
-/** The least time between two versions of a document with the same reason. */
+/** The shortest time between two versions of a document with the same reason, for example while the user types. */
 const GAP_MS = 5000;
 
-/** A text that has to become a version of its document. */
 export type PendingVersion = CanvasSnapshotRequest & { tab: CanvasTab; isUrgent?: boolean };
 
-/** Queues the texts that still have to become versions on the service. */
+/** Queues texts that the service still has to store as versions, in the history of their documents. */
 export function createPendingVersions() {
   let pending: PendingVersion[] = [];
   const lastSavedAt = new Map<string, number>();
@@ -19,7 +18,7 @@ export function createPendingVersions() {
   const timeKey = ({ tab, reason }: PendingVersion) => `${reason} ${tab.id}`;
   const isDue = (version: PendingVersion) =>
     version.isUrgent || Date.now() - (lastSavedAt.get(timeKey(version)) ?? 0) >= GAP_MS;
-  /** The history shows versions in the order in which they are sent. */
+  /** The history shows versions in the order in which they are sent, so later ones have to wait. */
   const isNextOfDocument = (version: PendingVersion) =>
     pending.find(({ tab }) => tab.id === version.tab.id) === version;
 
@@ -27,7 +26,6 @@ export function createPendingVersions() {
     pending = [...pending, { ...request, tab }];
   };
 
-  /** Adds texts that would otherwise be lost. */
   function addLostTexts(tabs: CanvasTab[]) {
     const known = new Set([...saved, ...pending.map(({ tab }) => fingerprint(tab))]);
     for (const tab of tabs)
@@ -41,11 +39,11 @@ export function createPendingVersions() {
   }
 
   /**
-   * Adds a text that the user has typed, in place of that of their previous keystroke. A delivered text that they begin
-   * to edit becomes a version, too.
+   * Adds what the user has typed, in place of the text before their last keystroke. If they begin to edit a delivered
+   * text, that becomes a version, too.
    */
   function addTyped(before: CanvasTab, tab: CanvasTab) {
-    const others = pending.filter((one) => one.tab !== before || one.reason !== 'manual_edit');
+    const others = pending.filter((version) => version.tab !== before || version.reason !== 'manual_edit');
     if (others.length < pending.length) pending = others;
     else if (!isEdited(before)) addLostTexts([before]);
     add(tab, { reason: 'manual_edit', sourceMessageId: null });
@@ -54,10 +52,9 @@ export function createPendingVersions() {
   return {
     addLostTexts,
     tabs: () => pending.map(({ tab }) => tab),
-    /** Returns the first version that is due. */
-    next: () => pending.find((version) => isNextOfDocument(version) && isDue(version)),
+    nextDue: () => pending.find((version) => isNextOfDocument(version) && isDue(version)),
     isEmpty: () => pending.length === 0,
-    /** The app may be closed before the versions are due. */
+    /** For when the app may be closed in a moment. */
     makeAllDue() {
       pending = pending.map((version) => ({ ...version, isUrgent: true }));
     },

@@ -1,4 +1,3 @@
-import { awaitNewVersion } from './awaitNewVersion';
 import { putServerDraft } from './canvasDrafts';
 import { withTab } from './canvasReducer';
 import { type CanvasTab, recreateDocument } from './canvasTabs';
@@ -7,30 +6,31 @@ import { isLayoutOnlyChange } from './compareWorkspaces';
 import type { DraftSession } from './draftSession';
 import { mergeDraft } from './mergeDraft';
 import type { PendingVersion } from './pendingVersions';
+import { reloadVersionList } from './reloadVersionList';
 import { withUnknownFields } from './withUnknownFields';
 
-/** How many newer drafts of other devices one save merges before it leaves the rest to the next. */
+/** How often one save merges a newer draft of another device. After that, the next save continues. */
 const MAX_MERGES = 3;
 
 /**
- * Sends the workspace and all versions that are due. The service lists a version under the active document, so each is
- * sent with its own one active.
+ * Sends the canvas, and all texts that are due as versions. The service lists a version under the active document, so
+ * each is sent while its own document is active.
  */
 export async function sendAll(session: DraftSession) {
   const { versions, deviceDraft } = session;
   for (let merges = 0; session.isIn('syncing') && !session.isSaved() && merges < MAX_MERGES; ) {
     if (deviceDraft.isTakenOver()) return session.dispatch({ type: 'ENDED' });
-    const version = versions.next();
-    const shown = session.canvas.workspace();
-    const workspace = version ? withActive(shown, version.tab) : shown;
+    const version = versions.nextDue();
+    const current = session.canvas.workspace();
+    const workspace = version ? withActiveTab(current, version.tab) : current;
     const outcome = await send(session, workspace, version);
     if (outcome === 'stale') merges++;
-    // What was written during the request is saved later.
-    else if (outcome === 'failed' || (workspace === shown && !versions.next())) return;
+    // What the user has written during the request is saved later.
+    else if (outcome === 'failed' || (workspace === current && !versions.nextDue())) return;
   }
 }
 
-function withActive(workspace: CanvasWorkspace, tab: CanvasTab) {
+function withActiveTab(workspace: CanvasWorkspace, tab: CanvasTab) {
   const active = activeTabOf(workspace);
   if (active?.id === tab.id && active.code === tab.code) return workspace;
   return withTab(workspace, workspace.deletedDocumentIds?.includes(tab.id) ? recreateDocument(tab) : tab);
@@ -52,7 +52,7 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
     version: saved.version ?? 0,
     snapshot: reason && { reason, sourceMessageId },
   });
-  // A newer draft was merged during the request, such as a restored version.
+  // Another draft was merged during the request, such as a restored version. It is newer than this response.
   if (!session.isIn('syncing') || session.state.saved !== saved) return 'stale';
 
   if (outcome.status === 'failed') {
@@ -64,12 +64,12 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
 
   session.dispatch({ type: 'SAVED', workspace, version: outcome.version });
   // The service makes a version from a chat's first draft by itself.
-  const listed = version?.tab ?? (saved.version === null && activeTabOf(workspace));
-  if (listed) {
-    versions.markSaved(listed, version);
-    void awaitNewVersion(chatId);
+  const tabOfNewVersion = version?.tab ?? (saved.version === null && activeTabOf(workspace));
+  if (tabOfNewVersion) {
+    versions.markSaved(tabOfNewVersion, version);
+    void reloadVersionList(chatId);
   }
-  // A new change of layout will be saved silently, and so wouldn't end the status "saving".
+  // A change of layout since then will be saved silently, and so would never end the status "saving".
   if (!isSilent)
     session.canvas.setStatus(isLayoutOnlyChange(workspace, session.canvas.workspace()) ? 'saved' : 'saving');
   return outcome.status;

@@ -3,7 +3,7 @@ import { withPictureUrls } from './newPictures';
 
 export type CanvasSaveStatus = 'idle' | 'saving' | 'saved' | 'error' | 'conflict';
 
-/** What the sync reads from a canvas, and changes in it. */
+/** What saving reads from a canvas, and changes in it. */
 export type SyncedCanvas = {
   workspace: () => CanvasWorkspace;
   setWorkspace: (workspace: CanvasWorkspace) => void;

@@ -8,7 +8,7 @@ type Versions = { id: string }[];
 const newestIdIn = (versions?: Versions) => versions && (versions[0]?.id ?? '');
 
 /** Reloads the list of versions until it has the one that the service is just creating. */
-export function awaitNewVersion(chatId: string) {
+export function reloadVersionList(chatId: string) {
   const queryKey = queryKeys.canvas.snapshots(chatId);
   let previousId = newestIdIn(queryClient.getQueryData<Versions>(queryKey));
   return readUntil<Versions>(queryKey, (state) => {

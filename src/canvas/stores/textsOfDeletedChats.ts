@@ -9,8 +9,8 @@ import { signedInUserId } from '@/services/session/userChange';
 import { reportUnsentWork } from '@/services/unsentWork';
 import type { CanvasController } from './canvasController';
 
-/** For texts that only this device has, because their chat was deleted. */
-export function leftTexts(canvas: CanvasController) {
+/** Finds, deletes or moves the texts of a deleted chat that only this device has. */
+export function textsOfDeletedChats(canvas: CanvasController) {
   async function dropTexts(chatId: string) {
     canvas.abandon(chatId);
     await removeCanvasDraft(chatId);
@@ -18,7 +18,7 @@ export function leftTexts(canvas: CanvasController) {
   }
 
   return {
-    /** Returns the titles of the documents whose text never reached the service. */
+    /** Returns the titles of the documents whose text the service doesn't have. */
     async findUnsavedTitles(chatId: string) {
       // The device's draft may lack the latest changes.
       if (chatId === canvas.state.snapshot().chatId) await canvas.saveNow();
@@ -32,6 +32,7 @@ export function leftTexts(canvas: CanvasController) {
     dropTexts,
     async moveTexts(chatId: string, newChatId: string) {
       const draft = await loadCanvasDraftState(chatId);
+      // The service has none of these texts in the new chat.
       if (draft)
         await saveCanvasDraft(newChatId, { ...draft, known: { held: [], sent: [] } }, signedInUserId());
       await dropTexts(chatId);

@@ -1,7 +1,7 @@
 import { QueryObserver } from '@tanstack/react-query';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
-import { awaitNewVersion } from './awaitNewVersion';
+import { reloadVersionList } from './reloadVersionList';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -18,7 +18,7 @@ test.each([
   const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
   const early = isOpenBefore ? open().subscribe(() => {}) : null;
   await pass(100);
-  void awaitNewVersion(chatId);
+  void reloadVersionList(chatId);
   const close = early ?? open().subscribe(() => {});
 
   await pass(2900);
