@@ -1,5 +1,9 @@
+// Detects when the user speaks in a simulated call. Their words aren't recognised: a scripted line is reported as the
+// transcript, word by word.
+
 import { isLoud } from './speechSound';
 
+/** For 16-bit sound with 16,000 samples a second. */
 const BYTES_PER_MS = 32;
 const WORD_MS = 200;
 /**
@@ -16,10 +20,6 @@ type Listener = {
   onEnd: (line: string) => void;
 };
 
-/**
- * Detects when the user speaks. Doesn't understand the words: it reports a scripted line as their transcript, word by
- * word.
- */
 export function createSpeechDetector(silenceMs: number, { nextLine, onStart, onWords, onEnd }: Listener) {
   let speech: { line: string; reported: number; lengthMs: number; quietMs: number } | null = null;
 

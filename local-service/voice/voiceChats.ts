@@ -27,8 +27,8 @@ export const voiceChats = oncePerService((service) => {
     },
 
     /**
-     * Stores what the user or the model has said, sorted by the time at which it was said. If a request is repeated,
-     * this returns the stored message.
+     * Stores a turn as a message from the time at which it was said. If the turn with this `key` is stored already,
+     * returns its message.
      */
     store(
       chat: { id: string; user_id: string },

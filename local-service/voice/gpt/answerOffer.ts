@@ -1,5 +1,5 @@
-// Simulates the service's side of a WebRTC call on this machine: the connection, the sound in both directions, and the
-// data channel that the app opens.
+// Simulates the service's side of a WebRTC call on this machine: the sound in both directions, and the app's data
+// channel. What is `delayed` arrives a little later, as on a network.
 
 import type { RTCDataChannel } from 'werift';
 import { delayed } from '../delays';
@@ -59,6 +59,7 @@ export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: L
   const pace = setInterval(() => {
     for (; sentPackets * PACKET_MS < Date.now() - start; sentPackets++) {
       const payload = Buffer.alloc(PACKET_SAMPLES, SILENCE);
+      // Moves the next sound into the packet.
       unsentSound = unsentSound.subarray(unsentSound.copy(payload));
       const header = new RtpHeader({
         sequenceNumber: sentPackets & 0xffff,

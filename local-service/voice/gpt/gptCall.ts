@@ -1,5 +1,5 @@
-// Simulates the service's side of a GPT-Live voice call. The sound and the model's events use a WebRTC connection with
-// the app. What the service itself reports, such as a saved message, uses a separate stream.
+// Simulates the service's side of a GPT-Live voice call. WebRTC carries the sound and the model's events. The stream
+// `monitor` carries the service's own reports, such as a saved message.
 
 import { randomUUID } from 'node:crypto';
 import { PassThrough } from 'node:stream';
@@ -20,18 +20,21 @@ const START_MS = 400;
 
 type CallOptions = {
   chatId: string;
+  /** Returns the lines that a test has chosen as the user's words. */
   linesToHear: () => string[] | undefined;
   store: (turn: SpokenTurn) => void;
 };
 
 export type GptCall = Awaited<ReturnType<typeof openGptCall>>;
 
-/** Answers the app's WebRTC offer. The stream `monitor` contains the service's reports until the call ends. */
+/** Answers the app's WebRTC offer, and runs the call. */
 export async function openGptCall(request: Fields, { chatId, linesToHear, store }: CallOptions) {
   const id = randomUUID();
   const startedAt = Date.now();
   const monitor = new PassThrough();
+  // Tasks that the model has asked the app to do.
   const delegations = new Map<string, { name: string; args: Fields }>();
+  // What the app has sent, for tests.
   const received = { sounds: 0, notes: [] as string[] };
   const offsetMs = () => Date.now() - startedAt;
   const report = (frame: Fields) => monitor.writable && monitor.write(`${JSON.stringify(frame)}\n`);

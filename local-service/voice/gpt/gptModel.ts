@@ -32,7 +32,7 @@ type ModelOptions = Pick<LiveCall, 'instruction' | 'tools'> & {
   save: (turn: SpokenTurn) => void;
 };
 
-/** The model has no tools, so it delegates the script's tool calls to the app. */
+/** Runs the model's script. Its tool calls are delegated to the app. */
 export function startGptModel(options: ModelOptions) {
   const script = chooseScript(options.tools);
   const writeAnswer = script.begin();
@@ -127,11 +127,9 @@ export function startGptModel(options: ModelOptions) {
     },
   });
 
-  /**
-   * Passes the result of a delegation to the script: JSON from a task, and text from a search, which names no source if
-   * it found none.
-   */
+  /** Passes the result of a task (JSON) or of a search (text) to the script. */
   function passResult(id: string, content: string) {
+    // For example "Source 1: Diary\nThe lamp went out."
     const source = /^Source 1: (.*)\n(.*)/m.exec(content);
     const summary = source ? `From ${source[1]}: ${source[2]}` : 'I found nothing about that.';
     pendingToolCalls.get(id)?.(

@@ -7,6 +7,7 @@ import type { LiveCall, LiveScript } from '../liveScript';
 /** A task that is waiting for the user's permission. */
 type Waiting = { task_id: string; request_id: string };
 
+/** Writes a story to be spoken: the heading "## March" becomes "March." */
 const storyOf = (words: number) =>
   writeWords(words)
     .replace(/^## (.+)/gm, '$1.')
@@ -42,7 +43,8 @@ const everyday: LiveScript = {
     let waiting: Waiting | null = null;
 
     function respondToApp(note: string, call: LiveCall) {
-      // If a task needs the user's permission, the app's note contains its ids.
+      // Recognises notes such as: Task "Mail" needs approval before it goes ahead: Send the mail. Ask the user whether
+      // to allow it, then call respond_to_task with task_id "run0", request_id "mail", and decision allow or deny.
       const [, task_id, request_id] =
         /task_id "?([\w-]+)"?, request_id "?([\w-]+)"?, and decision/.exec(note) ?? [];
       if (task_id && request_id) {

@@ -36,7 +36,7 @@ export async function createAttachmentFromPastedImage(dataUri: string) {
     throw new Error('Clipboard image data was not a supported PNG or JPEG image.');
 
   const base64 = payload.replace(/\s/g, '');
-  // Four characters of Base64 are three bytes, without the "=" at the end.
+  // Every four characters of Base64 are three bytes. "=" at the end is only padding.
   const padding = base64.endsWith('==') ? 2 : base64.endsWith('=') ? 1 : 0;
   assertPastable(Math.floor((base64.length * 3) / 4) - padding);
   return storePastedImage(`pasted-image-${Date.now()}`, withJpegSpelledOut(type.toLowerCase()), { base64 });

@@ -11,10 +11,7 @@ const TIMEOUT_MS = 300;
 
 let pending: Promise<string | null> | undefined;
 
-/**
- * Returns an id that stays the same until the app is removed, or null if the secure store fails. The next call then
- * tries again.
- */
+/** Returns the id that this device keeps, or null if the secure store fails. The next call then tries again. */
 export function getDeviceId(): Promise<string | null> {
   pending ??= loadOrCreate().catch(() => {
     pending = undefined;

@@ -5,6 +5,7 @@ import { deviceIdHeaders } from './deviceId';
 
 /** The result of a request about an account that has a password. */
 export type PasswordAuthResult =
+  /** `status` is "signed_in" or "confirmation_sent", for example. */
   | { ok: true; status: string | null }
   | {
       ok: false;

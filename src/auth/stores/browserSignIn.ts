@@ -1,3 +1,6 @@
+// Signs in on a page of Google, Microsoft or the user's organisation. The page opens in a browser window, and redirects
+// back to the app. `login.unlessClosed` ends the sign-in if the login screen was closed meanwhile.
+
 import { authBrowser } from '@/services/device/pages/authBrowser';
 import type { AuthBrowserResult } from '@/services/device/pages/authBrowser.types';
 import { DEFAULT_REGION_ID, type RegionId } from '@/services/session/regions';
@@ -15,7 +18,6 @@ const providers = {
   azure: { label: 'Microsoft', options: { scopes: 'openid email profile' } },
 };
 
-/** Signs in with a Google or Microsoft account. */
 export async function startOAuthSignIn(login: Login, provider: keyof typeof providers) {
   const { label, options } = providers[provider];
   await signInThroughBrowser(login, {
@@ -34,7 +36,7 @@ export async function startOAuthSignIn(login: Login, provider: keyof typeof prov
   });
 }
 
-/** Signs in through the user's organisation (single sign-on), which the email address identifies. */
+/** Signs in through the organisation that the email address identifies (single sign-on). */
 export async function submitSsoSignIn(login: Login) {
   const state = login.state.snapshot();
   if (isDisabled(state)) return;
@@ -92,10 +94,10 @@ type BrowserSignIn = {
   requestUrl: (redirect: { redirectTo: string; skipBrowserRedirect: true }) => Promise<string>;
 };
 
-/** Opens the sign-in page in a browser window, and waits until it redirects back to the app. */
 async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
   if (isDisabled(login.state.snapshot())) return;
   const { unlessClosed, update } = login;
+  // Comes before any request, because browsers open a window only directly after a press.
   const browser = authBrowser.open();
   login.forgetRedirect();
 

@@ -1,3 +1,6 @@
+// The state of the login screen, and what all ways to sign in share: handling the browser's redirect to the app, and
+// opening the next screen. The ways themselves are in browserSignIn.ts and emailSignIn.ts.
+
 import { type Href, router } from 'expo-router';
 import { createStore } from '@/services/createStore';
 import { authBrowser } from '@/services/device/pages/authBrowser';
@@ -29,10 +32,6 @@ function goTo(landing: Href) {
 /** Thrown to end a sign-in whose screen was closed. */
 class ScreenClosed extends Error {}
 
-/**
- * The state of one login screen. Handles the redirect with which a sign-in in the browser ends, and decides which
- * screen opens after any sign-in. The ways to sign in are in browserSignIn.ts and emailSignIn.ts.
- */
 export function createLogin() {
   const { redirectTo, returnsAsLink } = authBrowser;
   const state = createStore<LoginState>({ ...initialLoginState, initialLinkChecked: !returnsAsLink });
@@ -105,7 +104,7 @@ export function createLogin() {
     });
     if (!isShown) return;
 
-    // If the region has changed meanwhile, `landing` is for another account. The new session then decides.
+    // If the region has changed meanwhile, this screen is for another account. The new session then opens its own.
     if (region === getActiveRegion()) goTo(landing);
     else hasRouted = false;
     update({ isRouting: false });

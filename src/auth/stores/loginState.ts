@@ -24,7 +24,7 @@ export type LoginState = {
   isRouting: boolean;
   /** False until the app knows whether a sign-in's redirect has started it. */
   initialLinkChecked: boolean;
-  /** What is happening, for the user. */
+  /** Tells the user what is happening. */
   statusLine: Wording | null;
   errorLine: Wording | null;
   form: LoginForm;
@@ -58,7 +58,7 @@ export const isDisabled = ({ activeMethod, isRouting, initialLinkChecked }: Logi
 
 export const emptyPasswords = { password: '', confirmPassword: '', passwordVisible: false };
 
-/** The changes that the controls of the sign-in card make to the state. */
+/** State changes for the buttons of the sign-in card. */
 export const openEmailForm = (mode: EmailMode): Partial<LoginState> => ({
   ...emptyPasswords,
   form: { kind: 'email', mode, notice: null },

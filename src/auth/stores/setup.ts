@@ -1,3 +1,5 @@
+// What users have to do before they can use the app: finish the onboarding, and agree to what is sent to the AI.
+
 import { type Href, router } from 'expo-router';
 import { createStore } from '@/services/createStore';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
@@ -6,7 +8,6 @@ import { tokenClaims } from '@/services/session/tokenClaims';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { checkAIConsentStatus, checkOnboardingStatus } from '../data/consentStatus';
 
-/** The route for each step of the setup. */
 const LANDINGS = {
   onboarding: '/(auth)/onboarding',
   consent: '/(auth)/ai-consent',
@@ -14,8 +15,8 @@ const LANDINGS = {
 } as const satisfies Record<string, Href>;
 
 /**
- * What the signed-in user still has to do before using the app: checking → onboarding → consent → done. Until it is
- * "done", no message is sent, and a link that started the app waits.
+ * checking → onboarding → consent → done. Until it is "done", no message is sent, and a link that started the app
+ * waits.
  */
 export const setup = createStore<keyof typeof LANDINGS | 'checking'>('done');
 onUserChange(() => setup.set('done'));
@@ -24,8 +25,8 @@ onUserChange(() => setup.set('done'));
 const DONE_KEY = 'marrowtide_setup_done';
 
 /**
- * For the service, the onboarding is completed before the user has seen the workspace that it makes. So this reads the
- * record on the device.
+ * The service counts the onboarding as completed before the user has seen the workspace that it makes. So this reads
+ * the record on the device.
  */
 const isWorkspaceAwaited = () =>
   import('@/onboarding/data/storedConversation').then(

@@ -3,6 +3,7 @@ export type Hsv = { h: number; s: number; v: number };
 /** A colour that is being chosen. `hex` is the text in the field, which may be incomplete. */
 export type ColorDraft = { hsv: Hsv; hex: string };
 
+/** Accepts "#aabbcc" and the short form "#abc", also without "#". */
 export function hexToRgb(text: string): Rgb | null {
   const digits = /^#?([\da-f]{3}|[\da-f]{6})$/i.exec(text.trim())?.[1];
   if (!digits) return null;
@@ -32,6 +33,7 @@ export function hsvToRgb(h: number, s: number, v: number): Rgb {
     const sector = (offset + h / 60) % 6;
     return Math.round(255 * (v - v * s * Math.max(0, Math.min(sector, 4 - sector, 1))));
   };
+  // In the standard formula, 5, 3 and 1 stand for red, green and blue.
   return [channel(5), channel(3), channel(1)];
 }
 

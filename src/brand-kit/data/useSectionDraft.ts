@@ -16,7 +16,6 @@ export type KitEditorProps = {
 };
 
 type Options<Draft> = {
-  /** The pause after the last change before it is saved, in milliseconds. */
   delay?: number;
   clean?: (draft: Draft) => Draft;
   isValid?: (draft: Draft) => boolean;
@@ -24,7 +23,7 @@ type Options<Draft> = {
 
 export type SectionSave = ReturnType<typeof useSectionForm>['save'];
 
-/** Manages an editor's fields, and saves them a moment after their last change. */
+/** Keeps the draft of an editor, and saves it a moment after the last change. `stored` is what the service has. */
 export function useSectionForm<Draft extends BrandKitFields>(
   { contextId, canManage }: Pick<KitEditorProps, 'contextId' | 'canManage'>,
   section: string,
