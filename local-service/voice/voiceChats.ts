@@ -14,13 +14,13 @@ export const voiceChats = oncePerService((service) => {
     findOrCreate(user_id: string, { chatId, folderId, ...scope }: Fields, title?: string) {
       if (chatId) return { chat: requireChat(user_id, chatId), created: false };
       if (folderId) requireFolder(user_id, folderId);
-      const chosen = (list: unknown) => (readList(list).length > 0 ? list : null);
+      const nullIfEmpty = (list: unknown) => (readList(list).length > 0 ? list : null);
       const chat = chats.insert({
         user_id,
         ...(title && { title }),
-        selected_projects: chosen(scope.selectedProjects),
-        selected_meetings: chosen(scope.selectedMeetings),
-        selected_meeting_people: chosen(scope.selectedMeetingPeople),
+        selected_projects: nullIfEmpty(scope.selectedProjects),
+        selected_meetings: nullIfEmpty(scope.selectedMeetings),
+        selected_meeting_people: nullIfEmpty(scope.selectedMeetingPeople),
       });
       if (folderId) moveChat(chat, readText(folderId));
       return { chat, created: true };

@@ -29,21 +29,21 @@ export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: L
     iceUseIpv6: false,
     iceAdditionalHostAddresses: ['127.0.0.1'],
   });
-  const voice = new MediaStreamTrack({ kind: 'audio' });
-  let channel: RTCDataChannel | undefined;
+  const outgoingTrack = new MediaStreamTrack({ kind: 'audio' });
+  let dataChannel: RTCDataChannel | undefined;
   connection.onTrack.subscribe((track) =>
     track.onReceiveRtp.subscribe(delayed(({ payload }) => onSound(fromMuLaw(payload)))),
   );
   connection.onDataChannel.subscribe((opened) => {
     if (opened.label !== 'oai-events') return;
-    channel = opened;
+    dataChannel = opened;
     onOpen();
     opened.onMessage.subscribe(delayed((message) => onMessage(String(message))));
   });
 
   try {
     await connection.setRemoteDescription({ type: 'offer', sdp });
-    connection.addTrack(voice);
+    connection.addTrack(outgoingTrack);
     // Otherwise the library would ask a public server for this machine's address, in spite of the options above.
     for (const transport of connection.iceTransports) transport.connection.stunServer = undefined;
     await connection.setLocalDescription(await connection.createAnswer());
@@ -56,7 +56,7 @@ export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: L
   let sentPackets = 0;
   const start = Date.now();
   // Sends as many packets as the elapsed time requires, because timers are late on a busy machine.
-  const pace = setInterval(() => {
+  const packetTimer = setInterval(() => {
     for (; sentPackets * PACKET_MS < Date.now() - start; sentPackets++) {
       const payload = Buffer.alloc(PACKET_SAMPLES, SILENCE);
       // Moves the next sound into the packet.
@@ -66,21 +66,21 @@ export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: L
         timestamp: sentPackets * PACKET_SAMPLES,
         payloadType: 0,
       });
-      if (connection.connectionState === 'connected') voice.writeRtp(new RtpPacket(header, payload));
+      if (connection.connectionState === 'connected') outgoingTrack.writeRtp(new RtpPacket(header, payload));
     }
   }, PACKET_MS);
 
   return {
     sdp: connection.localDescription?.sdp ?? '',
-    isOpen: () => channel?.readyState === 'open',
+    isOpen: () => dataChannel?.readyState === 'open',
     send: delayed((text: string) => {
-      if (channel?.readyState === 'open') channel.send(text);
+      if (dataChannel?.readyState === 'open') dataChannel.send(text);
     }),
     play: delayed((pcm: Buffer) => {
       unsentSound = Buffer.concat([unsentSound, toMuLaw(pcm)]);
     }),
     close() {
-      clearInterval(pace);
+      clearInterval(packetTimer);
       void connection.close().catch(() => {});
     },
   };

@@ -36,7 +36,7 @@ export async function openGptCall(request: Fields, { chatId, linesToHear, store 
   const delegations = new Map<string, { name: string; args: Fields }>();
   // What the app has sent, for tests.
   const received = { sounds: 0, notes: [] as string[] };
-  const offsetMs = () => Date.now() - startedAt;
+  const elapsedMs = () => Date.now() - startedAt;
   const report = (frame: Fields) => monitor.writable && monitor.write(`${JSON.stringify(frame)}\n`);
   const send = (event: ServerEvent) => peer.send(JSON.stringify(event));
   // False once the app has closed the session, which may be before the end of the call.
@@ -59,7 +59,7 @@ export async function openGptCall(request: Fields, { chatId, linesToHear, store 
     play: (pcm) => peer.play(pcm),
     delegate(delegationId, name, args) {
       delegations.set(delegationId, { name, args });
-      report({ type: 'delegation', id: delegationId, offsetMs: offsetMs() });
+      report({ type: 'delegation', id: delegationId, offsetMs: elapsedMs() });
     },
   });
 
@@ -120,8 +120,8 @@ export async function openGptCall(request: Fields, { chatId, linesToHear, store 
   });
 
   const heartbeat = setInterval(() => {
-    if (offsetMs() >= MAX_SECONDS * 1000) end();
-    else report({ type: 'heartbeat', seconds: Math.floor(offsetMs() / 1000) });
+    if (elapsedMs() >= MAX_SECONDS * 1000) end();
+    else report({ type: 'heartbeat', seconds: Math.floor(elapsedMs() / 1000) });
   }, HEARTBEAT_MS);
   let isEnded = false;
 

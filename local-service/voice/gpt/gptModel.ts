@@ -139,7 +139,7 @@ export function startGptModel(options: ModelOptions) {
   }
 
   // Follows the instructions that the app sends during a call. They are recognised by their first words.
-  function follow(instruction: string) {
+  function followInstruction(instruction: string) {
     if (instruction.startsWith('Respond to the latest typed')) void answer({ from: 'user', text: typedText });
     else if (instruction.startsWith('Greet the user'))
       void answer({ from: 'app', text: 'The session has just started.' });
@@ -150,7 +150,7 @@ export function startGptModel(options: ModelOptions) {
     hear: detector.hear,
     read({ type, content, delegation_id }: TextEvent) {
       if (delegation_id) passResult(delegation_id, content);
-      else if (type === 'session.instructions.append') follow(content);
+      else if (type === 'session.instructions.append') followInstruction(content);
       else if (type === 'session.commentary.append') announcements.push(content);
       else if (content.startsWith(TYPED_PREFIX)) typedText = content.slice(TYPED_PREFIX.length);
       announceNext();

@@ -18,14 +18,14 @@ const onboarding: LiveScript = {
   heard: ['I run a design studio, mostly from Gmail.', 'Yes, build it.'],
 
   begin() {
-    let said: string[] | undefined;
+    let userTexts: string[] | undefined;
     return async ({ from, text }, { instruction, callTool }) => {
       const language = languageOf(instruction);
-      said ??= earlierUserTexts(instruction);
-      if (from === 'app') return textsIn(language)[said.length > 0 ? 'again' : 'greeting'];
-      said.push(text);
-      if (said.length === 1) await callTool('capture_profile', { role: 'other', work_context: text });
-      const { tool, args, words } = nextResponse(said, language);
+      userTexts ??= earlierUserTexts(instruction);
+      if (from === 'app') return textsIn(language)[userTexts.length > 0 ? 'again' : 'greeting'];
+      userTexts.push(text);
+      if (userTexts.length === 1) await callTool('capture_profile', { role: 'other', work_context: text });
+      const { tool, args, words } = nextResponse(userTexts, language);
       await callTool(tool, args);
       return words;
     };

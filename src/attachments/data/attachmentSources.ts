@@ -95,9 +95,9 @@ async function attachPhotos(tray: AttachmentTray, photos: ReturnType<typeof desc
       failed.push(image.name);
     }
   }
-  const hadRoom = addWithinLimit(tray, images);
+  const allFit = addWithinLimit(tray, images);
   if (failed.length > 0) showMessage('action.error', 'attachment.imageFailed', failed);
-  return hadRoom && failed.length === 0;
+  return allFit && failed.length === 0;
 }
 
 /** Attaches the dropped files, or lets the user pick some. */

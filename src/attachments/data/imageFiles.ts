@@ -11,9 +11,9 @@ const PASTED_IMAGE_DIR_NAME = 'pasted-images';
 export const inferImageMimeType = (nameOrUri: string) =>
   `image/${/\.(heic|heif|png|gif|webp)$/.exec(nameOrUri.toLowerCase())?.[1] ?? 'jpeg'}`;
 
-const withJpegSpelledOut = (mimeType: string) => mimeType.replace(/^image\/jpg$/i, 'image/jpeg');
+const normalizeJpegType = (mimeType: string) => mimeType.replace(/^image\/jpg$/i, 'image/jpeg');
 
-function assertPastable(size: number | undefined) {
+function checkImageSize(size: number | undefined) {
   if (size !== undefined && size > MAX_PASTED_IMAGE_BYTES)
     throw new Error(`Pasted image is too large (max ${MAX_PASTED_IMAGE_MB}MB).`);
 }
@@ -30,24 +30,24 @@ async function storePastedImage(
 }
 
 export async function createAttachmentFromPastedImage(dataUri: string) {
-  const [head = '', type] = /^data:(image\/(?:png|jpe?g));base64,/i.exec(dataUri) ?? [];
-  const payload = dataUri.slice(head.length);
+  const [prefix = '', type] = /^data:(image\/(?:png|jpe?g));base64,/i.exec(dataUri) ?? [];
+  const payload = dataUri.slice(prefix.length);
   if (!type || !payload || /[\r\n]/.test(payload))
     throw new Error('Clipboard image data was not a supported PNG or JPEG image.');
 
   const base64 = payload.replace(/\s/g, '');
   // Every four characters of Base64 are three bytes. "=" at the end is only padding.
   const padding = base64.endsWith('==') ? 2 : base64.endsWith('=') ? 1 : 0;
-  assertPastable(Math.floor((base64.length * 3) / 4) - padding);
-  return storePastedImage(`pasted-image-${Date.now()}`, withJpegSpelledOut(type.toLowerCase()), { base64 });
+  checkImageSize(Math.floor((base64.length * 3) / 4) - padding);
+  return storePastedImage(`pasted-image-${Date.now()}`, normalizeJpegType(type.toLowerCase()), { base64 });
 }
 
 /** Copies the file, because the app from which it was pasted may delete it. */
 export async function createAttachmentFromPastedFileUri({ uri, name, mimeType, size }: PickedPhoto) {
   if (!uri) throw new Error('Pasted item is missing a file URI.');
-  assertPastable((await getFileSize(uri)) ?? size);
+  checkImageSize((await getFileSize(uri)) ?? size);
   const stem = name ? name.replace(/[^\w.-]/g, '_').slice(0, 40) : `pasted-image-${Date.now()}`;
-  return storePastedImage(stem, withJpegSpelledOut(mimeType ?? inferImageMimeType(name || uri)), {
+  return storePastedImage(stem, normalizeJpegType(mimeType ?? inferImageMimeType(name || uri)), {
     copyOf: uri,
   });
 }

@@ -36,7 +36,7 @@ export function attachmentUploadDeadlineMs({ size }: Pick<FileToUpload, 'size'>)
 
 export const uploadAttachment = (file: FileToUpload, chatId?: string, signal?: AbortSignal) =>
   withRequestDeadline(
-    (untilDeadline) => uploadAttachmentRequest(file, chatId, untilDeadline),
+    (deadlineSignal) => uploadAttachmentRequest(file, chatId, deadlineSignal),
     attachmentUploadDeadlineMs(file),
     signal,
   );

@@ -102,7 +102,7 @@ async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
   login.forgetRedirect();
 
   async function signIn() {
-    let mayStillReturn = false;
+    let mayRedirectLater = false;
     try {
       update({ statusLine: options.statusLine });
       const region = await unlessClosed(options.findRegion());
@@ -112,11 +112,11 @@ async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
       await unlessClosed(markSignInOpen(region));
       const result = await unlessClosed(browser.visit(url));
       // On Android, a dismissed window may still be open and redirect later.
-      mayStillReturn = result.type === 'dismiss';
+      mayRedirectLater = result.type === 'dismiss';
       await finishBrowserSignIn(login, result);
     } finally {
       browser.close();
-      if (!mayStillReturn) await clearOpenSignIn();
+      if (!mayRedirectLater) await clearOpenSignIn();
       await resetRegionIfSignedOut();
     }
   }
@@ -132,14 +132,14 @@ async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
 async function finishBrowserSignIn(login: Login, result: AuthBrowserResult) {
   if (result.type === 'blocked') throw new SignInError(wording('error.windowBlocked'));
   if (result.type === 'success') {
-    const wasOpen = await login.handleRedirect(result.url);
-    if (!wasOpen) throw new SignInError(wording('error.callbackFallback'));
+    const wasHandled = await login.handleRedirect(result.url);
+    if (!wasHandled) throw new SignInError(wording('error.callbackFallback'));
     return;
   }
 
   // The redirect may have arrived as a link before the window was closed.
   await login.waitForRedirect();
   const { data } = await login.unlessClosed(supabase.auth.getSession());
-  if (data.session) await login.routeAfterSession(data.session.access_token);
+  if (data.session) await login.openFirstScreen(data.session.access_token);
   else login.update({ statusLine: wording('status.canceled') });
 }

@@ -14,18 +14,18 @@ import { readLaunchLinkOnce } from '../data/readLaunchLinkOnce';
 import { resetRegionIfSignedOut } from '../data/resetRegionIfSignedOut';
 import { wording } from '../login.copy';
 import { initialLoginState, type LoginState, type SignInMethod } from './loginState';
-import { findStartRoute } from './setup';
+import { findSetupRoute } from './setup';
 
 export type GetCaptchaToken = () => Promise<string | null>;
 
 export type Login = ReturnType<typeof createLogin>;
 
-function goTo(landing: Href) {
+function openRoute(route: Href) {
   try {
-    router.replace(landing);
+    router.replace(route);
   } catch (error) {
     console.warn('Error checking onboarding/consent status:', error);
-    if (landing !== '/(tabs)') goTo('/(tabs)');
+    if (route !== '/(tabs)') openRoute('/(tabs)');
   }
 }
 
@@ -90,22 +90,22 @@ export function createLogin() {
 
   async function finishSignIn(accessToken: string) {
     update({ errorLine: null, statusLine: wording('status.success') });
-    await routeAfterSession(accessToken);
+    await openFirstScreen(accessToken);
   }
 
-  async function routeAfterSession(accessToken: string) {
+  async function openFirstScreen(accessToken: string) {
     if (hasRouted || !isShown) return;
     hasRouted = true;
     update({ isRouting: true });
     const region = getActiveRegion();
-    const landing = await findStartRoute(accessToken).catch((error): Href => {
+    const route = await findSetupRoute(accessToken).catch((error): Href => {
       console.warn('Error checking onboarding/consent status:', error);
       return '/(tabs)';
     });
     if (!isShown) return;
 
     // If the region has changed meanwhile, this screen is for another account. The new session then opens its own.
-    if (region === getActiveRegion()) goTo(landing);
+    if (region === getActiveRegion()) openRoute(route);
     else hasRouted = false;
     update({ isRouting: false });
   }
@@ -143,7 +143,7 @@ export function createLogin() {
     waitForRedirect: () => latestRedirect,
     forgetRedirect: processOnce.reset,
     finishSignIn,
-    routeAfterSession,
+    openFirstScreen,
     getCaptchaToken: async () => (await getCaptchaToken?.()) ?? null,
     /** The captcha calls this while it is mounted. */
     connectCaptcha(getToken: GetCaptchaToken) {

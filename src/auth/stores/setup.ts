@@ -8,7 +8,7 @@ import { tokenClaims } from '@/services/session/tokenClaims';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { checkAIConsentStatus, checkOnboardingStatus } from '../data/consentStatus';
 
-const LANDINGS = {
+const ROUTES = {
   onboarding: '/(auth)/onboarding',
   consent: '/(auth)/ai-consent',
   done: '/(tabs)',
@@ -18,7 +18,7 @@ const LANDINGS = {
  * checking → onboarding → consent → done. Until it is "done", no message is sent, and a link that started the app
  * waits.
  */
-export const setup = createStore<keyof typeof LANDINGS | 'checking'>('done');
+export const setup = createStore<keyof typeof ROUTES | 'checking'>('done');
 onUserChange(() => setup.set('done'));
 
 /** The device stores the id of the user who has finished the setup. */
@@ -53,7 +53,7 @@ export async function finishSetup() {
  * Asks the service what the user still has to do, and returns the route for it. Pass `hasFinishedOnboarding` if the
  * user has just finished that, as the service may not know yet.
  */
-export async function findStartRoute(
+export async function findSetupRoute(
   accessToken: string,
   { hasFinishedOnboarding = false } = {},
 ): Promise<Href> {
@@ -72,16 +72,16 @@ export async function findStartRoute(
     needsOnlyConsent = step === 'consent' && onboarding.isKnown;
   }
   if (step === 'done' && onboarding.isKnown && consent.isKnown && userId) await storeDone(userId);
-  return LANDINGS[step];
+  return ROUTES[step];
 }
 
 /** Returns the first route after the app's start, without a request if the device knows that the setup is done. */
-export async function findLandingAtStart(accessToken: string): Promise<Href> {
+export async function findRouteAtLaunch(accessToken: string): Promise<Href> {
   setup.set('checking');
   const doneUserId = await keyValueStore.getItem(DONE_KEY).catch(() => null);
-  if (doneUserId === null || doneUserId !== tokenClaims(accessToken).sub) return findStartRoute(accessToken);
+  if (doneUserId === null || doneUserId !== tokenClaims(accessToken).sub) return findSetupRoute(accessToken);
   setup.set('done');
-  return LANDINGS.done;
+  return ROUTES.done;
 }
 
 /** Returns whether the user has finished the setup. Waits for a running check, and opens the step that is missing. */
@@ -96,6 +96,6 @@ export async function waitForSetup(): Promise<boolean> {
     });
     return waitForSetup();
   }
-  if (step !== 'done') router.replace(LANDINGS[step]);
+  if (step !== 'done') router.replace(ROUTES[step]);
   return step === 'done';
 }

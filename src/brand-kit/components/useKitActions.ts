@@ -49,7 +49,7 @@ export function useKitActions(contextId: ContextId, canManage: boolean) {
           apply_to_images: true,
         }),
       ),
-    setApplies: (apply_to_images: boolean) =>
+    setAppliesToImages: (apply_to_images: boolean) =>
       run('update', () => {
         haptics.selection();
         return upsert.mutateAsync({ apply_to_images, before: { apply_to_images: !apply_to_images } });

@@ -39,10 +39,10 @@ export function hsvToRgb(h: number, s: number, v: number): Rgb {
 
 export const hsvToHex = ({ h, s, v }: Hsv) => rgbToHex(...hsvToRgb(h, s, v));
 
-const linear = (share: number) => (share <= 0.04045 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4);
+const toLinear = (share: number) => (share <= 0.04045 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4);
 
 const relativeLuminance = (...[r, g, b]: Rgb) =>
-  0.2126 * linear(r / 255) + 0.7152 * linear(g / 255) + 0.0722 * linear(b / 255);
+  0.2126 * toLinear(r / 255) + 0.7152 * toLinear(g / 255) + 0.0722 * toLinear(b / 255);
 
 /** Returns the contrast as WCAG 2 defines it, from 1 to 21. */
 export function contrastRatio(a: Rgb, b: Rgb) {

@@ -14,7 +14,7 @@ export const kitRecordName = (contextId: ContextId) => `brand kit ${contextId}`;
 type SaveOptions = { send: (change: BrandKitChange) => Promise<unknown>; maySave: () => boolean };
 
 /** `clean` returns the draft as it is sent, for example without spaces at the ends. */
-export function openSection<Draft extends BrandKitFields>(
+export function openSectionForm<Draft extends BrandKitFields>(
   contextId: ContextId,
   section: string,
   stored: Draft,
