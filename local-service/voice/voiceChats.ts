@@ -26,10 +26,7 @@ export const voiceChats = oncePerService((service) => {
       return { chat, created: true };
     },
 
-    /**
-     * Stores a turn as a message from the time at which it was said. If the turn with this `key` is stored already,
-     * returns its message.
-     */
+    /** Stores a turn as a message. If the turn with this `key` is stored already, returns its message. */
     store(
       chat: { id: string; user_id: string },
       { key, role, transcript, startedAt }: SpokenTurn,

@@ -1,5 +1,4 @@
-// Simulates the service's side of a WebRTC call on this machine: the sound in both directions, and the app's data
-// channel. What is `delayed` arrives a little later, as on a network.
+// Simulates the service's side of a WebRTC call on this machine. `delayed` adds the delay of a network.
 
 import type { RTCDataChannel } from 'werift';
 import { delayed } from '../delays';
@@ -8,12 +7,12 @@ import { fromMuLaw, toMuLaw } from './muLaw';
 export const SAMPLE_RATE = 8000;
 const PACKET_MS = 20;
 const PACKET_SAMPLES = (SAMPLE_RATE * PACKET_MS) / 1000;
-/** A silent sample in the μ-law format, in which each sample is one byte. */
+/** One silent sample in the μ-law format. */
 const SILENCE = 0xff;
 
 type Listener = { onOpen: () => void; onSound: (pcm: Buffer) => void; onMessage: (text: string) => void };
 
-/** Accepts the app's offer of a call. The returned `sdp` is the answer to it. */
+/** Accepts the app's offer of a call, and returns the `sdp` that answers it. */
 export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: Listener) {
   const {
     RTCPeerConnection,
@@ -44,7 +43,7 @@ export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: L
   try {
     await connection.setRemoteDescription({ type: 'offer', sdp });
     connection.addTrack(outgoingTrack);
-    // Otherwise the library would ask a public server for this machine's address, in spite of the options above.
+    // Otherwise the library would ask a public server for this machine's address, despite the options.
     for (const transport of connection.iceTransports) transport.connection.stunServer = undefined;
     await connection.setLocalDescription(await connection.createAnswer());
   } catch (error) {
@@ -55,7 +54,7 @@ export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: L
   let unsentSound = Buffer.alloc(0);
   let sentPackets = 0;
   const start = Date.now();
-  // Sends as many packets as the elapsed time requires, because timers are late on a busy machine.
+  // Timers are late on a busy machine, so this sends all packets that are due.
   const packetTimer = setInterval(() => {
     for (; sentPackets * PACKET_MS < Date.now() - start; sentPackets++) {
       const payload = Buffer.alloc(PACKET_SAMPLES, SILENCE);

@@ -15,7 +15,7 @@ export const SEARCH_TOOL = 'search_sources';
 const VOICE = 'marin';
 const MAX_SECONDS = 1800;
 const HEARTBEAT_MS = 15_000;
-/** Milliseconds from the opening of the data channel until the session accepts commands. */
+/** From the opening of the data channel until the session accepts commands. */
 const START_MS = 400;
 
 type CallOptions = {
@@ -27,7 +27,6 @@ type CallOptions = {
 
 export type GptCall = Awaited<ReturnType<typeof openGptCall>>;
 
-/** Answers the app's WebRTC offer, and runs the call. */
 export async function openGptCall(request: Fields, { chatId, linesToHear, store }: CallOptions) {
   const id = randomUUID();
   const startedAt = Date.now();
@@ -39,7 +38,7 @@ export async function openGptCall(request: Fields, { chatId, linesToHear, store 
   const elapsedMs = () => Date.now() - startedAt;
   const report = (frame: Fields) => monitor.writable && monitor.write(`${JSON.stringify(frame)}\n`);
   const send = (event: ServerEvent) => peer.send(JSON.stringify(event));
-  // False once the app has closed the session, which may be before the end of the call.
+  // False once the app has closed the session. The call may end later.
   let isListening = true;
   let hasStarted = false;
 

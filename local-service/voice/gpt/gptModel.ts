@@ -15,15 +15,14 @@ import type { TextEvent } from './gatherTexts';
 export const TYPED_PREFIX = 'The user has typed: ';
 const SILENCE_MS = 800;
 /**
- * For how long an answer can't be interrupted. A fake microphone never stops, and would otherwise cut off every answer
- * at its first word.
+ * An answer can't be interrupted earlier. Otherwise a fake microphone, which never stops, would cut off every answer.
  */
 const UNDISTURBED_MS = 1500;
 
 type ModelOptions = Pick<LiveCall, 'instruction' | 'tools'> & {
   voice: string;
   startedAt: number;
-  /** Returns the lines that a test has chosen to be "heard" instead of the script's own. */
+  /** Returns the lines that a test has chosen as the user's words. */
   linesToHear: () => string[] | undefined;
   send: (event: InputTranscriptDeltaEvent | OutputTranscriptDeltaEvent) => void;
   play: (pcm: Buffer) => void;
@@ -38,7 +37,7 @@ export function startGptModel(options: ModelOptions) {
   const writeAnswer = script.begin();
   const scriptedLines = [...script.heard];
   const pendingToolCalls = new Map<string, (result: Fields) => void>();
-  /** News from the app. The model passes it on when neither side is speaking. */
+  /** News from the app, for when neither side is speaking. */
   const announcements: string[] = [];
   /** What the user and the model are saying at the moment. */
   const currentTurns = new Map<SpokenTurn['role'], SpokenTurn & { endMs: number }>();
@@ -59,8 +58,7 @@ export function startGptModel(options: ModelOptions) {
 
   function transcribe(role: SpokenTurn['role'], delta: string) {
     const event_id = randomUUID();
-    // Each word starts when the previous one ends, as in the sound. On a busy machine, the clock would show pauses that
-    // don't exist.
+    // On a busy machine, the clock would show pauses between words that the sound doesn't have.
     const start_ms = currentTurns.get(role)?.endMs ?? Date.now() - options.startedAt;
     const end_ms = start_ms + WORD_MS;
     const type = role === 'user' ? 'session.input_transcript.delta' : 'session.output_transcript.delta';
@@ -117,7 +115,7 @@ export function startGptModel(options: ModelOptions) {
   const isInterruptible = () =>
     !currentAnswer || Date.now() - (currentAnswer.speaksSince ?? Infinity) > UNDISTURBED_MS;
   const detector = createSpeechDetector(SILENCE_MS, {
-    // The user's words aren't recognised. Instead, the next line of the script counts as what they said.
+    // The next line of the script counts as the user's words.
     nextLine: () => (isInterruptible() ? (options.linesToHear() ?? scriptedLines).shift() : undefined),
     onStart: endAnswer,
     onWords: (words) => transcribe('user', words),
@@ -138,7 +136,7 @@ export function startGptModel(options: ModelOptions) {
     pendingToolCalls.delete(id);
   }
 
-  // Follows the instructions that the app sends during a call. They are recognised by their first words.
+  // The app's instructions are recognised by their first words.
   function followInstruction(instruction: string) {
     if (instruction.startsWith('Respond to the latest typed')) void answer({ from: 'user', text: typedText });
     else if (instruction.startsWith('Greet the user'))

@@ -1,4 +1,4 @@
-// What the simulated model says in ordinary calls. Words such as "invitation" or "story" choose its answer.
+// What the simulated model says in ordinary calls. The user's words, such as "story", choose its answer.
 
 import { writeWords } from '../../assistant/writeWords';
 import { readText } from '../../core/read';
@@ -43,8 +43,7 @@ const everyday: LiveScript = {
     let pendingRequest: PermissionRequest | null = null;
 
     function respondToApp(note: string, call: LiveCall) {
-      // Recognises notes such as: Task "Mail" needs approval before it goes ahead: Send the mail. Ask the user whether
-      // to allow it, then call respond_to_task with task_id "run0", request_id "mail", and decision allow or deny.
+      // Example: … goes ahead: Send the mail. Ask the user … task_id "run0", request_id "mail", and decision …
       const [, task_id, request_id] =
         /task_id "?([\w-]+)"?, request_id "?([\w-]+)"?, and decision/.exec(note) ?? [];
       if (task_id && request_id) {

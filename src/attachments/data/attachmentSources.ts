@@ -1,6 +1,5 @@
-// Attaches files to the message in the composer: from the camera, the photo library, a file picker or the clipboard.
-// The `tray` is the message's list of files. After a failure, these functions show an alert and don't reject. The
-// result true means that all files were attached.
+// Attaches files to the message in the composer, and keeps them in its `tray`. After a failure, these functions show an
+// alert and don't reject. If they return true, all files were attached.
 
 import { type ChatSecondaryCopy, getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { composerTexts } from '@/i18n/composerTexts.copy';
@@ -55,7 +54,7 @@ export async function attachImages(tray: AttachmentTray, source: 'camera' | 'lib
   const pickerRecord = photoPickerRecord();
   // If Android ends the app while the picker is open, the next start finds this record and recovers the photos.
   void pickerRecord.write({});
-  // With `asPicked`, the picker doesn't convert the photos. `attachPhotos` does, and names those that fail.
+  // With `asPicked`, the picker leaves the conversion to `attachPhotos`, which names the photos that fail.
   const pick = () =>
     source === 'camera'
       ? takePhoto({ quality: IMAGE_QUALITY, crop: 'free', asPicked: true })

@@ -53,7 +53,7 @@ function zip(files: Record<string, string>): ArrayBuffer {
       Uint8Array,
       Uint8Array,
     ];
-    // These fields are in both headers of a file. Each is a number, and how many bytes it takes.
+    // Both headers of a file have these fields: each a number and its size in bytes.
     const header = pack(
       [20, 2], // version
       [0x800, 2], // names are in UTF-8
@@ -70,7 +70,7 @@ function zip(files: Record<string, string>): ArrayBuffer {
       Uint8Array.from([
         ...pack([DIRECTORY_ENTRY, 4], [20, 2]),
         ...header,
-        // Comment, disk number and attributes are empty. The last field is the file's position in the archive.
+        // Empty fields, and the file's position in the archive.
         ...pack([0, 2], [0, 2], [0, 2], [0, 4], [sizeOf(localFiles), 4]),
       ]),
       name,

@@ -69,7 +69,7 @@ type Upload = { file: FileToSend; size: number; chatId?: string; signal: AbortSi
 async function uploadInOneRequest({ file, size, chatId, signal }: Upload): Promise<MessageAttachment> {
   const session = await withRequestDeadline(getCurrentSession, undefined, signal);
   if (!session) throw new NotAuthenticatedError();
-  // If the response gets lost, the file is uploaded again. The first copy belongs to no message, which does no harm.
+  // After a lost response, the file is uploaded again. The first copy does no harm.
   const stored = await makeSure(() =>
     callApi(apiPath`attachments/upload`, { form: { file, chatId }, signal }),
   ).catch(toNetworkError('Upload request', signal));

@@ -16,7 +16,7 @@ type AlertRule = {
   texts: (copy: UploadMediaCopy['upload']) => AlertTexts;
 };
 
-/** Texts for errors of the service's document reader, which aren't translated. */
+/** The errors of the service's document reader aren't translated. */
 const english =
   (...texts: AlertTexts) =>
   () =>

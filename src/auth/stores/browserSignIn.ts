@@ -1,5 +1,5 @@
-// Signs in on a page of Google, Microsoft or the user's organisation. The page opens in a browser window, and redirects
-// back to the app. `login.unlessClosed` ends the sign-in if the login screen was closed meanwhile.
+// Signs in on a page of Google, Microsoft or the user's organisation, which redirects back to the app.
+// `login.unlessClosed` ends the sign-in if the login screen was closed meanwhile.
 
 import { authBrowser } from '@/services/device/pages/authBrowser';
 import type { AuthBrowserResult } from '@/services/device/pages/authBrowser.types';
@@ -36,7 +36,7 @@ export async function startOAuthSignIn(login: Login, provider: keyof typeof prov
   });
 }
 
-/** Signs in through the organisation that the email address identifies (single sign-on). */
+/** Single sign-on: the email address identifies the organisation. */
 export async function submitSsoSignIn(login: Login) {
   const state = login.state.snapshot();
   if (isDisabled(state)) return;
@@ -89,6 +89,7 @@ type BrowserSignIn = {
   /** The name in log messages. */
   name: string;
   statusLine: Wording;
+  /** Returns the region that stores the account. */
   findRegion: () => Promise<RegionId>;
   /** Requests the address of the page on which the user signs in. */
   requestUrl: (redirect: { redirectTo: string; skipBrowserRedirect: true }) => Promise<string>;
@@ -97,8 +98,9 @@ type BrowserSignIn = {
 async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
   if (isDisabled(login.state.snapshot())) return;
   const { unlessClosed, update } = login;
-  // Comes before any request, because browsers open a window only directly after a press.
+  // Comes first, because browsers open a window only directly after a press.
   const browser = authBrowser.open();
+  // Otherwise a redirect with the same address would count as handled.
   login.forgetRedirect();
 
   async function signIn() {
@@ -109,6 +111,7 @@ async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
       await unlessClosed(setActiveRegion(region));
       const redirect = { redirectTo: authBrowser.redirectTo, skipBrowserRedirect: true } as const;
       const url = await unlessClosed(options.requestUrl(redirect));
+      // Without this mark, the app ignores the redirect.
       await unlessClosed(markSignInOpen(region));
       const result = await unlessClosed(browser.visit(url));
       // On Android, a dismissed window may still be open and redirect later.

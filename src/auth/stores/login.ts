@@ -1,5 +1,5 @@
-// The state of the login screen, and what all ways to sign in share: handling the browser's redirect to the app, and
-// opening the next screen. The ways themselves are in browserSignIn.ts and emailSignIn.ts.
+// What all ways to sign in share: the login screen's state, the browser's redirect to the app, and opening the next
+// screen. The ways themselves are in browserSignIn.ts and emailSignIn.ts.
 
 import { type Href, router } from 'expo-router';
 import { createStore } from '@/services/createStore';
@@ -36,6 +36,7 @@ export function createLogin() {
   const { redirectTo, returnsAsLink } = authBrowser;
   const state = createStore<LoginState>({ ...initialLoginState, initialLinkChecked: !returnsAsLink });
   const update = (changes: Partial<LoginState>) => state.set((current) => ({ ...current, ...changes }));
+  // A redirect may arrive twice: from the browser window and as a link.
   const processOnce = createAuthCallbackProcessor<boolean>();
   let latestRedirect = Promise.resolve(false);
   let getCaptchaToken: GetCaptchaToken | undefined;
@@ -66,7 +67,7 @@ export function createLogin() {
   function handleRedirect(url: string): Promise<boolean> {
     const params = getAuthCallbackParams(url, redirectTo);
     latestRedirect = processOnce(url, async () => {
-      // The app's own sign-ins return a code, never tokens. This redirect is forged, and must not end the open sign-in.
+      // The app's own sign-ins return a code. A redirect with tokens is forged, and must not end the open sign-in.
       if (params?.access_token) return false;
       const region = await clearOpenSignIn();
       if (!region || !isShown) return false;
@@ -117,7 +118,7 @@ export function createLogin() {
     return result;
   }
 
-  /** Runs a sign-in and shows its failure. Call this only while `isDisabled` is false, as only one may run. */
+  /** Runs a sign-in and shows its failure. Only one may run, so check `isDisabled` first. */
   async function attempt(
     method: SignInMethod,
     flow: () => Promise<void>,

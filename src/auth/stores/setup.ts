@@ -25,8 +25,7 @@ onUserChange(() => setup.set('done'));
 const DONE_KEY = 'marrowtide_setup_done';
 
 /**
- * The service counts the onboarding as completed before the user has seen the workspace that it makes. So this reads
- * the record on the device.
+ * The service counts the onboarding as completed before the user has seen their new workspace, but the device knows.
  */
 const isWorkspaceAwaited = () =>
   import('@/onboarding/data/storedConversation').then(
@@ -34,7 +33,6 @@ const isWorkspaceAwaited = () =>
     () => false,
   );
 
-/** Whether the service has said that only the consent is missing. */
 let needsOnlyConsent = false;
 
 const storeDone = (userId: string) => keyValueStore.setItem(DONE_KEY, userId).catch(() => {});

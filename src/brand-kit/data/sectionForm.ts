@@ -1,5 +1,4 @@
-// Each editor changes one section of a brand kit, such as its colours. The device keeps the changes until the service
-// has them.
+// Keeps changes of a brand kit's section, such as its colours, on the device until the service has them.
 
 import { currentCopy } from '@/i18n/copy';
 import { createStore } from '@/services/createStore';
@@ -8,7 +7,7 @@ import { unsentForm } from '@/services/unsent';
 import { getBrandSaveMobileCopy } from '../brandSave.copy';
 import type { BrandKitChange, BrandKitFields } from './brandKit';
 
-/** The name of the kit's unsaved changes on the device, where each section has a form. */
+/** The name under which the device stores the kit's unsaved changes. */
 export const kitRecordName = (contextId: ContextId) => `brand kit ${contextId}`;
 
 type SaveOptions = { send: (change: BrandKitChange) => Promise<unknown>; maySave: () => boolean };
