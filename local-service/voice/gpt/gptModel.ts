@@ -15,7 +15,7 @@ import type { TextEvent } from './gatherTexts';
 export const TYPED_PREFIX = 'The user has typed: ';
 const SILENCE_MS = 800;
 /**
- * An answer can't be interrupted earlier. Otherwise a fake microphone, which never stops, would cut off every answer.
+ * An answer can't be interrupted at first. Otherwise a fake microphone, which never stops, would cut off every answer.
  */
 const UNDISTURBED_MS = 1500;
 
@@ -58,7 +58,7 @@ export function startGptModel(options: ModelOptions) {
 
   function transcribe(role: SpokenTurn['role'], delta: string) {
     const event_id = randomUUID();
-    // On a busy machine, the clock would show pauses between words that the sound doesn't have.
+    // Starts when the last word ended. On a busy machine, the clock would show pauses that the sound doesn't have.
     const start_ms = currentTurns.get(role)?.endMs ?? Date.now() - options.startedAt;
     const end_ms = start_ms + WORD_MS;
     const type = role === 'user' ? 'session.input_transcript.delta' : 'session.output_transcript.delta';

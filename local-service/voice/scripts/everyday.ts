@@ -31,6 +31,7 @@ function greet({ instruction }: LiveCall) {
 }
 
 const everyday: LiveScript = {
+  // What the user seems to say.
   heard: [
     'Hello, can you hear me?',
     'Send an invitation to the crew.',

@@ -15,6 +15,7 @@ const earlierUserTexts = (instruction: string) =>
 
 const onboarding: LiveScript = {
   forTool: 'generate_artifacts',
+  // What the user seems to say.
   heard: ['I run a design studio, mostly from Gmail.', 'Yes, build it.'],
 
   begin() {

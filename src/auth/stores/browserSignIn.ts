@@ -100,7 +100,7 @@ async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
   const { unlessClosed, update } = login;
   // Comes first, because browsers open a window only directly after a press.
   const browser = authBrowser.open();
-  // Otherwise a redirect with the same address would count as handled.
+  // Otherwise a redirect with the same address as the last would count as handled.
   login.forgetRedirect();
 
   async function signIn() {

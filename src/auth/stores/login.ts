@@ -34,6 +34,7 @@ class ScreenClosed extends Error {}
 
 export function createLogin() {
   const { redirectTo, returnsAsLink } = authBrowser;
+  // On phones, a provider's redirect may have started the app.
   const state = createStore<LoginState>({ ...initialLoginState, initialLinkChecked: !returnsAsLink });
   const update = (changes: Partial<LoginState>) => state.set((current) => ({ ...current, ...changes }));
   // A redirect may arrive twice: from the browser window and as a link.

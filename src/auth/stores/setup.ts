@@ -15,8 +15,8 @@ const ROUTES = {
 } as const satisfies Record<string, Href>;
 
 /**
- * checking → onboarding → consent → done. Until it is "done", no message is sent, and a link that started the app
- * waits.
+ * The next step: checking → onboarding → consent → done. Until it is "done", no message is sent, and a link that
+ * started the app waits.
  */
 export const setup = createStore<keyof typeof ROUTES | 'checking'>('done');
 onUserChange(() => setup.set('done'));
@@ -64,7 +64,7 @@ export async function findSetupRoute(
     !hasFinishedOnboarding && (onboarding.needsOnboarding || (await isWorkspaceAwaited()));
   const step = needsOnboarding ? 'onboarding' : consent.needsConsent ? 'consent' : 'done';
   const userId = asText(tokenClaims(accessToken).sub);
-  // If another user has signed in meanwhile, the result isn't about them.
+  // The signed-in user may not be known yet (null). If it is another one, the result isn't about them.
   if ([null, userId].includes(signedInUserId())) {
     setup.set(step);
     needsOnlyConsent = step === 'consent' && onboarding.isKnown;
