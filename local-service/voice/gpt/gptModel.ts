@@ -97,11 +97,11 @@ export function startGptModel(options: ModelOptions) {
     const words = (await writeAnswer(cue, call)).split(/\s+/);
     const start = Date.now();
     thisAnswer.speaksSince = start;
-    for (const [at, word] of words.entries()) {
+    for (const [index, word] of words.entries()) {
       if (currentAnswer !== thisAnswer) return;
       options.play(speechSound(word, options.voice, SAMPLE_RATE));
       transcribe('model', ` ${word}`);
-      await wait(Math.max(0, start + (at + 1) * WORD_MS - Date.now()));
+      await wait(Math.max(0, start + (index + 1) * WORD_MS - Date.now()));
     }
     if (currentAnswer === thisAnswer) endAnswer();
     announceNext();

@@ -20,11 +20,11 @@ function checkImageSize(size: number | undefined) {
 
 /** Copies a pasted image into the app's cache. */
 async function storePastedImage(
-  stem: string,
+  baseName: string,
   mimeType: string,
   content: { base64: string } | { copyOf: string },
 ): Promise<PendingAttachment> {
-  const name = `${stem}-${randomSuffix()}.${mimeType === 'image/jpeg' ? 'jpg' : 'png'}`;
+  const name = `${baseName}-${randomSuffix()}.${mimeType === 'image/jpeg' ? 'jpg' : 'png'}`;
   const file = await writeCacheFile({ name, mimeType, folder: PASTED_IMAGE_DIR_NAME }, content);
   return { ...file, id: newAttachmentId('paste-img'), type: 'image' };
 }
@@ -46,8 +46,8 @@ export async function createAttachmentFromPastedImage(dataUri: string) {
 export async function createAttachmentFromPastedFileUri({ uri, name, mimeType, size }: PickedPhoto) {
   if (!uri) throw new Error('Pasted item is missing a file URI.');
   checkImageSize((await getFileSize(uri)) ?? size);
-  const stem = name ? name.replace(/[^\w.-]/g, '_').slice(0, 40) : `pasted-image-${Date.now()}`;
-  return storePastedImage(stem, normalizeJpegType(mimeType ?? inferImageMimeType(name || uri)), {
+  const baseName = name ? name.replace(/[^\w.-]/g, '_').slice(0, 40) : `pasted-image-${Date.now()}`;
+  return storePastedImage(baseName, normalizeJpegType(mimeType ?? inferImageMimeType(name || uri)), {
     copyOf: uri,
   });
 }

@@ -42,7 +42,7 @@ export function createLogin() {
   let latestRedirect = Promise.resolve(false);
   let getCaptchaToken: GetCaptchaToken | undefined;
   let isShown = false;
-  let hasRouted = false;
+  let hasOpenedFirstScreen = false;
 
   /** Call this when the screen opens, and the returned function when it closes. */
   function show() {
@@ -96,8 +96,8 @@ export function createLogin() {
   }
 
   async function openFirstScreen(accessToken: string) {
-    if (hasRouted || !isShown) return;
-    hasRouted = true;
+    if (hasOpenedFirstScreen || !isShown) return;
+    hasOpenedFirstScreen = true;
     update({ isRouting: true });
     const region = getActiveRegion();
     const route = await findSetupRoute(accessToken).catch((error): Href => {
@@ -108,7 +108,7 @@ export function createLogin() {
 
     // If the region has changed meanwhile, this screen is for another account. The new session then opens its own.
     if (region === getActiveRegion()) openRoute(route);
-    else hasRouted = false;
+    else hasOpenedFirstScreen = false;
     update({ isRouting: false });
   }
 
