@@ -10,7 +10,6 @@ export const voiceChats = oncePerService((service) => {
   const { chats, messages, requireChat, requireFolder, moveChat, addMessage } = conversations(service);
 
   return {
-    /** Returns the given chat, or creates one with the folder and the sources of the call. */
     findOrCreate(user_id: string, { chatId, folderId, ...scope }: Fields, title?: string) {
       if (chatId) return { chat: requireChat(user_id, chatId), created: false };
       if (folderId) requireFolder(user_id, folderId);

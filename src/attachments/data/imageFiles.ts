@@ -18,7 +18,6 @@ function checkImageSize(size: number | undefined) {
     throw new Error(`Pasted image is too large (max ${MAX_PASTED_IMAGE_MB}MB).`);
 }
 
-/** Copies a pasted image into the app's cache. */
 async function storePastedImage(
   baseName: string,
   mimeType: string,

@@ -17,7 +17,6 @@ const FORBIDDEN = /[^\t\u{20}-\u{d7ff}\u{e000}-\u{fffd}\u{10000}-\u{10ffff}]/gu;
 const paragraph = (line: string) =>
   `<w:p><w:r><w:t xml:space="preserve">${line.replace(FORBIDDEN, '').replace(/[&<>]/g, (character) => ESCAPED[character] ?? '')}</w:t></w:r></w:p>`;
 
-/** Creates a Word document with one paragraph per line. */
 export function textDocument(text: string) {
   const body = text
     .split(/\r\n|\r|\n/)
@@ -42,7 +41,6 @@ const pack = (...numbers: [value: number, bytes: number][]) =>
     Array.from({ length: bytes }, (_, index) => (value >>> (8 * index)) & 255),
   );
 
-/** Creates an uncompressed ZIP archive. */
 function zip(files: Record<string, string>): ArrayBuffer {
   const localFiles: Uint8Array[] = [];
   const directory: Uint8Array[] = [];
@@ -98,7 +96,6 @@ function zip(files: Record<string, string>): ArrayBuffer {
   return archive.buffer;
 }
 
-/** CRC-32. */
 function checksum(bytes: Uint8Array) {
   let crc = -1;
   for (const byte of bytes) {

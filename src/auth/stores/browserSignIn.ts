@@ -86,7 +86,6 @@ class SignInError extends Error {
 
 type BrowserSignIn = {
   method: SignInMethod;
-  /** The name in log messages. */
   name: string;
   statusLine: Wording;
   /** Returns the region that stores the account. */

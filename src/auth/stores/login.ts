@@ -141,7 +141,6 @@ export function createLogin() {
     unlessClosed,
     attempt,
     handleRedirect,
-    /** Resolves once the latest redirect has been handled. */
     waitForRedirect: () => latestRedirect,
     forgetRedirect: processOnce.reset,
     finishSignIn,

@@ -18,7 +18,7 @@ export type LoginForm =
 export type LoginState = {
   /** 1 is the welcome page, 2 the sign-in card. */
   loginStep: 1 | 2;
-  /** The sign-in in progress. There is never more than one. */
+  /** The sign-in in progress. */
   activeMethod: SignInMethod | null;
   /** True while a redirect is handled, and while the app finds out where a signed-in user goes. */
   isRouting: boolean;

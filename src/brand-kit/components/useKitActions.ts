@@ -19,7 +19,6 @@ export function useKitActions(contextId: ContextId, canManage: boolean) {
   const { description } = useCopy(getSafeErrorCopy);
   const upsert = useUpsertBrandKit(contextId);
   const deletion = useDeleteBrandKit(contextId);
-  // Returns false once the screen has closed.
   const isShown = useIsStillActive();
 
   // The user may lose the right to manage the kit while the confirmation is open.
