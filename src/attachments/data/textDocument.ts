@@ -58,7 +58,7 @@ function zip(files: Record<string, string>): ArrayBuffer {
       [0, 2], // not compressed
       [0, 2], // time
       [33, 2], // 1 January 1980
-      [checksum(bytes), 4],
+      [crc32(bytes), 4],
       [bytes.length, 4], // compressed size
       [bytes.length, 4],
       [name.length, 2],
@@ -96,7 +96,7 @@ function zip(files: Record<string, string>): ArrayBuffer {
   return archive.buffer;
 }
 
-function checksum(bytes: Uint8Array) {
+function crc32(bytes: Uint8Array) {
   let crc = -1;
   for (const byte of bytes) {
     crc ^= byte;

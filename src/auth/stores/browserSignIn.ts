@@ -22,7 +22,7 @@ export async function startOAuthSignIn(login: Login, provider: keyof typeof prov
   const { label, options } = providers[provider];
   await signInThroughBrowser(login, {
     method: provider,
-    name: label,
+    logName: label,
     statusLine: wording('status.openProvider', { provider: label }),
     findRegion: async () => DEFAULT_REGION_ID,
     async requestUrl(redirect) {
@@ -49,7 +49,7 @@ export async function submitSsoSignIn(login: Login) {
 
   await signInThroughBrowser(login, {
     method: 'sso',
-    name: 'SSO',
+    logName: 'SSO',
     statusLine: wording('status.ssoLookup', { domain }),
     findRegion: () => resolveRegionForDomain(domain),
     async requestUrl(redirect) {
@@ -86,7 +86,7 @@ class SignInError extends Error {
 
 type BrowserSignIn = {
   method: SignInMethod;
-  name: string;
+  logName: string;
   statusLine: Wording;
   /** Returns the region that stores the account. */
   findRegion: () => Promise<RegionId>;
@@ -126,7 +126,7 @@ async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
   await login.attempt(options.method, signIn, (error) => {
     if (error instanceof SignInError)
       return { errorLine: error.errorLine, statusLine: wording('status.initial') };
-    console.warn(`${options.name} sign in error:`, error);
+    console.warn(`${options.logName} sign in error:`, error);
     return { errorLine: wording('error.signInFallback'), statusLine: wording('status.authFailed') };
   });
 }
