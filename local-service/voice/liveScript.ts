@@ -2,10 +2,7 @@ import { join } from 'node:path';
 import { findExports } from '../core/findExports';
 import type { Fields } from '../core/read';
 
-/**
- * What the simulated model responds to: the user's words, spoken or typed, or a text that the app wants it to respond
- * to.
- */
+/** What the simulated model responds to: the user's words, or a text from the app. */
 export type Cue = { from: 'user' | 'app'; text: string };
 
 /** What a script can use during a call. */
@@ -15,7 +12,7 @@ export type LiveCall = {
   tools: string[];
   /** Calls one of these functions, and waits for the app's result. */
   callTool: (name: string, args: Fields) => Promise<Fields>;
-  /** Returns how many pictures of the camera or the screen have arrived. */
+  /** Counts the pictures that have arrived from the camera or the screen. */
   pictureCount: () => number;
 };
 
@@ -24,7 +21,7 @@ export type LiveCall = {
  * by default.
  */
 export type LiveScript = {
-  /** The script is for calls in which the app declares this tool. The script without a tool is for all others. */
+  /** The script is for calls in which the app declares this tool. Without a tool, it is for all others. */
   forTool?: string;
   /** The lines that are "heard", whatever the user says: one line each time that they speak. */
   heard: string[];

@@ -1,11 +1,11 @@
+// Detects when the user speaks in a simulated call, and reports a scripted line as their words.
+
 import { isLoud } from './speechSound';
 
+/** For 16-bit sound with 16,000 samples a second. */
 const BYTES_PER_MS = 32;
 const WORD_MS = 200;
-/**
- * Speech ends after this time even without silence, because a browser's fake microphone never stops, and a noisy room
- * is never silent.
- */
+/** Speech ends after this time at the latest, because a fake microphone or a noisy room is never silent. */
 const LONGEST_SPEECH_MS = 2500;
 
 type Listener = {
@@ -16,24 +16,20 @@ type Listener = {
   onEnd: (line: string) => void;
 };
 
-/**
- * Detects when the user speaks. Doesn't understand the words: it reports a scripted line as their transcript, word by
- * word.
- */
 export function createSpeechDetector(silenceMs: number, { nextLine, onStart, onWords, onEnd }: Listener) {
-  let speech: { line: string; reported: number; lengthMs: number; quietMs: number } | null = null;
+  let speech: { line: string; reportedWords: number; lengthMs: number; quietMs: number } | null = null;
 
-  function reportUpTo(count: number) {
-    const words = speech?.line.split(' ').slice(speech.reported, count) ?? [];
+  function reportWords(count: number) {
+    const words = speech?.line.split(' ').slice(speech.reportedWords, count) ?? [];
     if (!speech || words.length === 0) return;
-    speech.reported += words.length;
+    speech.reportedWords += words.length;
     onWords(` ${words.join(' ')}`);
   }
 
   function end() {
     if (!speech) return;
     const { line } = speech;
-    reportUpTo(Infinity);
+    reportWords(Infinity);
     speech = null;
     onEnd(line);
   }
@@ -42,14 +38,14 @@ export function createSpeechDetector(silenceMs: number, { nextLine, onStart, onW
     const isSpeech = isLoud(sound);
     const line = !speech && isSpeech && nextLine();
     if (line) {
-      speech = { line, reported: 0, lengthMs: 0, quietMs: 0 };
+      speech = { line, reportedWords: 0, lengthMs: 0, quietMs: 0 };
       onStart();
     }
     if (!speech) return;
     const soundMs = sound.length / BYTES_PER_MS;
     speech.lengthMs += soundMs;
     speech.quietMs = isSpeech ? 0 : speech.quietMs + soundMs;
-    reportUpTo(Math.ceil(speech.lengthMs / WORD_MS));
+    reportWords(Math.ceil(speech.lengthMs / WORD_MS));
     if (speech.quietMs >= silenceMs || speech.lengthMs >= LONGEST_SPEECH_MS) end();
   }
 

@@ -10,26 +10,22 @@ export const voiceChats = oncePerService((service) => {
   const { chats, messages, requireChat, requireFolder, moveChat, addMessage } = conversations(service);
 
   return {
-    /** Returns the given chat, or creates one with the folder and the sources of the call. */
     findOrCreate(user_id: string, { chatId, folderId, ...scope }: Fields, title?: string) {
       if (chatId) return { chat: requireChat(user_id, chatId), created: false };
       if (folderId) requireFolder(user_id, folderId);
-      const chosen = (list: unknown) => (readList(list).length > 0 ? list : null);
+      const nullIfEmpty = (list: unknown) => (readList(list).length > 0 ? list : null);
       const chat = chats.insert({
         user_id,
         ...(title && { title }),
-        selected_projects: chosen(scope.selectedProjects),
-        selected_meetings: chosen(scope.selectedMeetings),
-        selected_meeting_people: chosen(scope.selectedMeetingPeople),
+        selected_projects: nullIfEmpty(scope.selectedProjects),
+        selected_meetings: nullIfEmpty(scope.selectedMeetings),
+        selected_meeting_people: nullIfEmpty(scope.selectedMeetingPeople),
       });
       if (folderId) moveChat(chat, readText(folderId));
       return { chat, created: true };
     },
 
-    /**
-     * Stores what the user or the model has said, sorted by the time at which it was said. If a request is repeated,
-     * this returns the stored message.
-     */
+    /** Stores a turn as a message. If the turn with this `key` is stored already, returns its message. */
     store(
       chat: { id: string; user_id: string },
       { key, role, transcript, startedAt }: SpokenTurn,

@@ -1,5 +1,4 @@
-// Simulates the service's side of a WebRTC call on this machine: the connection, the sound in both directions, and the
-// data channel that the app opens.
+// Simulates the service's side of a WebRTC call on this machine. `delayed` adds the delay of a network.
 
 import type { RTCDataChannel } from 'werift';
 import { delayed } from '../delays';
@@ -8,12 +7,12 @@ import { fromMuLaw, toMuLaw } from './muLaw';
 export const SAMPLE_RATE = 8000;
 const PACKET_MS = 20;
 const PACKET_SAMPLES = (SAMPLE_RATE * PACKET_MS) / 1000;
-/** A silent sample in the μ-law format, in which each sample is one byte. */
+/** One silent sample in the μ-law format. */
 const SILENCE = 0xff;
 
 type Listener = { onOpen: () => void; onSound: (pcm: Buffer) => void; onMessage: (text: string) => void };
 
-/** Accepts the app's offer of a call. The returned `sdp` is the answer to it. */
+/** Accepts the app's offer of a call, and returns the `sdp` that answers it. */
 export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: Listener) {
   const {
     RTCPeerConnection,
@@ -29,22 +28,22 @@ export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: L
     iceUseIpv6: false,
     iceAdditionalHostAddresses: ['127.0.0.1'],
   });
-  const voice = new MediaStreamTrack({ kind: 'audio' });
-  let channel: RTCDataChannel | undefined;
+  const outgoingTrack = new MediaStreamTrack({ kind: 'audio' });
+  let dataChannel: RTCDataChannel | undefined;
   connection.onTrack.subscribe((track) =>
     track.onReceiveRtp.subscribe(delayed(({ payload }) => onSound(fromMuLaw(payload)))),
   );
   connection.onDataChannel.subscribe((opened) => {
     if (opened.label !== 'oai-events') return;
-    channel = opened;
+    dataChannel = opened;
     onOpen();
     opened.onMessage.subscribe(delayed((message) => onMessage(String(message))));
   });
 
   try {
     await connection.setRemoteDescription({ type: 'offer', sdp });
-    connection.addTrack(voice);
-    // Otherwise the library would ask a public server for this machine's address, in spite of the options above.
+    connection.addTrack(outgoingTrack);
+    // Otherwise the library would ask a public server for this machine's address, despite the options.
     for (const transport of connection.iceTransports) transport.connection.stunServer = undefined;
     await connection.setLocalDescription(await connection.createAnswer());
   } catch (error) {
@@ -55,31 +54,32 @@ export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: L
   let unsentSound = Buffer.alloc(0);
   let sentPackets = 0;
   const start = Date.now();
-  // Sends as many packets as the elapsed time requires, because timers are late on a busy machine.
-  const pace = setInterval(() => {
+  // Timers are late on a busy machine, so this sends all packets that are due.
+  const packetTimer = setInterval(() => {
     for (; sentPackets * PACKET_MS < Date.now() - start; sentPackets++) {
       const payload = Buffer.alloc(PACKET_SAMPLES, SILENCE);
+      // Moves the next sound into the packet.
       unsentSound = unsentSound.subarray(unsentSound.copy(payload));
       const header = new RtpHeader({
         sequenceNumber: sentPackets & 0xffff,
         timestamp: sentPackets * PACKET_SAMPLES,
         payloadType: 0,
       });
-      if (connection.connectionState === 'connected') voice.writeRtp(new RtpPacket(header, payload));
+      if (connection.connectionState === 'connected') outgoingTrack.writeRtp(new RtpPacket(header, payload));
     }
   }, PACKET_MS);
 
   return {
     sdp: connection.localDescription?.sdp ?? '',
-    isOpen: () => channel?.readyState === 'open',
+    isOpen: () => dataChannel?.readyState === 'open',
     send: delayed((text: string) => {
-      if (channel?.readyState === 'open') channel.send(text);
+      if (dataChannel?.readyState === 'open') dataChannel.send(text);
     }),
     play: delayed((pcm: Buffer) => {
       unsentSound = Buffer.concat([unsentSound, toMuLaw(pcm)]);
     }),
     close() {
-      clearInterval(pace);
+      clearInterval(packetTimer);
       void connection.close().catch(() => {});
     },
   };

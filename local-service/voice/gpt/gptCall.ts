@@ -1,5 +1,5 @@
-// Simulates the service's side of a GPT-Live voice call. The sound and the model's events use a WebRTC connection with
-// the app. What the service itself reports, such as a saved message, uses a separate stream.
+// Simulates the service's side of a GPT-Live voice call. WebRTC carries the sound and the model's events. The stream
+// `monitor` carries the service's own reports, such as a saved message.
 
 import { randomUUID } from 'node:crypto';
 import { PassThrough } from 'node:stream';
@@ -15,28 +15,30 @@ export const SEARCH_TOOL = 'search_sources';
 const VOICE = 'marin';
 const MAX_SECONDS = 1800;
 const HEARTBEAT_MS = 15_000;
-/** Milliseconds from the opening of the data channel until the session accepts commands. */
+/** From the opening of the data channel until the session accepts commands. */
 const START_MS = 400;
 
 type CallOptions = {
   chatId: string;
+  /** Returns the lines that a test has chosen as the user's words. */
   linesToHear: () => string[] | undefined;
   store: (turn: SpokenTurn) => void;
 };
 
 export type GptCall = Awaited<ReturnType<typeof openGptCall>>;
 
-/** Answers the app's WebRTC offer. The stream `monitor` contains the service's reports until the call ends. */
 export async function openGptCall(request: Fields, { chatId, linesToHear, store }: CallOptions) {
   const id = randomUUID();
   const startedAt = Date.now();
   const monitor = new PassThrough();
+  // Tasks that the model has asked the app to do.
   const delegations = new Map<string, { name: string; args: Fields }>();
+  // What the app has sent, for tests.
   const received = { sounds: 0, notes: [] as string[] };
-  const offsetMs = () => Date.now() - startedAt;
+  const elapsedMs = () => Date.now() - startedAt;
   const report = (frame: Fields) => monitor.writable && monitor.write(`${JSON.stringify(frame)}\n`);
   const send = (event: ServerEvent) => peer.send(JSON.stringify(event));
-  // False once the app has closed the session, which may be before the end of the call.
+  // False once the app has closed the session. The call may end later.
   let isListening = true;
   let hasStarted = false;
 
@@ -56,7 +58,7 @@ export async function openGptCall(request: Fields, { chatId, linesToHear, store 
     play: (pcm) => peer.play(pcm),
     delegate(delegationId, name, args) {
       delegations.set(delegationId, { name, args });
-      report({ type: 'delegation', id: delegationId, offsetMs: offsetMs() });
+      report({ type: 'delegation', id: delegationId, offsetMs: elapsedMs() });
     },
   });
 
@@ -117,8 +119,8 @@ export async function openGptCall(request: Fields, { chatId, linesToHear, store 
   });
 
   const heartbeat = setInterval(() => {
-    if (offsetMs() >= MAX_SECONDS * 1000) end();
-    else report({ type: 'heartbeat', seconds: Math.floor(offsetMs() / 1000) });
+    if (elapsedMs() >= MAX_SECONDS * 1000) end();
+    else report({ type: 'heartbeat', seconds: Math.floor(elapsedMs() / 1000) });
   }, HEARTBEAT_MS);
   let isEnded = false;
 

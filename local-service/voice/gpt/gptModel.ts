@@ -15,15 +15,14 @@ import type { TextEvent } from './gatherTexts';
 export const TYPED_PREFIX = 'The user has typed: ';
 const SILENCE_MS = 800;
 /**
- * For how long an answer can't be interrupted. A fake microphone never stops, and would otherwise cut off every answer
- * at its first word.
+ * An answer can't be interrupted at first. Otherwise a fake microphone, which never stops, would cut off every answer.
  */
 const UNDISTURBED_MS = 1500;
 
 type ModelOptions = Pick<LiveCall, 'instruction' | 'tools'> & {
   voice: string;
   startedAt: number;
-  /** Returns the lines that a test has chosen to be "heard" instead of the script's own. */
+  /** Returns the lines that a test has chosen as the user's words. */
   linesToHear: () => string[] | undefined;
   send: (event: InputTranscriptDeltaEvent | OutputTranscriptDeltaEvent) => void;
   play: (pcm: Buffer) => void;
@@ -32,13 +31,13 @@ type ModelOptions = Pick<LiveCall, 'instruction' | 'tools'> & {
   save: (turn: SpokenTurn) => void;
 };
 
-/** The model has no tools, so it delegates the script's tool calls to the app. */
+/** Runs the model's script. Its tool calls are delegated to the app. */
 export function startGptModel(options: ModelOptions) {
   const script = chooseScript(options.tools);
   const writeAnswer = script.begin();
   const scriptedLines = [...script.heard];
   const pendingToolCalls = new Map<string, (result: Fields) => void>();
-  /** News from the app. The model passes it on when neither side is speaking. */
+  /** News from the app, for when neither side is speaking. */
   const announcements: string[] = [];
   /** What the user and the model are saying at the moment. */
   const currentTurns = new Map<SpokenTurn['role'], SpokenTurn & { endMs: number }>();
@@ -59,8 +58,7 @@ export function startGptModel(options: ModelOptions) {
 
   function transcribe(role: SpokenTurn['role'], delta: string) {
     const event_id = randomUUID();
-    // Each word starts when the previous one ends, as in the sound. On a busy machine, the clock would show pauses that
-    // don't exist.
+    // Starts when the last word ended. On a busy machine, the clock would show pauses that the sound doesn't have.
     const start_ms = currentTurns.get(role)?.endMs ?? Date.now() - options.startedAt;
     const end_ms = start_ms + WORD_MS;
     const type = role === 'user' ? 'session.input_transcript.delta' : 'session.output_transcript.delta';
@@ -99,11 +97,11 @@ export function startGptModel(options: ModelOptions) {
     const words = (await writeAnswer(cue, call)).split(/\s+/);
     const start = Date.now();
     thisAnswer.speaksSince = start;
-    for (const [at, word] of words.entries()) {
+    for (const [index, word] of words.entries()) {
       if (currentAnswer !== thisAnswer) return;
       options.play(speechSound(word, options.voice, SAMPLE_RATE));
       transcribe('model', ` ${word}`);
-      await wait(Math.max(0, start + (at + 1) * WORD_MS - Date.now()));
+      await wait(Math.max(0, start + (index + 1) * WORD_MS - Date.now()));
     }
     if (currentAnswer === thisAnswer) endAnswer();
     announceNext();
@@ -117,7 +115,7 @@ export function startGptModel(options: ModelOptions) {
   const isInterruptible = () =>
     !currentAnswer || Date.now() - (currentAnswer.speaksSince ?? Infinity) > UNDISTURBED_MS;
   const detector = createSpeechDetector(SILENCE_MS, {
-    // The user's words aren't recognised. Instead, the next line of the script counts as what they said.
+    // The next line of the script counts as the user's words.
     nextLine: () => (isInterruptible() ? (options.linesToHear() ?? scriptedLines).shift() : undefined),
     onStart: endAnswer,
     onWords: (words) => transcribe('user', words),
@@ -127,11 +125,9 @@ export function startGptModel(options: ModelOptions) {
     },
   });
 
-  /**
-   * Passes the result of a delegation to the script: JSON from a task, and text from a search, which names no source if
-   * it found none.
-   */
+  /** Passes the result of a task (JSON) or of a search (text) to the script. */
   function passResult(id: string, content: string) {
+    // For example "Source 1: Diary\nThe lamp went out."
     const source = /^Source 1: (.*)\n(.*)/m.exec(content);
     const summary = source ? `From ${source[1]}: ${source[2]}` : 'I found nothing about that.';
     pendingToolCalls.get(id)?.(
@@ -140,8 +136,8 @@ export function startGptModel(options: ModelOptions) {
     pendingToolCalls.delete(id);
   }
 
-  // Follows the instructions that the app sends during a call. They are recognised by their first words.
-  function follow(instruction: string) {
+  // The app's instructions are recognised by their first words.
+  function followInstruction(instruction: string) {
     if (instruction.startsWith('Respond to the latest typed')) void answer({ from: 'user', text: typedText });
     else if (instruction.startsWith('Greet the user'))
       void answer({ from: 'app', text: 'The session has just started.' });
@@ -152,7 +148,7 @@ export function startGptModel(options: ModelOptions) {
     hear: detector.hear,
     read({ type, content, delegation_id }: TextEvent) {
       if (delegation_id) passResult(delegation_id, content);
-      else if (type === 'session.instructions.append') follow(content);
+      else if (type === 'session.instructions.append') followInstruction(content);
       else if (type === 'session.commentary.append') announcements.push(content);
       else if (content.startsWith(TYPED_PREFIX)) typedText = content.slice(TYPED_PREFIX.length);
       announceNext();

@@ -1,13 +1,14 @@
-// What the simulated model says in ordinary calls. Words such as "invitation" or "story" choose its answer.
+// What the simulated model says in ordinary calls. The user's words, such as "story", choose its answer.
 
 import { writeWords } from '../../assistant/writeWords';
 import { readText } from '../../core/read';
 import type { LiveCall, LiveScript } from '../liveScript';
 
 /** A task that is waiting for the user's permission. */
-type Waiting = { task_id: string; request_id: string };
+type PermissionRequest = { task_id: string; request_id: string };
 
-const storyOf = (words: number) =>
+/** Writes a story to be spoken: the heading "## March" becomes "March." */
+const writeStory = (words: number) =>
   writeWords(words)
     .replace(/^## (.+)/gm, '$1.')
     .replace(/\s+/g, ' ');
@@ -30,6 +31,7 @@ function greet({ instruction }: LiveCall) {
 }
 
 const everyday: LiveScript = {
+  // What the user seems to say.
   heard: [
     'Hello, can you hear me?',
     'Send an invitation to the crew.',
@@ -39,25 +41,25 @@ const everyday: LiveScript = {
   ],
 
   begin() {
-    let waiting: Waiting | null = null;
+    let pendingRequest: PermissionRequest | null = null;
 
     function respondToApp(note: string, call: LiveCall) {
-      // If a task needs the user's permission, the app's note contains its ids.
+      // Example: … goes ahead: Send the mail. Ask the user … task_id "run0", request_id "mail", and decision …
       const [, task_id, request_id] =
         /task_id "?([\w-]+)"?, request_id "?([\w-]+)"?, and decision/.exec(note) ?? [];
       if (task_id && request_id) {
-        waiting = { task_id, request_id };
-        const [, deed, scope] =
+        pendingRequest = { task_id, request_id };
+        const [, action, scope] =
           /goes ahead: (.+?)\.* Ask the user|permission to (.+?) for the rest/.exec(note) ?? [];
-        return `I need your permission${scope ? ` to ${scope}` : `. ${deed}`}. Shall I?`;
+        return `I need your permission${scope ? ` to ${scope}` : `. ${action}`}. Shall I?`;
       }
       return note.startsWith('The session has just started')
         ? greet(call)
         : 'There is news of your task in the chat.';
     }
 
-    async function decide({ callTool }: LiveCall, task: Waiting, isAllowed: boolean) {
-      waiting = null;
+    async function answerRequest({ callTool }: LiveCall, task: PermissionRequest, isAllowed: boolean) {
+      pendingRequest = null;
       const { status } = await callTool('respond_to_task', {
         ...task,
         decision: isAllowed ? 'allow' : 'deny',
@@ -67,15 +69,15 @@ const everyday: LiveScript = {
     }
 
     return ({ from, text }, call) => {
-      const says = (words: string) => new RegExp(`\\b(${words})\\b`, 'i').test(text);
+      const mentions = (words: string) => new RegExp(`\\b(${words})\\b`, 'i').test(text);
       if (from === 'app') return respondToApp(text, call);
-      if (waiting && says('yes|no')) return decide(call, waiting, says('yes'));
-      if (says('invitation') && call.tools.includes('start_task')) return startTask(call, text);
-      if (says('search|find')) return search(call, text);
-      if (says('see')) return call.pictureCount() > 0 ? 'I can see your picture.' : 'I see nothing yet.';
-      if (says('story'))
-        return `Once upon a time. ${storyOf(Number(/(\d{1,4}) words/.exec(text)?.[1] ?? 200))} The end.`;
-      if (says('hello')) return greet(call);
+      if (pendingRequest && mentions('yes|no')) return answerRequest(call, pendingRequest, mentions('yes'));
+      if (mentions('invitation') && call.tools.includes('start_task')) return startTask(call, text);
+      if (mentions('search|find')) return search(call, text);
+      if (mentions('see')) return call.pictureCount() > 0 ? 'I can see your picture.' : 'I see nothing yet.';
+      if (mentions('story'))
+        return `Once upon a time. ${writeStory(Number(/(\d{1,4}) words/.exec(text)?.[1] ?? 200))} The end.`;
+      if (mentions('hello')) return greet(call);
       return `You said: ${text}`;
     };
   },

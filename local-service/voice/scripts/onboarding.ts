@@ -9,22 +9,24 @@ const languageOf = (instruction: string) =>
   Object.entries(LANGUAGES).find(([, name]) => instruction.includes(`spoken naturally in ${name}`))?.[0] ??
   'en';
 
+/** After an interrupted call, the instruction repeats what was said, such as "User: I run a studio." */
 const earlierUserTexts = (instruction: string) =>
   [...instruction.matchAll(/^User: (.*)$/gm)].map(([, words]) => words ?? '');
 
 const onboarding: LiveScript = {
   forTool: 'generate_artifacts',
+  // What the user seems to say.
   heard: ['I run a design studio, mostly from Gmail.', 'Yes, build it.'],
 
   begin() {
-    let said: string[] | undefined;
+    let userTexts: string[] | undefined;
     return async ({ from, text }, { instruction, callTool }) => {
       const language = languageOf(instruction);
-      said ??= earlierUserTexts(instruction);
-      if (from === 'app') return textsIn(language)[said.length > 0 ? 'again' : 'greeting'];
-      said.push(text);
-      if (said.length === 1) await callTool('capture_profile', { role: 'other', work_context: text });
-      const { tool, args, words } = nextResponse(said, language);
+      userTexts ??= earlierUserTexts(instruction);
+      if (from === 'app') return textsIn(language)[userTexts.length > 0 ? 'again' : 'greeting'];
+      userTexts.push(text);
+      if (userTexts.length === 1) await callTool('capture_profile', { role: 'other', work_context: text });
+      const { tool, args, words } = nextResponse(userTexts, language);
       await callTool(tool, args);
       return words;
     };

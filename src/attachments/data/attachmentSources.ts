@@ -1,3 +1,6 @@
+// Attaches files to the message in the composer, and keeps them in its `tray`. After a failure, these functions show an
+// alert and don't reject. If they return true, all files were attached.
+
 import { type ChatSecondaryCopy, getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { composerTexts } from '@/i18n/composerTexts.copy';
 import { currentCopy } from '@/i18n/copy';
@@ -22,9 +25,6 @@ import { photoPickerRecord } from './photoPickerRecord';
 import { showFileLimit } from './showFileLimit';
 import { textDocument } from './textDocument';
 import { isImageUploadType } from './uploadTypes';
-
-// Attaches files to the message in the composer: from the camera, the photo library, a file picker or the clipboard. If
-// that fails, these functions show an alert and don't reject.
 
 const IMAGE_QUALITY = 0.8;
 
@@ -54,7 +54,7 @@ export async function attachImages(tray: AttachmentTray, source: 'camera' | 'lib
   const pickerRecord = photoPickerRecord();
   // If Android ends the app while the picker is open, the next start finds this record and recovers the photos.
   void pickerRecord.write({});
-  // `asPicked`: `attachPhotos` converts the photos itself, and names those that it can't convert.
+  // With `asPicked`, the picker leaves the conversion to `attachPhotos`, which names the photos that fail.
   const pick = () =>
     source === 'camera'
       ? takePhoto({ quality: IMAGE_QUALITY, crop: 'free', asPicked: true })
@@ -94,14 +94,14 @@ async function attachPhotos(tray: AttachmentTray, photos: ReturnType<typeof desc
       failed.push(image.name);
     }
   }
-  const hadRoom = addWithinLimit(tray, images);
+  const allFit = addWithinLimit(tray, images);
   if (failed.length > 0) showMessage('action.error', 'attachment.imageFailed', failed);
-  return hadRoom && failed.length === 0;
+  return allFit && failed.length === 0;
 }
 
 /** Attaches the dropped files, or lets the user pick some. */
 export async function attachDocuments(tray: AttachmentTray, dropped?: PickedDocument[]) {
-  // Only folders were dropped, which can't be attached.
+  // The list is empty if only folders were dropped.
   if (dropped?.length === 0) return showMessage('action.error', 'attachment.documentFailed');
   try {
     const picked = dropped
@@ -123,8 +123,8 @@ export async function attachDocuments(tray: AttachmentTray, dropped?: PickedDocu
 }
 
 /**
- * Attaches the image on the clipboard. Pass `guess` if the user may not have pasted an image: then there are no alerts,
- * and the image is only added if `isCurrent` is still true.
+ * Attaches the image on the clipboard. `guess` is for a paste that may have been text: no alerts are shown, and the
+ * image is added only while `isCurrent` returns true.
  */
 export async function attachClipboardImage(tray: AttachmentTray, guess?: { isCurrent: () => boolean }) {
   if (tray.freeSlots() === 0) return guess ? undefined : showFileLimit(tray.max);

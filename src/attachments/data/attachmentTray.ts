@@ -13,7 +13,7 @@ type List = ReadOnlyStore<PendingAttachment[]> & {
 
 export type AttachmentTray = ReturnType<typeof createAttachmentTray>;
 
-/** The files attached to a message, up to a limit, and the sources that are still reading files. */
+/** The files attached to a message. `list` stores them, and `max` limits their number. */
 export function createAttachmentTray(list: List, max = MAX_ATTACHMENTS) {
   const reading = createStore<Promise<unknown>[]>([]);
   const freeSlots = () => Math.max(0, max - list.snapshot().length);
@@ -23,9 +23,9 @@ export function createAttachmentTray(list: List, max = MAX_ATTACHMENTS) {
     max,
     freeSlots,
 
-    /** Sources whose files aren't in the list yet. Sending waits for them. */
+    /** Files that are still being read, for example by a picker. Sending waits for them. */
     reading,
-    /** `source` must never reject. It resolves to true once all its files are in the list. */
+    /** Adds `source` to `reading` until it ends. It must never reject. True means that all files were added. */
     async whileReading(source: Promise<unknown>) {
       reading.set((now) => [...now, source]);
       await trackUpload(source);

@@ -21,7 +21,7 @@ type FinalizeOptions = {
   signal?: AbortSignal;
   headers?: Record<string, string>;
   endpoint?: ApiPath;
-  /** Sends the request, for a caller with its own texts for failures. */
+  /** Replaces `sendByDefault`, for a caller with its own error messages. */
   send?: (path: ApiPath, call: ApiCall) => Promise<Record<string, unknown>>;
 };
 

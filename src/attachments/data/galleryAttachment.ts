@@ -10,7 +10,7 @@ type LibraryAsset = {
   file_size_bytes?: number | null;
 };
 
-/** Returns null for videos and audio files, which a message can't contain. */
+/** Makes an attachment from a library file. Returns null for videos and audio, which a message can't contain. */
 export function mediaAssetToPendingAttachment(
   asset: LibraryAsset,
   locale: unknown,

@@ -11,43 +11,42 @@ const PASTED_IMAGE_DIR_NAME = 'pasted-images';
 export const inferImageMimeType = (nameOrUri: string) =>
   `image/${/\.(heic|heif|png|gif|webp)$/.exec(nameOrUri.toLowerCase())?.[1] ?? 'jpeg'}`;
 
-const withJpegSpelledOut = (mimeType: string) => mimeType.replace(/^image\/jpg$/i, 'image/jpeg');
+const normalizeJpegType = (mimeType: string) => mimeType.replace(/^image\/jpg$/i, 'image/jpeg');
 
-function assertPastable(size: number | undefined) {
+function checkImageSize(size: number | undefined) {
   if (size !== undefined && size > MAX_PASTED_IMAGE_BYTES)
     throw new Error(`Pasted image is too large (max ${MAX_PASTED_IMAGE_MB}MB).`);
 }
 
-/** Copies a pasted image into the app's cache. */
 async function storePastedImage(
-  stem: string,
+  baseName: string,
   mimeType: string,
   content: { base64: string } | { copyOf: string },
 ): Promise<PendingAttachment> {
-  const name = `${stem}-${randomSuffix()}.${mimeType === 'image/jpeg' ? 'jpg' : 'png'}`;
+  const name = `${baseName}-${randomSuffix()}.${mimeType === 'image/jpeg' ? 'jpg' : 'png'}`;
   const file = await writeCacheFile({ name, mimeType, folder: PASTED_IMAGE_DIR_NAME }, content);
   return { ...file, id: newAttachmentId('paste-img'), type: 'image' };
 }
 
 export async function createAttachmentFromPastedImage(dataUri: string) {
-  const [head = '', type] = /^data:(image\/(?:png|jpe?g));base64,/i.exec(dataUri) ?? [];
-  const payload = dataUri.slice(head.length);
+  const [prefix = '', type] = /^data:(image\/(?:png|jpe?g));base64,/i.exec(dataUri) ?? [];
+  const payload = dataUri.slice(prefix.length);
   if (!type || !payload || /[\r\n]/.test(payload))
     throw new Error('Clipboard image data was not a supported PNG or JPEG image.');
 
   const base64 = payload.replace(/\s/g, '');
-  // Four characters of Base64 are three bytes, without the "=" at the end.
+  // Every four characters of Base64 are three bytes. "=" at the end is only padding.
   const padding = base64.endsWith('==') ? 2 : base64.endsWith('=') ? 1 : 0;
-  assertPastable(Math.floor((base64.length * 3) / 4) - padding);
-  return storePastedImage(`pasted-image-${Date.now()}`, withJpegSpelledOut(type.toLowerCase()), { base64 });
+  checkImageSize(Math.floor((base64.length * 3) / 4) - padding);
+  return storePastedImage(`pasted-image-${Date.now()}`, normalizeJpegType(type.toLowerCase()), { base64 });
 }
 
 /** Copies the file, because the app from which it was pasted may delete it. */
 export async function createAttachmentFromPastedFileUri({ uri, name, mimeType, size }: PickedPhoto) {
   if (!uri) throw new Error('Pasted item is missing a file URI.');
-  assertPastable((await getFileSize(uri)) ?? size);
-  const stem = name ? name.replace(/[^\w.-]/g, '_').slice(0, 40) : `pasted-image-${Date.now()}`;
-  return storePastedImage(stem, withJpegSpelledOut(mimeType ?? inferImageMimeType(name || uri)), {
+  checkImageSize((await getFileSize(uri)) ?? size);
+  const baseName = name ? name.replace(/[^\w.-]/g, '_').slice(0, 40) : `pasted-image-${Date.now()}`;
+  return storePastedImage(baseName, normalizeJpegType(mimeType ?? inferImageMimeType(name || uri)), {
     copyOf: uri,
   });
 }

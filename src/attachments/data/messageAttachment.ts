@@ -20,7 +20,7 @@ export const readMessageAttachments = (value: unknown): MessageAttachment[] =>
     size: asNumber(file.size) ?? undefined,
   }));
 
-/** Removes files that have the same URL. */
+/** Keeps one file for each URL. */
 export const distinctFiles = (files: MessageAttachment[]) => [
   ...new Map(files.map((file) => [file.url, file])).values(),
 ];

@@ -1,7 +1,7 @@
-import { bytesToBase64 } from '@/services/base64';
+// Turns long pasted text into a Word document, because the service accepts no plain text as a file. The smallest
+// document is a ZIP archive of three XML files.
 
-// The service accepts no plain text as a file, so long pasted text becomes a Word document. The smallest one is a ZIP
-// archive of three text files.
+import { bytesToBase64 } from '@/services/base64';
 
 const OPEN_XML = 'http://schemas.openxmlformats.org';
 const DOCUMENT = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document';
@@ -17,7 +17,6 @@ const FORBIDDEN = /[^\t\u{20}-\u{d7ff}\u{e000}-\u{fffd}\u{10000}-\u{10ffff}]/gu;
 const paragraph = (line: string) =>
   `<w:p><w:r><w:t xml:space="preserve">${line.replace(FORBIDDEN, '').replace(/[&<>]/g, (character) => ESCAPED[character] ?? '')}</w:t></w:r></w:p>`;
 
-/** Creates a Word document with one paragraph per line. */
 export function textDocument(text: string) {
   const body = text
     .split(/\r\n|\r|\n/)
@@ -36,13 +35,12 @@ const LOCAL_HEADER = 0x04034b50;
 const DIRECTORY_ENTRY = 0x02014b50;
 const DIRECTORY_END = 0x06054b50;
 
-/** Returns each number in the given count of bytes, the lowest byte first. */
+/** Returns the bytes of each number, the lowest first: [33, 2] becomes 33, 0. */
 const pack = (...numbers: [value: number, bytes: number][]) =>
   numbers.flatMap(([value, bytes]) =>
     Array.from({ length: bytes }, (_, index) => (value >>> (8 * index)) & 255),
   );
 
-/** Creates an uncompressed ZIP archive. */
 function zip(files: Record<string, string>): ArrayBuffer {
   const localFiles: Uint8Array[] = [];
   const directory: Uint8Array[] = [];
@@ -53,25 +51,24 @@ function zip(files: Record<string, string>): ArrayBuffer {
       Uint8Array,
       Uint8Array,
     ];
-    // In both headers of a file: version, flags (names in UTF-8), method, time, and 1 January 1980; checksum, sizes,
-    // lengths.
+    // Both headers of a file have these fields: each a number and its size in bytes.
     const header = pack(
-      [20, 2],
-      [0x800, 2],
-      [0, 2],
-      [0, 2],
-      [33, 2],
-      [checksum(bytes), 4],
-      [bytes.length, 4],
+      [20, 2], // version
+      [0x800, 2], // names are in UTF-8
+      [0, 2], // not compressed
+      [0, 2], // time
+      [33, 2], // 1 January 1980
+      [crc32(bytes), 4],
+      [bytes.length, 4], // compressed size
       [bytes.length, 4],
       [name.length, 2],
-      [0, 2],
+      [0, 2], // no extra fields
     );
     directory.push(
       Uint8Array.from([
         ...pack([DIRECTORY_ENTRY, 4], [20, 2]),
         ...header,
-        // No comment, disk number or attributes; then the file's position in the archive.
+        // Empty fields, and the file's position in the archive.
         ...pack([0, 2], [0, 2], [0, 2], [0, 4], [sizeOf(localFiles), 4]),
       ]),
       name,
@@ -79,15 +76,14 @@ function zip(files: Record<string, string>): ArrayBuffer {
     localFiles.push(Uint8Array.from([...pack([LOCAL_HEADER, 4]), ...header]), name, bytes);
   }
   const count = Object.keys(files).length;
-  // Disk numbers, number of files (twice), size and position of the directory, no comment.
   const end = pack(
     [DIRECTORY_END, 4],
-    [0, 4],
-    [count, 2],
+    [0, 4], // disk numbers
+    [count, 2], // files on this disk
     [count, 2],
     [sizeOf(directory), 4],
-    [sizeOf(localFiles), 4],
-    [0, 2],
+    [sizeOf(localFiles), 4], // where the directory begins
+    [0, 2], // no comment
   );
 
   const all = [...localFiles, ...directory, Uint8Array.from(end)];
@@ -100,8 +96,7 @@ function zip(files: Record<string, string>): ArrayBuffer {
   return archive.buffer;
 }
 
-/** CRC-32. */
-function checksum(bytes: Uint8Array) {
+function crc32(bytes: Uint8Array) {
   let crc = -1;
   for (const byte of bytes) {
     crc ^= byte;

@@ -18,6 +18,7 @@ export type FileToUpload = {
   name?: string;
   mimeType?: string;
   size?: number;
+  /** Set if the service already has the file. */
   uploaded?: MessageAttachment;
 };
 
@@ -27,7 +28,7 @@ export const DIRECT_UPLOAD_MAX_BYTES = 4 * 1024 * 1024;
 const UNSUPPORTED_TYPE =
   'Unsupported file type. Allowed: JPEG, PNG, GIF, WebP, HEIC, HEIF, SVG, PDF, CSV, XLS, XLSX, XLSM, DOC, DOCX, PPTX';
 
-/** Allows one second for each 128 KB, for slow connections, and at least three minutes. */
+/** Allows 3 to 15 minutes, depending on the size, because connections may be slow. */
 export function attachmentUploadDeadlineMs({ size }: Pick<FileToUpload, 'size'>) {
   const seconds = 30 + Math.ceil((asNumber(size) ?? 0) / (128 * 1024));
   return Math.min(Math.max(seconds, 180), 900) * 1000;
@@ -35,7 +36,7 @@ export function attachmentUploadDeadlineMs({ size }: Pick<FileToUpload, 'size'>)
 
 export const uploadAttachment = (file: FileToUpload, chatId?: string, signal?: AbortSignal) =>
   withRequestDeadline(
-    (untilDeadline) => uploadAttachmentRequest(file, chatId, untilDeadline),
+    (deadlineSignal) => uploadAttachmentRequest(file, chatId, deadlineSignal),
     attachmentUploadDeadlineMs(file),
     signal,
   );
@@ -68,7 +69,7 @@ type Upload = { file: FileToSend; size: number; chatId?: string; signal: AbortSi
 async function uploadInOneRequest({ file, size, chatId, signal }: Upload): Promise<MessageAttachment> {
   const session = await withRequestDeadline(getCurrentSession, undefined, signal);
   if (!session) throw new NotAuthenticatedError();
-  // If the response gets lost, the file is uploaded again. The first copy belongs to no message, which does no harm.
+  // After a lost response, the file is uploaded again. The first copy does no harm.
   const stored = await makeSure(() =>
     callApi(apiPath`attachments/upload`, { form: { file, chatId }, signal }),
   ).catch(toNetworkError('Upload request', signal));

@@ -15,8 +15,8 @@ export async function uploadAttachments(
   checkUploadCancelled(signal);
   const batch = new AbortController();
   const cancel = () => batch.abort();
-  const userChange = untilUserChange();
-  for (const cause of [signal, userChange]) cause?.addEventListener('abort', cancel);
+  const userChangeSignal = untilUserChange();
+  for (const cause of [signal, userChangeSignal]) cause?.addEventListener('abort', cancel);
 
   let completed = 0;
   const upload = async (file: FileToUpload) => {
@@ -32,7 +32,7 @@ export async function uploadAttachments(
     checkUploadCancelled(batch.signal);
     throw error;
   } finally {
-    for (const cause of [signal, userChange]) cause?.removeEventListener('abort', cancel);
+    for (const cause of [signal, userChangeSignal]) cause?.removeEventListener('abort', cancel);
     batch.abort();
   }
 }

@@ -1,10 +1,10 @@
+// Finds the alert for a failed upload. These errors have no codes, so they are recognised by their text.
+
 import { fillPlaceholders } from '@/i18n/copy';
 import { getUploadMediaCopy, type UploadMediaCopy } from '@/i18n/uploadMedia.copy';
 import { asRecord, asText } from '@/services/parse';
 import { shorten } from '@/services/shorten';
 import { getUploadLimit, toWholeMb } from './uploadLimits';
-
-// Finds the alert for a failed upload. These errors have no codes, so they are recognised by their text.
 
 export type UploadErrorAlert = { title: string; message: string };
 
@@ -16,7 +16,7 @@ type AlertRule = {
   texts: (copy: UploadMediaCopy['upload']) => AlertTexts;
 };
 
-/** Errors of the service's document reader aren't translated. */
+/** The errors of the service's document reader aren't translated. */
 const english =
   (...texts: AlertTexts) =>
   () =>
@@ -196,7 +196,7 @@ function labelFile(fileName: string) {
   return name && ` (\u2068${name}\u2069)`;
 }
 
-/** Returns the limit that the error names. */
+/** Returns the limit that the error names: "20" for "maximum size is 20mb". */
 const findLimitInMb = (text: string) =>
   /(?:maximum size is|must be under|up to|\bmax(?:imum)?(?: size)?(?: is)?)\s*(\d+(?:\.\d+)?)\s*mb/.exec(
     text,

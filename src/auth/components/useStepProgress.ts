@@ -5,8 +5,8 @@ import { hasNativeDriver } from '@/services/device/screen/nativeDriver';
 const STEP_MS = 220;
 
 /**
- * Animates the change between the steps of the login screen. Returns a value that moves to `step`, and the step where
- * it last came to rest.
+ * Animates the change between the steps of the login screen: `progress` moves to `step`, and `restedStep` becomes
+ * `step` at the end.
  */
 export function useStepProgress(step: number, isAnimated: boolean) {
   const [progress] = useState(() => new Animated.Value(step));

@@ -25,7 +25,7 @@ export function getAuthCallbackParams(url: string, redirectUrl: string): AuthCal
 
 /**
  * Runs the task once for each redirect, which may arrive twice: as the browser window's result and as a link. Both
- * callers get the same promise, until `reset` is called.
+ * callers get the same promise.
  */
 export function createAuthCallbackProcessor<Result>() {
   let latest: { url: string; outcome: Promise<Result> } | undefined;

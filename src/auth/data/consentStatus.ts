@@ -9,7 +9,10 @@ const CURRENT_AI_CONSENT_VERSION = '1.0';
 
 const DEADLINE_MS = 8000;
 
-/** Checks whether the user still needs the onboarding. If the status can't be read, the user may go on. */
+/**
+ * Checks whether the user still needs the onboarding. If the request fails, `isKnown` is false and the user may skip
+ * it.
+ */
 export async function checkOnboardingStatus(accessToken: string) {
   const status = await readStatus(apiPath`user/onboarding`, accessToken);
   const completed = status?.completed === true;
@@ -23,8 +26,7 @@ export async function checkOnboardingStatus(accessToken: string) {
 }
 
 /**
- * Checks whether the user still has to agree to what is sent to the AI. If the status can't be read, the user may go
- * on.
+ * Checks whether the user still has to agree to what is sent to the AI. If the request fails, the user may skip this.
  */
 export async function checkAIConsentStatus(accessToken: string) {
   const status = await readStatus(apiPath`user/consent`, accessToken);

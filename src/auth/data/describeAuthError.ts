@@ -3,7 +3,7 @@ import { withoutPlusTag } from './emailAddress';
 
 export type AuthFailure = { code: string; reasons?: string[]; field?: string | null };
 
-/** Returns the error message for a user who entered `email`. The codes are the service's and Supabase's. */
+/** Returns the message for an error code of the service or Supabase. A `Wording` is translated when it is shown. */
 export function describeAuthError({ code, reasons = [], field }: AuthFailure, email: string): Wording {
   switch (code) {
     case 'weak_password':

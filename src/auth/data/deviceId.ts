@@ -9,18 +9,15 @@ const UUID = /^[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{1
 /** Requests wait only this long for a slow secure store. */
 const TIMEOUT_MS = 300;
 
-let pending: Promise<string | null> | undefined;
+let deviceId: Promise<string | null> | undefined;
 
-/**
- * Returns an id that stays the same until the app is removed, or null if the secure store fails. The next call then
- * tries again.
- */
+/** Returns the id that this device keeps, or null if the secure store fails. The next call then tries again. */
 export function getDeviceId(): Promise<string | null> {
-  pending ??= loadOrCreate().catch(() => {
-    pending = undefined;
+  deviceId ??= loadOrCreate().catch(() => {
+    deviceId = undefined;
     return null;
   });
-  return pending;
+  return deviceId;
 }
 
 async function loadOrCreate() {

@@ -15,8 +15,8 @@ export function withoutPlusTag(address: string) {
   return at > 0 && tag > 0 ? address.slice(0, tag) + address.slice(at) : address;
 }
 
-const LABEL = '[a-z0-9]([a-z0-9-]*[a-z0-9])?';
-const DOMAIN = new RegExp(`^${LABEL}(\\.${LABEL})+$`);
+const DOMAIN_LABEL = '[a-z0-9]([a-z0-9-]*[a-z0-9])?';
+const DOMAIN = new RegExp(`^${DOMAIN_LABEL}(\\.${DOMAIN_LABEL})+$`);
 
 /** Returns the domain that identifies an organisation for single sign-on, or null if the address is malformed. */
 export function getSsoEmailDomain(address: string): string | null {

@@ -6,9 +6,9 @@ import { isRegionId, type RegionId } from '@/services/session/regions';
 import { stopAll } from '@/services/watchStores';
 
 /**
- * Marks that a sign-in has begun on this device. A redirect only counts while this marker exists, and only once.
- * Otherwise any page could open the redirect address with its own tokens, and sign this device in to a foreign account.
- * The secure store keeps the marker, as the system may end the app while the browser is open.
+ * Marks that a sign-in has begun on this device. A provider's redirect counts only while this marker exists, and only
+ * once. Otherwise any page could use the redirect address to sign this device in to a foreign account. The secure store
+ * keeps the marker, as the system may end the app while the browser is open.
  */
 type OpenSignIn = { region: RegionId; until: number };
 
@@ -16,11 +16,11 @@ const STORAGE_KEY = 'marrowtide_open_sign_in';
 const OPEN_FOR_MS = 15 * 60_000;
 
 /** The marker in memory, so that two links can't both use it. Undefined until the store has been read. */
-let inMemory: Promise<OpenSignIn | null> | undefined;
+let cachedMarker: Promise<OpenSignIn | null> | undefined;
 
 export async function markSignInOpen(region: RegionId) {
   const marker = { region, until: Date.now() + OPEN_FOR_MS };
-  inMemory = Promise.resolve(marker);
+  cachedMarker = Promise.resolve(marker);
   await secureStore
     .setItem(STORAGE_KEY, JSON.stringify(marker))
     .catch((error) => console.warn('[Auth] Only this run knows of the open sign-in:', error));
@@ -28,8 +28,8 @@ export async function markSignInOpen(region: RegionId) {
 
 /** Ends the open sign-in. Returns its region, or null if none was open. */
 export async function clearOpenSignIn(): Promise<RegionId | null> {
-  const reading = inMemory ?? readMarker();
-  inMemory = Promise.resolve(null);
+  const reading = cachedMarker ?? readMarker();
+  cachedMarker = Promise.resolve(null);
   const marker = await reading;
   await secureStore.deleteItem(STORAGE_KEY).catch(() => {});
   return marker && marker.until > Date.now() ? marker.region : null;

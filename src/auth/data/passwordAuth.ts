@@ -3,8 +3,8 @@ import { asRecord, asText, asTexts } from '@/services/parse';
 import { type ApiPath, apiPath, DeadlineError, withRequestDeadline } from '@/services/requests';
 import { deviceIdHeaders } from './deviceId';
 
-/** The result of a request about an account that has a password. */
 export type PasswordAuthResult =
+  /** `status` is "signed_in" or "confirmation_sent", for example. */
   | { ok: true; status: string | null }
   | {
       ok: false;

@@ -11,9 +11,9 @@ import { ThemeProvider } from '@/theme/ThemeProvider';
 import { LoginScreen } from './LoginScreen';
 
 const mockLanding = jest.fn<Promise<string>, []>();
-jest.mock('../stores/setup', () => ({ findStartRoute: () => mockLanding() }));
+jest.mock('../stores/setup', () => ({ findSetupRoute: () => mockLanding() }));
 
-/** Lets `findStartRoute` wait until the returned function is called. */
+/** Lets `findSetupRoute` wait until the returned function is called. */
 function delayLanding() {
   let release = () => {};
   mockLanding.mockReturnValue(

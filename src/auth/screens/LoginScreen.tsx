@@ -22,7 +22,7 @@ export function LoginScreen() {
 
   // Leaves the login screen once the user is signed in, whichever way they used.
   useEffect(() => {
-    if (accessToken && isReady) void login.routeAfterSession(accessToken);
+    if (accessToken && isReady) void login.openFirstScreen(accessToken);
   }, [accessToken, isReady, login]);
 
   const isWaiting = mayLeaveSoon || isLoading || accessToken !== undefined;

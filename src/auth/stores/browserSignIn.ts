@@ -1,3 +1,6 @@
+// Signs in on a page of Google, Microsoft or the user's organisation, which redirects back to the app.
+// `login.unlessClosed` ends the sign-in if the login screen was closed meanwhile.
+
 import { authBrowser } from '@/services/device/pages/authBrowser';
 import type { AuthBrowserResult } from '@/services/device/pages/authBrowser.types';
 import { DEFAULT_REGION_ID, type RegionId } from '@/services/session/regions';
@@ -15,12 +18,11 @@ const providers = {
   azure: { label: 'Microsoft', options: { scopes: 'openid email profile' } },
 };
 
-/** Signs in with a Google or Microsoft account. */
 export async function startOAuthSignIn(login: Login, provider: keyof typeof providers) {
   const { label, options } = providers[provider];
   await signInThroughBrowser(login, {
     method: provider,
-    name: label,
+    logName: label,
     statusLine: wording('status.openProvider', { provider: label }),
     findRegion: async () => DEFAULT_REGION_ID,
     async requestUrl(redirect) {
@@ -34,7 +36,7 @@ export async function startOAuthSignIn(login: Login, provider: keyof typeof prov
   });
 }
 
-/** Signs in through the user's organisation (single sign-on), which the email address identifies. */
+/** Single sign-on: the email address identifies the organisation. */
 export async function submitSsoSignIn(login: Login) {
   const state = login.state.snapshot();
   if (isDisabled(state)) return;
@@ -47,7 +49,7 @@ export async function submitSsoSignIn(login: Login) {
 
   await signInThroughBrowser(login, {
     method: 'sso',
-    name: 'SSO',
+    logName: 'SSO',
     statusLine: wording('status.ssoLookup', { domain }),
     findRegion: () => resolveRegionForDomain(domain),
     async requestUrl(redirect) {
@@ -84,37 +86,39 @@ class SignInError extends Error {
 
 type BrowserSignIn = {
   method: SignInMethod;
-  /** The name in log messages. */
-  name: string;
+  logName: string;
   statusLine: Wording;
+  /** Returns the region that stores the account. */
   findRegion: () => Promise<RegionId>;
   /** Requests the address of the page on which the user signs in. */
   requestUrl: (redirect: { redirectTo: string; skipBrowserRedirect: true }) => Promise<string>;
 };
 
-/** Opens the sign-in page in a browser window, and waits until it redirects back to the app. */
 async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
   if (isDisabled(login.state.snapshot())) return;
   const { unlessClosed, update } = login;
+  // Comes first, because browsers open a window only directly after a press.
   const browser = authBrowser.open();
+  // Otherwise a redirect with the same address as the last would count as handled.
   login.forgetRedirect();
 
   async function signIn() {
-    let mayStillReturn = false;
+    let mayRedirectLater = false;
     try {
       update({ statusLine: options.statusLine });
       const region = await unlessClosed(options.findRegion());
       await unlessClosed(setActiveRegion(region));
       const redirect = { redirectTo: authBrowser.redirectTo, skipBrowserRedirect: true } as const;
       const url = await unlessClosed(options.requestUrl(redirect));
+      // Without this mark, the app ignores the redirect.
       await unlessClosed(markSignInOpen(region));
       const result = await unlessClosed(browser.visit(url));
       // On Android, a dismissed window may still be open and redirect later.
-      mayStillReturn = result.type === 'dismiss';
+      mayRedirectLater = result.type === 'dismiss';
       await finishBrowserSignIn(login, result);
     } finally {
       browser.close();
-      if (!mayStillReturn) await clearOpenSignIn();
+      if (!mayRedirectLater) await clearOpenSignIn();
       await resetRegionIfSignedOut();
     }
   }
@@ -122,7 +126,7 @@ async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
   await login.attempt(options.method, signIn, (error) => {
     if (error instanceof SignInError)
       return { errorLine: error.errorLine, statusLine: wording('status.initial') };
-    console.warn(`${options.name} sign in error:`, error);
+    console.warn(`${options.logName} sign in error:`, error);
     return { errorLine: wording('error.signInFallback'), statusLine: wording('status.authFailed') };
   });
 }
@@ -130,14 +134,14 @@ async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
 async function finishBrowserSignIn(login: Login, result: AuthBrowserResult) {
   if (result.type === 'blocked') throw new SignInError(wording('error.windowBlocked'));
   if (result.type === 'success') {
-    const wasOpen = await login.handleRedirect(result.url);
-    if (!wasOpen) throw new SignInError(wording('error.callbackFallback'));
+    const wasHandled = await login.handleRedirect(result.url);
+    if (!wasHandled) throw new SignInError(wording('error.callbackFallback'));
     return;
   }
 
   // The redirect may have arrived as a link before the window was closed.
   await login.waitForRedirect();
   const { data } = await login.unlessClosed(supabase.auth.getSession());
-  if (data.session) await login.routeAfterSession(data.session.access_token);
+  if (data.session) await login.openFirstScreen(data.session.access_token);
   else login.update({ statusLine: wording('status.canceled') });
 }

@@ -1,3 +1,6 @@
+// What all ways to sign in share: the login screen's state, the browser's redirect to the app, and opening the next
+// screen. The ways themselves are in browserSignIn.ts and emailSignIn.ts.
+
 import { type Href, router } from 'expo-router';
 import { createStore } from '@/services/createStore';
 import { authBrowser } from '@/services/device/pages/authBrowser';
@@ -11,37 +14,35 @@ import { readLaunchLinkOnce } from '../data/readLaunchLinkOnce';
 import { resetRegionIfSignedOut } from '../data/resetRegionIfSignedOut';
 import { wording } from '../login.copy';
 import { initialLoginState, type LoginState, type SignInMethod } from './loginState';
-import { findStartRoute } from './setup';
+import { findSetupRoute } from './setup';
 
 export type GetCaptchaToken = () => Promise<string | null>;
 
 export type Login = ReturnType<typeof createLogin>;
 
-function goTo(landing: Href) {
+function openRoute(route: Href) {
   try {
-    router.replace(landing);
+    router.replace(route);
   } catch (error) {
     console.warn('Error checking onboarding/consent status:', error);
-    if (landing !== '/(tabs)') goTo('/(tabs)');
+    if (route !== '/(tabs)') openRoute('/(tabs)');
   }
 }
 
 /** Thrown to end a sign-in whose screen was closed. */
 class ScreenClosed extends Error {}
 
-/**
- * The state of one login screen. Handles the redirect with which a sign-in in the browser ends, and decides which
- * screen opens after any sign-in. The ways to sign in are in browserSignIn.ts and emailSignIn.ts.
- */
 export function createLogin() {
   const { redirectTo, returnsAsLink } = authBrowser;
+  // On phones, a provider's redirect may have started the app.
   const state = createStore<LoginState>({ ...initialLoginState, initialLinkChecked: !returnsAsLink });
   const update = (changes: Partial<LoginState>) => state.set((current) => ({ ...current, ...changes }));
+  // A redirect may arrive twice: from the browser window and as a link.
   const processOnce = createAuthCallbackProcessor<boolean>();
   let latestRedirect = Promise.resolve(false);
   let getCaptchaToken: GetCaptchaToken | undefined;
   let isShown = false;
-  let hasRouted = false;
+  let hasOpenedFirstScreen = false;
 
   /** Call this when the screen opens, and the returned function when it closes. */
   function show() {
@@ -67,7 +68,7 @@ export function createLogin() {
   function handleRedirect(url: string): Promise<boolean> {
     const params = getAuthCallbackParams(url, redirectTo);
     latestRedirect = processOnce(url, async () => {
-      // The app's own sign-ins return a code, never tokens. This redirect is forged, and must not end the open sign-in.
+      // The app's own sign-ins return a code. A redirect with tokens is forged, and must not end the open sign-in.
       if (params?.access_token) return false;
       const region = await clearOpenSignIn();
       if (!region || !isShown) return false;
@@ -91,23 +92,23 @@ export function createLogin() {
 
   async function finishSignIn(accessToken: string) {
     update({ errorLine: null, statusLine: wording('status.success') });
-    await routeAfterSession(accessToken);
+    await openFirstScreen(accessToken);
   }
 
-  async function routeAfterSession(accessToken: string) {
-    if (hasRouted || !isShown) return;
-    hasRouted = true;
+  async function openFirstScreen(accessToken: string) {
+    if (hasOpenedFirstScreen || !isShown) return;
+    hasOpenedFirstScreen = true;
     update({ isRouting: true });
     const region = getActiveRegion();
-    const landing = await findStartRoute(accessToken).catch((error): Href => {
+    const route = await findSetupRoute(accessToken).catch((error): Href => {
       console.warn('Error checking onboarding/consent status:', error);
       return '/(tabs)';
     });
     if (!isShown) return;
 
-    // If the region has changed meanwhile, `landing` is for another account. The new session then decides.
-    if (region === getActiveRegion()) goTo(landing);
-    else hasRouted = false;
+    // If the region has changed meanwhile, this screen is for another account. The new session then opens its own.
+    if (region === getActiveRegion()) openRoute(route);
+    else hasOpenedFirstScreen = false;
     update({ isRouting: false });
   }
 
@@ -118,7 +119,7 @@ export function createLogin() {
     return result;
   }
 
-  /** Runs a sign-in and shows its failure. Call this only while `isDisabled` is false, as only one may run. */
+  /** Runs a sign-in and shows its failure. Only one may run, so check `isDisabled` first. */
   async function attempt(
     method: SignInMethod,
     flow: () => Promise<void>,
@@ -140,11 +141,10 @@ export function createLogin() {
     unlessClosed,
     attempt,
     handleRedirect,
-    /** Resolves once the latest redirect has been handled. */
     waitForRedirect: () => latestRedirect,
     forgetRedirect: processOnce.reset,
     finishSignIn,
-    routeAfterSession,
+    openFirstScreen,
     getCaptchaToken: async () => (await getCaptchaToken?.()) ?? null,
     /** The captcha calls this while it is mounted. */
     connectCaptcha(getToken: GetCaptchaToken) {

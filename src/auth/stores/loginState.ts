@@ -18,13 +18,13 @@ export type LoginForm =
 export type LoginState = {
   /** 1 is the welcome page, 2 the sign-in card. */
   loginStep: 1 | 2;
-  /** The sign-in in progress. There is never more than one. */
+  /** The sign-in in progress. */
   activeMethod: SignInMethod | null;
   /** True while a redirect is handled, and while the app finds out where a signed-in user goes. */
   isRouting: boolean;
   /** False until the app knows whether a sign-in's redirect has started it. */
   initialLinkChecked: boolean;
-  /** What is happening, for the user. */
+  /** Tells the user what is happening. */
   statusLine: Wording | null;
   errorLine: Wording | null;
   form: LoginForm;
@@ -58,7 +58,7 @@ export const isDisabled = ({ activeMethod, isRouting, initialLinkChecked }: Logi
 
 export const emptyPasswords = { password: '', confirmPassword: '', passwordVisible: false };
 
-/** The changes that the controls of the sign-in card make to the state. */
+/** State changes for the buttons of the sign-in card. */
 export const openEmailForm = (mode: EmailMode): Partial<LoginState> => ({
   ...emptyPasswords,
   form: { kind: 'email', mode, notice: null },

@@ -1,3 +1,5 @@
+// What users have to do before they can use the app: finish the onboarding, and agree to what is sent to the AI.
+
 import { type Href, router } from 'expo-router';
 import { createStore } from '@/services/createStore';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
@@ -6,26 +8,24 @@ import { tokenClaims } from '@/services/session/tokenClaims';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { checkAIConsentStatus, checkOnboardingStatus } from '../data/consentStatus';
 
-/** The route for each step of the setup. */
-const LANDINGS = {
+const ROUTES = {
   onboarding: '/(auth)/onboarding',
   consent: '/(auth)/ai-consent',
   done: '/(tabs)',
 } as const satisfies Record<string, Href>;
 
 /**
- * What the signed-in user still has to do before using the app: checking → onboarding → consent → done. Until it is
- * "done", no message is sent, and a link that started the app waits.
+ * The next step: checking → onboarding → consent → done. Until it is "done", no message is sent, and a link that
+ * started the app waits.
  */
-export const setup = createStore<keyof typeof LANDINGS | 'checking'>('done');
+export const setup = createStore<keyof typeof ROUTES | 'checking'>('done');
 onUserChange(() => setup.set('done'));
 
 /** The device stores the id of the user who has finished the setup. */
 const DONE_KEY = 'marrowtide_setup_done';
 
 /**
- * For the service, the onboarding is completed before the user has seen the workspace that it makes. So this reads the
- * record on the device.
+ * The service counts the onboarding as completed before the user has seen their new workspace, but the device knows.
  */
 const isWorkspaceAwaited = () =>
   import('@/onboarding/data/storedConversation').then(
@@ -33,7 +33,6 @@ const isWorkspaceAwaited = () =>
     () => false,
   );
 
-/** Whether the service has said that only the consent is missing. */
 let needsOnlyConsent = false;
 
 const storeDone = (userId: string) => keyValueStore.setItem(DONE_KEY, userId).catch(() => {});
@@ -52,7 +51,7 @@ export async function finishSetup() {
  * Asks the service what the user still has to do, and returns the route for it. Pass `hasFinishedOnboarding` if the
  * user has just finished that, as the service may not know yet.
  */
-export async function findStartRoute(
+export async function findSetupRoute(
   accessToken: string,
   { hasFinishedOnboarding = false } = {},
 ): Promise<Href> {
@@ -65,22 +64,22 @@ export async function findStartRoute(
     !hasFinishedOnboarding && (onboarding.needsOnboarding || (await isWorkspaceAwaited()));
   const step = needsOnboarding ? 'onboarding' : consent.needsConsent ? 'consent' : 'done';
   const userId = asText(tokenClaims(accessToken).sub);
-  // If another user has signed in meanwhile, the result isn't about them.
+  // The signed-in user may not be known yet (null). If it is another one, the result isn't about them.
   if ([null, userId].includes(signedInUserId())) {
     setup.set(step);
     needsOnlyConsent = step === 'consent' && onboarding.isKnown;
   }
   if (step === 'done' && onboarding.isKnown && consent.isKnown && userId) await storeDone(userId);
-  return LANDINGS[step];
+  return ROUTES[step];
 }
 
 /** Returns the first route after the app's start, without a request if the device knows that the setup is done. */
-export async function findLandingAtStart(accessToken: string): Promise<Href> {
+export async function findRouteAtLaunch(accessToken: string): Promise<Href> {
   setup.set('checking');
   const doneUserId = await keyValueStore.getItem(DONE_KEY).catch(() => null);
-  if (doneUserId === null || doneUserId !== tokenClaims(accessToken).sub) return findStartRoute(accessToken);
+  if (doneUserId === null || doneUserId !== tokenClaims(accessToken).sub) return findSetupRoute(accessToken);
   setup.set('done');
-  return LANDINGS.done;
+  return ROUTES.done;
 }
 
 /** Returns whether the user has finished the setup. Waits for a running check, and opens the step that is missing. */
@@ -95,6 +94,6 @@ export async function waitForSetup(): Promise<boolean> {
     });
     return waitForSetup();
   }
-  if (step !== 'done') router.replace(LANDINGS[step]);
+  if (step !== 'done') router.replace(ROUTES[step]);
   return step === 'done';
 }

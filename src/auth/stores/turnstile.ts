@@ -29,7 +29,6 @@ export function createTurnstile() {
       callPage = call;
     },
 
-    /** Handles the messages of the page. */
     handleMessage(message: string) {
       const { type, token } = asRecord(parseJson(message));
       if (type === 'ready') reportReady();

@@ -93,7 +93,7 @@ export function KitOverview({ kit, canManage, actions, onOpen }: Props) {
           disabled={!canManage || actions.isSaving}
           toggle={{
             value: kit.apply_to_images,
-            onValueChange: (applies) => actions.setApplies(applies),
+            onValueChange: (applies) => actions.setAppliesToImages(applies),
           }}
           style={{ paddingHorizontal: 0 }}
         />

@@ -19,7 +19,6 @@ export function useKitActions(contextId: ContextId, canManage: boolean) {
   const { description } = useCopy(getSafeErrorCopy);
   const upsert = useUpsertBrandKit(contextId);
   const deletion = useDeleteBrandKit(contextId);
-  // Returns false once the screen has closed.
   const isShown = useIsStillActive();
 
   // The user may lose the right to manage the kit while the confirmation is open.
@@ -49,7 +48,7 @@ export function useKitActions(contextId: ContextId, canManage: boolean) {
           apply_to_images: true,
         }),
       ),
-    setApplies: (apply_to_images: boolean) =>
+    setAppliesToImages: (apply_to_images: boolean) =>
       run('update', () => {
         haptics.selection();
         return upsert.mutateAsync({ apply_to_images, before: { apply_to_images: !apply_to_images } });

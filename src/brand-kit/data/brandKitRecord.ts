@@ -1,3 +1,5 @@
+// A brand kit says how a brand looks and sounds: its logos, colours, fonts, tone and layout. A context can have one.
+
 import { asFlag, asNumber, asRecord, asText, asTexts, isRecord } from '@/services/parse';
 
 export const BRAND_ASSET_SLOTS = ['logo_primary', 'logo_dark', 'logo_light', 'logo_mark', 'favicon'] as const;
@@ -5,6 +7,7 @@ export const CORE_COLORS = ['primary', 'secondary', 'accent', 'bg', 'surface', '
 export const SEMANTIC_COLOR_TOKENS = ['success', 'warning', 'error', 'info'] as const;
 export const TYPE_ROLES = ['heading', 'body', 'mono'] as const;
 
+/** `toneMax` limits the number of texts, and `toneCharMax` their length. */
 export const BRAND_LIMITS = {
   toneMax: 8,
   doMax: 15,
@@ -38,7 +41,6 @@ export type BrandVoice = Members<'tone' | 'do' | 'dont' | 'banned_words', string
 export type BrandLayout = Members<'density' | 'radius' | 'shadow_intensity', string> &
   Members<'density_px' | 'radius_px' | 'shadow_blur_px', number>;
 export type BrandAsset = ReturnType<typeof readBrandAsset>;
-/** How a brand looks and sounds: its logos, colours, fonts, tone and layout. A context can have one. */
 export type BrandKitRecord = ReturnType<typeof readBrandKit>;
 
 /**

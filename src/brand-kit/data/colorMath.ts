@@ -3,6 +3,7 @@ export type Hsv = { h: number; s: number; v: number };
 /** A colour that is being chosen. `hex` is the text in the field, which may be incomplete. */
 export type ColorDraft = { hsv: Hsv; hex: string };
 
+/** Accepts "#aabbcc" and the short form "#abc", also without "#". */
 export function hexToRgb(text: string): Rgb | null {
   const digits = /^#?([\da-f]{3}|[\da-f]{6})$/i.exec(text.trim())?.[1];
   if (!digits) return null;
@@ -32,15 +33,16 @@ export function hsvToRgb(h: number, s: number, v: number): Rgb {
     const sector = (offset + h / 60) % 6;
     return Math.round(255 * (v - v * s * Math.max(0, Math.min(sector, 4 - sector, 1))));
   };
+  // In the standard formula, 5, 3 and 1 stand for red, green and blue.
   return [channel(5), channel(3), channel(1)];
 }
 
 export const hsvToHex = ({ h, s, v }: Hsv) => rgbToHex(...hsvToRgb(h, s, v));
 
-const linear = (share: number) => (share <= 0.04045 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4);
+const toLinear = (share: number) => (share <= 0.04045 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4);
 
 const relativeLuminance = (...[r, g, b]: Rgb) =>
-  0.2126 * linear(r / 255) + 0.7152 * linear(g / 255) + 0.0722 * linear(b / 255);
+  0.2126 * toLinear(r / 255) + 0.7152 * toLinear(g / 255) + 0.0722 * toLinear(b / 255);
 
 /** Returns the contrast as WCAG 2 defines it, from 1 to 21. */
 export function contrastRatio(a: Rgb, b: Rgb) {

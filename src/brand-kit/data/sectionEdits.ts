@@ -9,7 +9,7 @@ import {
   type TypeRole,
 } from './brandKitRecord';
 
-/** One of the kit's colours. */
+/** One of the brand kit's colours. */
 export type ColorTarget =
   | { kind: 'brand'; key: CoreColor }
   | { kind: 'semantic'; key: SemanticColor }

@@ -1,7 +1,7 @@
 import type { ContextId } from '@/services/ids';
 import { noteSignedInUser } from '@/services/session/userChange';
 import type { BrandKitChange } from './brandKit';
-import { openSection } from './sectionForm';
+import { openSectionForm } from './sectionForm';
 
 const stored = { name: 'Harbour', description: '' };
 
@@ -14,7 +14,7 @@ function openEditor(id: string) {
       sent.push(change);
       running = { end, fail };
     });
-  const section = openSection(id as ContextId, 'identity', stored);
+  const section = openSectionForm(id as ContextId, 'identity', stored);
   return {
     section,
     sent,

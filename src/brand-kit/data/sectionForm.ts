@@ -1,3 +1,5 @@
+// Keeps changes of a brand kit's section, such as its colours, on the device until the service has them.
+
 import { currentCopy } from '@/i18n/copy';
 import { createStore } from '@/services/createStore';
 import type { ContextId } from '@/services/ids';
@@ -5,26 +7,25 @@ import { unsentForm } from '@/services/unsent';
 import { getBrandSaveMobileCopy } from '../brandSave.copy';
 import type { BrandKitChange, BrandKitFields } from './brandKit';
 
-/** The name under which the device stores a kit's unsaved changes, with a form for each section. */
+/** The name under which the device stores the kit's unsaved changes. */
 export const kitRecordName = (contextId: ContextId) => `brand kit ${contextId}`;
 
 type SaveOptions = { send: (change: BrandKitChange) => Promise<unknown>; maySave: () => boolean };
 
 /**
- * Manages what the user enters in the editor of one section. `clean` returns the draft as it is sent, for example
- * without spaces at the ends.
+ * `stored` is the section on the service. `clean` returns the draft as it is sent, for example without spaces at the
+ * ends.
  */
-export function openSection<Draft extends BrandKitFields>(
+export function openSectionForm<Draft extends BrandKitFields>(
   contextId: ContextId,
   section: string,
   stored: Draft,
   clean = (draft: Draft) => draft,
 ) {
-  // The user's changes, which the device keeps until they are saved.
   const form = unsentForm<BrandKitFields>(kitRecordName(contextId), section);
   const unsaved = form.store.snapshot();
   const draft = createStore<Draft>({ ...stored, ...unsaved.changes });
-  /** The fields as the service last confirmed them to this editor, without later changes of other users. */
+  /** The fields as this editor last knew them on the service, so that a save can merge the changes of others. */
   let base: BrandKitFields = { ...stored, ...unsaved.before };
 
   async function saveChanges({ send }: SaveOptions) {

@@ -6,7 +6,7 @@ import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { type BrandKitFields, useUpsertBrandKit } from './brandKit';
 import type { BrandKitRecord } from './brandKitRecord';
 import { exceededLimit } from './exceededLimit';
-import { kitRecordName, openSection } from './sectionForm';
+import { kitRecordName, openSectionForm } from './sectionForm';
 
 export type KitEditorProps = {
   kit: BrandKitRecord;
@@ -16,23 +16,22 @@ export type KitEditorProps = {
 };
 
 type Options<Draft> = {
-  /** The pause after the last change before it is saved, in milliseconds. */
-  delay?: number;
+  saveDelayMs?: number;
   clean?: (draft: Draft) => Draft;
   isValid?: (draft: Draft) => boolean;
 };
 
 export type SectionSave = ReturnType<typeof useSectionForm>['save'];
 
-/** Manages an editor's fields, and saves them a moment after their last change. */
+/** Keeps the draft of an editor, and saves it a moment after the last change. `stored` is what the service has. */
 export function useSectionForm<Draft extends BrandKitFields>(
   { contextId, canManage }: Pick<KitEditorProps, 'contextId' | 'canManage'>,
   section: string,
   stored: Draft,
-  { delay = 700, clean, isValid = () => true }: Options<Draft> = {},
+  { saveDelayMs = 700, clean, isValid = () => true }: Options<Draft> = {},
 ) {
   const { mutateAsync: send } = useUpsertBrandKit(contextId);
-  const [form] = useState(() => openSection(contextId, section, stored, clean));
+  const [form] = useState(() => openSectionForm(contextId, section, stored, clean));
   const { isChanged, isSaving, hasFailed } = useUnsentForm<BrandKitFields>(
     kitRecordName(contextId),
     section,
@@ -50,9 +49,9 @@ export function useSectionForm<Draft extends BrandKitFields>(
   const isSaveDue = isChanged && !isSaving && !hasFailed && !isInvalid && canManage;
   useEffect(() => {
     if (!isSaveDue) return;
-    const timer = setTimeout(saveLater, delay);
+    const timer = setTimeout(saveLater, saveDelayMs);
     return () => clearTimeout(timer);
-  }, [isSaveDue, delay, draft]);
+  }, [isSaveDue, saveDelayMs, draft]);
 
   return {
     draft,
@@ -74,12 +73,12 @@ export function useSectionForm<Draft extends BrandKitFields>(
 export function useSectionDraft<Section extends 'colors' | 'typography' | 'voice' | 'layout'>(
   props: KitEditorProps,
   section: Section,
-  delay?: number,
+  saveDelayMs?: number,
 ) {
   type Draft = BrandKitRecord[Section];
   type Fields = Pick<BrandKitRecord, Section>;
   const stored = { [section]: props.kit[section] } as Fields;
-  const form = useSectionForm<Fields>(props, section, stored, { delay });
+  const form = useSectionForm<Fields>(props, section, stored, { saveDelayMs });
 
   // A choice in a sheet arrives after the sheet has closed. By then, the user may have lost the right to edit.
   const mayEdit = useIsStillActive(props.canManage);

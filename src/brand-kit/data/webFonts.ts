@@ -4,6 +4,7 @@ import { fetchWithUiLocale, withRequestDeadline } from '@/services/requests';
 import { settings } from '@/services/settings';
 import { appFace, systemFamily } from './fontCatalogue';
 
+/** "skipped" means that the device or the app already has the font. */
 type WebFont = { status: 'idle' | 'skipped' | 'loading' | 'loaded' | 'error'; loadedFamily?: string };
 
 const DEADLINE_MS = 20_000;

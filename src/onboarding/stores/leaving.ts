@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { findStartRoute } from '@/auth/stores/setup';
+import { findSetupRoute } from '@/auth/stores/setup';
 import { getCurrentSession } from '@/services/session/session';
 import { recordSkip } from '../data/onboardingApi';
 import { applyOnboardingLanguage } from './applyOnboardingLanguage';
@@ -8,7 +8,7 @@ import type { OnboardingFlow } from './flow';
 /** Opens the next screen: the AI consent if it is missing, or else the app. */
 export async function leaveOnboarding({ isShown }: OnboardingFlow) {
   const session = await getCurrentSession().catch(() => null);
-  const landing = session && (await findStartRoute(session.access_token, { hasFinishedOnboarding: true }));
+  const landing = session && (await findSetupRoute(session.access_token, { hasFinishedOnboarding: true }));
   if (isShown()) router.replace(landing ?? '/(tabs)');
 }
 

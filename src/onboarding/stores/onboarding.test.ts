@@ -1,6 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { router } from 'expo-router';
-import { findStartRoute } from '@/auth/stores/setup';
+import { findSetupRoute } from '@/auth/stores/setup';
 import { createStore } from '@/services/createStore';
 import { recorder } from '@/services/device/media/recorder';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
@@ -342,14 +342,14 @@ test.each([
     leave();
     await wait(pause);
     const token = (await getCurrentSession())?.access_token ?? '';
-    expect(await findStartRoute(token)).toBe('/(auth)/onboarding');
+    expect(await findSetupRoute(token)).toBe('/(auth)/onboarding');
 
     const restarted = await restart();
     await reach(restarted, 'reveal');
     expect(restarted.conversation.snapshot().due).toMatchObject(ready);
-    expect(await findStartRoute(token)).toBe('/(auth)/onboarding');
+    expect(await findSetupRoute(token)).toBe('/(auth)/onboarding');
     await restarted.openWorkspace();
-    expect(await findStartRoute(token)).toBe('/(tabs)');
+    expect(await findSetupRoute(token)).toBe('/(tabs)');
   },
   30_000,
 );

@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { useEffect, useRef } from 'react';
-import { findLandingAtStart } from '@/auth/stores/setup';
+import { findRouteAtLaunch } from '@/auth/stores/setup';
 import { useAuth } from '@/services/session/AuthProvider';
 import { signedInUserId } from '@/services/session/userChange';
 
@@ -17,6 +17,6 @@ export function useUnfinishedSetup(canShowScreens: boolean) {
 }
 
 async function returnToSetup(userId: string, accessToken: string) {
-  const landing = await findLandingAtStart(accessToken);
+  const landing = await findRouteAtLaunch(accessToken);
   if (landing !== '/(tabs)' && signedInUserId() === userId) router.replace(landing);
 }
