@@ -31,6 +31,7 @@ const declaredName = (code: string) =>
 const TITLES: Record<ArtifactType, (code: string) => string | undefined> = {
   html: titleElement,
   svg: (code) => titleElement(code) || 'SVG',
+  // "stateDiagram-v2" is also a "State Diagram".
   mermaid: (code) =>
     MERMAID_DIAGRAM_TITLES.get(find(/^\s*([^\s{(]*)/, code)?.replace(/-v2$/i, '') ?? '') ?? 'Diagram',
   markdown: (code) => stripInlineMarkdownDecoration(find(/^#{1,3}\s+(.+)/m, code) ?? '') || 'Markdown',
@@ -43,6 +44,7 @@ const TITLES: Record<ArtifactType, (code: string) => string | undefined> = {
   code: declaredName,
 };
 
+/** Finds a title in the code itself, such as a page's <title>. Without one, returns the name of the language. */
 export function extractArtifactTitle(language: string | undefined, code: string, type: ArtifactType): string {
   const label = language?.trim() || 'code';
   return TITLES[type](code) || label.charAt(0).toUpperCase() + label.slice(1);
@@ -67,7 +69,7 @@ const DECORATIONS: [RegExp, string][] = [
   [/^#{1,6}\s+/, ''],
 ];
 
-/** Formatting may be nested, so this takes several passes. */
+/** Formatting may be nested, as in "**_Plan_**", so this takes several passes. */
 export function stripInlineMarkdownDecoration(text: string): string {
   let plain = text;
   for (let pass = 0; pass < 4; pass++)

@@ -42,7 +42,7 @@ export function findFencedDocument(text: string): string | null {
 
 const HEADING = /^#{1,6}\s/m;
 
-/** Comments, tags, assignments and calls, which a sentence that announces code hardly has. */
+/** Comments, tags, assignments and calls. A sentence that announces code, such as "Here is the page:", has none. */
 const SIGNS_OF_SOURCE = /"""|'''|\/\*|<[a-z!/][^<>]*>|^[^\S\n]*[\w.$]+(?:\(| ?=)/im;
 
 export const looksLikeSource = (text: string) => SIGNS_OF_SOURCE.test(text) || hasCodeSignals(text);
@@ -75,7 +75,10 @@ export function fenceAround(document: string) {
   return '`'.repeat(length);
 }
 
-/** Returns the blocks of prose. A reply may contain one document in several pieces. */
+/**
+ * Returns the blocks that are prose, as a reply may contain one document in several pieces. If one of them is labelled
+ * as markdown, plain text counts, too.
+ */
 export function findDocumentParts(blocks: FencedCodeBlock[]) {
   const hasDocument = blocks.some(isLabelledDocument);
   return blocks.filter(({ language, code }) => {

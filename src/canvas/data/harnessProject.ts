@@ -4,7 +4,8 @@ import { asNumber, asRecord, asRecords, asText, asTexts } from '@/services/parse
 import { apiPath } from '@/services/requests';
 import { parseUrl } from '@/services/urls';
 
-/** A file of a project that an agent has delivered. */
+// A chat's "project" contains the files that agents have made in it, sometimes a website.
+
 export type ProjectFile = { path: string; name: string; kind: 'text' | 'other'; mime: string; bytes: number };
 
 export type HarnessProjectSite = {
@@ -25,7 +26,10 @@ export type ProjectListing = {
 
 const PROJECT_ID = /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}$/i;
 
-/** Returns the project of a message's files, or "unclear" if there are several or the id is invalid. */
+/**
+ * Returns the project to which a message's files belong, from URLs such as "/api/chats/c1/project?project=…". "unclear"
+ * means several projects, or an invalid id.
+ */
 export function projectFromAttachments(
   chatId: string,
   attachments: { url?: string }[],
@@ -94,9 +98,7 @@ export async function fetchHarnessProjectFile(
 export const projectPdfFiles = ({ files }: ProjectListing) =>
   files.filter(({ mime, path }) => mime === 'application/pdf' || /\.pdf$/i.test(path));
 
-/**
- * Most chats have no project, so a 404 is normal. But if a link names a project, the service just doesn't find it yet.
- */
+/** Most chats have no project, so a 404 is normal. But a project that a link names may just not be found yet. */
 const requestProject = (chatId: string, query: { path?: string; project?: string | null }) =>
   callApi(apiPath`chats/${chatId}/project`, { query, expects404: query.project ? undefined : true }).catch(
     () => null,

@@ -27,7 +27,7 @@ export type ProfileChanges = Partial<
 >;
 
 export function useProfile({ enabled = true } = {}) {
-  // After a sign-out, the screens are still there for a moment.
+  // Screens remain for a moment after a sign-out, and must not request the profile then.
   const isSignedOut = use(AuthContext)?.isAuthenticated === false;
   return useQuery({
     queryKey: queryKeys.profile,

@@ -28,6 +28,7 @@ async function requestUserInit(signal: AbortSignal): Promise<UserInitPayload> {
 
   return callApi(apiPath`user/init`, {
     accessToken: session.access_token,
+    // The same on all platforms.
     headers: { 'x-marrowtide-client': 'ios' },
     signal,
     parse(body) {

@@ -47,6 +47,7 @@ export function showImageOptions(onPicked: (photo: PickedPhoto) => void) {
     if (!photo) return;
     if ((photo.size ?? 0) <= AVATAR_MAX_BYTES) {
       const beginning = await readFileBytes(photo.uri, 2048);
+      // `getUploadErrorAlert` recognises this text.
       if (!isPicture(new Uint8Array(beginning))) throw new Error('It appears corrupted');
       return onPicked(photo);
     }

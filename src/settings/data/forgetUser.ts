@@ -21,7 +21,7 @@ async function forgetRecords(user: string) {
     const others = records.filter((record) => !isTheirs(record));
     if (others.length === records.length) continue;
     hadRecords = true;
-    // Deletes the files that the records mention first, as nothing else says where they are.
+    // Deletes the records' files before the records, as nothing else says where these files are.
     for (const path of textsIn(records.filter(isTheirs)).map(keptPath))
       if (path) await deleteStoredFile(path).catch(() => {});
     if (others.length > 0) await keyValueStore.setItem(key, JSON.stringify(others));

@@ -24,8 +24,8 @@ export type PagesInCanvas = {
 function readRecord(record: unknown): PublishedPage[] {
   const { pages, tokens, unlisted } = asRecord(record);
   const isUnlisted = new Set(asTexts(unlisted));
-  // Earlier versions of the app stored only the open pages, and the first one only their tokens. Such a page may be
-  // public.
+  // Earlier versions of the app stored the `tokens` of open pages, and later also which of them are `unlisted`. The
+  // others may be public.
   const earlier = asTexts(tokens).map(
     (token): PublishedPage => ({ token, visibility: isUnlisted.has(token) ? 'unlisted' : 'public', at: 0 }),
   );
@@ -65,6 +65,7 @@ export function pagesOfArtifact(artifactId: string) {
     remember: ({ token, visibility }: ArtifactPage) =>
       runInOrder(async () => {
         const knownPages = await readAll();
+        // Later than all earlier choices, so that this one counts.
         const at = Math.max(await serviceTime(), ...knownPages.map((page) => page.at + 1));
         const pages = joinPublishedPages(knownPages, [{ token, visibility, at }]);
         await record.write({ pages });

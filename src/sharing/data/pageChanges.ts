@@ -33,9 +33,9 @@ export const changePage = (
   );
 
 /**
- * Returns how a choice of visibility changes the pages that were published from the artifact earlier. None may be
- * visible to more people than this choice allows. A wider choice reopens them, but only as far as they were in
- * `pagesBefore`, before the first choice.
+ * Returns which earlier pages of the artifact have to change after the user has chosen a visibility. None may be
+ * visible to more people: with "unlisted", a public page becomes unlisted. A later, wider choice reopens it, but only
+ * as far as in `pagesBefore`, before the first choice.
  */
 export function findLimits(pagesBefore: ArtifactPage[], openPages: ArtifactPage[], visibility: Visibility) {
   const limited = pagesBefore.map((page) => ({

@@ -34,8 +34,8 @@ export const MAX_TAG_LENGTH = 30;
 export const normalizeArtifactTag = (text: string) => text.trim().toLowerCase().replaceAll(',', '');
 
 /**
- * The time from opening the sheet until closing it. `pagesBefore` are the earlier pages as they were before the user
- * first chose a visibility in it.
+ * One opening of the sheet. `pagesBefore` are the pages that were published earlier, as they were before the user first
+ * chose a visibility in the sheet.
  */
 type Opening = { pagesBefore: ArtifactPage[] };
 
@@ -70,6 +70,7 @@ function createPublishing(artifactId: string) {
   let opening: Opening = { pagesBefore: [] };
   // Runs one update at a time. Each contains all tags, so an earlier one must not arrive last.
   const runInOrder = createTaskQueue();
+  /** Looks for a page that was created although publishing seemed to fail. */
   const lookForLostPage = singleFlight(() => addLostPage(artifactId, artifactPages));
 
   const alertIfHidden = (failure: Failure) => {
@@ -178,8 +179,7 @@ function createPublishing(artifactId: string) {
     const choices = { visibility, tags, category: category ?? suggestArtifactCategory(type, title, code) };
     patch(state, { isPublishing: true, failure: null });
     try {
-      // A lost page is one that was created although the request seemed to fail. It must be found now, because only the
-      // last attempt to publish is remembered.
+      // Must come first, because only the last attempt to publish is remembered.
       await lookForLostPage();
       const link = await trackUpload(publishArtifact(publication, choices));
       await artifactPages.remember(link);

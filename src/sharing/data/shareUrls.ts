@@ -1,6 +1,8 @@
 import { settings } from '@/services/settings';
 import { parseUrl } from '@/services/urls';
 
+// Finds the URL under which others can open a published artifact.
+
 type Text = string | null | undefined;
 
 const SLUG = /^[a-z0-9](?:[a-z0-9-]{1,61}[a-z0-9])?$/;
@@ -34,6 +36,7 @@ type Site = { siteUrl?: Text; slug?: Text };
 /** Returns the public URL of the website to which an artifact belongs, or null. */
 export function resolveBoundSiteUrl({ siteUrl, slug }: Site) {
   if (!siteUrl) return null;
+  // If the service has returned an internal address, the site's name leads to the public one.
   const name = slugFromHost(siteUrl) ?? publishableSiteSlug(slug);
   return publicHttpUrl(siteUrl) ?? (name && `https://${name}.${settings.publishedSitesDomain}`);
 }

@@ -6,12 +6,12 @@ export type ReadingPosition = { line: number };
 export const ReadingPositionContext = createContext<ReadingPosition | null>(null);
 
 type View = {
-  /** Returns undefined if that is unknown, as in a phone's text field without a cursor. */
+  /** Returns the line at the top, or undefined if that is unknown, as in a phone's text field without a cursor. */
   findLine: () => number | undefined;
   showLine: (line: number) => void;
 };
 
-/** Opens a view of a document where the previous view of it was left. */
+/** Keeps the reading position when the canvas switches to another view of a document, such as its source. */
 export function useReadingPosition({ findLine, showLine }: View) {
   const position = use(ReadingPositionContext);
   const restore = useEffectEvent(() => {

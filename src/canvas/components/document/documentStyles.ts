@@ -14,15 +14,15 @@ const HEADING_SPACES: Partial<Record<string, { above: number; below: number }>> 
   heading4: { above: 12, below: 4 },
 };
 
-/** Returns the larger of the spaces that two blocks ask for, as in the editor. List items count as blocks. */
+/** Returns the space between two blocks, as in the editor: the larger of what both need. Each list item is a block. */
 export const documentGap: BlockGap = (upper, lower) =>
   isList(upper) && upper === lower
     ? LIST_ITEM_GAP
     : Math.max(HEADING_SPACES[upper]?.below ?? 12, HEADING_SPACES[lower]?.above ?? 0);
 
 /**
- * The styles of a reply in the chat, with the font sizes of a document. `usesSystemFont` is for scripts that the app's
- * fonts lack.
+ * Returns the styles of a document: those of a reply in the chat, with other headings, lists and font sizes. Set
+ * `usesSystemFont` for scripts that the app's fonts lack, such as Arabic.
  */
 export function documentStyles(
   { colors, fontFamily, fontScale }: Theme,

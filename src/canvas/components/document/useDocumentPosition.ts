@@ -10,15 +10,16 @@ import { interpolate } from '@/services/interpolate';
 type MeasuredScrollView = ScrollView & { getInnerViewRef: () => View | null };
 
 /**
- * Keeps the reading position of a document. Returns props for its scroll view, and `noteBlock`, to call with each
- * rendered block. `text` has placeholders for its formulas, and begins on `firstLine` of the document.
+ * Remembers which line of a document is at the top, and scrolls there when it is shown again. Returns props for its
+ * scroll view, and `noteBlock`, to call with each rendered block. `text` is the document from `firstLine` on, with
+ * placeholders for its formulas.
  */
 export function useDocumentPosition(text: string, expressions: MathExpression[], firstLine: number) {
   const ref = useRef<MeasuredScrollView>(null);
   const top = useRef(0);
   const [blocks] = useState(() => new Map<string, View>());
 
-  /** Returns where the blocks begin, in the source and on screen. */
+  /** Returns the source line on which each block begins, and its distance from the top on screen. */
   function measure() {
     const starts = blockLines(text, expressions);
     const content = ref.current?.getInnerViewRef();

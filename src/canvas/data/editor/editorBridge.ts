@@ -24,7 +24,6 @@ export type EditorListeners = {
   /** Called when the page begins or stops reading pasted pictures. Closing it meanwhile would lose them. */
   onReading?: (isReading: boolean) => void;
   onReady?: () => void;
-  /** Called when the editor can't be used. */
   onFatalError?: () => void;
 };
 
@@ -48,8 +47,8 @@ export function createEditorBridge(initialSettings: EditorSettings) {
 
   function sendChanges(before: Partial<EditorSettings>) {
     const { value, editable, theme, locale, direction } = settings;
-    // While the user is typing, the page's text is newer than the app's. So only a text that the app has changed is
-    // sent.
+    // While the user types, the page's text is newer than the app's, so the text is only sent if the app has changed
+    // it. Replacing the names of uploaded pictures by their URLs doesn't count.
     if (value !== before.value && value !== insertPictureUrls(pageValue ?? '')) {
       pageValue = value;
       send({ type: 'setValue', value });
@@ -60,6 +59,7 @@ export function createEditorBridge(initialSettings: EditorSettings) {
       send({ type: 'setLocale', locale, direction });
   }
 
+  /** Sends the page a drawn formula or the URL of a picture, which it can't get itself. */
   async function answer(about: EditorQuestion, source: string, { findPicture }: EditorListeners) {
     const answers = {
       formula: async () => (await mathEngine.load()).drawMath(source, true)?.svg,
@@ -102,6 +102,7 @@ export function createEditorBridge(initialSettings: EditorSettings) {
         send({ type: 'init', ...settings, value: newest, placeholder: settings.placeholder || undefined });
         listeners.onReady?.();
         for (const waiting of queue.splice(0)) send(waiting);
+        // Repeats the other settings as separate messages.
         sendChanges({ value: settings.value });
       }
       if (type === 'change' && typeof value === 'string') {

@@ -8,7 +8,10 @@ import { extractSummary, findEditBlocks } from './editMarkers';
 import { normalizeLine } from './lineSearch';
 import { isOverEscapedContent, parseLooseJson } from './looseJson';
 
-/** Applies the reply's operations on blocks, such as "replace this paragraph". Returns null if it has none. */
+/**
+ * Applies the reply's operations on blocks, such as {"type":"delete_block","target":"block_1qsr3l5"}. Returns null if
+ * it has none.
+ */
 export function applyDocumentUpdate(code: string, reply: string): CanvasUpdateResult | null {
   const updates = findEditBlocks(reply, 'CANVAS_DOC_UPDATE').flatMap(({ body }) => {
     // Tries the body as it is first, because a fence may be part of an operation's content.
@@ -41,6 +44,7 @@ export function applyDocumentUpdate(code: string, reply: string): CanvasUpdateRe
   });
 }
 
+/** For the model, to which the next request reports failed edits. */
 const ADVICE =
   'Payload was escaped twice: every \\n, \\" and \\\\ carries one backslash too many, so the text would be written into the document literally instead of as line breaks. Re-send the same edit with single JSON escaping.';
 

@@ -21,7 +21,7 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
   const failedDetails: CanvasEditMiss[] = [];
   const counts = { appliedCount: 0, alreadyAppliedCount: 0 };
   let hunkCount = 0;
-  // How far the hunks so far have moved the lines below them.
+  // The number of lines that the hunks have added so far.
   let lineDelta = 0;
 
   for (const { body } of blocks) {
@@ -53,7 +53,7 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
         continue;
       }
       counts.appliedCount++;
-      // Changes the array in place where possible: copying a large document for each hunk is slow.
+      // Copying a large document for each hunk is slow, but `splice` can't insert very many lines.
       if (place.replacement.length < LONGEST_SPLICE) lines.splice(place.start, length, ...place.replacement);
       else lines = replaceLines(lines, place.start, length, place.replacement);
     }
@@ -68,7 +68,7 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
   });
 }
 
-/** Finds a place for the hunk, in its first interpretation that fits the document. */
+/** A hunk may have several interpretations. Returns the first one that fits the document, and its place. */
 function placeAnyInterpretation(lines: string[], written: PatchHunk, lineDelta: number) {
   let missed: { hunk: PatchHunk; place: HunkPlace } | undefined;
   for (const hunk of interpretHunk(written, lines)) {

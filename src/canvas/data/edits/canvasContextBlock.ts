@@ -37,7 +37,7 @@ export function buildActiveCanvasContextBlock(tab: CanvasTab, circumstances: Cir
 const escapeAttr = (text: string) =>
   text.replace(/&/g, '&amp;').replace(/"/g, '&quot;').replace(/</g, '&lt;').replace(/>/g, '&gt;');
 
-/** Of a longer document, the model only gets excerpts. */
+/** Longer documents are only sent in excerpts. */
 export const isSentWhole = (code: string, otherContextHeavy = false) =>
   code.length <= (otherContextHeavy ? 30_000 : 60_000);
 
@@ -99,7 +99,7 @@ function buildCanvasMissFeedback(details: CanvasEditMiss[]): string {
   ].join('\n');
 }
 
-/** Shortens a preview to one line, with full-width brackets, so that it can't contain a marker. */
+/** Shortens a preview to one line, and replaces "[" by "［", so that it can't contain a marker. */
 function truncateLine(text: string) {
   const line = text.replace(/\[/g, '［').replace(/\]/g, '］').replace(/\s+/g, ' ').trim();
   return shorten(line, PREVIEW_CHARS, '...');

@@ -4,15 +4,17 @@ import { currentIosUiText, type UiText } from '@/i18n/uiText';
 /** A range of lines in a document, counted from 0, with both ends. */
 export type LineWindow = { start: number; end: number };
 
-/** An edit that didn't find its place in the document. The next request tells the model about it. */
+/** An edit that couldn't be applied, as the next request reports it to the model. */
 export type CanvasEditMiss = {
   code: 'DOC_OP_MISSED' | 'PATCH_HUNK_MISSED' | 'SEARCH_MISSED';
+  /** Always null, but the model gets this field. */
   anchor: null;
   preview: string;
   suggestedLineWindow: LineWindow | null;
   hunkHeader?: string;
 };
 
+/** How a reply describes its edit. "rewrite" is a whole text between markers, "full_code" one in plain fenced code. */
 export type CanvasUpdateMode = 'doc_ops' | 'patch' | 'search_replace' | 'rewrite' | 'full_code' | 'none';
 
 /** Whether the edit replaces the whole document. */
@@ -22,14 +24,14 @@ export const isWholeText = (mode: CanvasUpdateMode) => mode === 'rewrite' || mod
 export type NewTextSource = {
   /** Without its closing tag or fence, the text may be incomplete. */
   isClosed: boolean;
-  /** In fenced code, replies also quote texts by others. */
+  /** Fenced code may also be a quote. */
   isInCode: boolean;
   /** Whether the reply has more new texts, such as alternatives or further parts. */
   hasOthers?: boolean;
 };
 
 export type CanvasUpdateResult = {
-  /** Whether something was applied and has changed the text. */
+  /** Whether the text has changed. */
   success: boolean;
   newCode: string;
   mode: CanvasUpdateMode;
@@ -57,7 +59,7 @@ export type CanvasReviewSuggestion = {
   isMerged?: boolean;
   /** Whether a whole new text may lack parts of the old one. */
   mayBeIncomplete?: boolean;
-  /** Whether a whole new text waits because the assistant had read texts by others. */
+  /** Whether a whole new text waits because the assistant had read texts by others, which may have misled it. */
   hasOthersTexts?: boolean;
   appliedCount: number;
   failedCount?: number;
@@ -101,7 +103,7 @@ type Summaries = {
   unchanged: UiText<typeof canvasEditTexts>;
 };
 
-/** Builds the result of a reply's edits. If none has changed the text, it says whether that had been done before. */
+/** Builds the result of a reply's edits. If all of them had been applied before, it says so. */
 export function editResultOf(
   code: string,
   mode: CanvasUpdateMode,

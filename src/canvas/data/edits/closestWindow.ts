@@ -8,8 +8,8 @@ const LEAST_LEAD = 0.04;
 const MOST_COMPARISONS = 3_000_000;
 
 /**
- * Finds the lines that are most similar to a text that wasn't found. Returns null if no place stands out, or if the
- * search takes too long.
+ * Finds the lines that are most similar to a text that wasn't found, to help the model correct its edit. Returns null
+ * if no place stands out, or if the search takes too long.
  */
 export function findClosestSearchWindow(documentLines: string[], search: string): LineWindow | null {
   const pattern = search.split('\n').map(normalizeLine).filter(Boolean);
@@ -27,7 +27,7 @@ export function findClosestSearchWindow(documentLines: string[], search: string)
   return { start: best.start, end: best.start + pattern.length - 1 };
 }
 
-/** Returns the mean similarity of the lines, or 0 once this place can't come close to the best one. */
+/** Returns the mean similarity of the lines, from 0 to 1. Stops with 0 as soon as they differ too much. */
 function scoreAt(lines: string[], pattern: string[], start: number, work: { left: number }) {
   const allowedLoss = pattern.length * (1 - LEAST_SIMILARITY + LEAST_LEAD);
   let loss = 0;

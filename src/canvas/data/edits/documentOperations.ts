@@ -11,7 +11,7 @@ export type DocumentOperationsResult = {
 /** A document, cut before and after one block. `gap` is the white space at the end of the block. */
 type Cut = { before: string; block: string; gap: string; after: string };
 
-/** Whether a text ends with `content`, and not just with a longer word that does. */
+/** Whether a text ends with `content` as whole words: "a bobcat" doesn't end with "cat". */
 const endsWithWhole = (text: string, content: string) =>
   text.endsWith(content) && !text.charAt(text.length - content.length - 1).trim();
 
@@ -37,7 +37,10 @@ const OPERATIONS: Record<string, (cut: Cut, content: string) => Partial<Cut>> = 
   },
 };
 
-/** Applies operations to blocks. All targets name blocks of the original document, because ids change with the text. */
+/**
+ * Applies operations such as {"type":"replace_block","target":"block_1qsr3l5","content":"New"}. All targets are blocks
+ * of the original document, because ids change with the text.
+ */
 export function applyDocumentOperations(markdown: string, operations: unknown[]): DocumentOperationsResult {
   const { blocks } = parseMarkdownDocument(markdown);
   const result = { appliedCount: 0, alreadyAppliedCount: 0, failedTargets: [] as string[] };
@@ -59,6 +62,7 @@ export function applyDocumentOperations(markdown: string, operations: unknown[])
     const changed = next.before + next.block + next.gap + next.after;
     result[changed === text ? 'alreadyAppliedCount' : 'appliedCount']++;
 
+    // The next operations need the new offsets of the blocks.
     block.startOffset = next.before.length;
     block.endOffset = changed.length - next.after.length;
     for (const later of blocks.slice(blocks.indexOf(block) + 1)) {

@@ -1,10 +1,11 @@
 import { digest } from '@/services/textDigest';
 
+// A reply contains its edits between markers, such as "[CANVAS_PATCH]" and "[/CANVAS_PATCH]".
 const EDIT_NAMES = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CANVAS_REWRITE'] as const;
 
 type EditName = (typeof EDIT_NAMES)[number];
 
-/** No tag can follow the last "]", and looking for one there could take quadratic time. */
+/** Cuts a text after its last "]". No marker can follow there, and looking for one could take quadratic time. */
 export const upToLastBracket = (text: string) => text.slice(0, text.lastIndexOf(']') + 1);
 
 export const hasCanvasUpdate = (text: string) =>

@@ -18,7 +18,7 @@ export type CanvasCodeUpdateMeta = {
 type Shown = { chatId: string | null; activeArtifact: CanvasTab | null };
 
 let canvasOnScreen: Shown = { chatId: null, activeArtifact: null };
-/** The failed edits of each tab's last reply. Accepting its other edits keeps this list. */
+/** The failed edits of each tab's last reply. If its other edits succeed, their change of the text keeps this list. */
 const missByTabId = new Map<string, { details: CanvasEditMiss[]; preserveOnNextCodeUpdate: boolean }>();
 /** The line of each tab's last edit. The model gets an excerpt around it if the document is long. */
 const recentEditLineByTabId = new Map<string, number>();
@@ -61,6 +61,7 @@ export function applyCanvasRuntimeCodeUpdate(tabId: string, meta: CanvasCodeUpda
   else missByTabId.delete(tabId);
 
   if (typeof meta.changeLine === 'number') recentEditLineByTabId.set(tabId, meta.changeLine);
+  // The user's own edit may have moved that line.
   else if (!meta.sourceMessageId) recentEditLineByTabId.delete(tabId);
 }
 
@@ -74,6 +75,7 @@ export function appendActiveCanvasContextToMessages<Message extends { role: stri
       ? canvasOnScreen.activeArtifact
       : null;
   const last = messages.findLast(({ role }) => role === 'user');
+  // The message may already contain a document.
   const isSent = last !== undefined && !last.content.includes('[CANVAS_CONTEXT');
   const isWhole = tab !== null && isSent && isSentWhole(tab.code, otherContextHeavy);
   sentTabByChatId.set(chatId, tab && { id: tab.id, code: tab.code, isWhole });
@@ -90,7 +92,7 @@ export function appendActiveCanvasContextToMessages<Message extends { role: stri
 }
 
 /**
- * Returns the tab that was sent with the last message, to which the reply's edits belong. Null if there was none, and
- * undefined after a restart of the app.
+ * Returns the tab that the model saw with the chat's last message, as its edits are for that text. Null if there was
+ * none, and undefined after a restart of the app.
  */
 export const sentTab = (chatId: string | null) => sentTabByChatId.get(chatId);

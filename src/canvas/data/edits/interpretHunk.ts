@@ -2,13 +2,14 @@ import { findMatches, normalizeLine } from './lineSearch';
 import type { PatchHunk } from './parsePatch';
 
 /**
- * Models often leave out the mark of an empty line in a patch. It may be context, or an added line without its "+".
- * This returns the possible interpretations, the most likely first: with as many old lines as the header says, then
- * without added lines, then those that fit the document.
+ * In a patch, each line begins with " ", "+" or "-". Models often leave that out in empty lines, which may then be
+ * context or added lines. This returns the possible interpretations. Those with as many old lines as the header says
+ * come first.
  */
 export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
   const { unmarked, oldLines, oldCount } = hunk;
   if (unmarked.length === 0) return [hunk];
+  // The unmarked lines that may be added ones: none, those that the document lacks, or all.
   const interpretations = [[], ...findInterpretations(hunk, lines), unmarked].map((added) => ({
     ...hunk,
     unmarked: [],
@@ -24,8 +25,8 @@ export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
 }
 
 /**
- * For each place that has the marked lines, returns the unmarked lines that are missing there: those must be added
- * ones.
+ * For each place in the document that has the other lines, returns which unmarked lines are missing there. Those must
+ * be added ones.
  */
 function findInterpretations({ oldLines, unmarked }: PatchHunk, lines: string[]): number[][] {
   const first = oldLines.findIndex((_, index) => !unmarked.includes(index));

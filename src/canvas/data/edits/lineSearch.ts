@@ -1,5 +1,7 @@
 import { withPlainSigns } from '@/services/normalizeForSearch';
 
+// Finds lines in a document that an edit names, even if the model hasn't copied them exactly.
+
 export const isBlank = (line: string) => line.trim() === '';
 
 export const normalizeLine = (line: string) => line.trim().replace(/\s+/g, ' ');
@@ -18,8 +20,8 @@ export const exactly =
 const looseLine = (line: string) => withPlainSigns(normalizeLine(line)).normalize();
 
 /**
- * Restores the document's quotation marks in words that an edit only repeats, as models often write "it" for “it”. The
- * edit replaces `old` by `next`, and the document has `found` in place of `old`.
+ * Models often write "it" where the document has “it”. In an edit from `old` to `next`, this restores the quotation
+ * marks of `found`, which is `old` as the document has it.
  */
 export function restoreQuotes(next: string, old: string, found: string): string {
   const documentWords = new Set(found.match(QUOTED_WORD));
@@ -68,6 +70,6 @@ export function reindentReplacement(lines: string[], from: string, to: string): 
   });
 }
 
-/** Not `splice`, because a call can't have that many arguments. */
+/** Works for any number of lines, unlike `splice`, as a call can't have very many arguments. */
 export const replaceLines = (lines: string[], start: number, count: number, replacement: string[]) =>
   lines.slice(0, start).concat(replacement, lines.slice(start + count));

@@ -5,12 +5,16 @@ import { isBlank } from './lineSearch';
 
 type BlockType = 'heading' | 'paragraph' | 'list' | 'table' | 'blockquote' | 'code' | 'horizontal_rule';
 
-/** The service computes the same ids and anchors, so they must match exactly. */
+/**
+ * The service computes the same ids and anchors, so they must match exactly. Below "# Intro", the paragraph "Hello
+ * world." has the id "block_1qsr3l5" and the anchor "intro-paragraph-ai0q0n".
+ */
 export type MarkdownBlock = {
   id: string;
   type: BlockType;
   anchor: string;
   headingPath: string[];
+  /** The source (`raw`) without the marks of a heading or a quote. */
   text: string;
   raw: string;
   startOffset: number;
@@ -112,8 +116,8 @@ const slugify = (text: string) =>
     .slice(0, 60) || 'section';
 
 /**
- * Finds a block by its id or anchor, or by the beginning of an anchor if only one block fits. Of two identical blocks,
- * the later one counts.
+ * Finds a block by its id or anchor. The hash at the end of the anchor may be wrong or missing if only one block fits.
+ * Of two identical blocks, the later one counts.
  */
 export function resolveBlockTarget(target: string, blocks: MarkdownBlock[]): MarkdownBlock | null {
   const exact = blocks.findLast(({ id, anchor }) => id === target || anchor === target);

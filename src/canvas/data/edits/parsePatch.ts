@@ -5,14 +5,14 @@ import { isBlank } from './lineSearch';
 export type PatchHunk = {
   /** The line where the hunk begins, counted from 1. Always 1 in formats without line numbers. */
   oldStart: number;
-  /** The number of old lines that the header claims, if it has one. */
+  /** The number of old lines in the header, or else the real one. */
   oldCount: number;
   oldLines: string[];
   newLines: string[];
   rawHeader: string;
   /** Empty lines that only belong to the hunk if another of its lines follows. */
   gap: string[];
-  /** The indexes of the old lines that are empty and have no mark: see `interpretHunk`. */
+  /** The indexes of the empty old lines that don't begin with " ". They may be added lines: see `interpretHunk`. */
   unmarked: number[];
 };
 
@@ -97,7 +97,10 @@ function continuesHunk(line: string, hunk: PatchHunk, newCount: number) {
   return isMarked(line) || isNote(line) || isEmpty(line) || !isComplete;
 }
 
-/** Also works without the line that names the file. A bare "@@" then separates two hunks. */
+/**
+ * Reads a format such as "*** Update File: a.ts", "@@ function load()", "-old", "+new". The first line may be missing,
+ * and a bare "@@" separates two hunks.
+ */
 function parseUpdateFileHunks(lines: string[]): PatchHunk[] {
   const file = lines.findIndex((line) => line.startsWith('*** Update File:'));
   const start = file < 0 ? lines.findIndex((line) => line.startsWith('@@')) - 1 : file;
@@ -115,6 +118,7 @@ function parseUpdateFileHunks(lines: string[]): PatchHunk[] {
   return hunks.map(counted);
 }
 
+/** Reads lines that begin with "+" or "-", without any header. */
 function parseHeaderlessUnifiedPatch(lines: string[]): PatchHunk[] {
   const body = lines.filter((line) => !isGitFileSectionHeader(line) && !isUnifiedFileHeaderLine(line));
   if (!['-', '+'].every((mark) => body.some((line) => line[0] === mark))) return [];

@@ -105,7 +105,7 @@ function createAppliedCheck(lines: string[], { oldLines, newLines }: PatchHunk) 
   const [oldExactly, oldLoosely] = [exactly(lines, oldLines), loosely(lines, oldLines)];
   const shrinkage = oldLines.length - newLines.length;
 
-  // What a deletion leaves also occurs where nothing has been deleted yet, so this looks for the old lines as well.
+  // A hunk that deletes "b" after "a" leaves "a", which was there before, too. So this looks for the old lines.
   const isInsideOldLines = (start: number) => {
     // If a hunk only changes spaces, its new lines always match the old ones loosely.
     const mayOnlyChangeSpaces = shrinkage === 0 && newExactly(start);
@@ -126,6 +126,7 @@ function createAppliedCheck(lines: string[], { oldLines, newLines }: PatchHunk) 
   };
 }
 
+/** Returns the new lines with the document's indentation and quotation marks. */
 function reindentHunk(lines: string[], start: number, { oldLines, newLines }: PatchHunk) {
   const first = oldLines.findIndex((line) => !isBlank(line));
   const [old, found] = [oldLines, lines.slice(start, start + oldLines.length)].map((some) => some.join('\n'));

@@ -4,6 +4,7 @@ import { replaceLines } from './lineSearch';
 // Merges an edit of the assistant with what the user has written since.
 
 export type ReviewRebaseResult = {
+  /** "current" if no merge was necessary, "rebased" if both changes were merged. */
   status: 'current' | 'already_applied' | 'rebased' | 'conflict';
   /** The merged text. In a conflict, the current one. */
   code: string;
@@ -42,12 +43,12 @@ function mergeLineByLine(base: string[], suggestion: string[], current: string[]
     : suggestion.map((line, index) => (line === base[index] ? (current[index] ?? '') : line));
 }
 
-/** Merges texts of which each has one changed range of lines. */
+/** Merges two changes of one range of lines each. */
 function mergeRanges(base: string[], suggestion: string[], current: string[]) {
   const [theirs, ours] = [getSingleLineChange(base, suggestion), getSingleLineChange(base, current)];
   const isOursAbove = ours.end <= theirs.start;
   const isOursBelow = theirs.end <= ours.start;
-  // Two insertions at the same line make both true, and overlapping changes make both false.
+  // Both are true for two insertions at the same line, and false for changes that overlap.
   if (isOursAbove === isOursBelow) return null;
   const shift = isOursAbove ? current.length - base.length : 0;
   return replaceLines(current, theirs.start + shift, theirs.end - theirs.start, theirs.replacement);
@@ -68,6 +69,7 @@ const PUBLIC = '/storage/v1/object/public/';
 const WEB_LINK = /https?:\/\/[^\s<>"')]+/g;
 
 const isStored = (link: string) => link.includes(SIGNED) || link.includes(PUBLIC);
+/** Turns ".../object/sign/cat.png?token=x" into ".../object/public/cat.png". */
 const withoutSignature = (link: string) =>
   isStored(link) ? (link.split('?')[0] ?? '').replace(SIGNED, PUBLIC) : link;
 const withoutSignatures = (text: string) => text.replace(WEB_LINK, withoutSignature);

@@ -22,7 +22,7 @@ const MAX_CONCURRENT_CANVAS_AI_REQUESTS = 3;
  */
 export function createPageBridge() {
   let callPage: CallPage | null = null;
-  // The running AI requests. The page could give all of them the same id, so they can't be counted by their ids.
+  // The running AI requests with their ids. A page may give several requests the same id, so it can't be the key.
   const inFlight = new Map<AbortController, string>();
 
   function handleWebViewMessage(message: unknown, artifact: CanvasArtifact) {
@@ -76,7 +76,7 @@ export function createPageBridge() {
       askAi((signal) => withConsent(['assistant'], () => askForImage(requestId, payload, signal)));
     if (type === 'storage-request') {
       const run = () => runStorageCommand(artifact.token ?? null, payload);
-      // Without a token, the page has no storage to ask for.
+      // Without a token, the page has no storage. The request then fails without a question to the user.
       const outcome = artifact.token ? withConsent(['storage'], run) : run();
       outcome.then(
         (answer) => reply('storage-response', answer),
