@@ -20,26 +20,26 @@ const MERMAID_DIAGRAM_TITLES = new Map([
   ['timeline', 'Timeline'],
 ]);
 
-const find = (pattern: RegExp, code: string) => pattern.exec(code)?.[1]?.trim();
+const firstGroup = (pattern: RegExp, code: string) => pattern.exec(code)?.[1]?.trim();
 
-const titleElement = (code: string) => find(/<title\b[^<>]*>(.{0,1000}?)<\/title>/i, code);
+const titleElement = (code: string) => firstGroup(/<title\b[^<>]*>(.{0,1000}?)<\/title>/i, code);
 
 const declaredName = (code: string) =>
-  find(/(?:function|const|class)\s+([A-Z][A-Za-z\d]*)/, code) ??
-  find(/(?:function|def|fn|func)\s+([A-Za-z_]\w*)/, code);
+  firstGroup(/(?:function|const|class)\s+([A-Z][A-Za-z\d]*)/, code) ??
+  firstGroup(/(?:function|def|fn|func)\s+([A-Za-z_]\w*)/, code);
 
 const TITLES: Record<ArtifactType, (code: string) => string | undefined> = {
   html: titleElement,
   svg: (code) => titleElement(code) || 'SVG',
   // "stateDiagram-v2" is also a "State Diagram".
   mermaid: (code) =>
-    MERMAID_DIAGRAM_TITLES.get(find(/^\s*([^\s{(]*)/, code)?.replace(/-v2$/i, '') ?? '') ?? 'Diagram',
-  markdown: (code) => stripInlineMarkdownDecoration(find(/^#{1,3}\s+(.+)/m, code) ?? '') || 'Markdown',
+    MERMAID_DIAGRAM_TITLES.get(firstGroup(/^\s*([^\s{(]*)/, code)?.replace(/-v2$/i, '') ?? '') ?? 'Diagram',
+  markdown: (code) => stripInlineMarkdownDecoration(firstGroup(/^#{1,3}\s+(.+)/m, code) ?? '') || 'Markdown',
   python(code) {
-    const name = find(/def\s+([A-Za-z_]\w*)/, code);
-    return (name !== '__init__' && name) || (find(/class\s+([A-Z][A-Za-z\d]*)/, code) ?? 'Python');
+    const name = firstGroup(/def\s+([A-Za-z_]\w*)/, code);
+    return (name !== '__init__' && name) || (firstGroup(/class\s+([A-Z][A-Za-z\d]*)/, code) ?? 'Python');
   },
-  javascript: (code) => find(/(?:function|const|let|var)\s+([A-Za-z_]\w*)/, code) ?? 'JavaScript',
+  javascript: (code) => firstGroup(/(?:function|const|let|var)\s+([A-Za-z_]\w*)/, code) ?? 'JavaScript',
   react: declaredName,
   code: declaredName,
 };
@@ -57,7 +57,7 @@ export function describeCode({ code, language }: Pick<ExtractedCode, 'code'> & {
 }
 
 export const titleFromMarkdown = (text: string) =>
-  find(/^#\s+(.+)/m, text) || currentIosUiText(chatTexts, 'Document');
+  firstGroup(/^#\s+(.+)/m, text) || currentIosUiText(chatTexts, 'Document');
 
 const DECORATIONS: [RegExp, string][] = [
   [/\*\*(\S|\S[^*]*\S)\*\*/g, '$1'],
@@ -73,6 +73,6 @@ const DECORATIONS: [RegExp, string][] = [
 export function stripInlineMarkdownDecoration(text: string): string {
   let plain = text;
   for (let pass = 0; pass < 4; pass++)
-    for (const [marks, inner] of DECORATIONS) plain = plain.replace(marks, inner);
+    for (const [decoration, inner] of DECORATIONS) plain = plain.replace(decoration, inner);
   return plain.trim();
 }

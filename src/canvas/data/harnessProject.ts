@@ -34,13 +34,13 @@ export function projectFromAttachments(
   chatId: string,
   attachments: { url?: string }[],
 ): 'none' | 'unclear' | { id: LibraryProjectId } {
-  const named = attachments.flatMap(({ url }) => {
+  const projectIds = attachments.flatMap(({ url }) => {
     // Only the path matters, so a relative URL can have any base.
     const address = url ? parseUrl(url, 'https://base.invalid') : null;
     if (address?.pathname !== `/api/chats/${chatId}/project`) return [];
     return [address.searchParams.get('project') ?? chatId];
   });
-  const [id, ...others] = new Set(named);
+  const [id, ...others] = new Set(projectIds);
   if (id === undefined) return 'none';
   return others.length > 0 || (id !== chatId && !PROJECT_ID.test(id)) ? 'unclear' : { id };
 }
@@ -50,8 +50,8 @@ export async function fetchHarnessProjectListing(
   chatId: string,
   projectId?: LibraryProjectId,
 ): Promise<ProjectListing | null> {
-  const answer = asRecord(await requestProject(chatId, { project: projectId }));
-  const files = asRecords(answer.files, (file) => ({
+  const response = asRecord(await requestProject(chatId, { project: projectId }));
+  const files = asRecords(response.files, (file) => ({
     path: asText(file.path) ?? '',
     name: asText(file.name) ?? '',
     kind: file.kind === 'text' ? ('text' as const) : ('other' as const),
@@ -60,11 +60,11 @@ export async function fetchHarnessProjectListing(
   }));
   if (files.length === 0) return null;
   return {
-    id: asText(answer.id) ?? projectId ?? null,
+    id: asText(response.id) ?? projectId ?? null,
     files,
-    entry: asText(answer.entry),
-    entryAuthored: answer.entryAuthored === true,
-    site: parseHarnessProjectSite(answer.site),
+    entry: asText(response.entry),
+    entryAuthored: response.entryAuthored === true,
+    site: parseHarnessProjectSite(response.site),
   };
 }
 
@@ -88,10 +88,10 @@ export async function fetchHarnessProjectFile(
   path: string,
   projectId?: LibraryProjectId | null,
 ): Promise<{ content: string } | { url: string } | null> {
-  const answer = asRecord(await requestProject(chatId, { path, project: projectId }));
-  if (answer.tooLarge === true) return null;
-  if (typeof answer.content === 'string') return { content: answer.content };
-  const url = asText(answer.url);
+  const response = asRecord(await requestProject(chatId, { path, project: projectId }));
+  if (response.tooLarge === true) return null;
+  if (typeof response.content === 'string') return { content: response.content };
+  const url = asText(response.url);
   return url ? { url } : null;
 }
 

@@ -37,28 +37,32 @@ export const changePage = (
  * visible to more people: with "unlisted", a public page becomes unlisted. A later, wider choice reopens it, but only
  * as far as in `pagesBefore`, before the first choice.
  */
-export function findLimits(pagesBefore: ArtifactPage[], openPages: ArtifactPage[], visibility: Visibility) {
-  const limited = pagesBefore.map((page) => ({
+export function findPagesToChange(
+  pagesBefore: ArtifactPage[],
+  openPages: ArtifactPage[],
+  visibility: Visibility,
+) {
+  const allowedPages = pagesBefore.map((page) => ({
     ...page,
     visibility: narrowest(page.visibility, visibility),
   }));
   const visibilityNow = (token: string) =>
     openPages.find((page) => page.token === token)?.visibility ?? 'private';
   return {
-    changed: limited.filter((page) => page.visibility !== visibilityNow(page.token)),
+    pagesToChange: allowedPages.filter((page) => page.visibility !== visibilityNow(page.token)),
     isNarrowed: pagesBefore.some((page) => narrowest(page.visibility, visibility) !== page.visibility),
   };
 }
 
 /** Changes who can open an earlier page. */
-export async function limitPage(
+export async function changeEarlierPage(
   page: ArtifactPage,
   artifactPages: ReturnType<typeof pagesOfArtifact>,
-): Promise<'limited' | 'deleted' | { failure: Failure }> {
+): Promise<'changed' | 'deleted' | { failure: Failure }> {
   try {
     await updatePublishedArtifact(page.token, { visibility: page.visibility });
     await artifactPages.remember(page);
-    return 'limited';
+    return 'changed';
   } catch (error) {
     if (!hasStatus(error, 404))
       return { failure: describeFailure(error, 'published artifact update', 'updateVisibilityFailed') };

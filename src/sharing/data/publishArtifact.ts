@@ -28,7 +28,7 @@ export type Publication = {
   /** Whether the page's visitors can use the contexts and meetings of the chat. */
   inheritAuthorRag: boolean;
   /** Called with the id of the chat's project, if the artifact doesn't have that id yet. */
-  onBound: (workspaceProjectId: string) => void;
+  onProjectFound: (workspaceProjectId: string) => void;
 };
 
 /** Needed because a connection can hang without closing. */
@@ -56,7 +56,7 @@ const lastAttempts = deviceRecords('marrowtide:lastSent:', { days: 3 });
  * Looks for a page whose creation seemed to fail: the oldest one of this title and type that isn't `known`. Newer ones
  * were published elsewhere.
  */
-async function findPage({ title, type }: { title?: unknown; type?: unknown }, known: string[]) {
+async function findLostPage({ title, type }: { title?: unknown; type?: unknown }, known: string[]) {
   const knownTokens = [...known, ...(await readKnownTokens())];
   const pages = await fetchOwnPages();
   return pages.findLast(
@@ -73,7 +73,7 @@ export async function addLostPage(artifactId: string, artifactPages: ReturnType<
   await findKept(`${lastAttempt.key}`, async (_, tokensBefore) => {
     await artifactPages.refresh();
     const knownTokens = (await artifactPages.readAll()).map(({ token }) => token);
-    const token = (await findPage(lastAttempt, [...tokensBefore, ...knownTokens]))?.token;
+    const token = (await findLostPage(lastAttempt, [...tokensBefore, ...knownTokens]))?.token;
     const [page] = readPublishedPages([{ ...lastAttempt, token }]);
     if (!page) return undefined;
     await record.write({ ...lastAttempt, token });
@@ -84,7 +84,7 @@ export async function addLostPage(artifactId: string, artifactPages: ReturnType<
 
 /** Publishes the artifact as a new page. If an earlier attempt has already created that page, updates it instead. */
 export async function publishArtifact(
-  { artifact, chatId, inheritAuthorRag, onBound }: Publication,
+  { artifact, chatId, inheritAuthorRag, onProjectFound }: Publication,
   choices: PublishChoices,
 ): Promise<PublishedArtifactLink> {
   const [chatSite, pagesBefore] = await Promise.all([
@@ -92,7 +92,7 @@ export async function publishArtifact(
     fetchOwnPages(),
   ]);
   const workspaceProjectId = resolveShareWorkspaceProjectId(artifact.workspaceProjectId, { site: chatSite });
-  if (workspaceProjectId && !artifact.workspaceProjectId) onBound(workspaceProjectId);
+  if (workspaceProjectId && !artifact.workspaceProjectId) onProjectFound(workspaceProjectId);
 
   const { id, title, code, type, language } = artifact;
   const { visibility, category, tags } = choices;
@@ -146,7 +146,7 @@ export async function publishArtifact(
       });
     },
     async (_, tokensBefore) => {
-      const page = await findPage(artifact, tokensBefore);
+      const page = await findLostPage(artifact, tokensBefore);
       return page && updatePage(page.token);
     },
     pagesBefore.map(({ token }) => token),

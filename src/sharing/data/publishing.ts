@@ -11,7 +11,7 @@ import { patch } from '@/services/watchStores';
 import { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
 import { suggestArtifactCategory } from './artifactCategories';
 import { type ArtifactPage, type PagesInCanvas, pagesOfArtifact } from './artifactPages';
-import { changePage, findLimits, limitPage } from './pageChanges';
+import { changeEarlierPage, changePage, findPagesToChange } from './pageChanges';
 import {
   addLostPage,
   type Publication,
@@ -103,7 +103,7 @@ function createPublishing(artifactId: string) {
     else forgetLinkIfHidden();
   }
 
-  async function limitEarlierPages(
+  async function changeEarlierPages(
     visibility: Visibility,
     visibilityBefore: Visibility,
     currentOpening: Opening,
@@ -122,13 +122,13 @@ function createPublishing(artifactId: string) {
     const earlierPages = currentOpening.pagesBefore.filter(
       ({ token }) => token !== state.snapshot().link?.token,
     );
-    const { changed: pagesToChange, isNarrowed } = findLimits(earlierPages, openPages, visibility);
+    const { pagesToChange, isNarrowed } = findPagesToChange(earlierPages, openPages, visibility);
 
     for (const page of pagesToChange) {
-      const outcome = await limitPage(page, artifactPages);
+      const outcome = await changeEarlierPage(page, artifactPages);
       if (outcome === 'deleted')
         currentOpening.pagesBefore = currentOpening.pagesBefore.filter(({ token }) => token !== page.token);
-      else if (outcome !== 'limited') failure = outcome.failure;
+      else if (outcome !== 'changed') failure = outcome.failure;
     }
     await lookForOlderPages();
     state.set((before) => ({
@@ -153,7 +153,7 @@ function createPublishing(artifactId: string) {
     } else if (name === 'tags') storedTags.change(change, initialPublishingState);
     const currentOpening = opening;
     if (name === 'visibility')
-      void runInOrder(() => limitEarlierPages(value as Visibility, visibility, currentOpening));
+      void runInOrder(() => changeEarlierPages(value as Visibility, visibility, currentOpening));
   }
 
   function typeTag(tagInput: string) {

@@ -29,25 +29,25 @@ export function documentStyles(
   usesSystemFont: boolean,
 ): MarkdownStyles {
   const base = markdownStyles(colors, fontFamily, fontScale);
-  const face = (name: 'regular' | 'semiBold' | 'bold') =>
+  const font = (name: 'regular' | 'semiBold' | 'bold') =>
     usesSystemFont
       ? { fontWeight: name === 'regular' ? undefined : ('bold' as const) }
       : { fontFamily: fontFamily[name] };
-  const type = (name: Parameters<typeof face>[0], size: number, lineHeight: number): TextStyle => ({
-    ...face(name),
+  const textStyle = (name: Parameters<typeof font>[0], size: number, lineHeight: number): TextStyle => ({
+    ...font(name),
     color: colors.foreground,
     fontSize: size * fontScale,
     lineHeight: lineHeight * fontScale,
   });
-  const body = type('regular', 16, 24);
-  const marks = { ...base.marks.cell, strong: face('semiBold') };
+  const body = textStyle('regular', 16, 24);
+  const inlineStyles = { ...base.marks.cell, strong: font('semiBold') };
 
-  const own = StyleSheet.create({
+  const documentSheet = StyleSheet.create({
     body,
-    heading1: type('bold', 28, 36),
-    heading2: type('bold', 22, 30),
-    heading3: type('semiBold', 18, 26),
-    heading4: type('semiBold', 16, 24),
+    heading1: textStyle('bold', 28, 36),
+    heading2: textStyle('bold', 22, 30),
+    heading3: textStyle('semiBold', 18, 26),
+    heading4: textStyle('semiBold', 16, 24),
     link: { color: colors.primary },
     blockquote: {
       ...base.blockquote,
@@ -61,5 +61,9 @@ export function documentStyles(
     ordered_list_icon: { ...body, color: colors.primary, minWidth: 22, paddingRight: 8 },
     task_icon: { ...base.task_icon, width: 24, height: body.lineHeight },
   });
-  return { ...base, ...own, marks: { ...base.marks, body: marks, cell: marks } } as MarkdownStyles;
+  return {
+    ...base,
+    ...documentSheet,
+    marks: { ...base.marks, body: inlineStyles, cell: inlineStyles },
+  } as MarkdownStyles;
 }

@@ -33,13 +33,13 @@ const LONG_DOCUMENT = 10_000;
 const PART_LENGTH = 5000;
 
 /** A part of a document, which begins on the line `start`. */
-export type DocumentPart = { text: string; start: number };
+export type DocumentPart = { text: string; startLine: number };
 
 /**
  * Returns the part of a long document to render first: from the block at `line` on. Returns all of a short document.
  */
 export function partAround(line: number, text: string): DocumentPart {
-  const whole = { text, start: 0 };
+  const whole = { text, startLine: 0 };
   if (text.length < LONG_DOCUMENT) return whole;
   const blockStarts = [{ line: 0, offset: 0 }];
   let [offset, isInCode, isAfterBlank] = [0, false, false];
@@ -51,12 +51,12 @@ export function partAround(line: number, text: string): DocumentPart {
     offset += content.length + 1;
   }
   // Near the end of the document, the part begins earlier, so that it isn't too short.
-  const current = blockStarts.findLast(
-    (begin) => begin.line <= line && begin.offset < text.length - PART_LENGTH,
+  const blockAtLine = blockStarts.findLast(
+    (blockStart) => blockStart.line <= line && blockStart.offset < text.length - PART_LENGTH,
   );
-  const first = current && current.offset > PART_LENGTH ? current : { line: 0, offset: 0 };
-  const end = blockStarts.find(({ offset: at }) => at >= (current?.offset ?? 0) + PART_LENGTH)?.offset;
-  return { text: text.slice(first.offset, end), start: first.line };
+  const first = blockAtLine && blockAtLine.offset > PART_LENGTH ? blockAtLine : { line: 0, offset: 0 };
+  const end = blockStarts.find(({ offset: at }) => at >= (blockAtLine?.offset ?? 0) + PART_LENGTH)?.offset;
+  return { text: text.slice(first.offset, end), startLine: first.line };
 }
 
 /** Turns what the user typed into a URL, for example "a.example" into "https://a.example". */

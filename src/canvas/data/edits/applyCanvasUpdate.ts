@@ -9,9 +9,9 @@ import { applyPatchUpdate } from './applyPatchUpdate';
 import { applySearchReplace } from './applySearchReplace';
 import {
   type CanvasUpdateResult,
-  failedEditResult,
   firstChangedLine,
   type NewTextSource,
+  unchangedResult,
 } from './canvasUpdate';
 import { extractSummary, findEditBlocks } from './editMarkers';
 
@@ -32,7 +32,7 @@ export function applyCanvasUpdate(code: string, reply: string, type?: ArtifactTy
     // If the reply's edit had already been applied, its fenced code isn't a new text.
     (targeted?.noOpReason ? null : parseFullCode(code, reply, type)) ??
     targeted ??
-    failedEditResult(code, 'none', 'No canvas update found in response.')
+    unchangedResult(code, 'none', 'No canvas update found in response.')
   );
 }
 
@@ -46,7 +46,7 @@ function replaceWhole(
   const changeLine = firstChangedLine(code, newCode);
   const success = changeLine !== null;
   return {
-    ...failedEditResult(newCode, mode, summary),
+    ...unchangedResult(newCode, mode, summary),
     source,
     success,
     appliedCount: Number(success),

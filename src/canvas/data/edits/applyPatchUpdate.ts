@@ -25,7 +25,7 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
   let lineDelta = 0;
 
   for (const { body } of blocks) {
-    const hunks = parseUnifiedPatch(patchText(body));
+    const hunks = parseUnifiedPatch(withoutFence(body));
     hunkCount += hunks.length;
     if (hunks.length === 0) {
       failedSearches.push(NO_HUNKS);
@@ -36,8 +36,8 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
         suggestedLineWindow: null,
       });
     }
-    for (const written of hunks) {
-      const { hunk, place } = placeAnyInterpretation(lines, written, lineDelta);
+    for (const writtenHunk of hunks) {
+      const { hunk, place } = placeAnyInterpretation(lines, writtenHunk, lineDelta);
       if (place.status === 'missed') {
         failedSearches.push(place.reason);
         failedDetails.push(buildPatchMissDetail(hunk, place.reason, lineCount));
@@ -46,8 +46,8 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
       const { length } = hunk.oldLines;
       lineDelta += hunk.newLines.length - length;
       if (
-        place.status === 'applied' ||
-        isSame(lines.slice(place.start, place.start + length), place.replacement)
+        place.status === 'alreadyApplied' ||
+        isSameLines(lines.slice(place.start, place.start + length), place.replacement)
       ) {
         counts.alreadyAppliedCount++;
         continue;
@@ -69,25 +69,25 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
 }
 
 /** A hunk may have several interpretations. Returns the first one that fits the document, and its place. */
-function placeAnyInterpretation(lines: string[], written: PatchHunk, lineDelta: number) {
+function placeAnyInterpretation(lines: string[], writtenHunk: PatchHunk, lineDelta: number) {
   let missed: { hunk: PatchHunk; place: HunkPlace } | undefined;
-  for (const hunk of interpretHunk(written, lines)) {
+  for (const hunk of interpretHunk(writtenHunk, lines)) {
     const place = placeHunk(lines, hunk, lineDelta);
     if (place.status !== 'missed') return { hunk, place };
     missed ??= { hunk, place };
   }
-  return missed ?? { hunk: written, place: placeHunk(lines, written, lineDelta) };
+  return missed ?? { hunk: writtenHunk, place: placeHunk(lines, writtenHunk, lineDelta) };
 }
 
-const isSame = (a: string[], b: string[]) =>
+const isSameLines = (a: string[], b: string[]) =>
   a.length === b.length && a.every((line, index) => line === b[index]);
 
 /** Removes the fence around a patch. A fence among the context lines belongs to the document. */
-function patchText(body: string) {
+function withoutFence(body: string) {
   const fence = /^(`{3,}|~{3,}).*\n/m.exec(body);
-  const header = body.search(/^(?:@@|\*\*\* )/m);
-  const firstHunk = header < 0 ? body.search(/^[+-]/m) : header;
-  if (!fence || fence.index > firstHunk) return body;
+  const headerStart = body.search(/^(?:@@|\*\*\* )/m);
+  const hunkStart = headerStart < 0 ? body.search(/^[+-]/m) : headerStart;
+  if (!fence || fence.index > hunkStart) return body;
   const inside = body.slice(fence.index + fence[0].length);
   const end = inside.indexOf(`\n${fence[1]}`);
   return end < 0 ? inside : inside.slice(0, end);

@@ -62,17 +62,19 @@ function buildCodePayload(
       `Artifact excerpt around ${label} lines ${first + 1}-${last + 1}:\n${fenceCode(excerpt)}`
     );
   };
-  const missed = misses
+  const missedWindow = misses
     .map((miss) => miss.suggestedLineWindow)
     .find((window) => window && window.start >= 0 && window.end >= window.start);
-  const recent = recentEditLine !== undefined &&
+  const recentWindow = recentEditLine !== undefined &&
     recentEditLine >= 0 && { start: recentEditLine, end: recentEditLine };
 
   return [
     `Current artifact is large (${code.length} chars), so only exact head/tail excerpts are attached. Target only visible exact text unless the user asks for a full rewrite.`,
     'Artifact head excerpt:',
     fenceCode(code.slice(0, excerptLength)),
-    missed ? excerptAround('missed edit', missed) : recent && excerptAround('recent edit', recent),
+    missedWindow
+      ? excerptAround('missed edit', missedWindow)
+      : recentWindow && excerptAround('recent edit', recentWindow),
     'Artifact tail excerpt:',
     fenceCode(code.slice(-excerptLength)),
   ];

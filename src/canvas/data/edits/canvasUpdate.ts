@@ -75,7 +75,7 @@ export type FailedEdit = {
   edit: string;
 };
 
-export const failedEditResult = (
+export const unchangedResult = (
   code: string,
   mode: CanvasUpdateMode,
   summary: string,
@@ -121,7 +121,7 @@ export function editResultOf(
     wasApplied ? summaries.alreadyApplied : summaries.unchanged,
   );
   return {
-    ...failedEditResult(code, mode, summary),
+    ...unchangedResult(code, mode, summary),
     ...counts,
     ...(wasApplied && { noOpReason: 'already_applied' }),
   };

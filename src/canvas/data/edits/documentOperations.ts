@@ -12,28 +12,32 @@ export type DocumentOperationsResult = {
 type Cut = { before: string; block: string; gap: string; after: string };
 
 /** Whether a text ends with `content` as whole words: "a bobcat" doesn't end with "cat". */
-const endsWithWhole = (text: string, content: string) =>
+const endsWithWords = (text: string, content: string) =>
   text.endsWith(content) && !text.charAt(text.length - content.length - 1).trim();
 
-const startsWithWhole = (text: string, content: string) =>
+const startsWithWords = (text: string, content: string) =>
   text.startsWith(content) && !text.charAt(content.length).trim();
 
 /** Returns the line breaks that are missing for a blank line. `near` and `far` are the next two characters. */
-const toBlankLine = (near?: string, far?: string) => (near !== '\n' ? '\n\n' : far !== '\n' ? '\n' : '');
+const missingLineBreaks = (near?: string, far?: string) =>
+  near !== '\n' ? '\n\n' : far !== '\n' ? '\n' : '';
 
 /** Each operation returns the parts that it changes, or none if it has already been applied. */
 const OPERATIONS: Record<string, (cut: Cut, content: string) => Partial<Cut>> = {
   replace_block: (_, content) => ({ block: content }),
   append_to_block: ({ block }, content) =>
-    endsWithWhole(block, content) ? {} : { block: `${block}\n${content}` },
+    endsWithWords(block, content) ? {} : { block: `${block}\n${content}` },
   delete_block: () => ({ block: '', gap: '' }),
   insert_before_block({ before }, content) {
-    if (endsWithWhole(before.trimEnd(), content)) return {};
+    if (endsWithWords(before.trimEnd(), content)) return {};
     return { before: `${before}${before.endsWith('\n') ? '' : '\n'}${content}\n\n` };
   },
   insert_after_block({ gap, after }, content) {
-    if (startsWithWhole(after.trimStart(), content)) return {};
-    return { after: toBlankLine(gap.at(-1), gap.at(-2)) + content + toBlankLine(after[0], after[1]) + after };
+    if (startsWithWords(after.trimStart(), content)) return {};
+    return {
+      after:
+        missingLineBreaks(gap.at(-1), gap.at(-2)) + content + missingLineBreaks(after[0], after[1]) + after,
+    };
   },
 };
 

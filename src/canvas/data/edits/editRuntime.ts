@@ -15,9 +15,9 @@ export type CanvasCodeUpdateMeta = {
   isWhole?: boolean;
 };
 
-type Shown = { chatId: string | null; activeArtifact: CanvasTab | null };
+type CanvasOnScreen = { chatId: string | null; activeArtifact: CanvasTab | null };
 
-let canvasOnScreen: Shown = { chatId: null, activeArtifact: null };
+let canvasOnScreen: CanvasOnScreen = { chatId: null, activeArtifact: null };
 /** The failed edits of each tab's last reply. If its other edits succeed, their change of the text keeps this list. */
 const missByTabId = new Map<string, { details: CanvasEditMiss[]; preserveOnNextCodeUpdate: boolean }>();
 /** The line of each tab's last edit. The model gets an excerpt around it if the document is long. */
@@ -29,7 +29,7 @@ type SentTab = Pick<CanvasTab, 'id' | 'code'> & { isWhole: boolean };
 /** The tab that was sent with each chat's last message, or null if there was none. */
 const sentTabByChatId = new Map<string | null, SentTab | null>();
 
-export function setCanvasRuntimeSnapshot(snapshot: Shown) {
+export function setCanvasRuntimeSnapshot(snapshot: CanvasOnScreen) {
   canvasOnScreen = snapshot;
 }
 
@@ -55,9 +55,9 @@ export function recordCanvasEditRuntimeResult(tabId: string, result: CanvasUpdat
 
 /** Updates what is remembered about a tab when its text changes. */
 export function applyCanvasRuntimeCodeUpdate(tabId: string, meta: CanvasCodeUpdateMeta) {
-  const missed = missByTabId.get(tabId);
-  if (missed?.preserveOnNextCodeUpdate && meta.preserveEditRecoveryState)
-    missed.preserveOnNextCodeUpdate = false;
+  const misses = missByTabId.get(tabId);
+  if (misses?.preserveOnNextCodeUpdate && meta.preserveEditRecoveryState)
+    misses.preserveOnNextCodeUpdate = false;
   else missByTabId.delete(tabId);
 
   if (typeof meta.changeLine === 'number') recentEditLineByTabId.set(tabId, meta.changeLine);
@@ -74,12 +74,12 @@ export function appendActiveCanvasContextToMessages<Message extends { role: stri
     canvasOnScreen.chatId === chatId && canvasOnScreen.activeArtifact?.code.trim()
       ? canvasOnScreen.activeArtifact
       : null;
-  const last = messages.findLast(({ role }) => role === 'user');
+  const userMessage = messages.findLast(({ role }) => role === 'user');
   // The message may already contain a document.
-  const isSent = last !== undefined && !last.content.includes('[CANVAS_CONTEXT');
-  const isWhole = tab !== null && isSent && isSentWhole(tab.code, otherContextHeavy);
+  const canAddTab = userMessage !== undefined && !userMessage.content.includes('[CANVAS_CONTEXT');
+  const isWhole = tab !== null && canAddTab && isSentWhole(tab.code, otherContextHeavy);
   sentTabByChatId.set(chatId, tab && { id: tab.id, code: tab.code, isWhole });
-  if (!tab || !isSent) return messages;
+  if (!tab || !canAddTab) return messages;
 
   const block = buildActiveCanvasContextBlock(tab, {
     misses: missByTabId.get(tab.id)?.details ?? [],
@@ -87,7 +87,7 @@ export function appendActiveCanvasContextToMessages<Message extends { role: stri
     otherContextHeavy,
   });
   return messages.map((message) =>
-    message === last ? { ...last, content: `${last.content}\n\n${block}` } : message,
+    message === userMessage ? { ...userMessage, content: `${userMessage.content}\n\n${block}` } : message,
   );
 }
 

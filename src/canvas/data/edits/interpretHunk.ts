@@ -10,7 +10,7 @@ export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
   const { unmarked, oldLines, oldCount } = hunk;
   if (unmarked.length === 0) return [hunk];
   // The unmarked lines that may be added ones: none, those that the document lacks, or all.
-  const interpretations = [[], ...findInterpretations(hunk, lines), unmarked].map((added) => ({
+  const interpretations = [[], ...findAddedLines(hunk, lines), unmarked].map((added) => ({
     ...hunk,
     unmarked: [],
     oldLines: oldLines.filter((_, index) => !added.includes(index)),
@@ -28,15 +28,15 @@ export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
  * For each place in the document that has the other lines, returns which unmarked lines are missing there. Those must
  * be added ones.
  */
-function findInterpretations({ oldLines, unmarked }: PatchHunk, lines: string[]): number[][] {
-  const first = oldLines.findIndex((_, index) => !unmarked.includes(index));
-  if (first < 0) return [];
+function findAddedLines({ oldLines, unmarked }: PatchHunk, lines: string[]): number[][] {
+  const firstMarked = oldLines.findIndex((_, index) => !unmarked.includes(index));
+  if (firstMarked < 0) return [];
   const isAt = (line: number, index: number) =>
     normalizeLine(lines[line] ?? '') === normalizeLine(oldLines[index] ?? '') && line < lines.length;
-  return findMatches((start) => isAt(start, first), 0, lines.length - 1).flatMap((start) => {
-    const added = unmarked.filter((index) => index < first);
+  return findMatches((start) => isAt(start, firstMarked), 0, lines.length - 1).flatMap((start) => {
+    const added = unmarked.filter((index) => index < firstMarked);
     let line = start;
-    for (let index = first; index < oldLines.length; index++) {
+    for (let index = firstMarked; index < oldLines.length; index++) {
       if (isAt(line, index)) line++;
       else if (unmarked.includes(index)) added.push(index);
       else return [];

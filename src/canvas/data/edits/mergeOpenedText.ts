@@ -24,7 +24,7 @@ export function mergeOpenedText(artifact: CanvasArtifact, tab?: CanvasTab, isInU
   const rebase = rebaseDelivered(artifact, tab);
   if (rebase && rebase.status !== 'conflict')
     return { artifact: { ...artifact, code: rebase.code, given: digest(code) } };
-  return { artifact: withoutCode, suggestion: suggestInstead(artifact, tab, rebase !== null) };
+  return { artifact: withoutCode, suggestion: createSuggestion(artifact, tab, rebase !== null) };
 }
 
 /** Returns null if it isn't known which text the assistant started from. */
@@ -33,7 +33,7 @@ const rebaseDelivered = ({ type, code, documentBaseCode }: CanvasArtifact, tab: 
     ? rebaseDocumentFrame(documentBaseCode, code, tab.code)
     : null;
 
-const suggestInstead = (
+const createSuggestion = (
   { code, messageId }: CanvasArtifact,
   tab: CanvasTab,
   isConflict: boolean,

@@ -11,7 +11,7 @@ export type PatchHunk = {
   newLines: string[];
   rawHeader: string;
   /** Empty lines that only belong to the hunk if another of its lines follows. */
-  gap: string[];
+  pendingEmptyLines: string[];
   /** The indexes of the empty old lines that don't begin with " ". They may be added lines: see `interpretHunk`. */
   unmarked: number[];
 };
@@ -30,7 +30,7 @@ const HUNK_HEADER = /^@@\s+-(\d+)(?:,(\d+))?\s+\+\d+(?:,(\d+))?\s+@@/;
 
 const isGitFileSectionHeader = (line: string) => /^(?:diff --git|Index:)\s/.test(line);
 const isUnifiedFileHeaderLine = (line: string) => /^(?:---|\+\+\+)\s/.test(line);
-const isNote = (line: string) => line.startsWith('\\ No newline');
+const isEndOfFileNote = (line: string) => line.startsWith('\\ No newline');
 const isEmpty = (line: string) => isBlank(line) && !line.startsWith(' ');
 const isMarked = (line: string) => /^[ +-]/.test(line);
 
@@ -42,23 +42,23 @@ const emptyHunk = (rawHeader: string): PatchHunk => ({
   oldLines: [],
   newLines: [],
   rawHeader,
-  gap: [],
+  pendingEmptyLines: [],
   unmarked: [],
 });
 
 /** Models often leave out the space before a line of context. */
 function addLine(hunk: PatchHunk, line: string) {
-  if (isNote(line)) return;
-  if (isEmpty(line)) return void hunk.gap.push(line);
-  hunk.unmarked.push(...hunk.gap.map((_, index) => hunk.oldLines.length + index));
-  for (const lines of [hunk.oldLines, hunk.newLines]) lines.push(...hunk.gap);
-  hunk.gap = [];
+  if (isEndOfFileNote(line)) return;
+  if (isEmpty(line)) return void hunk.pendingEmptyLines.push(line);
+  hunk.unmarked.push(...hunk.pendingEmptyLines.map((_, index) => hunk.oldLines.length + index));
+  for (const lines of [hunk.oldLines, hunk.newLines]) lines.push(...hunk.pendingEmptyLines);
+  hunk.pendingEmptyLines = [];
   const text = isMarked(line) ? line.slice(1) : line;
   if (line[0] !== '+') hunk.oldLines.push(text);
   if (line[0] !== '-') hunk.newLines.push(text);
 }
 
-const counted = (hunk: PatchHunk) => ({ ...hunk, oldCount: hunk.oldLines.length });
+const withOldCount = (hunk: PatchHunk) => ({ ...hunk, oldCount: hunk.oldLines.length });
 
 /** Reads a unified diff. Only the hunks of the first file count. */
 function parseNumberedHunks(lines: string[]): PatchHunk[] {
@@ -94,7 +94,7 @@ function parseNumberedHunks(lines: string[]): PatchHunk[] {
 function continuesHunk(line: string, hunk: PatchHunk, newCount: number) {
   if (line.startsWith('@@ ') || isGitFileSectionHeader(line)) return false;
   const isComplete = hunk.oldLines.length >= hunk.oldCount && hunk.newLines.length >= newCount;
-  return isMarked(line) || isNote(line) || isEmpty(line) || !isComplete;
+  return isMarked(line) || isEndOfFileNote(line) || isEmpty(line) || !isComplete;
 }
 
 /**
@@ -102,20 +102,20 @@ function continuesHunk(line: string, hunk: PatchHunk, newCount: number) {
  * and a bare "@@" separates two hunks.
  */
 function parseUpdateFileHunks(lines: string[]): PatchHunk[] {
-  const file = lines.findIndex((line) => line.startsWith('*** Update File:'));
-  const start = file < 0 ? lines.findIndex((line) => line.startsWith('@@')) - 1 : file;
+  const fileLine = lines.findIndex((line) => line.startsWith('*** Update File:'));
+  const start = fileLine < 0 ? lines.findIndex((line) => line.startsWith('@@')) - 1 : fileLine;
   if (start < -1) return [];
   const hunks: PatchHunk[] = [];
   let openHunk: PatchHunk | null = null;
   for (const line of lines.slice(start + 1)) {
     if (line.startsWith('@@')) {
-      openHunk = emptyHunk(file < 0 && line.trim() === '@@' ? HEADERLESS : line.trim());
+      openHunk = emptyHunk(fileLine < 0 && line.trim() === '@@' ? HEADERLESS : line.trim());
       hunks.push(openHunk);
     } else if (line.startsWith('*** End')) openHunk = null;
     else if (line.startsWith('*** ')) break;
     else if (openHunk) addLine(openHunk, line);
   }
-  return hunks.map(counted);
+  return hunks.map(withOldCount);
 }
 
 /** Reads lines that begin with "+" or "-", without any header. */
@@ -124,5 +124,5 @@ function parseHeaderlessUnifiedPatch(lines: string[]): PatchHunk[] {
   if (!['-', '+'].every((mark) => body.some((line) => line[0] === mark))) return [];
   const hunk = emptyHunk(HEADERLESS);
   for (const line of body.slice(body.findIndex((first) => !isBlank(first)))) addLine(hunk, line);
-  return [counted(hunk)];
+  return [withOldCount(hunk)];
 }

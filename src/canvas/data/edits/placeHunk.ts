@@ -15,7 +15,7 @@ const PATCH_NEAR_LINES = 6;
 
 export type HunkPlace =
   | { status: 'found'; start: number; replacement: string[] }
-  | { status: 'applied' }
+  | { status: 'alreadyApplied' }
   | { status: 'missed'; reason: string };
 
 /** The lines to search. `name` is used in the message that several places fit. */
@@ -28,18 +28,18 @@ type Range = { first: number; last: number; name: string };
 export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): HunkPlace {
   const { oldLines, newLines } = hunk;
   const hintLine = findHintLine(lines, hunk.rawHeader);
-  const expected = hintLine ?? Math.max(0, headerLine(hunk) + lineDelta);
+  const expectedLine = hintLine ?? Math.max(0, headerLine(hunk) + lineDelta);
 
   if (oldLines.length === 0 && hunk.rawHeader === HEADERLESS)
     return { status: 'missed', reason: `${HEADERLESS}: nothing tells where the new lines belong` };
   if (oldLines.length === 0) {
-    const start = Math.min(lines.length, expected);
+    const start = Math.min(lines.length, expectedLine);
     return exactly(lines, newLines)(start)
-      ? { status: 'applied' }
+      ? { status: 'alreadyApplied' }
       : { status: 'found', start, replacement: newLines };
   }
   const oldExactly = exactly(lines, oldLines);
-  if (oldExactly(expected)) return { status: 'found', start: expected, replacement: newLines };
+  if (oldExactly(expectedLine)) return { status: 'found', start: expectedLine, replacement: newLines };
 
   const oldLoosely = loosely(lines, oldLines);
   const find = (matches: Matcher, { first, last, name }: Range): HunkPlace | null => {
@@ -47,28 +47,30 @@ export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): 
     if (start === undefined) return null;
     const isExact = matches === oldExactly;
     if (others.length === 0)
-      return { status: 'found', start, replacement: isExact ? newLines : reindentHunk(lines, start, hunk) };
+      return { status: 'found', start, replacement: isExact ? newLines : adaptNewLines(lines, start, hunk) };
     const context = isExact ? 'hunk context' : 'normalized hunk context';
     return { status: 'missed', reason: `${hunk.rawHeader}: ${context} matched ${others.length + 1} ${name}` };
   };
 
-  const here = { first: expected, last: expected, name: 'locations' };
+  const here = { first: expectedLine, last: expectedLine, name: 'locations' };
   const near = {
-    first: expected - PATCH_NEAR_LINES,
-    last: expected + PATCH_NEAR_LINES,
+    first: expectedLine - PATCH_NEAR_LINES,
+    last: expectedLine + PATCH_NEAR_LINES,
     name: 'nearby locations',
   };
-  const belowHint = { first: expected, last: near.last, name: 'locations near apply-patch context' };
+  const belowHint = { first: expectedLine, last: near.last, name: 'locations near apply-patch context' };
   const anywhere = { first: 0, last: lines.length - 1, name: 'locations' };
-  const findApplied = createAppliedCheck(lines, hunk);
+  const findAlreadyApplied = createAlreadyAppliedSearch(lines, hunk);
 
   const byHint =
     hintLine === null
       ? null
-      : (find(oldExactly, belowHint) ?? find(oldLoosely, belowHint) ?? findApplied([belowHint], [belowHint]));
+      : (find(oldExactly, belowHint) ??
+        find(oldLoosely, belowHint) ??
+        findAlreadyApplied([belowHint], [belowHint]));
   return (
     byHint ??
-    findApplied([here, near, anywhere], [near, anywhere]) ??
+    findAlreadyApplied([here, near, anywhere], [near, anywhere]) ??
     find(oldExactly, near) ??
     find(oldExactly, anywhere) ??
     find(oldLoosely, here) ??
@@ -100,7 +102,7 @@ function findHintLine(lines: string[], header: string): number | null {
  * Returns a function that checks in some ranges whether the hunk was applied before. The new lines must be there
  * exactly once.
  */
-function createAppliedCheck(lines: string[], { oldLines, newLines }: PatchHunk) {
+function createAlreadyAppliedSearch(lines: string[], { oldLines, newLines }: PatchHunk) {
   const [newExactly, newLoosely] = [exactly(lines, newLines), loosely(lines, newLines)];
   const [oldExactly, oldLoosely] = [exactly(lines, oldLines), loosely(lines, oldLines)];
   const shrinkage = oldLines.length - newLines.length;
@@ -120,16 +122,16 @@ function createAppliedCheck(lines: string[], { oldLines, newLines }: PatchHunk) 
     for (const { matches, first, last } of searches) {
       const starts = findMatches(matches, first, last);
       if (starts.length > 0)
-        return starts.length === 1 && !starts.some(isInsideOldLines) ? { status: 'applied' } : null;
+        return starts.length === 1 && !starts.some(isInsideOldLines) ? { status: 'alreadyApplied' } : null;
     }
     return null;
   };
 }
 
 /** Returns the new lines with the document's indentation and quotation marks. */
-function reindentHunk(lines: string[], start: number, { oldLines, newLines }: PatchHunk) {
+function adaptNewLines(lines: string[], start: number, { oldLines, newLines }: PatchHunk) {
   const first = oldLines.findIndex((line) => !isBlank(line));
-  const [old, found] = [oldLines, lines.slice(start, start + oldLines.length)].map((some) => some.join('\n'));
+  const [old, found] = [oldLines, lines.slice(start, start + oldLines.length)].map((part) => part.join('\n'));
   const written = newLines.map((line) => restoreQuotes(line, old ?? '', found ?? ''));
   return reindentReplacement(written, indentOf(oldLines[first] ?? ''), indentOf(lines[start + first] ?? ''));
 }

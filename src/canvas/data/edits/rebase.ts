@@ -26,9 +26,16 @@ export function rebaseReviewSuggestion(
   if (suggestion === current) return result('already_applied');
   if (suggestion === base) return result('current');
 
-  const [old, theirs, ours] = [base.split('\n'), suggestion.split('\n'), current.split('\n')];
-  const merge = old.length === theirs.length && old.length === ours.length ? mergeLineByLine : mergeRanges;
-  const merged = merge(old, theirs, ours)?.join('\n');
+  const [baseLines, suggestedLines, currentLines] = [
+    base.split('\n'),
+    suggestion.split('\n'),
+    current.split('\n'),
+  ];
+  const merge =
+    baseLines.length === suggestedLines.length && baseLines.length === currentLines.length
+      ? mergeLineByLine
+      : mergeRanges;
+  const merged = merge(baseLines, suggestedLines, currentLines)?.join('\n');
   if (merged === undefined) return result('conflict');
   return merged === current ? result('already_applied') : result('rebased', merged);
 }
@@ -45,13 +52,21 @@ function mergeLineByLine(base: string[], suggestion: string[], current: string[]
 
 /** Merges two changes of one range of lines each. */
 function mergeRanges(base: string[], suggestion: string[], current: string[]) {
-  const [theirs, ours] = [getSingleLineChange(base, suggestion), getSingleLineChange(base, current)];
-  const isOursAbove = ours.end <= theirs.start;
-  const isOursBelow = theirs.end <= ours.start;
+  const [suggestedChange, currentChange] = [
+    getSingleLineChange(base, suggestion),
+    getSingleLineChange(base, current),
+  ];
+  const isCurrentAbove = currentChange.end <= suggestedChange.start;
+  const isCurrentBelow = suggestedChange.end <= currentChange.start;
   // Both are true for two insertions at the same line, and false for changes that overlap.
-  if (isOursAbove === isOursBelow) return null;
-  const shift = isOursAbove ? current.length - base.length : 0;
-  return replaceLines(current, theirs.start + shift, theirs.end - theirs.start, theirs.replacement);
+  if (isCurrentAbove === isCurrentBelow) return null;
+  const shift = isCurrentAbove ? current.length - base.length : 0;
+  return replaceLines(
+    current,
+    suggestedChange.start + shift,
+    suggestedChange.end - suggestedChange.start,
+    suggestedChange.replacement,
+  );
 }
 
 /** Returns the one range of `a` that has to be replaced to get `b`. */
@@ -79,9 +94,14 @@ export const isSameSource = (a: string, b: string) => withoutSignatures(a) === w
 
 /** Like `rebaseReviewSuggestion`, for a delivered document with new signatures in its links. */
 export function rebaseDocumentFrame(base: string, next: string, current: string): ReviewRebaseResult {
-  const [old, theirs, ours] = [withoutSignatures(base), withoutSignatures(next), withoutSignatures(current)];
-  if (ours === old || ours === theirs) return { status: 'current', code: next, changeLine: null };
-  const rebase = rebaseReviewSuggestion(old, theirs, ours);
+  const [unsignedBase, unsignedNext, unsignedCurrent] = [
+    withoutSignatures(base),
+    withoutSignatures(next),
+    withoutSignatures(current),
+  ];
+  if (unsignedCurrent === unsignedBase || unsignedCurrent === unsignedNext)
+    return { status: 'current', code: next, changeLine: null };
+  const rebase = rebaseReviewSuggestion(unsignedBase, unsignedNext, unsignedCurrent);
   if (rebase.status === 'conflict') return rebase;
 
   const signedLinks = (next.match(WEB_LINK) ?? []).filter((link) => link.includes(SIGNED));

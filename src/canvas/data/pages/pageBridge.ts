@@ -48,23 +48,25 @@ export function createPageBridge() {
         });
       const controller = new AbortController();
       inFlight.set(controller, requestId);
-      const [ending, fields] = await ask(controller.signal).then(
+      const [replyType, fields] = await ask(controller.signal).then(
         (done) => ['ai-done', done] as const,
-        (error) => ['ai-error', { error: controller.signal.aborted ? CANCELLED : describe(error) }] as const,
+        (error) =>
+          ['ai-error', { error: controller.signal.aborted ? CANCELLED : describeError(error) }] as const,
       );
       inFlight.delete(controller);
-      reply(ending, fields);
+      reply(replyType, fields);
     };
 
-    const list = (items: Promise<Fields[]>) =>
+    const replyWithList = (items: Promise<Fields[]>) =>
       items.then(
         (found) => reply('list-response', { items: found }),
-        (error) => reply('list-error', { error: describe(error) }),
+        (error) => reply('list-error', { error: describeError(error) }),
       );
 
-    if (type === 'ai-cancel') for (const [handle, id] of inFlight) if (id === requestId) handle.abort();
-    if (type === 'context-list-request') list(withConsent(['contexts'], listContexts));
-    if (type === 'meeting-list-request') list(withConsent(['meetings'], listMeetings));
+    if (type === 'ai-cancel')
+      for (const [controller, id] of inFlight) if (id === requestId) controller.abort();
+    if (type === 'context-list-request') replyWithList(withConsent(['contexts'], listContexts));
+    if (type === 'meeting-list-request') replyWithList(withConsent(['meetings'], listMeetings));
     if (!isRecord(payload)) return;
     if (type === 'ai-request')
       askAi((signal) =>
@@ -88,7 +90,7 @@ export function createPageBridge() {
   return {
     handleWebViewMessage,
     /** Passes a newly published page its token, without a reload in which the user would lose what they have typed. */
-    notePublished: (token?: string) => callPage?.('__canvasPublished', token ?? null),
+    sendToken: (token?: string) => callPage?.('__canvasPublished', token ?? null),
     connect(page: CallPage | null) {
       callPage = page;
     },
@@ -103,7 +105,7 @@ const permissionsFor = ({ contextIds, meetingIds }: Fields): PagePermission[] =>
 
 const CANCELLED = { code: 'CANCELLED', message: 'Request cancelled' };
 
-const describe = (error: unknown) => ({
+const describeError = (error: unknown) => ({
   code: error instanceof PageError ? error.code : 'NETWORK_ERROR',
   message: error instanceof Error ? error.message : String(error),
 });

@@ -5,29 +5,29 @@ export const toOrigin = (url: string) => /^https?:\/\/[^/]+/i.exec(url.trim())?.
 
 const serviceOrigins = [toOrigin(settings.webOrigin), toOrigin(settings.regions.sg.url)];
 /** Pictures may come from any HTTPS address, and from a service on the developer's machine, which has no HTTPS. */
-const media = [
+const mediaSources = [
   "'self'",
   'data:',
   'blob:',
   'https:',
   ...serviceOrigins.filter((origin) => origin?.startsWith('http:')),
 ];
-const inline = ["'self'", "'unsafe-inline'"];
+const inlineSources = ["'self'", "'unsafe-inline'"];
 
 /** Limits what a page can load, and where it can send data. */
 const DIRECTIVES = {
-  'default-src': inline,
+  'default-src': inlineSources,
   'script-src': [
-    ...inline,
+    ...inlineSources,
     "'unsafe-eval'",
     "'wasm-unsafe-eval'",
     ...SCRIPT_HOSTS,
     settings.canvasCssFrameworkHost,
   ],
-  'style-src': [...inline, ...SCRIPT_HOSTS, settings.fontStylesheetHost],
+  'style-src': [...inlineSources, ...SCRIPT_HOSTS, settings.fontStylesheetHost],
   'font-src': ["'self'", 'data:', settings.fontFileHost, ...SCRIPT_HOSTS],
-  'img-src': media,
-  'media-src': media,
+  'img-src': mediaSources,
+  'media-src': mediaSources,
   'connect-src': ["'self'", ...SCRIPT_HOSTS, ...serviceOrigins, `https://*.${settings.storageDomain}`],
   'frame-src': ["'none'"],
   'child-src': ["'none'"],
