@@ -56,6 +56,7 @@ export function wholeDocument(body: string, type?: ArtifactType): string {
   const fenced = type === 'markdown' ? null : extractCodeFromMarkdown(body)?.code;
   if (whole || !fenced) return whole || body;
 
+  // Text outside the fences may belong to the document, or only announce it.
   let outside = body;
   for (const { start, end } of extractMarkdownFencedCodeBlocks(body).reverse())
     outside = outside.slice(0, start) + outside.slice(end);

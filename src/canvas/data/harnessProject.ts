@@ -10,6 +10,7 @@ export type ProjectFile = { path: string; name: string; kind: 'text' | 'other'; 
 
 export type HarnessProjectSite = {
   previewUrl: string | null;
+  /** The site's project in the library. */
   workspaceProjectId: string | null;
   pages: string[];
 };

@@ -5,7 +5,10 @@ import { asRecord, parseJson } from '@/services/parse';
 import { wait } from '@/services/timing';
 import { textsIn } from '@/services/unsent';
 
-/** The path may be any text that the user has typed. `keptAddress` throws if it leads out of the app's folder. */
+/**
+ * `path` is from the user's stored texts, and so may be anything. `keptAddress` throws if it leads out of the app's
+ * folder.
+ */
 const deleteStoredFile = async (path: string) => deleteFile(keptAddress(path));
 
 /** Deletes the user's records on the device, and returns whether there were any. */

@@ -19,7 +19,7 @@ export type Visibility = 'unlisted' | 'public' | 'private';
 
 export type PublishChoices = { visibility: Visibility; category: ArtifactCategory; tags: string[] };
 
-/** A published page, with the choices that the service last confirmed. */
+/** A published page, with the choices that the service last confirmed. `siteUrl` is set if it belongs to a website. */
 export type PublishedArtifactLink = PublishChoices & { token: string; url: string; siteUrl: string | null };
 
 export type Publication = {
@@ -105,6 +105,7 @@ export async function publishArtifact(
     return linkOf(choices, { token, siteUrl: site?.url });
   }
 
+  // An attempt with other content creates another page.
   const key = `page ${id} ${digest(JSON.stringify([type, title, code, inheritAuthorRag]))}`;
   const record = lastAttempts.at(id);
   const lastAttempt = await record.read();

@@ -44,7 +44,7 @@ export type Publishing = ReturnType<typeof createPublishing>;
 const publishings = new Map<string, Publishing>();
 onUserChange(() => publishings.clear());
 
-/** Returns what manages the publishing of an artifact. It continues while the sheet is closed. */
+/** Returns the publishing of an artifact, which continues while the sheet is closed. */
 export function publishingOf(artifactId: string): Publishing {
   const publishing = publishings.get(artifactId) ?? createPublishing(artifactId);
   publishings.set(artifactId, publishing);

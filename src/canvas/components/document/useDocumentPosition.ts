@@ -17,6 +17,7 @@ type MeasuredScrollView = ScrollView & { getInnerViewRef: () => View | null };
 export function useDocumentPosition(text: string, expressions: MathExpression[], firstLine: number) {
   const ref = useRef<MeasuredScrollView>(null);
   const scrollTop = useRef(0);
+  /** The rendered blocks, by their position in the document. */
   const [blocks] = useState(() => new Map<string, View>());
 
   /** Returns the source line on which each block begins, and its distance from the top on screen. */

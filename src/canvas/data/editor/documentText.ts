@@ -32,7 +32,6 @@ export function extractPictures(markdown: string) {
 const LONG_DOCUMENT = 10_000;
 const PART_LENGTH = 5000;
 
-/** A part of a document, which begins on the line `start`. */
 export type DocumentPart = { text: string; startLine: number };
 
 /**
@@ -54,6 +53,7 @@ export function partAround(line: number, text: string): DocumentPart {
   const blockAtLine = blockStarts.findLast(
     (blockStart) => blockStart.line <= line && blockStart.offset < text.length - PART_LENGTH,
   );
+  // Near the beginning, it also contains everything above the line.
   const first = blockAtLine && blockAtLine.offset > PART_LENGTH ? blockAtLine : { line: 0, offset: 0 };
   const end = blockStarts.find(({ offset: at }) => at >= (blockAtLine?.offset ?? 0) + PART_LENGTH)?.offset;
   return { text: text.slice(first.offset, end), startLine: first.line };

@@ -1,7 +1,7 @@
 import { canvasEditTexts } from '@/canvas/copy/canvasEditTexts.copy';
 import { currentIosUiText, type UiText } from '@/i18n/uiText';
 
-/** A range of lines in a document, counted from 0, with both ends. */
+/** A range of lines in a document, counted from 0. `end` is the last one. */
 export type LineWindow = { start: number; end: number };
 
 /** An edit that couldn't be applied, as the next request reports it to the model. */
@@ -72,6 +72,7 @@ export type CanvasReviewSuggestion = {
 export type FailedEdit = {
   why: UiText<typeof canvasEditTexts>;
   tabId: string;
+  /** The digest of the reply's edits. */
   edit: string;
 };
 

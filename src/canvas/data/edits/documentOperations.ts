@@ -18,7 +18,7 @@ const endsWithWords = (text: string, content: string) =>
 const startsWithWords = (text: string, content: string) =>
   text.startsWith(content) && !text.charAt(content.length).trim();
 
-/** Returns the line breaks that are missing for a blank line. `near` and `far` are the next two characters. */
+/** Returns the line breaks to add for a blank line. `near` and `far` are the two characters next to them. */
 const missingLineBreaks = (near?: string, far?: string) =>
   near !== '\n' ? '\n\n' : far !== '\n' ? '\n' : '';
 

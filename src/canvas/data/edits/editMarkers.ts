@@ -1,6 +1,7 @@
 import { digest } from '@/services/textDigest';
 
 // A reply contains its edits between markers, such as "[CANVAS_PATCH]" and "[/CANVAS_PATCH]".
+
 const EDIT_NAMES = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CANVAS_REWRITE'] as const;
 
 type EditName = (typeof EDIT_NAMES)[number];

@@ -18,7 +18,9 @@ export type CanvasCodeUpdateMeta = {
 type CanvasOnScreen = { chatId: string | null; activeArtifact: CanvasTab | null };
 
 let canvasOnScreen: CanvasOnScreen = { chatId: null, activeArtifact: null };
-/** The failed edits of each tab's last reply. If its other edits succeed, their change of the text keeps this list. */
+/**
+ * The failed edits of each tab's last reply. Any change of the text deletes them, except by that reply's other edits.
+ */
 const missByTabId = new Map<string, { details: CanvasEditMiss[]; preserveOnNextCodeUpdate: boolean }>();
 /** The line of each tab's last edit. The model gets an excerpt around it if the document is long. */
 const recentEditLineByTabId = new Map<string, number>();

@@ -61,7 +61,7 @@ export function findMatches(matches: Matcher, first: number, last: number): numb
   return starts;
 }
 
-/** Moves lines from the indentation that the model has written to that of the document. */
+/** Moves lines from the indentation that the model has written (`from`) to that of the document (`to`). */
 export function reindentReplacement(lines: string[], from: string, to: string): string[] {
   return lines.map((line) => {
     if (isBlank(line)) return line;

@@ -25,6 +25,7 @@ export type MarkdownBlock = {
 export function parseMarkdownDocument(markdown: string): { blocks: MarkdownBlock[] } {
   const lines = markdown.split('\n');
   const blocks: MarkdownBlock[] = [];
+  // The headings above a block by their level, for example ["Guide", "", "Install"].
   let headings: string[] = [];
 
   for (let index = 0, startOffset = 0; index < lines.length; ) {
@@ -72,7 +73,7 @@ function typeAt(lines: string[], index: number): BlockType {
   return LIST_ITEM.test(line) ? 'list' : 'paragraph';
 }
 
-/** Returns the index of the first line that doesn't belong to the block any more. */
+/** Returns the index of the first line that doesn't belong to the block. */
 function endOfRun(lines: string[], index: number, belongs: (line: string, index: number) => boolean) {
   let end = index;
   while (end < lines.length && belongs(lines[end] ?? '', end)) end++;

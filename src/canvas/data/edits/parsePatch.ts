@@ -46,7 +46,7 @@ const emptyHunk = (rawHeader: string): PatchHunk => ({
   unmarked: [],
 });
 
-/** Models often leave out the space before a line of context. */
+/** Adds a line to a hunk. Models often leave out the space before a line of context. */
 function addLine(hunk: PatchHunk, line: string) {
   if (isEndOfFileNote(line)) return;
   if (isEmpty(line)) return void hunk.pendingEmptyLines.push(line);

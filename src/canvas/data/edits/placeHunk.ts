@@ -18,7 +18,7 @@ export type HunkPlace =
   | { status: 'alreadyApplied' }
   | { status: 'missed'; reason: string };
 
-/** The lines to search. `name` is used in the message that several places fit. */
+/** The lines to search. `name` is for a message such as "matched 2 nearby locations". */
 type Range = { first: number; last: number; name: string };
 
 /**

@@ -50,7 +50,7 @@ function mergeLineByLine(base: string[], suggestion: string[], current: string[]
     : suggestion.map((line, index) => (line === base[index] ? (current[index] ?? '') : line));
 }
 
-/** Merges two changes of one range of lines each. */
+/** Merges changes of one range of lines each, unless these overlap. */
 function mergeRanges(base: string[], suggestion: string[], current: string[]) {
   const [suggestedChange, currentChange] = [
     getSingleLineChange(base, suggestion),

@@ -5,8 +5,9 @@ import { getAppBaseUrl } from '@/services/requests';
 import { getCurrentSession, refreshSession } from '@/services/session/session';
 import { toOrigin } from './pagePolicy';
 
-// Shows a website that an agent has made. A private one redirects to the service, which returns a URL that lets the
-// user in: this is called a hand-off.
+// Shows a website that an agent has made. A private one redirects to the service, which then returns a URL that lets
+// the user in (a "hand-off").
+
 const MAX_HAND_OFFS = 2;
 
 /** Returns a URL only if it may be shown as a live site: on the web, without credentials, and not on this device. */
