@@ -12,9 +12,9 @@ export const indentOf = (line: string) => line.slice(0, line.length - line.trimS
 export type Matcher = (start: number) => boolean;
 
 export const exactly =
-  (lines: string[], pattern: string[]): Matcher =>
+  (lines: string[], searchedLines: string[]): Matcher =>
   (start) =>
-    pattern.length > 0 && pattern.every((line, index) => lines[start + index] === line);
+    searchedLines.length > 0 && searchedLines.every((line, index) => lines[start + index] === line);
 
 /** Unicode has two ways to write some letters, such as "ü" and the Hindi "ड़". */
 const looseLine = (line: string) => withPlainSigns(normalizeLine(line)).normalize();
@@ -45,8 +45,8 @@ const QUOTED_WORD = /[^\s'"‘’‚‛“”„‟«»]*['"‘’‚‛“”�
  * Matches lines regardless of white space and variants of a character, such as quotation marks. Blank lines alone would
  * match anywhere, so they never do.
  */
-export function loosely(lines: string[], pattern: string[]): Matcher {
-  const wanted = pattern.map(looseLine);
+export function loosely(lines: string[], searchedLines: string[]): Matcher {
+  const wanted = searchedLines.map(looseLine);
   if (wanted.every(isBlank)) return () => false;
   return (start) =>
     wanted.every((line, index) => {
@@ -65,8 +65,8 @@ export function findMatches(matches: Matcher, first: number, last: number): numb
 export function reindentReplacement(lines: string[], from: string, to: string): string[] {
   return lines.map((line) => {
     if (isBlank(line)) return line;
-    const shallower = from.length - indentOf(line).length;
-    return shallower > 0 ? to.slice(shallower) + line.trimStart() : to + line.slice(from.length);
+    const missingIndent = from.length - indentOf(line).length;
+    return missingIndent > 0 ? to.slice(missingIndent) + line.trimStart() : to + line.slice(from.length);
   });
 }
 

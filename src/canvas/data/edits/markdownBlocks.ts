@@ -31,7 +31,7 @@ export function parseMarkdownDocument(markdown: string): { blocks: MarkdownBlock
   for (let index = 0, startOffset = 0; index < lines.length; ) {
     const line = lines[index] ?? '';
     const type = isBlank(line) ? null : typeAt(lines, index);
-    const end = type ? ENDS[type](lines, index) : index + 1;
+    const end = type ? BLOCK_ENDS[type](lines, index) : index + 1;
     const raw = lines.slice(index, end).join('\n');
     if (type) {
       const text = textOf(type, raw);
@@ -74,7 +74,7 @@ function typeAt(lines: string[], index: number): BlockType {
 }
 
 /** Returns the index of the first line that doesn't belong to the block. */
-function endOfRun(lines: string[], index: number, belongs: (line: string, index: number) => boolean) {
+function findBlockEnd(lines: string[], index: number, belongs: (line: string, index: number) => boolean) {
   let end = index;
   while (end < lines.length && belongs(lines[end] ?? '', end)) end++;
   return end;
@@ -83,22 +83,22 @@ function endOfRun(lines: string[], index: number, belongs: (line: string, index:
 const continuesList = (line = '') => LIST_ITEM.test(line) || /^\s{2,}\S/.test(line);
 
 /** For each type, finds the line after a block that begins at `start`. */
-const ENDS: Record<BlockType, (lines: string[], start: number) => number> = {
+const BLOCK_ENDS: Record<BlockType, (lines: string[], start: number) => number> = {
   heading: (_, start) => start + 1,
   horizontal_rule: (_, start) => start + 1,
   code(lines, start) {
     const fence = FENCE.exec(lines[start] ?? '')?.[1] ?? '';
     return Math.min(
       lines.length,
-      endOfRun(lines, start + 1, (line) => !line.trimStart().startsWith(fence)) + 1,
+      findBlockEnd(lines, start + 1, (line) => !line.trimStart().startsWith(fence)) + 1,
     );
   },
-  table: (lines, start) => endOfRun(lines, start + 2, (line) => line.includes('|')),
-  blockquote: (lines, start) => endOfRun(lines, start + 1, (line) => QUOTE.test(line)),
+  table: (lines, start) => findBlockEnd(lines, start + 2, (line) => line.includes('|')),
+  blockquote: (lines, start) => findBlockEnd(lines, start + 1, (line) => QUOTE.test(line)),
   list: (lines, start) =>
-    endOfRun(lines, start + 1, (line, at) => continuesList(isBlank(line) ? lines[at + 1] : line)),
+    findBlockEnd(lines, start + 1, (line, at) => continuesList(isBlank(line) ? lines[at + 1] : line)),
   paragraph: (lines, start) =>
-    endOfRun(lines, start + 1, (line, at) => !isBlank(line) && typeAt(lines, at) === 'paragraph'),
+    findBlockEnd(lines, start + 1, (line, at) => !isBlank(line) && typeAt(lines, at) === 'paragraph'),
 };
 
 function textOf(type: BlockType, raw: string) {

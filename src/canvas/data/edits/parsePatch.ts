@@ -31,7 +31,7 @@ const HUNK_HEADER = /^@@\s+-(\d+)(?:,(\d+))?\s+\+\d+(?:,(\d+))?\s+@@/;
 const isGitFileSectionHeader = (line: string) => /^(?:diff --git|Index:)\s/.test(line);
 const isUnifiedFileHeaderLine = (line: string) => /^(?:---|\+\+\+)\s/.test(line);
 const isEndOfFileNote = (line: string) => line.startsWith('\\ No newline');
-const isEmpty = (line: string) => isBlank(line) && !line.startsWith(' ');
+const isUnmarkedBlank = (line: string) => isBlank(line) && !line.startsWith(' ');
 const isMarked = (line: string) => /^[ +-]/.test(line);
 
 export const HEADERLESS = '[headerless patch]';
@@ -49,7 +49,7 @@ const emptyHunk = (rawHeader: string): PatchHunk => ({
 /** Adds a line to a hunk. Models often leave out the space before a line of context. */
 function addLine(hunk: PatchHunk, line: string) {
   if (isEndOfFileNote(line)) return;
-  if (isEmpty(line)) return void hunk.pendingEmptyLines.push(line);
+  if (isUnmarkedBlank(line)) return void hunk.pendingEmptyLines.push(line);
   hunk.unmarked.push(...hunk.pendingEmptyLines.map((_, index) => hunk.oldLines.length + index));
   for (const lines of [hunk.oldLines, hunk.newLines]) lines.push(...hunk.pendingEmptyLines);
   hunk.pendingEmptyLines = [];
@@ -63,8 +63,8 @@ const withOldCount = (hunk: PatchHunk) => ({ ...hunk, oldCount: hunk.oldLines.le
 /** Reads a unified diff. Only the hunks of the first file count. */
 function parseNumberedHunks(lines: string[]): PatchHunk[] {
   const hunks: PatchHunk[] = [];
-  let section = 0;
-  let targetSection = 0;
+  let fileNumber = 0;
+  let firstFileNumber = 0;
   let openHunk: { hunk: PatchHunk; newCount: number } | null = null;
 
   for (let index = 0; index < lines.length; index++) {
@@ -76,15 +76,15 @@ function parseNumberedHunks(lines: string[]): PatchHunk[] {
     openHunk = null;
     const header = HUNK_HEADER.exec(line);
     if (header) {
-      targetSection ||= section;
-      if (section !== targetSection) break;
+      firstFileNumber ||= fileNumber;
+      if (fileNumber !== firstFileNumber) break;
       const [, start, oldCount = 1, newCount = 1] = header;
       const hunk = { ...emptyHunk(line), oldStart: Number(start), oldCount: Number(oldCount) };
       hunks.push(hunk);
       openHunk = { hunk, newCount: Number(newCount) };
-    } else if (isGitFileSectionHeader(line)) section++;
+    } else if (isGitFileSectionHeader(line)) fileNumber++;
     else if (isUnifiedFileHeaderLine(line) && /^\+\+\+\s/.test(lines[index + 1] ?? '')) {
-      section++;
+      fileNumber++;
       index++;
     }
   }
@@ -94,7 +94,7 @@ function parseNumberedHunks(lines: string[]): PatchHunk[] {
 function continuesHunk(line: string, hunk: PatchHunk, newCount: number) {
   if (line.startsWith('@@ ') || isGitFileSectionHeader(line)) return false;
   const isComplete = hunk.oldLines.length >= hunk.oldCount && hunk.newLines.length >= newCount;
-  return isMarked(line) || isEndOfFileNote(line) || isEmpty(line) || !isComplete;
+  return isMarked(line) || isEndOfFileNote(line) || isUnmarkedBlank(line) || !isComplete;
 }
 
 /**
