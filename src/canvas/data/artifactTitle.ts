@@ -44,13 +44,12 @@ const TITLES: Record<ArtifactType, (code: string) => string | undefined> = {
   code: declaredName,
 };
 
-/** Finds a title in the code itself, such as a page's <title>. Without one, returns the name of the language. */
+/** Finds a title in the code, such as a page's <title>. Otherwise returns the name of the language. */
 export function extractArtifactTitle(language: string | undefined, code: string, type: ArtifactType): string {
   const label = language?.trim() || 'code';
   return TITLES[type](code) || label.charAt(0).toUpperCase() + label.slice(1);
 }
 
-/** Describes a piece of code as an artifact, with its type and title. */
 export function describeCode({ code, language }: Pick<ExtractedCode, 'code'> & { language?: string }) {
   const type = detectArtifactType(language, code);
   return { type, title: extractArtifactTitle(language, code, type), code, language: language || undefined };

@@ -20,7 +20,7 @@ export type ProjectListing = {
   files: ProjectFile[];
   /** The path of the first page. */
   entry: string | null;
-  /** Whether somebody has written that page. Otherwise it is only scaffolding. */
+  /** False if the page is only scaffolding. */
   entryAuthored: boolean;
   site: HarnessProjectSite | null;
 };
@@ -28,8 +28,8 @@ export type ProjectListing = {
 const PROJECT_ID = /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}$/i;
 
 /**
- * Returns the project to which a message's files belong, from URLs such as "/api/chats/c1/project?project=…". "unclear"
- * means several projects, or an invalid id.
+ * Reads the project from URLs such as "/api/chats/c1/project?project=…". "unclear" means several projects, or an
+ * invalid id.
  */
 export function projectFromAttachments(
   chatId: string,
@@ -46,7 +46,7 @@ export function projectFromAttachments(
   return others.length > 0 || (id !== chatId && !PROJECT_ID.test(id)) ? 'unclear' : { id };
 }
 
-/** Loads the files of a chat's project. Returns null if it has none, or if the request fails. */
+/** Returns null if the chat has no project, or if the request fails. */
 export async function fetchHarnessProjectListing(
   chatId: string,
   projectId?: LibraryProjectId,
@@ -83,7 +83,7 @@ function parseHarnessProjectSite(value: unknown): HarnessProjectSite | null {
   return site.previewUrl || site.workspaceProjectId || site.pages.length > 0 ? site : null;
 }
 
-/** Returns the text of a file or its URL, or null if neither is available. */
+/** Returns null if the file isn't available. */
 export async function fetchHarnessProjectFile(
   chatId: string,
   path: string,
@@ -99,7 +99,7 @@ export async function fetchHarnessProjectFile(
 export const projectPdfFiles = ({ files }: ProjectListing) =>
   files.filter(({ mime, path }) => mime === 'application/pdf' || /\.pdf$/i.test(path));
 
-/** Most chats have no project, so a 404 is normal. But a project that a link names may just not be found yet. */
+/** Most chats have no project, so a 404 is normal. But a project that a link names may not be found yet. */
 const requestProject = (chatId: string, query: { path?: string; project?: string | null }) =>
   callApi(apiPath`chats/${chatId}/project`, { query, expects404: query.project ? undefined : true }).catch(
     () => null,

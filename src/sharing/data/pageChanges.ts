@@ -12,13 +12,13 @@ import { type ChangeResult, describeFailure, type Failure } from './publishingSt
 const VISIBILITY_RANK = { private: 0, unlisted: 1, public: 2 };
 const narrowest = (a: Visibility, b: Visibility) => (VISIBILITY_RANK[a] < VISIBILITY_RANK[b] ? a : b);
 
-/** After a lost response, the page may have its old or its new visibility. Returns the link with the wider one. */
+/** After a lost response, the page may have either visibility. Returns the link with the wider one. */
 const afterLostResponse = (link: PublishedArtifactLink, { visibility }: Partial<PublishChoices>) =>
   visibility && VISIBILITY_RANK[visibility] > VISIBILITY_RANK[link.visibility]
     ? { ...link, visibility }
     : link;
 
-/** Changes a published page. `rejected` is what the user reads if the service refuses. */
+/** `rejected` is what the user reads if the service refuses the change. */
 export const changePage = (
   token: string,
   change: Partial<PublishChoices>,
@@ -33,9 +33,8 @@ export const changePage = (
   );
 
 /**
- * Returns which earlier pages of the artifact have to change after the user has chosen a visibility. None may be
- * visible to more people: with "unlisted", a public page becomes unlisted. A later, wider choice reopens it, but only
- * as far as in `pagesBefore`, before the first choice.
+ * Returns the earlier pages that have to change, as none may be visible to more people than the user has now chosen. A
+ * wider choice reopens them, but only as far as in `pagesBefore`, before the first choice.
  */
 export function findPagesToChange(
   pagesBefore: ArtifactPage[],
@@ -54,7 +53,6 @@ export function findPagesToChange(
   };
 }
 
-/** Changes who can open an earlier page. */
 export async function changeEarlierPage(
   page: ArtifactPage,
   artifactPages: ReturnType<typeof pagesOfArtifact>,

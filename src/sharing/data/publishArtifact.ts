@@ -27,11 +27,11 @@ export type Publication = {
   chatId: string | null;
   /** Whether the page's visitors can use the contexts and meetings of the chat. */
   inheritAuthorRag: boolean;
-  /** Called with the id of the chat's project, if the artifact doesn't have that id yet. */
+  /** Called if the chat has a project that the artifact doesn't know yet. */
   onProjectFound: (workspaceProjectId: string) => void;
 };
 
-/** Needed because a connection can hang without closing. */
+/** A connection can hang without closing. */
 const DEADLINE_MS = 20_000;
 const PUBLISHING_DEADLINE_MS = 60_000;
 
@@ -49,12 +49,12 @@ const fetchOwnPages = () =>
       })),
   });
 
-/** The last attempt to publish each artifact, with its page's token if that was found after a lost response. */
+/** The last attempt to publish each artifact. It has the page's token if that was found after a lost response. */
 const lastAttempts = deviceRecords('marrowtide:lastSent:', { days: 3 });
 
 /**
- * Looks for a page whose creation seemed to fail: the oldest one of this title and type that isn't `known`. Newer ones
- * were published elsewhere.
+ * After a lost response, finds the page: the oldest one of this title and type that isn't `known`. Newer ones were
+ * published elsewhere.
  */
 async function findLostPage({ title, type }: { title?: unknown; type?: unknown }, known: string[]) {
   const knownTokens = [...known, ...(await readKnownTokens())];
@@ -64,7 +64,7 @@ async function findLostPage({ title, type }: { title?: unknown; type?: unknown }
   );
 }
 
-/** If an attempt to publish seemed to fail but has created a page, adds that page to the artifact's pages. */
+/** If the last attempt to publish seemed to fail but has created a page, remembers that page. */
 export async function addLostPage(artifactId: string, artifactPages: ReturnType<typeof pagesOfArtifact>) {
   const record = lastAttempts.at(artifactId);
   const lastAttempt = await record.read();
@@ -82,7 +82,7 @@ export async function addLostPage(artifactId: string, artifactPages: ReturnType<
   });
 }
 
-/** Publishes the artifact as a new page. If an earlier attempt has already created that page, updates it instead. */
+/** Publishes a new page, or updates the one that an earlier attempt has already created. */
 export async function publishArtifact(
   { artifact, chatId, inheritAuthorRag, onProjectFound }: Publication,
   choices: PublishChoices,
@@ -98,7 +98,7 @@ export async function publishArtifact(
   const { visibility, category, tags } = choices;
 
   async function updatePage(token: string) {
-    // The user may have changed their choices since the earlier attempt.
+    // The choices may have changed since the earlier attempt.
     for (const change of [{ visibility }, { category }, { tags }])
       await updatePublishedArtifact(token, change);
     const site = workspaceProjectId ? await fetchWorkspaceSite(workspaceProjectId).catch(() => null) : null;
@@ -118,8 +118,7 @@ export async function publishArtifact(
   }
   await record.write({ key, title, type, visibility });
 
-  // If the response is lost, even because the app has ended, `makeOnceAcrossRestarts` looks for a page that didn't
-  // exist before.
+  // If the response is lost, even because the app has ended, this looks for a page that didn't exist before.
   return makeOnceAcrossRestarts(
     key,
     async () => {

@@ -34,8 +34,8 @@ export const MAX_TAG_LENGTH = 30;
 export const normalizeArtifactTag = (text: string) => text.trim().toLowerCase().replaceAll(',', '');
 
 /**
- * One opening of the sheet. `pagesBefore` are the pages that were published earlier, as they were before the user first
- * chose a visibility in the sheet.
+ * One opening of the sheet. `pagesBefore` are the earlier pages, as they were before the user first chose a visibility
+ * in it.
  */
 type Opening = { pagesBefore: ArtifactPage[] };
 
@@ -52,23 +52,22 @@ export function publishingOf(artifactId: string): Publishing {
 }
 
 /**
- * Manages the sheet that publishes an artifact as a web page: `unpublished → isPublishing → link`. Once there is a
- * link, each choice is sent to the service. Closing the sheet removes the link but keeps the choices, so that the next
- * publishing creates a new page. The pages that were published earlier are never visible to more people than the last
- * choice allows.
+ * Manages the sheet that publishes an artifact as a web page: `unpublished → isPublishing → link`. With a link, each
+ * choice is sent to the service. Closing the sheet removes the link but keeps the choices, and the next publishing
+ * creates a new page. Earlier pages are never visible to more people than the last choice allows.
  */
 function createPublishing(artifactId: string) {
   const artifactPages = pagesOfArtifact(artifactId);
   const userChange = untilUserChange();
   const state = createStore(initialPublishingState);
-  /** The tags that the user has typed. The device stores them until they are published. */
+  /** The device stores the typed tags until they are published. */
   const storedTags = unsentForm<Pick<PublishingState, 'tags' | 'tagInput'>>(artifactId, 'tags', {
     countsOnlyWhileShown: true,
   });
   void storedTags.whenRestored().then(() => patch(state, storedTags.store.snapshot().changes));
   let isShown = false;
   let opening: Opening = { pagesBefore: [] };
-  // Runs one update at a time. Each contains all tags, so an earlier one must not arrive last.
+  // Each update contains all tags, so an earlier one must not arrive last.
   const runInOrder = createTaskQueue();
   /** Looks for a page that was created although publishing seemed to fail. */
   const lookForLostPage = singleFlight(() => addLostPage(artifactId, artifactPages));
@@ -78,7 +77,7 @@ function createPublishing(artifactId: string) {
       showAlert(currentCopy(getArtifactShareCopy)[failure], undefined, undefined, { isUnexpected: true });
   };
 
-  /** Keeps the choices for the next publishing, which creates a new page. */
+  /** Keeps the choices for the next page. */
   const forgetLink = () => patch(state, { link: null, earlierVisibility: null, failure: null });
 
   const forgetLinkIfHidden = () => {
@@ -161,7 +160,7 @@ function createPublishing(artifactId: string) {
     if (!state.snapshot().link) storedTags.change({ tagInput }, initialPublishingState);
   }
 
-  /** Empties the field at once, because submitting also blurs it, which calls this again. */
+  /** Empties the field at once: submitting also blurs it, which calls this again. */
   function addTag() {
     const { tagInput, tags, isPublishing } = state.snapshot();
     const tag = normalizeArtifactTag(tagInput);
@@ -172,14 +171,14 @@ function createPublishing(artifactId: string) {
 
   async function publish(publication: Publication) {
     if (state.snapshot().isPublishing) return;
-    // On a phone, pressing the button doesn't blur the field, so its text hasn't been added yet.
+    // On a phone, pressing the button doesn't blur the field, which would have added its text.
     addTag();
     const { type, title, code } = publication.artifact;
     const { visibility, tags, category } = state.snapshot();
     const choices = { visibility, tags, category: category ?? suggestArtifactCategory(type, title, code) };
     patch(state, { isPublishing: true, failure: null });
     try {
-      // Must come first, because only the last attempt to publish is remembered.
+      // Must come first: only the last attempt to publish is remembered.
       await lookForLostPage();
       const link = await trackUpload(publishArtifact(publication, choices));
       await artifactPages.remember(link);
@@ -222,7 +221,7 @@ function createPublishing(artifactId: string) {
       return () => {
         isShown = false;
         const { isPublishing, runningUpdates } = state.snapshot();
-        // Keeps the state of a running publishing or update, to show its result when the sheet opens again.
+        // Keeps the state of what is still running, to show its result when the sheet opens again.
         if (!isPublishing && runningUpdates === 0) forgetLink();
       };
     },

@@ -6,7 +6,7 @@ import { parseUrl } from '@/services/urls';
 type MaybeText = string | null | undefined;
 
 const SLUG = /^[a-z0-9](?:[a-z0-9-]{1,61}[a-z0-9])?$/;
-/** Matches the name of a preview, which isn't a published site. */
+/** The name of a preview, which isn't a published site. */
 const PREVIEW_SLUG = /^p-[0-9a-f]{24}$/;
 const LOOPBACK = /(^|\.)(localhost|127\.0\.0\.1|0\.0\.0\.0|\[::1\])(?::\d+)?$/i;
 const PRIVATE_NETWORK = /^(10\.|192\.168\.|172\.(1[6-9]|2\d|3[01])\.)/;
@@ -14,10 +14,7 @@ const PRIVATE_NETWORK = /^(10\.|192\.168\.|172\.(1[6-9]|2\d|3[01])\.)/;
 /** `host` may have a port. */
 export const isPrivateShareHost = (host: string) => LOOPBACK.test(host) || PRIVATE_NETWORK.test(host);
 
-/**
- * Returns the URL, or null if others can't open it: during development, the service returns addresses in its own
- * network.
- */
+/** Returns null if others can't open the URL: during development, the service returns internal ones. */
 export function publicHttpUrl(text: MaybeText) {
   const url = parseUrl(text?.trim());
   if (!url || !/^https?:$/.test(url.protocol) || isPrivateShareHost(url.host)) return null;
@@ -33,10 +30,10 @@ const slugFromHost = (address: string) => publishableSiteSlug(parseUrl(address)?
 
 type Site = { siteUrl?: MaybeText; slug?: MaybeText };
 
-/** Returns the public URL of the website to which an artifact belongs, or null. */
+/** Returns the public URL of an artifact's website. */
 export function resolveBoundSiteUrl({ siteUrl, slug }: Site) {
   if (!siteUrl) return null;
-  // If the service has returned an internal address, the site's name leads to the public one.
+  // The site's name leads from an internal URL to the public one.
   const name = slugFromHost(siteUrl) ?? publishableSiteSlug(slug);
   return publicHttpUrl(siteUrl) ?? (name && `https://${name}.${settings.publishedSitesDomain}`);
 }
@@ -57,6 +54,6 @@ export function resolvePublishedShareUrl({
 
 type Listing = { site?: { workspaceProjectId?: MaybeText } | null } | null | undefined;
 
-/** Returns the library project to which an artifact belongs: its own, or else that of the chat's website. */
+/** Returns the artifact's library project, or else that of the chat's website. */
 export const resolveShareWorkspaceProjectId = (ownId: MaybeText, listing: Listing) =>
   ownId || listing?.site?.workspaceProjectId || undefined;

@@ -14,15 +14,14 @@ const HEADING_SPACES: Partial<Record<string, { above: number; below: number }>> 
   heading4: { above: 12, below: 4 },
 };
 
-/** Returns the space between two blocks, as in the editor: the larger of what both need. Each list item is a block. */
+/** Returns the larger of the spaces that two blocks need, as in the editor. Each list item is a block. */
 export const documentGap: BlockGap = (upper, lower) =>
   isList(upper) && upper === lower
     ? LIST_ITEM_GAP
     : Math.max(HEADING_SPACES[upper]?.below ?? 12, HEADING_SPACES[lower]?.above ?? 0);
 
 /**
- * Returns the styles of a document: those of a reply in the chat, with other headings, lists and font sizes. Set
- * `usesSystemFont` for scripts that the app's fonts lack, such as Arabic.
+ * Changes the styles of a reply in the chat for documents. Set `usesSystemFont` for scripts that the app's fonts lack.
  */
 export function documentStyles(
   { colors, fontFamily, fontScale }: Theme,

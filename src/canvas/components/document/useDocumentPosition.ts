@@ -10,17 +10,16 @@ import { interpolate } from '@/services/interpolate';
 type MeasuredScrollView = ScrollView & { getInnerViewRef: () => View | null };
 
 /**
- * Remembers which line of a document is at the top, and scrolls there when it is shown again. Returns props for its
- * scroll view, and `noteBlock`, to call with each rendered block. `text` is the document from `firstLine` on, with
- * placeholders for its formulas.
+ * Keeps the reading position of a document. Returns props for its scroll view, and `noteBlock`, to call with each
+ * rendered block. `text` begins on `firstLine`, and has placeholders for its formulas.
  */
 export function useDocumentPosition(text: string, expressions: MathExpression[], firstLine: number) {
   const ref = useRef<MeasuredScrollView>(null);
   const scrollTop = useRef(0);
-  /** The rendered blocks, by their position in the document. */
+  /** The rendered blocks, by their position. */
   const [blocks] = useState(() => new Map<string, View>());
 
-  /** Returns the source line on which each block begins, and its distance from the top on screen. */
+  /** Returns the source line of each block, and its distance from the top on screen. */
   function measureBlocks() {
     const starts = blockLines(text, expressions);
     const content = ref.current?.getInnerViewRef();

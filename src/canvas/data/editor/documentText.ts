@@ -1,6 +1,6 @@
 const ESCAPES: Record<string, string> = { 'r\\n': '\n', n: '\n', r: '\r', t: '\t', '"': '"', '\\': '\\' };
 
-/** Repairs a document in which most line breaks are a literal "\n". Only for display: the editor gets the original. */
+/** Repairs a document in which most line breaks are a literal "\n". Only for display, not for the editor. */
 export function unescapeMarkdownIfStringified(text: string): string {
   const escapedBreaks = text.split('\\n').length - 1;
   if (escapedBreaks < 3 || escapedBreaks < 2 * (text.split('\n').length - 1)) return text;
@@ -11,10 +11,7 @@ export function unescapeMarkdownIfStringified(text: string): string {
 export const hasComplexScript = (text: string) =>
   /[\u0600-\u06ff\u0900-\u09ff\u3040-\u30ff\u3400-\u9fff]/.test(text);
 
-/**
- * Replaces the bytes of embedded pictures by names, as in "![Cat](picture:0)", because very long text is slow to
- * render.
- */
+/** Replaces embedded pictures by names, as in "![Cat](picture:0)", because very long text is slow to render. */
 export function extractPictures(markdown: string) {
   const pictures = new Map<string, string>();
   const text = markdown.replace(
@@ -34,30 +31,28 @@ const PART_LENGTH = 5000;
 
 export type DocumentPart = { text: string; startLine: number };
 
-/**
- * Returns the part of a long document to render first: from the block at `line` on. Returns all of a short document.
- */
+/** Returns the part to render first: from the block at `line` on, or all of a short document. */
 export function partAround(line: number, text: string): DocumentPart {
   const whole = { text, startLine: 0 };
   if (text.length < LONG_DOCUMENT) return whole;
   const blockStarts = [{ line: 0, offset: 0 }];
   let [offset, isInCode, isAfterBlank] = [0, false, false];
   for (const [index, content] of text.split('\n').entries()) {
-    // An indented line may belong to a list above it, so no part begins there.
+    // An indented line may belong to the list above it.
     if (isAfterBlank && !isInCode && /^\S/.test(content)) blockStarts.push({ line: index, offset });
     if (/^\s*(?:```|~~~)/.test(content)) isInCode = !isInCode;
     isAfterBlank = content.trim() === '';
     offset += content.length + 1;
   }
-  // Near the end of the document, the part begins earlier, so that it isn't too short.
+  // Near the end, the part begins earlier, so that it isn't too short.
   const blockAtLine = blockStarts.findLast(
     (blockStart) => blockStart.line <= line && blockStart.offset < text.length - PART_LENGTH,
   );
-  // Near the beginning, it also contains everything above the line.
+  // Near the beginning, it contains everything above the line.
   const first = blockAtLine && blockAtLine.offset > PART_LENGTH ? blockAtLine : { line: 0, offset: 0 };
   const end = blockStarts.find(({ offset: at }) => at >= (blockAtLine?.offset ?? 0) + PART_LENGTH)?.offset;
   return { text: text.slice(first.offset, end), startLine: first.line };
 }
 
-/** Turns what the user typed into a URL, for example "a.example" into "https://a.example". */
+/** Turns "a.example" into "https://a.example". */
 export const linkTarget = (typed: string) => (/^\w+:\/\//.test(typed) ? typed : `https://${typed}`);

@@ -29,14 +29,11 @@ export type EditorListeners = {
 
 export type EditorBridge = ReturnType<typeof createEditorBridge>;
 
-/**
- * Connects the app with the web page in which a document of the canvas is edited. Queues commands until the page is
- * ready.
- */
+/** Connects the app with the web page that edits a document. Queues commands until the page is ready. */
 export function createEditorBridge(initialSettings: EditorSettings) {
   let postToPage: ((json: string) => void) | null = null;
   let settings = initialSettings;
-  /** The text in the page, or null until the page is ready. */
+  /** Null until the page is ready. */
   let pageText: string | null = null;
   const queue: MessageToEditor[] = [];
 
@@ -47,8 +44,8 @@ export function createEditorBridge(initialSettings: EditorSettings) {
 
   function sendChanges(before: Partial<EditorSettings>) {
     const { value, editable, theme, locale, direction } = settings;
-    // While the user types, the page's text is newer than the app's, so the text is only sent if the app has changed
-    // it. Replacing the names of uploaded pictures by their URLs doesn't count.
+    // Only sends a text that the app has changed: while the user types, the page's own text is newer. Inserting the
+    // URLs of uploaded pictures doesn't count as a change.
     if (value !== before.value && value !== insertPictureUrls(pageText ?? '')) {
       pageText = value;
       send({ type: 'setValue', value });
@@ -59,7 +56,7 @@ export function createEditorBridge(initialSettings: EditorSettings) {
       send({ type: 'setLocale', locale, direction });
   }
 
-  /** Sends the page a drawn formula or the URL of a picture, which it can't get itself. */
+  /** Sends what the page can't get itself: a drawn formula, or the URL of a picture. */
   async function answerPage(about: EditorQuestion, source: string, { findPicture }: EditorListeners) {
     const answers = {
       formula: async () => (await mathEngine.load()).drawMath(source, true)?.svg,
@@ -95,7 +92,7 @@ export function createEditorBridge(initialSettings: EditorSettings) {
         parseJson(json),
       );
       if (type === 'ready') {
-        // The system may have reloaded the page. What was typed into it before is newer than the app's text.
+        // If the system has reloaded the page, what was typed into it before is newer than the app's text.
         const newest = pageText ?? settings.value;
         pageText = newest;
         listeners.onReading?.(false);

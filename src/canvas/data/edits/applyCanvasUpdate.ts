@@ -29,7 +29,7 @@ export function applyCanvasUpdate(code: string, reply: string, type?: ArtifactTy
   if (targeted?.success) return targeted;
   return (
     parseRewrite(code, reply, type) ??
-    // If the reply's edit had already been applied, its fenced code isn't a new text.
+    // If that edit had already been applied, fenced code isn't a new text.
     (targeted?.noOpReason ? null : parseFullCode(code, reply, type)) ??
     targeted ??
     unchangedResult(code, 'none', 'No canvas update found in response.')
@@ -54,10 +54,7 @@ function replaceWhole(
   };
 }
 
-/**
- * Replaces the document by the first new text in the reply. One in fenced code only counts if there is no other,
- * because it may be a quote.
- */
+/** Uses the reply's first new text. One in fenced code may be a quote, and only counts if there is no other. */
 function parseRewrite(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult | null {
   const fences = extractMarkdownFencedCodeBlocks(reply);
   const blocks = findEditBlocks(reply, 'CANVAS_REWRITE').map((found) => ({
@@ -74,8 +71,7 @@ function parseRewrite(code: string, reply: string, type?: ArtifactType): CanvasU
 }
 
 /**
- * Replaces the document by fenced code in the reply, unless that is only an example: far shorter than the document, or
- * code in place of prose.
+ * Uses fenced code as the new text, unless it is an example: far shorter than the document, or code in place of prose.
  */
 function parseFullCode(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult | null {
   const prose = stripCanvasMarkers(reply);

@@ -8,10 +8,7 @@ import { extractSummary, findEditBlocks } from './editMarkers';
 import { normalizeLine } from './lineSearch';
 import { isOverEscapedContent, parseLooseJson } from './looseJson';
 
-/**
- * Applies the reply's operations on blocks, such as {"type":"delete_block","target":"block_1qsr3l5"}. Returns null if
- * it has none.
- */
+/** Applies operations such as {"type":"delete_block","target":"block_1qsr3l5"}. Returns null if there are none. */
 export function applyDocumentUpdate(code: string, reply: string): CanvasUpdateResult | null {
   const updates = findEditBlocks(reply, 'CANVAS_DOC_UPDATE').flatMap(({ body }) => {
     // Tries the body as it is first, because a fence may be part of an operation's content.
@@ -44,7 +41,7 @@ export function applyDocumentUpdate(code: string, reply: string): CanvasUpdateRe
   });
 }
 
-/** For the model, to which the next request reports failed edits. */
+/** Sent to the model with the next request. */
 const ADVICE =
   'Payload was escaped twice: every \\n, \\" and \\\\ carries one backslash too many, so the text would be written into the document literally instead of as line breaks. Re-send the same edit with single JSON escaping.';
 

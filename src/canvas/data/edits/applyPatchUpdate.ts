@@ -68,7 +68,7 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
   });
 }
 
-/** A hunk may have several interpretations. Returns the first one that fits the document, and its place. */
+/** Returns the first interpretation of the hunk that fits the document, and its place. */
 function placeAnyInterpretation(lines: string[], writtenHunk: PatchHunk, lineDelta: number) {
   let missed: { hunk: PatchHunk; place: HunkPlace } | undefined;
   for (const hunk of interpretHunk(writtenHunk, lines)) {

@@ -37,7 +37,7 @@ export function buildActiveCanvasContextBlock(tab: CanvasTab, circumstances: Cir
 const escapeAttr = (text: string) =>
   text.replace(/&/g, '&amp;').replace(/"/g, '&quot;').replace(/</g, '&lt;').replace(/>/g, '&gt;');
 
-/** Longer documents are only sent in excerpts. */
+/** Longer documents are sent in excerpts. */
 export const isSentWhole = (code: string, otherContextHeavy = false) =>
   code.length <= (otherContextHeavy ? 30_000 : 60_000);
 
@@ -101,7 +101,7 @@ function buildCanvasMissFeedback(details: CanvasEditMiss[]): string {
   ].join('\n');
 }
 
-/** Shortens a preview to one line, and replaces "[" by "［", so that it can't contain a marker. */
+/** Replaces "[" by "［", so that a preview can't contain a marker. */
 function truncateLine(text: string) {
   const line = text.replace(/\[/g, '［').replace(/\]/g, '］').replace(/\s+/g, ' ').trim();
   return shorten(line, PREVIEW_CHARS, '...');

@@ -1,23 +1,22 @@
 import { canvasEditTexts } from '@/canvas/copy/canvasEditTexts.copy';
 import { currentIosUiText, type UiText } from '@/i18n/uiText';
 
-/** A range of lines in a document, counted from 0. `end` is the last one. */
+/** Counted from 0. `end` is the last line. */
 export type LineWindow = { start: number; end: number };
 
 /** An edit that couldn't be applied, as the next request reports it to the model. */
 export type CanvasEditMiss = {
   code: 'DOC_OP_MISSED' | 'PATCH_HUNK_MISSED' | 'SEARCH_MISSED';
-  /** Always null, but the model gets this field. */
+  /** Always null, but sent to the model. */
   anchor: null;
   preview: string;
   suggestedLineWindow: LineWindow | null;
   hunkHeader?: string;
 };
 
-/** How a reply describes its edit. "rewrite" is a whole text between markers, "full_code" one in plain fenced code. */
+/** How a reply describes its edit. "rewrite" is a whole text between markers, "full_code" one in fenced code. */
 export type CanvasUpdateMode = 'doc_ops' | 'patch' | 'search_replace' | 'rewrite' | 'full_code' | 'none';
 
-/** Whether the edit replaces the whole document. */
 export const isWholeText = (mode: CanvasUpdateMode) => mode === 'rewrite' || mode === 'full_code';
 
 /** How a reply contains a whole new text. */
@@ -55,15 +54,15 @@ export type CanvasReviewSuggestion = {
   newCode: string;
   summary: string;
   mode: CanvasUpdateMode;
-  /** Whether a whole new text was merged with what the user has written since the model saw the document. */
+  /** Whether a new text was merged with what the user has written since the model saw the document. */
   isMerged?: boolean;
-  /** Whether a whole new text may lack parts of the old one. */
+  /** Whether a new text may lack parts of the old one. */
   mayBeIncomplete?: boolean;
-  /** Whether a whole new text waits because the assistant had read texts by others, which may have misled it. */
+  /** Whether the assistant had read texts by others, which may have misled it. */
   hasOthersTexts?: boolean;
   appliedCount: number;
   failedCount?: number;
-  /** The digest of the reply's edits, to recognise them later. */
+  /** The digest of the reply's edits. */
   edit?: string;
   createdAt: string;
 };

@@ -2,14 +2,14 @@ import type { LineWindow } from './canvasUpdate';
 import { normalizeLine } from './lineSearch';
 
 const MIN_SIMILARITY = 0.72;
-/** How much more similar than any other place the best one has to be. */
+/** How much better than any other place the best one has to be. */
 const MIN_LEAD = 0.04;
-/** How many pairs of characters a search may compare, in about 30 ms on a computer. */
+/** Pairs of characters that are compared in about 30 ms on a computer. */
 const MAX_COMPARISONS = 3_000_000;
 
 /**
  * Finds the lines that are most similar to a text that wasn't found, to help the model correct its edit. Returns null
- * if no place stands out, or if the search takes too long.
+ * if no place stands out, or if this takes too long.
  */
 export function findClosestSearchWindow(documentLines: string[], search: string): LineWindow | null {
   const searchedLines = search.split('\n').map(normalizeLine).filter(Boolean);
@@ -27,7 +27,7 @@ export function findClosestSearchWindow(documentLines: string[], search: string)
   return { start: best.start, end: best.start + searchedLines.length - 1 };
 }
 
-/** Returns the mean similarity of the lines, from 0 to 1. Stops with 0 as soon as they differ too much. */
+/** Returns the mean similarity, from 0 to 1, or 0 as soon as the lines differ too much. */
 function scoreAt(lines: string[], searchedLines: string[], start: number, comparisons: { left: number }) {
   const allowedLoss = searchedLines.length * (1 - MIN_SIMILARITY + MIN_LEAD);
   let loss = 0;

@@ -8,10 +8,10 @@ export type DocumentOperationsResult = {
   failedTargets: string[];
 };
 
-/** A document, cut before and after one block. `gap` is the white space at the end of the block. */
+/** A document, cut around one block. `gap` is the white space at the end of the block. */
 type Cut = { before: string; block: string; gap: string; after: string };
 
-/** Whether a text ends with `content` as whole words: "a bobcat" doesn't end with "cat". */
+/** "a bobcat" doesn't end with the word "cat". */
 const endsWithWords = (text: string, content: string) =>
   text.endsWith(content) && !text.charAt(text.length - content.length - 1).trim();
 
@@ -66,7 +66,6 @@ export function applyDocumentOperations(markdown: string, operations: unknown[])
     const changed = next.before + next.block + next.gap + next.after;
     result[changed === text ? 'alreadyAppliedCount' : 'appliedCount']++;
 
-    // The next operations need the new offsets of the blocks.
     block.startOffset = next.before.length;
     block.endOffset = changed.length - next.after.length;
     for (const later of blocks.slice(blocks.indexOf(block) + 1)) {

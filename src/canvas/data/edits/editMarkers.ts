@@ -6,7 +6,7 @@ const EDIT_NAMES = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CANVA
 
 type EditName = (typeof EDIT_NAMES)[number];
 
-/** Cuts a text after its last "]". No marker can follow there, and looking for one could take quadratic time. */
+/** No marker can follow the last "]", and looking for one there could take quadratic time. */
 export const upToLastBracket = (text: string) => text.slice(0, text.lastIndexOf(']') + 1);
 
 export const hasCanvasUpdate = (text: string) =>
@@ -24,10 +24,7 @@ type EditBlock = { start: number; body: string; isClosed: boolean };
 
 const NEXT_BLOCK = /\[CANVAS_(?:CONTEXT|REWRITE|DOC_UPDATE|UPDATE|PATCH)(?!\w)/;
 
-/**
- * Finds the reply's blocks with this name. Without a closing tag, a block extends to the end of the reply, or to the
- * next block if it is a document update.
- */
+/** Without a closing tag, a block extends to the end of the reply, or to the next block if it is a document update. */
 export function findEditBlocks(reply: string, name: EditName): EditBlock[] {
   const searched = upToLastBracket(reply);
   const opening = new RegExp(`\\[${name}(?:\\s[^\\]]*)?\\]`, 'g');

@@ -5,7 +5,7 @@ import type { CanvasEditMiss, CanvasUpdateResult } from './canvasUpdate';
 // Remembers what the model was sent about the open document, and which of its edits have failed.
 
 export type CanvasCodeUpdateMeta = {
-  /** The reply or plan step that has made this edit. None for the user's own edits. */
+  /** The reply or plan step that has made this edit, unless it is the user's own. */
   sourceMessageId?: string | null;
   changeLine?: number | null;
   /** Whether the next message still tells the model about its failed edits. */
@@ -22,13 +22,13 @@ let canvasOnScreen: CanvasOnScreen = { chatId: null, activeArtifact: null };
  * The failed edits of each tab's last reply. Any change of the text deletes them, except by that reply's other edits.
  */
 const missByTabId = new Map<string, { details: CanvasEditMiss[]; preserveOnNextCodeUpdate: boolean }>();
-/** The line of each tab's last edit. The model gets an excerpt around it if the document is long. */
+/** The line of each tab's last edit, for an excerpt from a long document. */
 const recentEditLineByTabId = new Map<string, number>();
 
-/** A tab as it was sent to the model, as a whole or in excerpts. */
+/** `isWhole` is false if the model only got excerpts. */
 type SentTab = Pick<CanvasTab, 'id' | 'code'> & { isWhole: boolean };
 
-/** The tab that was sent with each chat's last message, or null if there was none. */
+/** The tab that was sent with each chat's last message, if any. */
 const sentTabByChatId = new Map<string | null, SentTab | null>();
 
 export function setCanvasRuntimeSnapshot(snapshot: CanvasOnScreen) {
@@ -47,7 +47,7 @@ export function clearCanvasEditRuntimeState(tabId: string) {
   recentEditLineByTabId.delete(tabId);
 }
 
-/** Remembers the result of an edit for the next message. Call this before the tab's text changes. */
+/** Call this before the tab's text changes. */
 export function recordCanvasEditRuntimeResult(tabId: string, result: CanvasUpdateResult) {
   if (result.success && result.changeLine !== null) recentEditLineByTabId.set(tabId, result.changeLine);
   if (result.failedDetails?.length)
@@ -55,7 +55,7 @@ export function recordCanvasEditRuntimeResult(tabId: string, result: CanvasUpdat
   else if (result.success || result.noOpReason) missByTabId.delete(tabId);
 }
 
-/** Updates what is remembered about a tab when its text changes. */
+/** Call this after the tab's text has changed. */
 export function applyCanvasRuntimeCodeUpdate(tabId: string, meta: CanvasCodeUpdateMeta) {
   const misses = missByTabId.get(tabId);
   if (misses?.preserveOnNextCodeUpdate && meta.preserveEditRecoveryState)
@@ -94,7 +94,7 @@ export function appendActiveCanvasContextToMessages<Message extends { role: stri
 }
 
 /**
- * Returns the tab that the model saw with the chat's last message, as its edits are for that text. Null if there was
- * none, and undefined after a restart of the app.
+ * Returns the tab that the model saw with the last message, and has edited. Null if there was none, undefined after a
+ * restart of the app.
  */
 export const sentTab = (chatId: string | null) => sentTabByChatId.get(chatId);

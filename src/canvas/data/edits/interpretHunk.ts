@@ -2,9 +2,8 @@ import { findMatches, normalizeLine } from './lineSearch';
 import type { PatchHunk } from './parsePatch';
 
 /**
- * In a patch, each line begins with " ", "+" or "-". Models often leave this character out in empty lines, which may
- * then be context or added lines. Returns all possible interpretations, first those with as many old lines as the
- * header says.
+ * Models often leave out the " ", "+" or "-" before an empty line of a patch, which may then be a context line or an
+ * added one. Returns all interpretations, first those with as many old lines as the header says.
  */
 export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
   const { unmarked, oldLines, oldCount } = hunk;
@@ -25,8 +24,8 @@ export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
 }
 
 /**
- * For each place in the document that has the other lines, returns the indexes of the unmarked lines that are missing
- * there, and so must be added ones.
+ * For each place that has the other lines, returns the indexes of unmarked lines that are missing there, and so must be
+ * added ones.
  */
 function findAddedLines({ oldLines, unmarked }: PatchHunk, lines: string[]): number[][] {
   const firstMarked = oldLines.findIndex((_, index) => !unmarked.includes(index));

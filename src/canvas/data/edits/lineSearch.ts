@@ -1,6 +1,6 @@
 import { withPlainSigns } from '@/services/normalizeForSearch';
 
-// Finds lines in a document that an edit names, even if the model hasn't copied them exactly.
+// Finds lines that an edit names, even if the model hasn't copied them exactly.
 
 export const isBlank = (line: string) => line.trim() === '';
 
@@ -8,7 +8,7 @@ export const normalizeLine = (line: string) => line.trim().replace(/\s+/g, ' ');
 
 export const indentOf = (line: string) => line.slice(0, line.length - line.trimStart().length);
 
-/** Whether some lines occur in a document from the line `start` on. */
+/** Whether the lines occur in a document from the line `start` on. */
 export type Matcher = (start: number) => boolean;
 
 export const exactly =
@@ -20,8 +20,8 @@ export const exactly =
 const looseLine = (line: string) => withPlainSigns(normalizeLine(line)).normalize();
 
 /**
- * Models often write "it" where the document has “it”. In an edit from `old` to `next`, this restores the quotation
- * marks of `found`, which is `old` as the document has it.
+ * Models often write "it" for “it”. In an edit from `old` to `next`, restores the quotation marks of `found`, which is
+ * the document's version of `old`.
  */
 export function restoreQuotes(next: string, old: string, found: string): string {
   const documentWords = new Set(found.match(QUOTED_WORD));
@@ -42,8 +42,8 @@ export function restoreQuotes(next: string, old: string, found: string): string 
 const QUOTED_WORD = /[^\s'"‘’‚‛“”„‟«»]*['"‘’‚‛“”„‟«»]\S*/g;
 
 /**
- * Matches lines regardless of white space and variants of a character, such as quotation marks. Blank lines alone would
- * match anywhere, so they never do.
+ * Ignores white space and variants of a character, such as quotation marks. Blank lines alone never match, as they
+ * would match anywhere.
  */
 export function loosely(lines: string[], searchedLines: string[]): Matcher {
   const wanted = searchedLines.map(looseLine);
@@ -61,7 +61,7 @@ export function findMatches(matches: Matcher, first: number, last: number): numb
   return starts;
 }
 
-/** Moves lines from the indentation that the model has written (`from`) to that of the document (`to`). */
+/** Changes the indentation from the model's (`from`) to the document's (`to`). */
 export function reindentReplacement(lines: string[], from: string, to: string): string[] {
   return lines.map((line) => {
     if (isBlank(line)) return line;
@@ -70,6 +70,6 @@ export function reindentReplacement(lines: string[], from: string, to: string): 
   });
 }
 
-/** Works for any number of lines, unlike `splice`, as a call can't have very many arguments. */
+/** Unlike `splice`, works for any number of lines. */
 export const replaceLines = (lines: string[], start: number, count: number, replacement: string[]) =>
   lines.slice(0, start).concat(replacement, lines.slice(start + count));

@@ -6,15 +6,15 @@ import { isBlank } from './lineSearch';
 type BlockType = 'heading' | 'paragraph' | 'list' | 'table' | 'blockquote' | 'code' | 'horizontal_rule';
 
 /**
- * The service computes the same ids and anchors, so they must match exactly. Below "# Intro", the paragraph "Hello
- * world." has the id "block_1qsr3l5" and the anchor "intro-paragraph-ai0q0n".
+ * The service computes the same ids and anchors. For example, "Hello world." below "# Intro" has the id "block_1qsr3l5"
+ * and the anchor "intro-paragraph-ai0q0n".
  */
 export type MarkdownBlock = {
   id: string;
   type: BlockType;
   anchor: string;
   headingPath: string[];
-  /** The source (`raw`) without the marks of a heading or a quote. */
+  /** `raw` without the marks of a heading or a quote. */
   text: string;
   raw: string;
   startOffset: number;
@@ -25,7 +25,7 @@ export type MarkdownBlock = {
 export function parseMarkdownDocument(markdown: string): { blocks: MarkdownBlock[] } {
   const lines = markdown.split('\n');
   const blocks: MarkdownBlock[] = [];
-  // The headings above a block by their level, for example ["Guide", "", "Install"].
+  // The headings above, by level, for example ["Guide", "", "Install"].
   let headings: string[] = [];
 
   for (let index = 0, startOffset = 0; index < lines.length; ) {
@@ -73,7 +73,6 @@ function typeAt(lines: string[], index: number): BlockType {
   return LIST_ITEM.test(line) ? 'list' : 'paragraph';
 }
 
-/** Returns the index of the first line that doesn't belong to the block. */
 function findBlockEnd(lines: string[], index: number, belongs: (line: string, index: number) => boolean) {
   let end = index;
   while (end < lines.length && belongs(lines[end] ?? '', end)) end++;
@@ -117,8 +116,8 @@ const slugify = (text: string) =>
     .slice(0, 60) || 'section';
 
 /**
- * Finds a block by its id or anchor. The hash at the end of the anchor may be wrong or missing if only one block fits.
- * Of two identical blocks, the later one counts.
+ * Finds a block by its id or anchor. The anchor's hash may be wrong or missing if only one block fits. Of two identical
+ * blocks, the later one counts.
  */
 export function resolveBlockTarget(target: string, blocks: MarkdownBlock[]): MarkdownBlock | null {
   const exact = blocks.findLast(({ id, anchor }) => id === target || anchor === target);

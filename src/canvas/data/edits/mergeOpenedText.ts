@@ -18,7 +18,7 @@ export function mergeOpenedText(artifact: CanvasArtifact, tab?: CanvasTab, isInU
   const { code } = artifact;
   if (!tab || !(isInUse || isEdited(tab)) || tab.code === code) return { artifact };
   const withoutCode = { ...artifact, code: '' };
-  // The tab has already had this text (`given` is its digest), so the user's edited version stays.
+  // The tab has already had this text (`given` is its digest), so the user's version stays.
   if (!code || digest(code) === tab.given) return { artifact: withoutCode };
 
   const rebase = rebaseDelivered(artifact, tab);

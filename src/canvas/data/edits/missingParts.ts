@@ -11,14 +11,14 @@ export const isCutOff = (text: string) =>
 
 const LONGEST_LINE = 300;
 const DOTS = String.raw`(?:\.{3}|…)`;
-/** The beginning of a line that is a comment or in brackets, such as "// ", "- [" or "| <!-- ", but not a checkbox. */
+/** Matches the beginning of a comment or a bracket, such as "// ", "- [" or "| <!-- ", but not a checkbox. */
 const NOTE = String.raw`^[\s>*_|-]*(?:\[(?![ x]\])|[(（]|//|\{?/\*|<!--|[#%;]|--|${DOTS})[\s[(#/]*`;
 const PLACEHOLDERS = [
   // Only "...", also as "// ..." or "| ... | ... |". A line with more dots is for a signature.
   String.raw`^(?:[^\p{L}\p{N}.…]*${DOTS})+[^\p{L}\p{N}.…]*$`,
   // "[... the other ports ...]", "// ..." or "function load() { ... }", in any language
   String.raw`(?:^[\s>*_|-]*[[(（]|[{[]\s)\s*${DOTS}(?:\s|\*/)|(?:(?<!:)//|/\*|<!--|#)\s*${DOTS}`,
-  // "// rest of the code", also in Hindi, Nepali and Bengali, but not the heading "## The rest of the week"
+  // "// rest of the code", but not the heading "## The rest of the week"
   `(?!##)${NOTE}(?:the )?(?:(?:rest|remainder) of|existing code|बाकी|बाँकी|বাকি)`,
   // "// helpers unchanged", but not "// skip if unchanged"
   String.raw`${NOTE}(?!.*\bif\b).*\b(?:unchanged|omitted|the same|as before)[^\p{L}\p{N}]*$`,

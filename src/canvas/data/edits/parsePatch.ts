@@ -1,9 +1,9 @@
 import { isBlank } from './lineSearch';
 
-// The assistant can edit a document with a patch. This reads its changes (hunks), even if the format isn't quite right.
+// Reads the changes (hunks) of a patch that a model has written, even if the format isn't quite right.
 
 export type PatchHunk = {
-  /** The line where the hunk begins, counted from 1. Always 1 in formats without line numbers. */
+  /** Counted from 1. Always 1 in formats without line numbers. */
   oldStart: number;
   /** The number of old lines in the header, or else the real one. */
   oldCount: number;
@@ -12,7 +12,7 @@ export type PatchHunk = {
   rawHeader: string;
   /** Empty lines that only belong to the hunk if another of its lines follows. */
   pendingEmptyLines: string[];
-  /** The indexes of the empty old lines that don't begin with " ". They may be added lines: see `interpretHunk`. */
+  /** The indexes of empty old lines that don't begin with " ". They may be added lines: see `interpretHunk`. */
   unmarked: number[];
 };
 
@@ -46,7 +46,7 @@ const emptyHunk = (rawHeader: string): PatchHunk => ({
   unmarked: [],
 });
 
-/** Adds a line to a hunk. Models often leave out the space before a line of context. */
+/** Models often leave out the space before a line of context. */
 function addLine(hunk: PatchHunk, line: string) {
   if (isEndOfFileNote(line)) return;
   if (isUnmarkedBlank(line)) return void hunk.pendingEmptyLines.push(line);
@@ -60,7 +60,7 @@ function addLine(hunk: PatchHunk, line: string) {
 
 const withOldCount = (hunk: PatchHunk) => ({ ...hunk, oldCount: hunk.oldLines.length });
 
-/** Reads a unified diff. Only the hunks of the first file count. */
+/** Only the hunks of the first file count. */
 function parseNumberedHunks(lines: string[]): PatchHunk[] {
   const hunks: PatchHunk[] = [];
   let fileNumber = 0;
@@ -98,8 +98,8 @@ function continuesHunk(line: string, hunk: PatchHunk, newCount: number) {
 }
 
 /**
- * Reads a format such as "*** Update File: a.ts", "@@ function load()", "-old", "+new". The first line may be missing,
- * and a bare "@@" separates two hunks.
+ * For example "*** Update File: a.ts", "@@ function load()", "-old", "+new". The first line may be missing, and the
+ * "@@" may be bare.
  */
 function parseUpdateFileHunks(lines: string[]): PatchHunk[] {
   const fileLine = lines.findIndex((line) => line.startsWith('*** Update File:'));
@@ -118,7 +118,6 @@ function parseUpdateFileHunks(lines: string[]): PatchHunk[] {
   return hunks.map(withOldCount);
 }
 
-/** Reads lines that begin with "+" or "-", without any header. */
 function parseHeaderlessUnifiedPatch(lines: string[]): PatchHunk[] {
   const body = lines.filter((line) => !isGitFileSectionHeader(line) && !isUnifiedFileHeaderLine(line));
   if (!['-', '+'].every((mark) => body.some((line) => line[0] === mark))) return [];

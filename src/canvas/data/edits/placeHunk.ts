@@ -22,8 +22,8 @@ export type HunkPlace =
 type Range = { first: number; last: number; name: string };
 
 /**
- * Finds where a hunk (one change of a patch) belongs in a document: first exactly, then with more and more tolerance.
- * `lineDelta` is the number of lines that previous hunks have added.
+ * Finds where a hunk (a change of a patch) belongs in a document, with more and more tolerance. The previous hunks have
+ * added `lineDelta` lines.
  */
 export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): HunkPlace {
   const { oldLines, newLines } = hunk;
@@ -98,10 +98,7 @@ function findHintLine(lines: string[], header: string): number | null {
   return other === undefined ? (line ?? null) : null;
 }
 
-/**
- * Returns a function that checks in some ranges whether the hunk was applied before. The new lines must be there
- * exactly once.
- */
+/** Returns a function that checks whether the hunk was applied before. Its new lines must occur exactly once. */
 function createAlreadyAppliedSearch(lines: string[], { oldLines, newLines }: PatchHunk) {
   const [newExactly, newLoosely] = [exactly(lines, newLines), loosely(lines, newLines)];
   const [oldExactly, oldLoosely] = [exactly(lines, oldLines), loosely(lines, oldLines)];

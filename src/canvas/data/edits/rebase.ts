@@ -6,7 +6,7 @@ import { replaceLines } from './lineSearch';
 export type ReviewRebaseResult = {
   /** "current" if no merge was necessary, "rebased" if both changes were merged. */
   status: 'current' | 'already_applied' | 'rebased' | 'conflict';
-  /** The merged text. In a conflict, the current one. */
+  /** In a conflict, the current text. */
   code: string;
   changeLine: number | null;
 };
@@ -58,7 +58,7 @@ function mergeRanges(base: string[], suggestion: string[], current: string[]) {
   ];
   const isCurrentAbove = currentChange.end <= suggestedChange.start;
   const isCurrentBelow = suggestedChange.end <= currentChange.start;
-  // Both are true for two insertions at the same line, and false for changes that overlap.
+  // Both are true for two insertions at one line, and false for overlapping changes.
   if (isCurrentAbove === isCurrentBelow) return null;
   const shift = isCurrentAbove ? current.length - base.length : 0;
   return replaceLines(
@@ -69,7 +69,7 @@ function mergeRanges(base: string[], suggestion: string[], current: string[]) {
   );
 }
 
-/** Returns the one range of `a` that has to be replaced to get `b`. */
+/** Returns the range of `a` that has to be replaced to get `b`. */
 function getSingleLineChange(a: string[], b: string[]) {
   const shorter = Math.min(a.length, b.length);
   let start = 0;
@@ -89,10 +89,10 @@ const withoutSignature = (link: string) =>
   isStored(link) ? (link.split('?')[0] ?? '').replace(SIGNED, PUBLIC) : link;
 const withoutSignatures = (text: string) => text.replace(WEB_LINK, withoutSignature);
 
-/** Whether two texts only differ in the signatures of their links, which are new with each delivery. */
+/** Each delivery of a text has new signatures in its links. */
 export const isSameSource = (a: string, b: string) => withoutSignatures(a) === withoutSignatures(b);
 
-/** Like `rebaseReviewSuggestion`, for a delivered document with new signatures in its links. */
+/** Like `rebaseReviewSuggestion`, for texts with new signatures in their links. */
 export function rebaseDocumentFrame(base: string, next: string, current: string): ReviewRebaseResult {
   const [unsignedBase, unsignedNext, unsignedCurrent] = [
     withoutSignatures(base),

@@ -16,13 +16,10 @@ import {
 
 const MAX_CONCURRENT_CANVAS_AI_REQUESTS = 3;
 
-/**
- * Carries out what a page requests through `window.marrowtide`. The app makes the calls with the user's session, so the
- * page never sees the token.
- */
+/** Carries out what a page requests through `window.marrowtide`, without showing it the user's session. */
 export function createPageBridge() {
   let callPage: CallPage | null = null;
-  // The running AI requests with their ids. A page may give several requests the same id, so it can't be the key.
+  // The running AI requests with their ids, which a page may use twice.
   const inFlight = new Map<AbortController, string>();
 
   function handleWebViewMessage(message: unknown, artifact: CanvasArtifact) {
@@ -78,7 +75,7 @@ export function createPageBridge() {
       askAi((signal) => withConsent(['assistant'], () => askForImage(requestId, payload, signal)));
     if (type === 'storage-request') {
       const run = () => runStorageCommand(artifact.token ?? null, payload);
-      // Without a token, the page has no storage. The request then fails without a question to the user.
+      // Without a token, the page has no storage, so there is nothing to ask the user.
       const outcome = artifact.token ? withConsent(['storage'], run) : run();
       outcome.then(
         (answer) => reply('storage-response', answer),
@@ -89,7 +86,7 @@ export function createPageBridge() {
 
   return {
     handleWebViewMessage,
-    /** Passes a newly published page its token, without a reload in which the user would lose what they have typed. */
+    /** Gives a newly published page its token without a reload, which would delete what the user has typed. */
     sendToken: (token?: string) => callPage?.('__canvasPublished', token ?? null),
     connect(page: CallPage | null) {
       callPage = page;

@@ -4,7 +4,7 @@ import { SCRIPT_HOSTS } from './pageLibraries';
 export const toOrigin = (url: string) => /^https?:\/\/[^/]+/i.exec(url.trim())?.[0] ?? null;
 
 const serviceOrigins = [toOrigin(settings.webOrigin), toOrigin(settings.regions.sg.url)];
-/** Pictures may come from any HTTPS address, and from a service on the developer's machine, which has no HTTPS. */
+/** Any HTTPS address, and a service on the developer's machine, which has no HTTPS. */
 const mediaSources = [
   "'self'",
   'data:',
@@ -50,9 +50,8 @@ const STATIC_CSP_META = policyMeta({ ...DIRECTIVES, 'script-src': ["'none'"] });
 export const isHtmlDocument = (html: string) => /<!doctype\s+html|<html[\s>]/i.test(html);
 
 /**
- * Adds the content security policy to a page, right after the doctype. Further down, it wouldn't apply to earlier
- * scripts, and the page's "<head>" may be inside a comment. In a static page, `ownScript` comes before the policy,
- * which forbids all scripts after it.
+ * Adds the content security policy right after the doctype, because it doesn't apply to scripts above it, and the
+ * page's own "<head>" may be in a comment. In a static page, only `ownScript` can run.
  */
 export function wrapHtmlWithCsp(html: string, ownScript = '', isStatic = false): string {
   const head = isStatic ? ownScript + STATIC_CSP_META : CANVAS_CSP_META + ownScript;
