@@ -4,7 +4,7 @@ import { asNumber, asRecord, asRecords, asText, asTexts } from '@/services/parse
 import { apiPath } from '@/services/requests';
 import { parseUrl } from '@/services/urls';
 
-// A chat's "project" contains the files that agents have made in it, sometimes a website.
+// A chat's "project" contains the files that agents (the "harness") have made in it, sometimes a website.
 
 export type ProjectFile = { path: string; name: string; kind: 'text' | 'other'; mime: string; bytes: number };
 

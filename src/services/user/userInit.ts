@@ -35,7 +35,7 @@ async function requestUserInit(signal: AbortSignal): Promise<UserInitPayload> {
       if (!isRecord(body)) throw new Error(FAILED);
       return parseUserInitPayload(body);
     },
-    // The usual errors emit app events that would load this data again.
+    // Replaces the usual errors, which emit app events that would load this data again.
     toError({ status, code }) {
       if (status === 401) return new SignInRequiredError('Unauthorized');
       if (status !== 403 || code !== 'SSO_REQUIRED') return new Error(FAILED);

@@ -6,7 +6,7 @@ import { signedInUserId } from '@/services/session/userChange';
 import { forgetUser } from './forgetUser';
 import { settingsText, showMessage } from './settingsAlerts';
 
-/** The user can't close the dialog during the request. */
+/** The user can't close the dialog during the request, so it has to end. */
 const DEADLINE_MS = 120_000;
 
 const requestDeletion = () =>
@@ -29,7 +29,7 @@ export async function deleteAccount(typed: string, { onDeleted, signOut }: Callb
   if (typed.trim().normalize() !== settingsText('delete.confirmationPhrase').normalize())
     return showMessage('common.error', 'delete.confirmationMismatch');
 
-  // During the request, another user may sign in, in another tab.
+  // Read before the request, as another user may sign in meanwhile, in another tab.
   const userId = signedInUserId();
   try {
     await requestDeletion();

@@ -32,7 +32,7 @@ async function forgetRecords(user: string) {
 
 /** Deletes everything that the device stores for a user whose account was deleted. */
 export async function forgetUser(user: string) {
-  // During a sign-out, screens and other tabs still save their contents.
+  // Repeats this, because screens and other tabs still save their contents during a sign-out.
   while (await forgetRecords(user)) await wait(1000);
   // On a phone, an unfinished recipe is in the secure storage.
   const { clearDraft } = await import('@/recipes/editor/data/draftStore');

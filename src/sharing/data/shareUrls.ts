@@ -33,7 +33,7 @@ type Site = { siteUrl?: MaybeText; slug?: MaybeText };
 /** Returns the public URL of an artifact's website. */
 export function resolveBoundSiteUrl({ siteUrl, slug }: Site) {
   if (!siteUrl) return null;
-  // The site's name leads from an internal URL to the public one.
+  // If `siteUrl` is internal, the site's name leads to the public URL.
   const name = slugFromHost(siteUrl) ?? publishableSiteSlug(slug);
   return publicHttpUrl(siteUrl) ?? (name && `https://${name}.${settings.publishedSitesDomain}`);
 }

@@ -20,9 +20,7 @@ export const documentGap: BlockGap = (upper, lower) =>
     ? LIST_ITEM_GAP
     : Math.max(HEADING_SPACES[upper]?.below ?? 12, HEADING_SPACES[lower]?.above ?? 0);
 
-/**
- * Changes the styles of a reply in the chat for documents. Set `usesSystemFont` for scripts that the app's fonts lack.
- */
+/** Adapts the styles of chat replies to documents. Set `usesSystemFont` for scripts that the app's fonts lack. */
 export function documentStyles(
   { colors, fontFamily, fontScale }: Theme,
   usesSystemFont: boolean,

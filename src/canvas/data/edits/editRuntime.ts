@@ -8,8 +8,9 @@ export type CanvasCodeUpdateMeta = {
   /** The reply or plan step that has made this edit, unless it is the user's own. */
   sourceMessageId?: string | null;
   changeLine?: number | null;
-  /** Whether the next message still tells the model about its failed edits. */
+  /** Whether the next message still reports the reply's failed edits. */
   preserveEditRecoveryState?: boolean;
+  /** The digest of the reply's edits. */
   handledEdit?: string;
   /** Whether all of the text is from the reply. */
   isWhole?: boolean;
@@ -94,7 +95,7 @@ export function appendActiveCanvasContextToMessages<Message extends { role: stri
 }
 
 /**
- * Returns the tab that the model saw with the last message, and has edited. Null if there was none, undefined after a
- * restart of the app.
+ * Returns the tab that the model saw with the last message, to which its edits belong. Null if there was none, undefined
+ * after a restart of the app.
  */
 export const sentTab = (chatId: string | null) => sentTabByChatId.get(chatId);

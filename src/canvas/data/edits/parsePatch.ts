@@ -103,6 +103,7 @@ function continuesHunk(line: string, hunk: PatchHunk, newCount: number) {
  */
 function parseUpdateFileHunks(lines: string[]): PatchHunk[] {
   const fileLine = lines.findIndex((line) => line.startsWith('*** Update File:'));
+  // The line before the first hunk.
   const start = fileLine < 0 ? lines.findIndex((line) => line.startsWith('@@')) - 1 : fileLine;
   if (start < -1) return [];
   const hunks: PatchHunk[] = [];

@@ -60,6 +60,7 @@ export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): 
   };
   const belowHint = { first: expectedLine, last: near.last, name: 'locations near apply-patch context' };
   const anywhere = { first: 0, last: lines.length - 1, name: 'locations' };
+  // Without this check, a hunk could be applied again, to similar lines elsewhere.
   const findAlreadyApplied = createAlreadyAppliedSearch(lines, hunk);
 
   const byHint =

@@ -6,7 +6,7 @@ import { replaceLines } from './lineSearch';
 export type ReviewRebaseResult = {
   /** "current" if no merge was necessary, "rebased" if both changes were merged. */
   status: 'current' | 'already_applied' | 'rebased' | 'conflict';
-  /** In a conflict, the current text. */
+  /** The merged text, or in a conflict the current one. */
   code: string;
   changeLine: number | null;
 };
@@ -89,7 +89,7 @@ const withoutSignature = (link: string) =>
   isStored(link) ? (link.split('?')[0] ?? '').replace(SIGNED, PUBLIC) : link;
 const withoutSignatures = (text: string) => text.replace(WEB_LINK, withoutSignature);
 
-/** Each delivery of a text has new signatures in its links. */
+/** Ignores the signatures of links, which are new with each delivery. */
 export const isSameSource = (a: string, b: string) => withoutSignatures(a) === withoutSignatures(b);
 
 /** Like `rebaseReviewSuggestion`, for texts with new signatures in their links. */
