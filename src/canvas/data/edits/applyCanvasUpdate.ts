@@ -17,7 +17,7 @@ import { extractSummary, findEditBlocks } from './editMarkers';
 
 // A reply can edit a document with operations on blocks, a patch, pairs of SEARCH and REPLACE, or a whole new text.
 
-const EXAMPLE_RATIO = 0.3;
+const MAX_EXAMPLE_RATIO = 0.3;
 const FULL_CODE_MIN_CHARS = 50;
 
 /** Applies the edit in a reply to a document. It never throws: the result also describes failures. */
@@ -77,7 +77,7 @@ function parseFullCode(code: string, reply: string, type?: ArtifactType): Canvas
   const prose = stripCanvasMarkers(reply);
   const { code: body = '', language = '' } = extractCodeFromMarkdown(prose) ?? {};
   const isExample =
-    body.length < EXAMPLE_RATIO * code.length || (type === 'markdown' && isCodeLanguage(language));
+    body.length < MAX_EXAMPLE_RATIO * code.length || (type === 'markdown' && isCodeLanguage(language));
   if (body.length <= FULL_CODE_MIN_CHARS || isExample) return null;
   const source = { isClosed: countFenceLines(prose) % 2 === 0, isInCode: true };
   return replaceWhole(code, body, 'full_code', source, 'Full code update applied.');

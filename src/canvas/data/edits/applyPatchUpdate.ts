@@ -8,7 +8,7 @@ import { type HunkPlace, placeHunk } from './placeHunk';
 
 const NO_HUNKS = 'No valid unified-diff hunks found.';
 const PREVIEW_CHARS = 120;
-const LONGEST_SPLICE = 10_000;
+const MAX_SPLICED_LINES = 10_000;
 
 /** Applies the reply's patches. Returns null if it has none. */
 export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResult | null {
@@ -54,7 +54,8 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
       }
       counts.appliedCount++;
       // Copying a large document for each hunk is slow, but `splice` can't insert very many lines.
-      if (place.replacement.length < LONGEST_SPLICE) lines.splice(place.start, length, ...place.replacement);
+      if (place.replacement.length < MAX_SPLICED_LINES)
+        lines.splice(place.start, length, ...place.replacement);
       else lines = replaceLines(lines, place.start, length, place.replacement);
     }
   }

@@ -21,14 +21,14 @@ export function mergeOpenedText(artifact: CanvasArtifact, tab?: CanvasTab, isInU
   // The tab has already had this text (`given` is its digest), so the user's version stays.
   if (!code || digest(code) === tab.given) return { artifact: withoutCode };
 
-  const rebase = rebaseDelivered(artifact, tab);
+  const rebase = mergeWithUserEdits(artifact, tab);
   if (rebase && rebase.status !== 'conflict')
     return { artifact: { ...artifact, code: rebase.code, given: digest(code) } };
   return { artifact: withoutCode, suggestion: createSuggestion(artifact, tab, rebase !== null) };
 }
 
 /** Returns null if it isn't known which text the assistant started from. */
-const rebaseDelivered = ({ type, code, documentBaseCode }: CanvasArtifact, tab: CanvasTab) =>
+const mergeWithUserEdits = ({ type, code, documentBaseCode }: CanvasArtifact, tab: CanvasTab) =>
   type === 'markdown' && documentBaseCode !== undefined
     ? rebaseDocumentFrame(documentBaseCode, code, tab.code)
     : null;

@@ -52,7 +52,7 @@ export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): 
     return { status: 'missed', reason: `${hunk.rawHeader}: ${context} matched ${others.length + 1} ${name}` };
   };
 
-  const here = { first: expectedLine, last: expectedLine, name: 'locations' };
+  const atExpectedLine = { first: expectedLine, last: expectedLine, name: 'locations' };
   const near = {
     first: expectedLine - PATCH_NEAR_LINES,
     last: expectedLine + PATCH_NEAR_LINES,
@@ -71,10 +71,10 @@ export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): 
         findAlreadyApplied([belowHint], [belowHint]));
   return (
     byHint ??
-    findAlreadyApplied([here, near, anywhere], [near, anywhere]) ??
+    findAlreadyApplied([atExpectedLine, near, anywhere], [near, anywhere]) ??
     find(oldExactly, near) ??
     find(oldExactly, anywhere) ??
-    find(oldLoosely, here) ??
+    find(oldLoosely, atExpectedLine) ??
     find(oldLoosely, near) ??
     find(oldLoosely, anywhere) ?? {
       status: 'missed',
