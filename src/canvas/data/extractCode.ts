@@ -3,7 +3,7 @@ import { extractMarkdownFencedCodeBlocks, type FencedCodeBlock } from './fencedC
 
 export type ExtractedCode = { code: string; language: string };
 
-/** Returns the best document among a text's fenced blocks: all of the prose, or the longest code if that is longer. */
+/** Returns all fenced blocks of prose as one document, or the longest code if that is longer. */
 export function extractCodeFromMarkdown(text: string): ExtractedCode | null {
   const blocks = extractMarkdownFencedCodeBlocks(text);
   const prose = findDocumentParts(blocks);

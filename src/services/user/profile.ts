@@ -26,7 +26,7 @@ export type ProfileChanges = Partial<
 >;
 
 export function useProfile({ enabled = true } = {}) {
-  // Screens remain for a moment after a sign-out, and must not request the profile then.
+  // Screens remain for a moment after a sign-out.
   const isSignedOut = use(AuthContext)?.isAuthenticated === false;
   return useQuery({
     queryKey: queryKeys.profile,

@@ -23,7 +23,6 @@ const SOURCES = [
   { label: 'profile.choosePhoto', pick: pickPhotos, refusal: 'profile.photoPermission' },
 ] as const;
 
-/** Explains to the user why a photo couldn't be read or uploaded. */
 export class AvatarError extends Error {
   readonly alert: { title: string; message: string };
 
@@ -72,7 +71,7 @@ export function showImageOptions(onPicked: (photo: PickedPhoto) => void) {
   ]);
 }
 
-/** Returns the photo's public URL, or rejects with an `AvatarError`. */
+/** Returns the public URL, or rejects with an `AvatarError`. */
 export async function uploadAvatar(photo: PickedPhoto): Promise<string> {
   try {
     const user = await getCurrentUser();

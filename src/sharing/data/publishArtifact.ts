@@ -49,7 +49,7 @@ const fetchOwnPages = () =>
       })),
   });
 
-/** The last attempt to publish each artifact. It has the page's token if that was found after a lost response. */
+/** By artifact. They have the page's token if that was found after a lost response. */
 const lastAttempts = deviceRecords('marrowtide:lastSent:', { days: 3 });
 
 /**
@@ -105,7 +105,6 @@ export async function publishArtifact(
     return linkOf(choices, { token, siteUrl: site?.url });
   }
 
-  // An attempt with other content creates another page.
   const key = `page ${id} ${digest(JSON.stringify([type, title, code, inheritAuthorRag]))}`;
   const record = lastAttempts.at(id);
   const lastAttempt = await record.read();

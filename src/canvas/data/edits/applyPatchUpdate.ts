@@ -10,7 +10,7 @@ const NO_HUNKS = 'No valid unified-diff hunks found.';
 const PREVIEW_CHARS = 120;
 const MAX_SPLICED_LINES = 10_000;
 
-/** Applies the reply's patches. Returns null if it has none. */
+/** Returns null if the reply has no patch. */
 export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResult | null {
   const blocks = findEditBlocks(reply, 'CANVAS_PATCH');
   if (blocks.length === 0) return null;

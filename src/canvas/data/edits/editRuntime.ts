@@ -23,13 +23,12 @@ let canvasOnScreen: CanvasOnScreen = { chatId: null, activeArtifact: null };
  * The failed edits of each tab's last reply. Any change of the text deletes them, except by that reply's other edits.
  */
 const missByTabId = new Map<string, { details: CanvasEditMiss[]; preserveOnNextCodeUpdate: boolean }>();
-/** The line of each tab's last edit, for an excerpt from a long document. */
+/** For an excerpt, if the document is long. */
 const recentEditLineByTabId = new Map<string, number>();
 
 /** `isWhole` is false if the model only got excerpts. */
 type SentTab = Pick<CanvasTab, 'id' | 'code'> & { isWhole: boolean };
 
-/** The tab that was sent with each chat's last message, if any. */
 const sentTabByChatId = new Map<string | null, SentTab | null>();
 
 export function setCanvasRuntimeSnapshot(snapshot: CanvasOnScreen) {
@@ -68,7 +67,7 @@ export function applyCanvasRuntimeCodeUpdate(tabId: string, meta: CanvasCodeUpda
   else if (!meta.sourceMessageId) recentEditLineByTabId.delete(tabId);
 }
 
-/** Adds the open document to the user's last message. Call this once for every request. */
+/** Adds the open document to the user's last message. Call this for every request. */
 export function appendActiveCanvasContextToMessages<Message extends { role: string; content: string }>(
   messages: Message[],
   { chatId, otherContextHeavy }: { chatId: string | null; otherContextHeavy?: boolean },

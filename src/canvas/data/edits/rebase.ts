@@ -40,7 +40,6 @@ export function rebaseReviewSuggestion(
   return merged === current ? result('already_applied') : result('rebased', merged);
 }
 
-/** Merges texts with the same number of lines. */
 function mergeLineByLine(base: string[], suggestion: string[], current: string[]) {
   const isConflict = suggestion.some(
     (line, index) => line !== base[index] && current[index] !== base[index] && current[index] !== line,
