@@ -20,42 +20,43 @@ const MERMAID_DIAGRAM_TITLES = new Map([
   ['timeline', 'Timeline'],
 ]);
 
-const find = (pattern: RegExp, code: string) => pattern.exec(code)?.[1]?.trim();
+const firstGroup = (pattern: RegExp, code: string) => pattern.exec(code)?.[1]?.trim();
 
-const titleElement = (code: string) => find(/<title\b[^<>]*>(.{0,1000}?)<\/title>/i, code);
+const titleElement = (code: string) => firstGroup(/<title\b[^<>]*>(.{0,1000}?)<\/title>/i, code);
 
 const declaredName = (code: string) =>
-  find(/(?:function|const|class)\s+([A-Z][A-Za-z\d]*)/, code) ??
-  find(/(?:function|def|fn|func)\s+([A-Za-z_]\w*)/, code);
+  firstGroup(/(?:function|const|class)\s+([A-Z][A-Za-z\d]*)/, code) ??
+  firstGroup(/(?:function|def|fn|func)\s+([A-Za-z_]\w*)/, code);
 
 const TITLES: Record<ArtifactType, (code: string) => string | undefined> = {
   html: titleElement,
   svg: (code) => titleElement(code) || 'SVG',
+  // "stateDiagram-v2" is also a "State Diagram".
   mermaid: (code) =>
-    MERMAID_DIAGRAM_TITLES.get(find(/^\s*([^\s{(]*)/, code)?.replace(/-v2$/i, '') ?? '') ?? 'Diagram',
-  markdown: (code) => stripInlineMarkdownDecoration(find(/^#{1,3}\s+(.+)/m, code) ?? '') || 'Markdown',
+    MERMAID_DIAGRAM_TITLES.get(firstGroup(/^\s*([^\s{(]*)/, code)?.replace(/-v2$/i, '') ?? '') ?? 'Diagram',
+  markdown: (code) => stripInlineMarkdownDecoration(firstGroup(/^#{1,3}\s+(.+)/m, code) ?? '') || 'Markdown',
   python(code) {
-    const name = find(/def\s+([A-Za-z_]\w*)/, code);
-    return (name !== '__init__' && name) || (find(/class\s+([A-Z][A-Za-z\d]*)/, code) ?? 'Python');
+    const name = firstGroup(/def\s+([A-Za-z_]\w*)/, code);
+    return (name !== '__init__' && name) || (firstGroup(/class\s+([A-Z][A-Za-z\d]*)/, code) ?? 'Python');
   },
-  javascript: (code) => find(/(?:function|const|let|var)\s+([A-Za-z_]\w*)/, code) ?? 'JavaScript',
+  javascript: (code) => firstGroup(/(?:function|const|let|var)\s+([A-Za-z_]\w*)/, code) ?? 'JavaScript',
   react: declaredName,
   code: declaredName,
 };
 
+/** Finds a title in the code, such as a page's <title>. Otherwise returns the name of the language. */
 export function extractArtifactTitle(language: string | undefined, code: string, type: ArtifactType): string {
   const label = language?.trim() || 'code';
   return TITLES[type](code) || label.charAt(0).toUpperCase() + label.slice(1);
 }
 
-/** Describes a piece of code as an artifact, with its type and title. */
 export function describeCode({ code, language }: Pick<ExtractedCode, 'code'> & { language?: string }) {
   const type = detectArtifactType(language, code);
   return { type, title: extractArtifactTitle(language, code, type), code, language: language || undefined };
 }
 
 export const titleFromMarkdown = (text: string) =>
-  find(/^#\s+(.+)/m, text) || currentIosUiText(chatTexts, 'Document');
+  firstGroup(/^#\s+(.+)/m, text) || currentIosUiText(chatTexts, 'Document');
 
 const DECORATIONS: [RegExp, string][] = [
   [/\*\*(\S|\S[^*]*\S)\*\*/g, '$1'],
@@ -67,10 +68,10 @@ const DECORATIONS: [RegExp, string][] = [
   [/^#{1,6}\s+/, ''],
 ];
 
-/** Formatting may be nested, so this takes several passes. */
+/** Formatting may be nested, as in "**_Plan_**", so this takes several passes. */
 export function stripInlineMarkdownDecoration(text: string): string {
   let plain = text;
   for (let pass = 0; pass < 4; pass++)
-    for (const [marks, inner] of DECORATIONS) plain = plain.replace(marks, inner);
+    for (const [decoration, inner] of DECORATIONS) plain = plain.replace(decoration, inner);
   return plain.trim();
 }

@@ -3,7 +3,7 @@ import { extractMarkdownFencedCodeBlocks, type FencedCodeBlock } from './fencedC
 
 export type ExtractedCode = { code: string; language: string };
 
-/** Returns the best document among a text's fenced blocks: all of the prose, or the longest code if that is longer. */
+/** Returns all fenced blocks of prose as one document, or the longest code if that is longer. */
 export function extractCodeFromMarkdown(text: string): ExtractedCode | null {
   const blocks = extractMarkdownFencedCodeBlocks(text);
   const prose = findDocumentParts(blocks);
@@ -13,7 +13,7 @@ export function extractCodeFromMarkdown(text: string): ExtractedCode | null {
   return best.code ? best : null;
 }
 
-/** Returns the content of a text that is a single fence, which may contain others. Returns null for other texts. */
+/** Returns the content of a text that is a single fence, which may contain others. */
 export function unwrapMarkdownFence(text: string): string | null {
   const [opening = '', fence = ''] = /^(`{3,})(?:markdown|md|text)?[^\S\n]*\n/i.exec(text) ?? [];
   if (!fence || !text.endsWith(fence)) return null;
@@ -31,7 +31,7 @@ export function unwrapMarkdownFence(text: string): string | null {
 
 const isLabelledDocument = ({ language }: FencedCodeBlock) => /^(?:markdown|md)$/i.test(language);
 
-/** Returns the only block that is labelled as markdown, or null if it may be an example within a longer text. */
+/** Returns the only block that is labelled as markdown, unless it may be an example in a longer text. */
 export function findFencedDocument(text: string): string | null {
   const [found, other] = extractMarkdownFencedCodeBlocks(text).filter(isLabelledDocument);
   if (!found || other || !/(?:```|~~~)\s*$/.test(text.slice(found.start, found.end))) return null;
@@ -42,20 +42,18 @@ export function findFencedDocument(text: string): string | null {
 
 const HEADING = /^#{1,6}\s/m;
 
-/** Comments, tags, assignments and calls, which a sentence that announces code hardly has. */
+/** Comments, tags, assignments and calls. A sentence such as "Here is the page:" has none. */
 const SIGNS_OF_SOURCE = /"""|'''|\/\*|<[a-z!/][^<>]*>|^[^\S\n]*[\w.$]+(?:\(| ?=)/im;
 
 export const looksLikeSource = (text: string) => SIGNS_OF_SOURCE.test(text) || hasCodeSignals(text);
 
-/**
- * Returns the document in a reply's text, without a fence around it or a sentence that announces it. A document with
- * fences of its own stays whole.
- */
+/** Returns the document in a reply's text, without a fence around it or a sentence that announces it. */
 export function wholeDocument(body: string, type?: ArtifactType): string {
   const whole = /^`{3,}(?:markdown|md|text)\s/i.test(body) && unwrapMarkdownFence(body);
   const fenced = type === 'markdown' ? null : extractCodeFromMarkdown(body)?.code;
   if (whole || !fenced) return whole || body;
 
+  // Text outside the fences may belong to the document, or only announce it.
   let outside = body;
   for (const { start, end } of extractMarkdownFencedCodeBlocks(body).reverse())
     outside = outside.slice(0, start) + outside.slice(end);
@@ -68,14 +66,14 @@ export function wholeDocument(body: string, type?: ArtifactType): string {
 
 export const countFenceLines = (text: string) => text.match(/^[ \t]{0,3}(?:```|~~~)/gm)?.length ?? 0;
 
-/** Returns a fence that is longer than those in the document, which would otherwise end it. */
+/** Returns a fence that is longer than those in the document, which would end it. */
 export function fenceAround(document: string) {
   let length = 3;
   for (const [inner] of document.matchAll(/`{3,}/g)) length = Math.max(length, inner.length + 1);
   return '`'.repeat(length);
 }
 
-/** Returns the blocks of prose. A reply may contain one document in several pieces. */
+/** Returns the pieces of a document in prose. If one is labelled as markdown, plain text counts, too. */
 export function findDocumentParts(blocks: FencedCodeBlock[]) {
   const hasDocument = blocks.some(isLabelledDocument);
   return blocks.filter(({ language, code }) => {

@@ -4,11 +4,13 @@ import { asNumber, asRecord, asRecords, asText, asTexts } from '@/services/parse
 import { apiPath } from '@/services/requests';
 import { parseUrl } from '@/services/urls';
 
-/** A file of a project that an agent has delivered. */
+// A chat's "project" contains the files that agents (the "harness") have made in it, sometimes a website.
+
 export type ProjectFile = { path: string; name: string; kind: 'text' | 'other'; mime: string; bytes: number };
 
 export type HarnessProjectSite = {
   previewUrl: string | null;
+  /** The site's project in the library. */
   workspaceProjectId: string | null;
   pages: string[];
 };
@@ -18,36 +20,39 @@ export type ProjectListing = {
   files: ProjectFile[];
   /** The path of the first page. */
   entry: string | null;
-  /** Whether somebody has written that page. Otherwise it is only scaffolding. */
+  /** False if the page is only scaffolding. */
   entryAuthored: boolean;
   site: HarnessProjectSite | null;
 };
 
 const PROJECT_ID = /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}$/i;
 
-/** Returns the project of a message's files, or "unclear" if there are several or the id is invalid. */
+/**
+ * Reads the project from URLs such as "/api/chats/c1/project?project=…". "unclear" means several projects, or an
+ * invalid id.
+ */
 export function projectFromAttachments(
   chatId: string,
   attachments: { url?: string }[],
 ): 'none' | 'unclear' | { id: LibraryProjectId } {
-  const named = attachments.flatMap(({ url }) => {
+  const projectIds = attachments.flatMap(({ url }) => {
     // Only the path matters, so a relative URL can have any base.
     const address = url ? parseUrl(url, 'https://base.invalid') : null;
     if (address?.pathname !== `/api/chats/${chatId}/project`) return [];
     return [address.searchParams.get('project') ?? chatId];
   });
-  const [id, ...others] = new Set(named);
+  const [id, ...others] = new Set(projectIds);
   if (id === undefined) return 'none';
   return others.length > 0 || (id !== chatId && !PROJECT_ID.test(id)) ? 'unclear' : { id };
 }
 
-/** Loads the files of a chat's project. Returns null if it has none, or if the request fails. */
+/** Returns null if the chat has no project, or if the request fails. */
 export async function fetchHarnessProjectListing(
   chatId: string,
   projectId?: LibraryProjectId,
 ): Promise<ProjectListing | null> {
-  const answer = asRecord(await requestProject(chatId, { project: projectId }));
-  const files = asRecords(answer.files, (file) => ({
+  const response = asRecord(await requestProject(chatId, { project: projectId }));
+  const files = asRecords(response.files, (file) => ({
     path: asText(file.path) ?? '',
     name: asText(file.name) ?? '',
     kind: file.kind === 'text' ? ('text' as const) : ('other' as const),
@@ -56,11 +61,11 @@ export async function fetchHarnessProjectListing(
   }));
   if (files.length === 0) return null;
   return {
-    id: asText(answer.id) ?? projectId ?? null,
+    id: asText(response.id) ?? projectId ?? null,
     files,
-    entry: asText(answer.entry),
-    entryAuthored: answer.entryAuthored === true,
-    site: parseHarnessProjectSite(answer.site),
+    entry: asText(response.entry),
+    entryAuthored: response.entryAuthored === true,
+    site: parseHarnessProjectSite(response.site),
   };
 }
 
@@ -78,25 +83,23 @@ function parseHarnessProjectSite(value: unknown): HarnessProjectSite | null {
   return site.previewUrl || site.workspaceProjectId || site.pages.length > 0 ? site : null;
 }
 
-/** Returns the text of a file or its URL, or null if neither is available. */
+/** Returns null if the file isn't available. */
 export async function fetchHarnessProjectFile(
   chatId: string,
   path: string,
   projectId?: LibraryProjectId | null,
 ): Promise<{ content: string } | { url: string } | null> {
-  const answer = asRecord(await requestProject(chatId, { path, project: projectId }));
-  if (answer.tooLarge === true) return null;
-  if (typeof answer.content === 'string') return { content: answer.content };
-  const url = asText(answer.url);
+  const response = asRecord(await requestProject(chatId, { path, project: projectId }));
+  if (response.tooLarge === true) return null;
+  if (typeof response.content === 'string') return { content: response.content };
+  const url = asText(response.url);
   return url ? { url } : null;
 }
 
 export const projectPdfFiles = ({ files }: ProjectListing) =>
   files.filter(({ mime, path }) => mime === 'application/pdf' || /\.pdf$/i.test(path));
 
-/**
- * Most chats have no project, so a 404 is normal. But if a link names a project, the service just doesn't find it yet.
- */
+/** Most chats have no project, so a 404 is normal. But a project that a link names may not be found yet. */
 const requestProject = (chatId: string, query: { path?: string; project?: string | null }) =>
   callApi(apiPath`chats/${chatId}/project`, { query, expects404: query.project ? undefined : true }).catch(
     () => null,

@@ -18,7 +18,6 @@ import type { UserInitPayload } from './userInitPayload';
 
 export type UserProfile = ReturnType<typeof completeProfile>;
 
-/** The fields that screens may change. */
 export type ProfileChanges = Partial<
   Pick<
     UserProfile,
@@ -27,7 +26,7 @@ export type ProfileChanges = Partial<
 >;
 
 export function useProfile({ enabled = true } = {}) {
-  // After a sign-out, the screens are still there for a moment.
+  // Screens remain for a moment after a sign-out.
   const isSignedOut = use(AuthContext)?.isAuthenticated === false;
   return useQuery({
     queryKey: queryKeys.profile,
@@ -58,7 +57,7 @@ function completeProfile(profile: Record<string, unknown>, user: User) {
   const ownValues = { display_name: asText(profile.display_name), avatar_url: asText(profile.avatar_url) };
   return {
     ...profile,
-    /** The profile's own values. Where they are missing, the fields below use those of the account. */
+    /** The profile's own values. If one is missing, the fields below use that of the account. */
     own: ownValues,
     id: user.id,
     email: asText(profile.email) ?? user.email ?? '',
@@ -76,7 +75,7 @@ function completeProfile(profile: Record<string, unknown>, user: User) {
   };
 }
 
-/** Saves the language through the service, and everything else directly in the user's row of the table. */
+/** Saves the language through the service, and the rest directly in the user's row. */
 export async function updateProfile({ preferred_language, ...changes }: ProfileChanges) {
   const user = await requireUser();
   const fromService = preferred_language === undefined ? {} : await saveLanguage(preferred_language);
@@ -92,7 +91,7 @@ export async function updateProfile({ preferred_language, ...changes }: ProfileC
   return updated;
 }
 
-/** Puts the new voice into the start-up data, because the next call may begin before that data is loaded again. */
+/** The next call may begin before the start-up data is loaded again. */
 const updateVoiceInUserInit = (gemini_live_voice: string) =>
   queryClient.setQueryData<UserInitPayload>(
     queryKeys.userInit,

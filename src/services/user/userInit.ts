@@ -14,7 +14,7 @@ import { apiPath, isRequestCancelled, withRequestDeadline } from '../requests';
 import { getCurrentSession, signOut } from '../session/session';
 import { parseUserInitPayload, type UserInitPayload } from './userInitPayload';
 
-/** The user has to sign in again, so a retry can't help. */
+/** A retry can't help: the user has to sign in again. */
 class SignInRequiredError extends Error {}
 
 const FAILED = 'Failed to fetch user init';
@@ -28,13 +28,14 @@ async function requestUserInit(signal: AbortSignal): Promise<UserInitPayload> {
 
   return callApi(apiPath`user/init`, {
     accessToken: session.access_token,
+    // The same on all platforms.
     headers: { 'x-marrowtide-client': 'ios' },
     signal,
     parse(body) {
       if (!isRecord(body)) throw new Error(FAILED);
       return parseUserInitPayload(body);
     },
-    // Handles every refusal itself, because the usual errors emit app events that would load this data again.
+    // Replaces the usual errors, which emit app events that would load this data again.
     toError({ status, code }) {
       if (status === 401) return new SignInRequiredError('Unauthorized');
       if (status !== 403 || code !== 'SSO_REQUIRED') return new Error(FAILED);
@@ -44,10 +45,7 @@ async function requestUserInit(signal: AbortSignal): Promise<UserInitPayload> {
   });
 }
 
-/**
- * The token of the session that was last ended for SSO. Several requests may be refused, but the user is told only
- * once.
- */
+/** Several requests may be refused for one session, but the user is told only once. */
 let lastEndedToken: string | undefined;
 
 function signOutForSso(token: string) {
@@ -107,7 +105,7 @@ export const isFeatureAllowed = ({ enterprise }: UserInitPayload, feature: Enter
     ({ policy_type, policy_key }) => policy_type === 'feature_gate' && policy_key === feature,
   )?.policy_value.enabled ?? true;
 
-/** Call this after a change of appearance, language or voice, to load the start-up data and the profile again. */
+/** Call this after a change of appearance, language or voice. */
 export const emitProfileUpdated = () => emitAppEvent('profile-updated');
 
 for (const event of ['profile-updated', 'enterprise-sso-required', 'enterprise-policy-changed'] as const) {

@@ -1,8 +1,7 @@
 import { asFlag, asNumber, asOneOf, asRecord, asRecords, asText, asTexts, isRecord } from '../parse';
 
-/** A model in the service's catalogue. */
 export type ModelInfo = ReturnType<typeof parseModelInfo> & {
-  /** Whether the user has used the model before. Added by `selectModelsFromInit`. */
+  /** Added by `selectModelsFromInit`. */
   is_recent?: boolean;
 };
 

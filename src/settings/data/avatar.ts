@@ -23,7 +23,6 @@ const SOURCES = [
   { label: 'profile.choosePhoto', pick: pickPhotos, refusal: 'profile.photoPermission' },
 ] as const;
 
-/** Explains to the user why a photo couldn't be read or uploaded. */
 export class AvatarError extends Error {
   readonly alert: { title: string; message: string };
 
@@ -47,6 +46,7 @@ export function showImageOptions(onPicked: (photo: PickedPhoto) => void) {
     if (!photo) return;
     if ((photo.size ?? 0) <= AVATAR_MAX_BYTES) {
       const beginning = await readFileBytes(photo.uri, 2048);
+      // `getUploadErrorAlert` recognises this text.
       if (!isPicture(new Uint8Array(beginning))) throw new Error('It appears corrupted');
       return onPicked(photo);
     }
@@ -71,7 +71,7 @@ export function showImageOptions(onPicked: (photo: PickedPhoto) => void) {
   ]);
 }
 
-/** Returns the photo's public URL, or rejects with an `AvatarError`. */
+/** Returns the public URL, or rejects with an `AvatarError`. */
 export async function uploadAvatar(photo: PickedPhoto): Promise<string> {
   try {
     const user = await getCurrentUser();

@@ -25,8 +25,8 @@ export function resolveAvatarMimeType({ uri, mimeType }: PickedPhoto) {
 export const avatarMimeToExt = (mimeType: string) =>
   [...AVATAR_EXTENSION_TYPES].find(([, type]) => type === mimeType)?.[0] ?? 'jpg';
 
-/** Matches the beginning of a file in one of the accepted formats. */
+/** Matches the beginning of a JPEG, PNG, GIF, WebP, HEIC or SVG file. */
 const PICTURE = /^(\xff\xd8\xff|\x89PNG|GIF8|RIFF.{4}WEBP|.{4}ftyp(hei|hev|mif1|msf1)|\s*(<[?!].*)?<svg\b)/is;
 
-/** Checks the file's content instead of its name and reported type: a text file named ".png" could never be shown. */
+/** Checks the content, because a text file may be named ".png". */
 export const isPicture = (bytes: Uint8Array) => PICTURE.test(String.fromCharCode(...bytes));

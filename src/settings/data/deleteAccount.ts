@@ -6,7 +6,7 @@ import { signedInUserId } from '@/services/session/userChange';
 import { forgetUser } from './forgetUser';
 import { settingsText, showMessage } from './settingsAlerts';
 
-/** The user can't close the dialog during the request, so it must end at some time. */
+/** The user can't close the dialog during the request, so it has to end. */
 const DEADLINE_MS = 120_000;
 
 const requestDeletion = () =>
@@ -23,10 +23,7 @@ const requestDeletion = () =>
 
 type Callbacks = { onDeleted: () => void; signOut: () => Promise<void> };
 
-/**
- * Deletes the account if the user has typed the confirmation phrase in their language. Otherwise, says that it doesn't
- * match.
- */
+/** Deletes the account if the user has typed the confirmation phrase in their language. */
 export async function deleteAccount(typed: string, { onDeleted, signOut }: Callbacks) {
   // Keyboards may encode the same letters in different ways.
   if (typed.trim().normalize() !== settingsText('delete.confirmationPhrase').normalize())

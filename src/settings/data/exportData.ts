@@ -31,7 +31,7 @@ function describeCause(error: unknown) {
   return typeof error === 'string' ? error.slice(0, 200) : 'unknown';
 }
 
-/** Returns an error handler that adds the stage at which the export has failed. */
+/** Returns an error handler that adds the stage of the failure. */
 const failsAt = (stage: Stage) => (error: unknown) =>
   Promise.reject(new ExportFailure(stage, describeCause(error)));
 
@@ -52,7 +52,7 @@ function reportExportFailure({ stage, reason, status, serverError }: ExportFailu
 
 const signedInUserId = async () => (await getCurrentSession())?.user.id;
 
-/** Requests the user's data. Returns null if it is too soon for another export. */
+/** Returns null if it is too soon for another export. */
 async function requestExport(signal: AbortSignal) {
   const response = await fetchAsUser(apiPath`user/export`, { method: 'POST', changesNothing: true, signal });
   const { ok, status } = response;
@@ -66,14 +66,14 @@ async function download() {
   const ownerId = await signedInUserId();
   const text = await withRequestDeadline(requestExport, DEADLINE_MS);
   if (text === null) return showMessage('export.rateLimited', 'export.rateLimitedDescription');
-  // The export can take minutes. If the user has signed out meanwhile, the next user must not get the file.
+  // If the user has signed out meanwhile, the next user must not get the file.
   if (ownerId && ownerId !== (await signedInUserId())) return;
   const file = await writeDocumentFile(FILE, text).catch(failsAt('write'));
   const wasOffered = await shareFile(file, { uti: 'public.json' }).catch(failsAt('share'));
   if (!wasOffered) throw new ExportFailure('share', 'The device can’t share files');
 }
 
-/** Shares a file with all of the user's data. If that fails, tells the user why. */
+/** Shares a file with all of the user's data, or says why that has failed. */
 export async function exportData() {
   try {
     await download();

@@ -5,14 +5,14 @@ import { asRecord, parseJson } from '@/services/parse';
 import { wait } from '@/services/timing';
 import { textsIn } from '@/services/unsent';
 
-/** The path may be any text that the user has typed. `keptAddress` throws if it leads out of the app's folder. */
+/** Throws if `path`, which may be any text, leads out of the app's folder. */
 const deleteStoredFile = async (path: string) => deleteFile(keptAddress(path));
 
-/** Deletes the user's records on the device, and returns whether there were any. */
+/** Returns whether the user had any records. */
 async function forgetRecords(user: string) {
   let hadRecords = false;
   for (const key of await keyValueStore.getAllKeys()) {
-    // Either the record contains its owner's id, or its key does. Some lists contain records of several users.
+    // The owner's id is in the record or in its key. Some lists contain records of several users.
     const isTheirs = (record: unknown) => {
       const { keptBy, userId } = asRecord(record);
       return `${keptBy ?? userId ?? key}`.includes(user);
@@ -21,7 +21,7 @@ async function forgetRecords(user: string) {
     const others = records.filter((record) => !isTheirs(record));
     if (others.length === records.length) continue;
     hadRecords = true;
-    // Deletes the files that the records mention first, as nothing else says where they are.
+    // The files come first, as only the records say where they are.
     for (const path of textsIn(records.filter(isTheirs)).map(keptPath))
       if (path) await deleteStoredFile(path).catch(() => {});
     if (others.length > 0) await keyValueStore.setItem(key, JSON.stringify(others));
@@ -30,9 +30,9 @@ async function forgetRecords(user: string) {
   return hadRecords;
 }
 
-/** Deletes everything that the device stores for a user whose account was deleted, including files. */
+/** Deletes everything that the device stores for a user whose account was deleted. */
 export async function forgetUser(user: string) {
-  // During a sign-out, screens and other tabs still save their contents, so this repeats until nothing is left.
+  // Repeats this, because screens and other tabs still save their contents during a sign-out.
   while (await forgetRecords(user)) await wait(1000);
   // On a phone, an unfinished recipe is in the secure storage.
   const { clearDraft } = await import('@/recipes/editor/data/draftStore');

@@ -78,7 +78,7 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
       artifact: { ...artifact, code: withPictureBytes(artifact.code) },
       chatId,
       inheritAuthorRag: offersKnowledge && attachesKnowledge,
-      onBound: (projectId) => storeProjectId(canvas, artifact.id, projectId),
+      onProjectFound: (projectId) => storeProjectId(canvas, artifact.id, projectId),
     });
 
   const linkSection = (

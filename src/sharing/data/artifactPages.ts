@@ -13,7 +13,7 @@ const records = deviceRecords('marrowtide:openPages:v1:', { days: 1000 });
 /** A page that was published from an artifact, and who can open it. */
 export type ArtifactPage = Pick<PublishedPage, 'token' | 'visibility'>;
 
-/** The part of the canvas that stores an artifact's pages. Through it, the user's other devices learn of them. */
+/** Where the canvas stores an artifact's pages, for all of the user's devices. */
 export type PagesInCanvas = {
   read: () => PublishedPage[];
   /** Loads what other devices have saved. */
@@ -24,8 +24,8 @@ export type PagesInCanvas = {
 function readRecord(record: unknown): PublishedPage[] {
   const { pages, tokens, unlisted } = asRecord(record);
   const isUnlisted = new Set(asTexts(unlisted));
-  // Earlier versions of the app stored only the open pages, and the first one only their tokens. Such a page may be
-  // public.
+  // Earlier versions of the app stored only the `tokens` of open pages, and later which of them are `unlisted`. The
+  // others may be public.
   const earlier = asTexts(tokens).map(
     (token): PublishedPage => ({ token, visibility: isUnlisted.has(token) ? 'unlisted' : 'public', at: 0 }),
   );
@@ -39,8 +39,8 @@ export async function readKnownTokens(): Promise<string[]> {
 }
 
 /**
- * Remembers which pages were published from an artifact, and who can open them, because the service reports neither.
- * The canvas stores this for all devices, and this device in case the artifact is removed from the canvas.
+ * Remembers which pages were published from an artifact, and who can open them, as the service reports neither. The
+ * canvas stores this for all devices, and this device in case the artifact is removed from the canvas.
  */
 export function pagesOfArtifact(artifactId: string) {
   const record = records.at(artifactId);
@@ -65,6 +65,7 @@ export function pagesOfArtifact(artifactId: string) {
     remember: ({ token, visibility }: ArtifactPage) =>
       runInOrder(async () => {
         const knownPages = await readAll();
+        // Later than all earlier choices, so that this one counts.
         const at = Math.max(await serviceTime(), ...knownPages.map((page) => page.at + 1));
         const pages = joinPublishedPages(knownPages, [{ token, visibility, at }]);
         await record.write({ pages });

@@ -38,7 +38,7 @@ export const fetchChatShares = (chatId: string) =>
 type NewShare = { chatId: string; password?: string; expires_in_hours?: number };
 
 export async function createChatShare({ chatId, password, expires_in_hours }: NewShare) {
-  // The links that exist before the request. Without them, a new link whose response is lost can't be recognised.
+  // Needed to recognise the new link if the response is lost.
   const before = await fetchChatShares(chatId).catch(() => null);
   const knownUrls = newest(sharesKey(chatId), before)?.map(({ share_url }) => share_url);
   return makeOnce(
@@ -49,7 +49,7 @@ export async function createChatShare({ chatId, password, expires_in_hours }: Ne
         fallbackMessage: currentCopy(getChatShareCopy).createFailed,
         parse: (response) => readChatShare(asRecord(asRecord(response).share ?? response)),
       }),
-    // If the response was lost, looks for a link that is new and has a password if this one should.
+    // Looks for a new link, with a password if this one should have one.
     async () =>
       knownUrls &&
       (await fetchChatShares(chatId)).find(
@@ -73,7 +73,7 @@ export const useCreateChatShare = () =>
       haptics.success();
       showNew(sharesKey(chatId), share, 'first');
     },
-    // Runs after a failure, too, as the link may have been created.
+    // The link may have been created despite a failure.
     onSettled(_share, _error, { chatId }) {
       void queryClient.invalidateQueries({ queryKey: sharesKey(chatId) });
     },

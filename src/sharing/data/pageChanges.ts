@@ -12,13 +12,13 @@ import { type ChangeResult, describeFailure, type Failure } from './publishingSt
 const VISIBILITY_RANK = { private: 0, unlisted: 1, public: 2 };
 const narrowest = (a: Visibility, b: Visibility) => (VISIBILITY_RANK[a] < VISIBILITY_RANK[b] ? a : b);
 
-/** After a lost response, the page may have its old or its new visibility. Returns the link with the wider one. */
+/** After a lost response, the page may have either visibility. Returns the link with the wider one. */
 const afterLostResponse = (link: PublishedArtifactLink, { visibility }: Partial<PublishChoices>) =>
   visibility && VISIBILITY_RANK[visibility] > VISIBILITY_RANK[link.visibility]
     ? { ...link, visibility }
     : link;
 
-/** Changes a published page. `rejected` is what the user reads if the service refuses. */
+/** `rejected` is what the user reads if the service refuses the change. */
 export const changePage = (
   token: string,
   change: Partial<PublishChoices>,
@@ -33,32 +33,34 @@ export const changePage = (
   );
 
 /**
- * Returns how a choice of visibility changes the pages that were published from the artifact earlier. None may be
- * visible to more people than this choice allows. A wider choice reopens them, but only as far as they were in
- * `pagesBefore`, before the first choice.
+ * Returns the earlier pages that have to change, as none may be visible to more people than the user has now chosen. A
+ * wider choice reopens them, but only as far as in `pagesBefore`, before the first choice.
  */
-export function findLimits(pagesBefore: ArtifactPage[], openPages: ArtifactPage[], visibility: Visibility) {
-  const limited = pagesBefore.map((page) => ({
+export function findPagesToChange(
+  pagesBefore: ArtifactPage[],
+  openPages: ArtifactPage[],
+  visibility: Visibility,
+) {
+  const allowedPages = pagesBefore.map((page) => ({
     ...page,
     visibility: narrowest(page.visibility, visibility),
   }));
   const visibilityNow = (token: string) =>
     openPages.find((page) => page.token === token)?.visibility ?? 'private';
   return {
-    changed: limited.filter((page) => page.visibility !== visibilityNow(page.token)),
+    pagesToChange: allowedPages.filter((page) => page.visibility !== visibilityNow(page.token)),
     isNarrowed: pagesBefore.some((page) => narrowest(page.visibility, visibility) !== page.visibility),
   };
 }
 
-/** Changes who can open an earlier page. */
-export async function limitPage(
+export async function changeEarlierPage(
   page: ArtifactPage,
   artifactPages: ReturnType<typeof pagesOfArtifact>,
-): Promise<'limited' | 'deleted' | { failure: Failure }> {
+): Promise<'changed' | 'deleted' | { failure: Failure }> {
   try {
     await updatePublishedArtifact(page.token, { visibility: page.visibility });
     await artifactPages.remember(page);
-    return 'limited';
+    return 'changed';
   } catch (error) {
     if (!hasStatus(error, 404))
       return { failure: describeFailure(error, 'published artifact update', 'updateVisibilityFailed') };

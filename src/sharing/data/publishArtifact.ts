@@ -19,7 +19,7 @@ export type Visibility = 'unlisted' | 'public' | 'private';
 
 export type PublishChoices = { visibility: Visibility; category: ArtifactCategory; tags: string[] };
 
-/** A published page, with the choices that the service last confirmed. */
+/** A published page, with the choices that the service last confirmed. `siteUrl` is set if it belongs to a website. */
 export type PublishedArtifactLink = PublishChoices & { token: string; url: string; siteUrl: string | null };
 
 export type Publication = {
@@ -27,11 +27,11 @@ export type Publication = {
   chatId: string | null;
   /** Whether the page's visitors can use the contexts and meetings of the chat. */
   inheritAuthorRag: boolean;
-  /** Called with the id of the chat's project, if the artifact doesn't have that id yet. */
-  onBound: (workspaceProjectId: string) => void;
+  /** Called if the chat has a project that the artifact doesn't know yet. */
+  onProjectFound: (workspaceProjectId: string) => void;
 };
 
-/** Needed because a connection can hang without closing. */
+/** A connection can hang without closing. */
 const DEADLINE_MS = 20_000;
 const PUBLISHING_DEADLINE_MS = 60_000;
 
@@ -49,14 +49,14 @@ const fetchOwnPages = () =>
       })),
   });
 
-/** The last attempt to publish each artifact, with its page's token if that was found after a lost response. */
+/** By artifact. They have the page's token if that was found after a lost response. */
 const lastAttempts = deviceRecords('marrowtide:lastSent:', { days: 3 });
 
 /**
- * Looks for a page whose creation seemed to fail: the oldest one of this title and type that isn't `known`. Newer ones
- * were published elsewhere.
+ * After a lost response, finds the page: the oldest one of this title and type that isn't `known`. Newer ones were
+ * published elsewhere.
  */
-async function findPage({ title, type }: { title?: unknown; type?: unknown }, known: string[]) {
+async function findLostPage({ title, type }: { title?: unknown; type?: unknown }, known: string[]) {
   const knownTokens = [...known, ...(await readKnownTokens())];
   const pages = await fetchOwnPages();
   return pages.findLast(
@@ -64,7 +64,7 @@ async function findPage({ title, type }: { title?: unknown; type?: unknown }, kn
   );
 }
 
-/** If an attempt to publish seemed to fail but has created a page, adds that page to the artifact's pages. */
+/** If the last attempt to publish seemed to fail but has created a page, remembers that page. */
 export async function addLostPage(artifactId: string, artifactPages: ReturnType<typeof pagesOfArtifact>) {
   const record = lastAttempts.at(artifactId);
   const lastAttempt = await record.read();
@@ -73,7 +73,7 @@ export async function addLostPage(artifactId: string, artifactPages: ReturnType<
   await findKept(`${lastAttempt.key}`, async (_, tokensBefore) => {
     await artifactPages.refresh();
     const knownTokens = (await artifactPages.readAll()).map(({ token }) => token);
-    const token = (await findPage(lastAttempt, [...tokensBefore, ...knownTokens]))?.token;
+    const token = (await findLostPage(lastAttempt, [...tokensBefore, ...knownTokens]))?.token;
     const [page] = readPublishedPages([{ ...lastAttempt, token }]);
     if (!page) return undefined;
     await record.write({ ...lastAttempt, token });
@@ -82,9 +82,9 @@ export async function addLostPage(artifactId: string, artifactPages: ReturnType<
   });
 }
 
-/** Publishes the artifact as a new page. If an earlier attempt has already created that page, updates it instead. */
+/** Publishes a new page, or updates the one that an earlier attempt has already created. */
 export async function publishArtifact(
-  { artifact, chatId, inheritAuthorRag, onBound }: Publication,
+  { artifact, chatId, inheritAuthorRag, onProjectFound }: Publication,
   choices: PublishChoices,
 ): Promise<PublishedArtifactLink> {
   const [chatSite, pagesBefore] = await Promise.all([
@@ -92,13 +92,13 @@ export async function publishArtifact(
     fetchOwnPages(),
   ]);
   const workspaceProjectId = resolveShareWorkspaceProjectId(artifact.workspaceProjectId, { site: chatSite });
-  if (workspaceProjectId && !artifact.workspaceProjectId) onBound(workspaceProjectId);
+  if (workspaceProjectId && !artifact.workspaceProjectId) onProjectFound(workspaceProjectId);
 
   const { id, title, code, type, language } = artifact;
   const { visibility, category, tags } = choices;
 
   async function updatePage(token: string) {
-    // The user may have changed their choices since the earlier attempt.
+    // The choices may have changed since the earlier attempt.
     for (const change of [{ visibility }, { category }, { tags }])
       await updatePublishedArtifact(token, change);
     const site = workspaceProjectId ? await fetchWorkspaceSite(workspaceProjectId).catch(() => null) : null;
@@ -117,8 +117,7 @@ export async function publishArtifact(
   }
   await record.write({ key, title, type, visibility });
 
-  // If the response is lost, even because the app has ended, `makeOnceAcrossRestarts` looks for a page that didn't
-  // exist before.
+  // If the response is lost, even because the app has ended, this looks for a page that didn't exist before.
   return makeOnceAcrossRestarts(
     key,
     async () => {
@@ -146,7 +145,7 @@ export async function publishArtifact(
       });
     },
     async (_, tokensBefore) => {
-      const page = await findPage(artifact, tokensBefore);
+      const page = await findLostPage(artifact, tokensBefore);
       return page && updatePage(page.token);
     },
     pagesBefore.map(({ token }) => token),

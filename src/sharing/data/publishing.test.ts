@@ -15,7 +15,7 @@ const publication = {
   artifact: { id: 'tab', type: 'html', title: 'Tides', code: '<h1>High water</h1>' } as const,
   chatId: null,
   inheritAuthorRag: false,
-  onBound() {},
+  onProjectFound() {},
 };
 
 let userId: string;

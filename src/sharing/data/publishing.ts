@@ -11,7 +11,7 @@ import { patch } from '@/services/watchStores';
 import { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
 import { suggestArtifactCategory } from './artifactCategories';
 import { type ArtifactPage, type PagesInCanvas, pagesOfArtifact } from './artifactPages';
-import { changePage, findLimits, limitPage } from './pageChanges';
+import { changeEarlierPage, changePage, findPagesToChange } from './pageChanges';
 import {
   addLostPage,
   type Publication,
@@ -34,8 +34,8 @@ export const MAX_TAG_LENGTH = 30;
 export const normalizeArtifactTag = (text: string) => text.trim().toLowerCase().replaceAll(',', '');
 
 /**
- * The time from opening the sheet until closing it. `pagesBefore` are the earlier pages as they were before the user
- * first chose a visibility in it.
+ * One opening of the sheet. `pagesBefore` are the earlier pages, as they were before the user first chose a visibility
+ * in it.
  */
 type Opening = { pagesBefore: ArtifactPage[] };
 
@@ -44,7 +44,7 @@ export type Publishing = ReturnType<typeof createPublishing>;
 const publishings = new Map<string, Publishing>();
 onUserChange(() => publishings.clear());
 
-/** Returns what manages the publishing of an artifact. It continues while the sheet is closed. */
+/** Returns the publishing of an artifact, which continues while the sheet is closed. */
 export function publishingOf(artifactId: string): Publishing {
   const publishing = publishings.get(artifactId) ?? createPublishing(artifactId);
   publishings.set(artifactId, publishing);
@@ -52,24 +52,24 @@ export function publishingOf(artifactId: string): Publishing {
 }
 
 /**
- * Manages the sheet that publishes an artifact as a web page: `unpublished → isPublishing → link`. Once there is a
- * link, each choice is sent to the service. Closing the sheet removes the link but keeps the choices, so that the next
- * publishing creates a new page. The pages that were published earlier are never visible to more people than the last
- * choice allows.
+ * Manages the sheet that publishes an artifact as a web page: `unpublished → isPublishing → link`. With a link, each
+ * choice is sent to the service. Closing the sheet removes the link but keeps the choices, and the next publishing
+ * creates a new page. Earlier pages are never visible to more people than the last choice allows.
  */
 function createPublishing(artifactId: string) {
   const artifactPages = pagesOfArtifact(artifactId);
   const userChange = untilUserChange();
   const state = createStore(initialPublishingState);
-  /** The tags that the user has typed. The device stores them until they are published. */
+  /** The device stores the typed tags until they are published. */
   const storedTags = unsentForm<Pick<PublishingState, 'tags' | 'tagInput'>>(artifactId, 'tags', {
     countsOnlyWhileShown: true,
   });
   void storedTags.whenRestored().then(() => patch(state, storedTags.store.snapshot().changes));
   let isShown = false;
   let opening: Opening = { pagesBefore: [] };
-  // Runs one update at a time. Each contains all tags, so an earlier one must not arrive last.
+  // Each update contains all tags, so an earlier one must not arrive last.
   const runInOrder = createTaskQueue();
+  /** Looks for a page that was created although publishing seemed to fail. */
   const lookForLostPage = singleFlight(() => addLostPage(artifactId, artifactPages));
 
   const alertIfHidden = (failure: Failure) => {
@@ -77,7 +77,7 @@ function createPublishing(artifactId: string) {
       showAlert(currentCopy(getArtifactShareCopy)[failure], undefined, undefined, { isUnexpected: true });
   };
 
-  /** Keeps the choices for the next publishing, which creates a new page. */
+  /** Keeps the choices for the next page. */
   const forgetLink = () => patch(state, { link: null, earlierVisibility: null, failure: null });
 
   const forgetLinkIfHidden = () => {
@@ -102,7 +102,7 @@ function createPublishing(artifactId: string) {
     else forgetLinkIfHidden();
   }
 
-  async function limitEarlierPages(
+  async function changeEarlierPages(
     visibility: Visibility,
     visibilityBefore: Visibility,
     currentOpening: Opening,
@@ -121,13 +121,13 @@ function createPublishing(artifactId: string) {
     const earlierPages = currentOpening.pagesBefore.filter(
       ({ token }) => token !== state.snapshot().link?.token,
     );
-    const { changed: pagesToChange, isNarrowed } = findLimits(earlierPages, openPages, visibility);
+    const { pagesToChange, isNarrowed } = findPagesToChange(earlierPages, openPages, visibility);
 
     for (const page of pagesToChange) {
-      const outcome = await limitPage(page, artifactPages);
+      const outcome = await changeEarlierPage(page, artifactPages);
       if (outcome === 'deleted')
         currentOpening.pagesBefore = currentOpening.pagesBefore.filter(({ token }) => token !== page.token);
-      else if (outcome !== 'limited') failure = outcome.failure;
+      else if (outcome !== 'changed') failure = outcome.failure;
     }
     await lookForOlderPages();
     state.set((before) => ({
@@ -152,7 +152,7 @@ function createPublishing(artifactId: string) {
     } else if (name === 'tags') storedTags.change(change, initialPublishingState);
     const currentOpening = opening;
     if (name === 'visibility')
-      void runInOrder(() => limitEarlierPages(value as Visibility, visibility, currentOpening));
+      void runInOrder(() => changeEarlierPages(value as Visibility, visibility, currentOpening));
   }
 
   function typeTag(tagInput: string) {
@@ -160,7 +160,7 @@ function createPublishing(artifactId: string) {
     if (!state.snapshot().link) storedTags.change({ tagInput }, initialPublishingState);
   }
 
-  /** Empties the field at once, because submitting also blurs it, which calls this again. */
+  /** Empties the field at once: submitting also blurs it, which calls this again. */
   function addTag() {
     const { tagInput, tags, isPublishing } = state.snapshot();
     const tag = normalizeArtifactTag(tagInput);
@@ -171,15 +171,14 @@ function createPublishing(artifactId: string) {
 
   async function publish(publication: Publication) {
     if (state.snapshot().isPublishing) return;
-    // On a phone, pressing the button doesn't blur the field, so its text hasn't been added yet.
+    // On a phone, pressing the button doesn't blur the field, which would have added its text.
     addTag();
     const { type, title, code } = publication.artifact;
     const { visibility, tags, category } = state.snapshot();
     const choices = { visibility, tags, category: category ?? suggestArtifactCategory(type, title, code) };
     patch(state, { isPublishing: true, failure: null });
     try {
-      // A lost page is one that was created although the request seemed to fail. It must be found now, because only the
-      // last attempt to publish is remembered.
+      // Must come first: only the last attempt to publish is remembered.
       await lookForLostPage();
       const link = await trackUpload(publishArtifact(publication, choices));
       await artifactPages.remember(link);
@@ -222,7 +221,7 @@ function createPublishing(artifactId: string) {
       return () => {
         isShown = false;
         const { isPublishing, runningUpdates } = state.snapshot();
-        // Keeps the state of a running publishing or update, to show its result when the sheet opens again.
+        // Keeps the state of what is still running, to show its result when the sheet opens again.
         if (!isPublishing && runningUpdates === 0) forgetLink();
       };
     },

@@ -1,10 +1,12 @@
 import { settings } from '@/services/settings';
 import { parseUrl } from '@/services/urls';
 
-type Text = string | null | undefined;
+// Finds the URL under which others can open a published artifact.
+
+type MaybeText = string | null | undefined;
 
 const SLUG = /^[a-z0-9](?:[a-z0-9-]{1,61}[a-z0-9])?$/;
-/** Matches the name of a preview, which isn't a published site. */
+/** The name of a preview, which isn't a published site. */
 const PREVIEW_SLUG = /^p-[0-9a-f]{24}$/;
 const LOOPBACK = /(^|\.)(localhost|127\.0\.0\.1|0\.0\.0\.0|\[::1\])(?::\d+)?$/i;
 const PRIVATE_NETWORK = /^(10\.|192\.168\.|172\.(1[6-9]|2\d|3[01])\.)/;
@@ -12,44 +14,46 @@ const PRIVATE_NETWORK = /^(10\.|192\.168\.|172\.(1[6-9]|2\d|3[01])\.)/;
 /** `host` may have a port. */
 export const isPrivateShareHost = (host: string) => LOOPBACK.test(host) || PRIVATE_NETWORK.test(host);
 
-/**
- * Returns the URL, or null if others can't open it: during development, the service returns addresses in its own
- * network.
- */
-export function publicHttpUrl(text: Text) {
+/** Returns null if others can't open the URL: during development, the service returns internal ones. */
+export function publicHttpUrl(text: MaybeText) {
   const url = parseUrl(text?.trim());
   if (!url || !/^https?:$/.test(url.protocol) || isPrivateShareHost(url.host)) return null;
   return url.href.replace(/\/+$/, '');
 }
 
-function publishableSiteSlug(text: Text) {
+function publishableSiteSlug(text: MaybeText) {
   const slug = text?.trim().toLowerCase() ?? '';
   return SLUG.test(slug) && !PREVIEW_SLUG.test(slug) ? slug : null;
 }
 
 const slugFromHost = (address: string) => publishableSiteSlug(parseUrl(address)?.hostname.split('.')[0]);
 
-type Site = { siteUrl?: Text; slug?: Text };
+type Site = { siteUrl?: MaybeText; slug?: MaybeText };
 
-/** Returns the public URL of the website to which an artifact belongs, or null. */
+/** Returns the public URL of an artifact's website. */
 export function resolveBoundSiteUrl({ siteUrl, slug }: Site) {
   if (!siteUrl) return null;
+  // If `siteUrl` is internal, the site's name leads to the public URL.
   const name = slugFromHost(siteUrl) ?? publishableSiteSlug(slug);
   return publicHttpUrl(siteUrl) ?? (name && `https://${name}.${settings.publishedSitesDomain}`);
 }
 
 /** Returns the URL to share: the website's, or else the service's link, or else one on the public origin. */
-export function resolvePublishedShareUrl({ token, apiUrl, ...site }: Site & { token?: Text; apiUrl?: Text }) {
-  const key = site.slug || token;
+export function resolvePublishedShareUrl({
+  token,
+  apiUrl,
+  ...site
+}: Site & { token?: MaybeText; apiUrl?: MaybeText }) {
+  const slugOrToken = site.slug || token;
   return (
     resolveBoundSiteUrl(site) ??
     publicHttpUrl(apiUrl) ??
-    settings.publicShareOrigin + (key ? `/a/${key}` : '')
+    settings.publicShareOrigin + (slugOrToken ? `/a/${slugOrToken}` : '')
   );
 }
 
-type Listing = { site?: { workspaceProjectId?: Text } | null } | null | undefined;
+type Listing = { site?: { workspaceProjectId?: MaybeText } | null } | null | undefined;
 
-/** Returns the library project to which an artifact belongs: its own, or else that of the chat's website. */
-export const resolveShareWorkspaceProjectId = (ownId: Text, listing: Listing) =>
+/** Returns the artifact's library project, or else that of the chat's website. */
+export const resolveShareWorkspaceProjectId = (ownId: MaybeText, listing: Listing) =>
   ownId || listing?.site?.workspaceProjectId || undefined;

@@ -6,12 +6,12 @@ import { getCurrentSession } from '@/services/session/session';
 
 export type AffectedFeature = {
   feature: string;
-  /** "outage", "degraded", or a status that the app doesn't know yet, which looks like "degraded". */
+  /** "outage", "degraded", or a status that the app doesn't know yet. */
   status: string;
 };
 export type ServiceHealthReport = { affectedFeatures: AffectedFeature[] };
 
-/** Until one request has succeeded, failures show no banner: they may be the fault of the connection. */
+/** Until one request has succeeded, failures show no banner: the connection may be at fault. */
 let hasEverSucceeded = false;
 
 export async function fetchServiceHealth(): Promise<ServiceHealthReport> {
@@ -57,7 +57,7 @@ export const healthSignature = (features: AffectedFeature[]) =>
 
 const FAILURES_THAT_SHOW = 3;
 
-/** Whether there is a problem to show, unless the user has dismissed exactly this one. */
+/** Whether there is a problem that the user hasn't dismissed. */
 export function isHealthBannerVisible(health: ServiceHealthState, dismissedSignature: string | null) {
   const persistentFailure = health.hasEverSucceeded && health.failureCount >= FAILURES_THAT_SHOW;
   if (health.affectedFeatures.length === 0 && !persistentFailure) return false;

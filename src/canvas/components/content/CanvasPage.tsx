@@ -82,7 +82,7 @@ export function CanvasPage({ type, artifact, code, isStatic, refreshKey, onUse }
       setUsed({ refreshKey, source: artifact.code, dark, token, filledIn: nextFilledIn });
     onUse(pageUse);
   };
-  useEffect(() => bridge.notePublished(artifact.token), [bridge, artifact.token]);
+  useEffect(() => bridge.sendToken(artifact.token), [bridge, artifact.token]);
 
   const isStaticHtml = isStatic && type === 'html';
   const buildWithScripts = () =>

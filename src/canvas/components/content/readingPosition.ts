@@ -6,12 +6,12 @@ export type ReadingPosition = { line: number };
 export const ReadingPositionContext = createContext<ReadingPosition | null>(null);
 
 type View = {
-  /** Returns undefined if that is unknown, as in a phone's text field without a cursor. */
+  /** Returns the line at the top. Undefined if unknown, as in a phone's text field without a cursor. */
   findLine: () => number | undefined;
   showLine: (line: number) => void;
 };
 
-/** Opens a view of a document where the previous view of it was left. */
+/** Keeps the reading position when the canvas switches to another view of a document, such as its source. */
 export function useReadingPosition({ findLine, showLine }: View) {
   const position = use(ReadingPositionContext);
   const restore = useEffectEvent(() => {
@@ -20,7 +20,7 @@ export function useReadingPosition({ findLine, showLine }: View) {
   const save = useEffectEvent(() => {
     if (position) Object.assign(position, { line: findLine() ?? position.line });
   });
-  // The cleanup of a layout effect runs before the next view begins, while this one can still be measured.
+  // The cleanup of a layout effect runs while this view can still be measured, and before the next one begins.
   useLayoutEffect(() => {
     restore();
     return () => save();

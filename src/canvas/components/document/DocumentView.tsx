@@ -64,7 +64,7 @@ export function DocumentView(document: DocumentProps) {
 function GrowingDocument({ code, findPicture, first }: DocumentProps & { first: DocumentPart }) {
   // The first part is rendered at once, and the rest in the background, so that an editor next to it stays fast.
   const shown = useDeferredValue(code, first.text);
-  const start = shown === first.text ? first.start : 0;
+  const start = shown === first.text ? first.startLine : 0;
   // If the first part is the beginning of the document, it grows in place. Otherwise the whole document replaces it, at
   // the same reading position.
   return <RenderedDocument key={start} code={shown} firstLine={start} findPicture={findPicture} />;

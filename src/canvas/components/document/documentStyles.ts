@@ -14,40 +14,37 @@ const HEADING_SPACES: Partial<Record<string, { above: number; below: number }>> 
   heading4: { above: 12, below: 4 },
 };
 
-/** Returns the larger of the spaces that two blocks ask for, as in the editor. List items count as blocks. */
+/** Returns the larger of the spaces that two blocks need, as in the editor. Each list item is a block. */
 export const documentGap: BlockGap = (upper, lower) =>
   isList(upper) && upper === lower
     ? LIST_ITEM_GAP
     : Math.max(HEADING_SPACES[upper]?.below ?? 12, HEADING_SPACES[lower]?.above ?? 0);
 
-/**
- * The styles of a reply in the chat, with the font sizes of a document. `usesSystemFont` is for scripts that the app's
- * fonts lack.
- */
+/** Adapts the styles of chat replies to documents. Set `usesSystemFont` for scripts that the app's fonts lack. */
 export function documentStyles(
   { colors, fontFamily, fontScale }: Theme,
   usesSystemFont: boolean,
 ): MarkdownStyles {
   const base = markdownStyles(colors, fontFamily, fontScale);
-  const face = (name: 'regular' | 'semiBold' | 'bold') =>
+  const font = (name: 'regular' | 'semiBold' | 'bold') =>
     usesSystemFont
       ? { fontWeight: name === 'regular' ? undefined : ('bold' as const) }
       : { fontFamily: fontFamily[name] };
-  const type = (name: Parameters<typeof face>[0], size: number, lineHeight: number): TextStyle => ({
-    ...face(name),
+  const textStyle = (name: Parameters<typeof font>[0], size: number, lineHeight: number): TextStyle => ({
+    ...font(name),
     color: colors.foreground,
     fontSize: size * fontScale,
     lineHeight: lineHeight * fontScale,
   });
-  const body = type('regular', 16, 24);
-  const marks = { ...base.marks.cell, strong: face('semiBold') };
+  const body = textStyle('regular', 16, 24);
+  const inlineStyles = { ...base.marks.cell, strong: font('semiBold') };
 
-  const own = StyleSheet.create({
+  const documentSheet = StyleSheet.create({
     body,
-    heading1: type('bold', 28, 36),
-    heading2: type('bold', 22, 30),
-    heading3: type('semiBold', 18, 26),
-    heading4: type('semiBold', 16, 24),
+    heading1: textStyle('bold', 28, 36),
+    heading2: textStyle('bold', 22, 30),
+    heading3: textStyle('semiBold', 18, 26),
+    heading4: textStyle('semiBold', 16, 24),
     link: { color: colors.primary },
     blockquote: {
       ...base.blockquote,
@@ -61,5 +58,9 @@ export function documentStyles(
     ordered_list_icon: { ...body, color: colors.primary, minWidth: 22, paddingRight: 8 },
     task_icon: { ...base.task_icon, width: 24, height: body.lineHeight },
   });
-  return { ...base, ...own, marks: { ...base.marks, body: marks, cell: marks } } as MarkdownStyles;
+  return {
+    ...base,
+    ...documentSheet,
+    marks: { ...base.marks, body: inlineStyles, cell: inlineStyles },
+  } as MarkdownStyles;
 }

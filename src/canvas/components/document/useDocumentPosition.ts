@@ -11,51 +11,52 @@ type MeasuredScrollView = ScrollView & { getInnerViewRef: () => View | null };
 
 /**
  * Keeps the reading position of a document. Returns props for its scroll view, and `noteBlock`, to call with each
- * rendered block. `text` has placeholders for its formulas, and begins on `firstLine` of the document.
+ * rendered block. `text` begins on `firstLine`, and has placeholders for its formulas.
  */
 export function useDocumentPosition(text: string, expressions: MathExpression[], firstLine: number) {
   const ref = useRef<MeasuredScrollView>(null);
-  const top = useRef(0);
+  const scrollTop = useRef(0);
+  /** The rendered blocks, by their position. */
   const [blocks] = useState(() => new Map<string, View>());
 
-  /** Returns where the blocks begin, in the source and on screen. */
-  function measure() {
+  /** Returns the source line of each block, and its distance from the top on screen. */
+  function measureBlocks() {
     const starts = blockLines(text, expressions);
     const content = ref.current?.getInnerViewRef();
-    const drawn = starts.flatMap((line, index) => {
+    const rendered = starts.flatMap((line, index) => {
       const block = blocks.get(String(index));
       return block && content ? { line: firstLine + line, top: topOfBlock(block, content) } : [];
     });
     return {
-      lines: [firstLine, ...drawn.map(({ line }) => line)],
-      tops: [0, ...drawn.map((block) => block.top)],
+      lines: [firstLine, ...rendered.map(({ line }) => line)],
+      tops: [0, ...rendered.map((block) => block.top)],
     };
   }
 
   useReadingPosition({
     findLine() {
-      if (top.current <= 0) return firstLine;
-      const { lines, tops } = measure();
-      return interpolate(tops, lines, top.current);
+      if (scrollTop.current <= 0) return firstLine;
+      const { lines, tops } = measureBlocks();
+      return interpolate(tops, lines, scrollTop.current);
     },
     showLine(line) {
-      const { lines, tops } = measure();
-      top.current = interpolate(lines, tops, line);
-      ref.current?.scrollTo({ y: top.current, animated: false });
+      const { lines, tops } = measureBlocks();
+      scrollTop.current = interpolate(lines, tops, line);
+      ref.current?.scrollTo({ y: scrollTop.current, animated: false });
     },
   });
 
-  const watch: ScrollViewProps = {
+  const scrollProps: ScrollViewProps = {
     scrollEventThrottle: 16,
     onScroll({ nativeEvent }) {
-      top.current = nativeEvent.contentOffset.y;
+      scrollTop.current = nativeEvent.contentOffset.y;
     },
   };
   const noteBlock = (key: string, block: View | null) => {
     if (block) blocks.set(key, block);
     else blocks.delete(key);
   };
-  return { ref, noteBlock, ...watch };
+  return { ref, noteBlock, ...scrollProps };
 }
 
 /** Returns the source line of each block. A formula may have several lines, but its placeholder has only one. */

@@ -1,9 +1,6 @@
 const ESCAPES: Record<string, string> = { 'r\\n': '\n', n: '\n', r: '\r', t: '\t', '"': '"', '\\': '\\' };
 
-/**
- * Repairs a document that arrived with JSON escapes, such as "\n" for each line break. Only for display: the editor
- * gets the text as it is.
- */
+/** Repairs a document in which most line breaks are a literal "\n". Only for display, not for the editor. */
 export function unescapeMarkdownIfStringified(text: string): string {
   const escapedBreaks = text.split('\\n').length - 1;
   if (escapedBreaks < 3 || escapedBreaks < 2 * (text.split('\n').length - 1)) return text;
@@ -14,7 +11,7 @@ export function unescapeMarkdownIfStringified(text: string): string {
 export const hasComplexScript = (text: string) =>
   /[\u0600-\u06ff\u0900-\u09ff\u3040-\u30ff\u3400-\u9fff]/.test(text);
 
-/** Replaces the bytes of embedded pictures by short names. They would make even a short document too long to render. */
+/** Replaces embedded pictures by names, as in "![Cat](picture:0)", because very long text is slow to render. */
 export function extractPictures(markdown: string) {
   const pictures = new Map<string, string>();
   const text = markdown.replace(
@@ -32,29 +29,30 @@ export function extractPictures(markdown: string) {
 const LONG_DOCUMENT = 10_000;
 const PART_LENGTH = 5000;
 
-/** A part of a document, which begins on the line `start`. */
-export type DocumentPart = { text: string; start: number };
+export type DocumentPart = { text: string; startLine: number };
 
-/** Returns the blocks around a line of a long document, or the whole text of a short one. */
+/** Returns the part to render first: from the block at `line` on, or all of a short document. */
 export function partAround(line: number, text: string): DocumentPart {
-  const whole = { text, start: 0 };
+  const whole = { text, startLine: 0 };
   if (text.length < LONG_DOCUMENT) return whole;
   const blockStarts = [{ line: 0, offset: 0 }];
   let [offset, isInCode, isAfterBlank] = [0, false, false];
   for (const [index, content] of text.split('\n').entries()) {
-    // A part doesn't begin at an indented line, which may belong to a list above it.
+    // An indented line may belong to the list above it.
     if (isAfterBlank && !isInCode && /^\S/.test(content)) blockStarts.push({ line: index, offset });
     if (/^\s*(?:```|~~~)/.test(content)) isInCode = !isInCode;
     isAfterBlank = content.trim() === '';
     offset += content.length + 1;
   }
-  const current = blockStarts.findLast(
-    (begin) => begin.line <= line && begin.offset < text.length - PART_LENGTH,
+  // Near the end, the part begins earlier, so that it isn't too short.
+  const blockAtLine = blockStarts.findLast(
+    (blockStart) => blockStart.line <= line && blockStart.offset < text.length - PART_LENGTH,
   );
-  const first = current && current.offset > PART_LENGTH ? current : { line: 0, offset: 0 };
-  const end = blockStarts.find(({ offset: at }) => at >= (current?.offset ?? 0) + PART_LENGTH)?.offset;
-  return { text: text.slice(first.offset, end), start: first.line };
+  // Near the beginning, it contains everything above the line.
+  const first = blockAtLine && blockAtLine.offset > PART_LENGTH ? blockAtLine : { line: 0, offset: 0 };
+  const end = blockStarts.find(({ offset: at }) => at >= (blockAtLine?.offset ?? 0) + PART_LENGTH)?.offset;
+  return { text: text.slice(first.offset, end), startLine: first.line };
 }
 
-/** Turns what the user typed into a URL, for example "a.example" into "https://a.example". */
+/** Turns "a.example" into "https://a.example". */
 export const linkTarget = (typed: string) => (/^\w+:\/\//.test(typed) ? typed : `https://${typed}`);

@@ -24,34 +24,30 @@ export type EditorListeners = {
   /** Called when the page begins or stops reading pasted pictures. Closing it meanwhile would lose them. */
   onReading?: (isReading: boolean) => void;
   onReady?: () => void;
-  /** Called when the editor can't be used. */
   onFatalError?: () => void;
 };
 
 export type EditorBridge = ReturnType<typeof createEditorBridge>;
 
-/**
- * Connects the app with the web page in which a document of the canvas is edited. Queues commands until the page is
- * ready.
- */
+/** Connects the app with the web page that edits a document. Queues commands until the page is ready. */
 export function createEditorBridge(initialSettings: EditorSettings) {
-  let deliver: ((json: string) => void) | null = null;
+  let postToPage: ((json: string) => void) | null = null;
   let settings = initialSettings;
-  /** The text in the page, or null until the page is ready. */
-  let pageValue: string | null = null;
+  /** Null until the page is ready. */
+  let pageText: string | null = null;
   const queue: MessageToEditor[] = [];
 
   function send(message: MessageToEditor) {
-    if (pageValue === null) queue.push(message);
-    else deliver?.(JSON.stringify(message));
+    if (pageText === null) queue.push(message);
+    else postToPage?.(JSON.stringify(message));
   }
 
   function sendChanges(before: Partial<EditorSettings>) {
     const { value, editable, theme, locale, direction } = settings;
-    // While the user is typing, the page's text is newer than the app's. So only a text that the app has changed is
-    // sent.
-    if (value !== before.value && value !== insertPictureUrls(pageValue ?? '')) {
-      pageValue = value;
+    // Only sends a text that the app has changed: while the user types, the page's own text is newer. Inserting the
+    // URLs of uploaded pictures doesn't count as a change.
+    if (value !== before.value && value !== insertPictureUrls(pageText ?? '')) {
+      pageText = value;
       send({ type: 'setValue', value });
     }
     if (editable !== before.editable) send({ type: 'setEditable', editable });
@@ -60,7 +56,8 @@ export function createEditorBridge(initialSettings: EditorSettings) {
       send({ type: 'setLocale', locale, direction });
   }
 
-  async function answer(about: EditorQuestion, source: string, { findPicture }: EditorListeners) {
+  /** Sends what the page can't get itself: a drawn formula, or the URL of a picture. */
+  async function answerPage(about: EditorQuestion, source: string, { findPicture }: EditorListeners) {
     const answers = {
       formula: async () => (await mathEngine.load()).drawMath(source, true)?.svg,
       picture: async () => (await findPastedPicture(source)) ?? findPicture?.(source) ?? source,
@@ -70,20 +67,20 @@ export function createEditorBridge(initialSettings: EditorSettings) {
   }
 
   return {
-    connect(toPage: typeof deliver) {
-      deliver = toPage;
+    connect(toPage: typeof postToPage) {
+      postToPage = toPage;
     },
 
     update(next: EditorSettings) {
       const before = settings;
       settings = next;
-      if (pageValue !== null) sendChanges(before);
+      if (pageText !== null) sendChanges(before);
     },
 
     /** Calls `onTimeout` if the page isn't ready in time. Returns a function that cancels this. */
     awaitReady(onTimeout: () => void) {
       const timer = setTimeout(() => {
-        if (pageValue !== null) return;
+        if (pageText !== null) return;
         console.error('[canvas] editor bridge never signalled ready within', READY_TIMEOUT_MS, 'ms');
         onTimeout();
       }, READY_TIMEOUT_MS);
@@ -95,24 +92,25 @@ export function createEditorBridge(initialSettings: EditorSettings) {
         parseJson(json),
       );
       if (type === 'ready') {
-        // The system may have reloaded the page. What was typed into it before is newer than the app's text.
-        const newest = pageValue ?? settings.value;
-        pageValue = newest;
+        // If the system has reloaded the page, what was typed into it before is newer than the app's text.
+        const newest = pageText ?? settings.value;
+        pageText = newest;
         listeners.onReading?.(false);
         send({ type: 'init', ...settings, value: newest, placeholder: settings.placeholder || undefined });
         listeners.onReady?.();
         for (const waiting of queue.splice(0)) send(waiting);
+        // Repeats the other settings as separate messages.
         sendChanges({ value: settings.value });
       }
       if (type === 'change' && typeof value === 'string') {
-        pageValue = value;
+        pageText = value;
         listeners.onChange(value);
       }
       if (type === 'selectionState') listeners.onSelectionState?.(asRecord(active));
       if (type === 'linkPress' && typeof url === 'string') listeners.onLinkPress?.(url);
       if (type === 'requestImage') listeners.onRequestImage?.();
       if (type === 'ask' && (about === 'formula' || about === 'picture') && typeof source === 'string')
-        answer(about, source, listeners);
+        answerPage(about, source, listeners);
       if (type === 'newPicture' && typeof name === 'string' && typeof bytes === 'string')
         storePicture(name, bytes).then((address) => {
           if (address) send({ type: 'placePicture', name, address });

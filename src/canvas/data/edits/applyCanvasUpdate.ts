@@ -9,15 +9,15 @@ import { applyPatchUpdate } from './applyPatchUpdate';
 import { applySearchReplace } from './applySearchReplace';
 import {
   type CanvasUpdateResult,
-  failedEditResult,
   firstChangedLine,
   type NewTextSource,
+  unchangedResult,
 } from './canvasUpdate';
 import { extractSummary, findEditBlocks } from './editMarkers';
 
 // A reply can edit a document with operations on blocks, a patch, pairs of SEARCH and REPLACE, or a whole new text.
 
-const EXAMPLE_RATIO = 0.3;
+const MAX_EXAMPLE_RATIO = 0.3;
 const FULL_CODE_MIN_CHARS = 50;
 
 /** Applies the edit in a reply to a document. It never throws: the result also describes failures. */
@@ -29,9 +29,10 @@ export function applyCanvasUpdate(code: string, reply: string, type?: ArtifactTy
   if (targeted?.success) return targeted;
   return (
     parseRewrite(code, reply, type) ??
+    // If the patch had already been applied, fenced code isn't a new text.
     (targeted?.noOpReason ? null : parseFullCode(code, reply, type)) ??
     targeted ??
-    failedEditResult(code, 'none', 'No canvas update found in response.')
+    unchangedResult(code, 'none', 'No canvas update found in response.')
   );
 }
 
@@ -45,7 +46,7 @@ function replaceWhole(
   const changeLine = firstChangedLine(code, newCode);
   const success = changeLine !== null;
   return {
-    ...failedEditResult(newCode, mode, summary),
+    ...unchangedResult(newCode, mode, summary),
     source,
     success,
     appliedCount: Number(success),
@@ -53,7 +54,7 @@ function replaceWhole(
   };
 }
 
-/** Uses the reply's first new text. One in fenced code only counts if there is no other, because it may be a quote. */
+/** Uses the reply's first new text. One in fenced code may be a quote, and only counts if there is no other. */
 function parseRewrite(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult | null {
   const fences = extractMarkdownFencedCodeBlocks(reply);
   const blocks = findEditBlocks(reply, 'CANVAS_REWRITE').map((found) => ({
@@ -70,14 +71,13 @@ function parseRewrite(code: string, reply: string, type?: ArtifactType): CanvasU
 }
 
 /**
- * Uses fenced code as the new text, unless it is only an example: far shorter than the document, or code in place of
- * prose.
+ * Uses fenced code as the new text, unless it is an example: far shorter than the document, or code in place of prose.
  */
 function parseFullCode(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult | null {
   const prose = stripCanvasMarkers(reply);
   const { code: body = '', language = '' } = extractCodeFromMarkdown(prose) ?? {};
   const isExample =
-    body.length < EXAMPLE_RATIO * code.length || (type === 'markdown' && isCodeLanguage(language));
+    body.length < MAX_EXAMPLE_RATIO * code.length || (type === 'markdown' && isCodeLanguage(language));
   if (body.length <= FULL_CODE_MIN_CHARS || isExample) return null;
   const source = { isClosed: countFenceLines(prose) % 2 === 0, isInCode: true };
   return replaceWhole(code, body, 'full_code', source, 'Full code update applied.');

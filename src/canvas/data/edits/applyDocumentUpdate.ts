@@ -2,13 +2,13 @@ import { canvasEditTexts } from '@/canvas/copy/canvasEditTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { asRecord, asText } from '@/services/parse';
 import { extractCodeFromMarkdown } from '../extractCode';
-import { type CanvasUpdateResult, editResultOf, failedEditResult, type Tally } from './canvasUpdate';
+import { type CanvasUpdateResult, editResultOf, type Tally, unchangedResult } from './canvasUpdate';
 import { applyDocumentOperations } from './documentOperations';
 import { extractSummary, findEditBlocks } from './editMarkers';
 import { normalizeLine } from './lineSearch';
 import { isOverEscapedContent, parseLooseJson } from './looseJson';
 
-/** Applies the reply's operations on blocks, such as "replace this paragraph". Returns null if it has none. */
+/** Applies operations such as {"type":"delete_block","target":"block_1qsr3l5"}. Returns null if there are none. */
 export function applyDocumentUpdate(code: string, reply: string): CanvasUpdateResult | null {
   const updates = findEditBlocks(reply, 'CANVAS_DOC_UPDATE').flatMap(({ body }) => {
     // Tries the body as it is first, because a fence may be part of an operation's content.
@@ -23,7 +23,7 @@ export function applyDocumentUpdate(code: string, reply: string): CanvasUpdateRe
   const isOverEscaped = (operation: unknown) =>
     isOverEscapedContent(asText(asRecord(operation).content) ?? '');
   const overEscaped = updates.find(({ operations }) => operations.some(isOverEscaped));
-  if (overEscaped) return rejection(code, overEscaped.body);
+  if (overEscaped) return rejectOverEscaped(code, overEscaped.body);
 
   const tally: Tally = { newCode: code, appliedCount: 0, alreadyAppliedCount: 0, failedSearches: [] };
   for (const { operations } of updates) {
@@ -41,17 +41,18 @@ export function applyDocumentUpdate(code: string, reply: string): CanvasUpdateRe
   });
 }
 
+/** Sent to the model with the next request. */
 const ADVICE =
   'Payload was escaped twice: every \\n, \\" and \\\\ carries one backslash too many, so the text would be written into the document literally instead of as line breaks. Re-send the same edit with single JSON escaping.';
 
-function rejection(code: string, body: string): CanvasUpdateResult {
+function rejectOverEscaped(code: string, body: string): CanvasUpdateResult {
   const summary = currentIosUiText(
     canvasEditTexts,
     'Canvas document update was rejected — the payload was double-escaped and would have written escape characters into the document instead of line breaks.',
   );
   const preview = `${ADVICE} Offending payload: ${normalizeLine(body).slice(0, 120)}`;
   return {
-    ...failedEditResult(code, 'doc_ops', summary),
+    ...unchangedResult(code, 'doc_ops', summary),
     failedSearches: [ADVICE],
     failedDetails: [{ code: 'DOC_OP_MISSED', anchor: null, preview, suggestedLineWindow: null }],
   };

@@ -8,9 +8,9 @@ import { type HunkPlace, placeHunk } from './placeHunk';
 
 const NO_HUNKS = 'No valid unified-diff hunks found.';
 const PREVIEW_CHARS = 120;
-const LONGEST_SPLICE = 10_000;
+const MAX_SPLICED_LINES = 10_000;
 
-/** Applies the reply's patches. Returns null if it has none. */
+/** Returns null if the reply has no patch. */
 export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResult | null {
   const blocks = findEditBlocks(reply, 'CANVAS_PATCH');
   if (blocks.length === 0) return null;
@@ -21,11 +21,11 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
   const failedDetails: CanvasEditMiss[] = [];
   const counts = { appliedCount: 0, alreadyAppliedCount: 0 };
   let hunkCount = 0;
-  // How far the hunks so far have moved the lines below them.
+  // The number of lines that the hunks have added so far.
   let lineDelta = 0;
 
   for (const { body } of blocks) {
-    const hunks = parseUnifiedPatch(patchText(body));
+    const hunks = parseUnifiedPatch(withoutFence(body));
     hunkCount += hunks.length;
     if (hunks.length === 0) {
       failedSearches.push(NO_HUNKS);
@@ -36,8 +36,8 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
         suggestedLineWindow: null,
       });
     }
-    for (const written of hunks) {
-      const { hunk, place } = placeAnyInterpretation(lines, written, lineDelta);
+    for (const writtenHunk of hunks) {
+      const { hunk, place } = placeAnyInterpretation(lines, writtenHunk, lineDelta);
       if (place.status === 'missed') {
         failedSearches.push(place.reason);
         failedDetails.push(buildPatchMissDetail(hunk, place.reason, lineCount));
@@ -46,15 +46,16 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
       const { length } = hunk.oldLines;
       lineDelta += hunk.newLines.length - length;
       if (
-        place.status === 'applied' ||
-        isSame(lines.slice(place.start, place.start + length), place.replacement)
+        place.status === 'alreadyApplied' ||
+        isSameLines(lines.slice(place.start, place.start + length), place.replacement)
       ) {
         counts.alreadyAppliedCount++;
         continue;
       }
       counts.appliedCount++;
-      // Changes the array in place where possible: copying a large document for each hunk is slow.
-      if (place.replacement.length < LONGEST_SPLICE) lines.splice(place.start, length, ...place.replacement);
+      // Copying a large document for each hunk is slow, but `splice` can't insert very many lines.
+      if (place.replacement.length < MAX_SPLICED_LINES)
+        lines.splice(place.start, length, ...place.replacement);
       else lines = replaceLines(lines, place.start, length, place.replacement);
     }
   }
@@ -68,26 +69,26 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
   });
 }
 
-/** Finds a place for the hunk, in its first interpretation that fits the document. */
-function placeAnyInterpretation(lines: string[], written: PatchHunk, lineDelta: number) {
+/** Returns the first interpretation of the hunk that fits the document, and its place. */
+function placeAnyInterpretation(lines: string[], writtenHunk: PatchHunk, lineDelta: number) {
   let missed: { hunk: PatchHunk; place: HunkPlace } | undefined;
-  for (const hunk of interpretHunk(written, lines)) {
+  for (const hunk of interpretHunk(writtenHunk, lines)) {
     const place = placeHunk(lines, hunk, lineDelta);
     if (place.status !== 'missed') return { hunk, place };
     missed ??= { hunk, place };
   }
-  return missed ?? { hunk: written, place: placeHunk(lines, written, lineDelta) };
+  return missed ?? { hunk: writtenHunk, place: placeHunk(lines, writtenHunk, lineDelta) };
 }
 
-const isSame = (a: string[], b: string[]) =>
+const isSameLines = (a: string[], b: string[]) =>
   a.length === b.length && a.every((line, index) => line === b[index]);
 
 /** Removes the fence around a patch. A fence among the context lines belongs to the document. */
-function patchText(body: string) {
+function withoutFence(body: string) {
   const fence = /^(`{3,}|~{3,}).*\n/m.exec(body);
-  const header = body.search(/^(?:@@|\*\*\* )/m);
-  const firstHunk = header < 0 ? body.search(/^[+-]/m) : header;
-  if (!fence || fence.index > firstHunk) return body;
+  const headerStart = body.search(/^(?:@@|\*\*\* )/m);
+  const hunkStart = headerStart < 0 ? body.search(/^[+-]/m) : headerStart;
+  if (!fence || fence.index > hunkStart) return body;
   const inside = body.slice(fence.index + fence[0].length);
   const end = inside.indexOf(`\n${fence[1]}`);
   return end < 0 ? inside : inside.slice(0, end);

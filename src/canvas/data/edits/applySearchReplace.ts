@@ -3,8 +3,8 @@ import {
   type CanvasEditMiss,
   type CanvasUpdateResult,
   editResultOf,
-  failedEditResult,
   type LineWindow,
+  unchangedResult,
   withMisses,
 } from './canvasUpdate';
 import { findClosestSearchWindow } from './closestWindow';
@@ -40,7 +40,7 @@ export function applySearchReplace(code: string, reply: string): CanvasUpdateRes
   if (blocks.length === 0) return null;
   const pairs = parseSearchReplacePairs(blocks.map(({ body }) => body).join('\n'));
   if (pairs.length === 0)
-    return failedEditResult(code, 'search_replace', 'No valid search/replace pairs found.');
+    return unchangedResult(code, 'search_replace', 'No valid search/replace pairs found.');
 
   const failedDetails: CanvasEditMiss[] = [];
   const done = { newCode: code, appliedCount: 0, alreadyAppliedCount: 0 };

@@ -37,7 +37,7 @@ export function buildActiveCanvasContextBlock(tab: CanvasTab, circumstances: Cir
 const escapeAttr = (text: string) =>
   text.replace(/&/g, '&amp;').replace(/"/g, '&quot;').replace(/</g, '&lt;').replace(/>/g, '&gt;');
 
-/** Of a longer document, the model only gets excerpts. */
+/** Longer documents are sent in excerpts. */
 export const isSentWhole = (code: string, otherContextHeavy = false) =>
   code.length <= (otherContextHeavy ? 30_000 : 60_000);
 
@@ -62,17 +62,19 @@ function buildCodePayload(
       `Artifact excerpt around ${label} lines ${first + 1}-${last + 1}:\n${fenceCode(excerpt)}`
     );
   };
-  const missed = misses
+  const missedWindow = misses
     .map((miss) => miss.suggestedLineWindow)
     .find((window) => window && window.start >= 0 && window.end >= window.start);
-  const recent = recentEditLine !== undefined &&
+  const recentWindow = recentEditLine !== undefined &&
     recentEditLine >= 0 && { start: recentEditLine, end: recentEditLine };
 
   return [
     `Current artifact is large (${code.length} chars), so only exact head/tail excerpts are attached. Target only visible exact text unless the user asks for a full rewrite.`,
     'Artifact head excerpt:',
     fenceCode(code.slice(0, excerptLength)),
-    missed ? excerptAround('missed edit', missed) : recent && excerptAround('recent edit', recent),
+    missedWindow
+      ? excerptAround('missed edit', missedWindow)
+      : recentWindow && excerptAround('recent edit', recentWindow),
     'Artifact tail excerpt:',
     fenceCode(code.slice(-excerptLength)),
   ];
@@ -99,7 +101,7 @@ function buildCanvasMissFeedback(details: CanvasEditMiss[]): string {
   ].join('\n');
 }
 
-/** Shortens a preview to one line, with full-width brackets, so that it can't contain a marker. */
+/** Replaces "[" by "［", so that a preview can't contain a marker. */
 function truncateLine(text: string) {
   const line = text.replace(/\[/g, '［').replace(/\]/g, '］').replace(/\s+/g, ' ').trim();
   return shorten(line, PREVIEW_CHARS, '...');

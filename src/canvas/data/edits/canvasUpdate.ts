@@ -1,35 +1,36 @@
 import { canvasEditTexts } from '@/canvas/copy/canvasEditTexts.copy';
 import { currentIosUiText, type UiText } from '@/i18n/uiText';
 
-/** A range of lines in a document, counted from 0, with both ends. */
+/** Counted from 0. `end` is the last line. */
 export type LineWindow = { start: number; end: number };
 
-/** An edit that didn't find its place in the document. The next request tells the model about it. */
+/** An edit that couldn't be applied, as the next request reports it to the model. */
 export type CanvasEditMiss = {
   code: 'DOC_OP_MISSED' | 'PATCH_HUNK_MISSED' | 'SEARCH_MISSED';
+  /** Always null, but sent to the model. */
   anchor: null;
   preview: string;
   suggestedLineWindow: LineWindow | null;
   hunkHeader?: string;
 };
 
+/** How a reply describes its edit. "rewrite" is a whole text between markers, "full_code" one in fenced code. */
 export type CanvasUpdateMode = 'doc_ops' | 'patch' | 'search_replace' | 'rewrite' | 'full_code' | 'none';
 
-/** Whether the edit replaces the whole document. */
 export const isWholeText = (mode: CanvasUpdateMode) => mode === 'rewrite' || mode === 'full_code';
 
 /** How a reply contains a whole new text. */
 export type NewTextSource = {
   /** Without its closing tag or fence, the text may be incomplete. */
   isClosed: boolean;
-  /** In fenced code, replies also quote texts by others. */
+  /** Fenced code may also be a quote. */
   isInCode: boolean;
   /** Whether the reply has more new texts, such as alternatives or further parts. */
   hasOthers?: boolean;
 };
 
 export type CanvasUpdateResult = {
-  /** Whether something was applied and has changed the text. */
+  /** Whether the text has changed. */
   success: boolean;
   newCode: string;
   mode: CanvasUpdateMode;
@@ -53,15 +54,15 @@ export type CanvasReviewSuggestion = {
   newCode: string;
   summary: string;
   mode: CanvasUpdateMode;
-  /** Whether a whole new text was merged with what the user has written since the model saw the document. */
+  /** Whether a new text was merged with what the user has written since the model saw the document. */
   isMerged?: boolean;
-  /** Whether a whole new text may lack parts of the old one. */
+  /** Whether a new text may lack parts of the old one. */
   mayBeIncomplete?: boolean;
-  /** Whether a whole new text waits because the assistant had read texts by others. */
+  /** Whether the assistant had read texts by others, which may have misled it. */
   hasOthersTexts?: boolean;
   appliedCount: number;
   failedCount?: number;
-  /** The digest of the reply's edits, to recognise them later. */
+  /** The digest of the reply's edits. */
   edit?: string;
   createdAt: string;
 };
@@ -70,10 +71,11 @@ export type CanvasReviewSuggestion = {
 export type FailedEdit = {
   why: UiText<typeof canvasEditTexts>;
   tabId: string;
+  /** The digest of the reply's edits. */
   edit: string;
 };
 
-export const failedEditResult = (
+export const unchangedResult = (
   code: string,
   mode: CanvasUpdateMode,
   summary: string,
@@ -101,7 +103,7 @@ type Summaries = {
   unchanged: UiText<typeof canvasEditTexts>;
 };
 
-/** Builds the result of a reply's edits. If none has changed the text, it says whether that had been done before. */
+/** Builds the result of a reply's edits. If all of them had been applied before, it says so. */
 export function editResultOf(
   code: string,
   mode: CanvasUpdateMode,
@@ -119,7 +121,7 @@ export function editResultOf(
     wasApplied ? summaries.alreadyApplied : summaries.unchanged,
   );
   return {
-    ...failedEditResult(code, mode, summary),
+    ...unchangedResult(code, mode, summary),
     ...counts,
     ...(wasApplied && { noOpReason: 'already_applied' }),
   };

@@ -1,46 +1,46 @@
 import type { LineWindow } from './canvasUpdate';
 import { normalizeLine } from './lineSearch';
 
-const LEAST_SIMILARITY = 0.72;
-/** How much more similar than any other place the best one has to be. */
-const LEAST_LEAD = 0.04;
-/** How many pairs of characters a search may compare, in about 30 ms on a computer. */
-const MOST_COMPARISONS = 3_000_000;
+const MIN_SIMILARITY = 0.72;
+/** How much better than any other place the best one has to be. */
+const MIN_LEAD = 0.04;
+/** Pairs of characters that are compared in about 30 ms on a computer. */
+const MAX_COMPARISONS = 3_000_000;
 
 /**
- * Finds the lines that are most similar to a text that wasn't found. Returns null if no place stands out, or if the
- * search takes too long.
+ * Finds the lines that are most similar to a text that wasn't found, to help the model correct its edit. Returns null
+ * if no place stands out, or if this takes too long.
  */
 export function findClosestSearchWindow(documentLines: string[], search: string): LineWindow | null {
-  const pattern = search.split('\n').map(normalizeLine).filter(Boolean);
+  const searchedLines = search.split('\n').map(normalizeLine).filter(Boolean);
   const lines = documentLines.map(normalizeLine);
   let best = { start: 0, score: 0 };
   let runnerUp = 0;
-  const work = { left: MOST_COMPARISONS };
-  for (let start = 0; pattern.length > 0 && start + pattern.length <= lines.length; start++) {
-    const score = scoreAt(lines, pattern, start, work);
-    if (work.left < 0) return null;
+  const comparisons = { left: MAX_COMPARISONS };
+  for (let start = 0; searchedLines.length > 0 && start + searchedLines.length <= lines.length; start++) {
+    const score = scoreAt(lines, searchedLines, start, comparisons);
+    if (comparisons.left < 0) return null;
     runnerUp = Math.max(runnerUp, Math.min(score, best.score));
     if (score > best.score) best = { start, score };
   }
-  if (best.score < LEAST_SIMILARITY || best.score - runnerUp < LEAST_LEAD) return null;
-  return { start: best.start, end: best.start + pattern.length - 1 };
+  if (best.score < MIN_SIMILARITY || best.score - runnerUp < MIN_LEAD) return null;
+  return { start: best.start, end: best.start + searchedLines.length - 1 };
 }
 
-/** Returns the mean similarity of the lines, or 0 once this place can't come close to the best one. */
-function scoreAt(lines: string[], pattern: string[], start: number, work: { left: number }) {
-  const allowedLoss = pattern.length * (1 - LEAST_SIMILARITY + LEAST_LEAD);
+/** Returns the mean similarity, from 0 to 1, or 0 as soon as the lines differ too much. */
+function scoreAt(lines: string[], searchedLines: string[], start: number, comparisons: { left: number }) {
+  const allowedLoss = searchedLines.length * (1 - MIN_SIMILARITY + MIN_LEAD);
   let loss = 0;
-  for (const [index, wanted] of pattern.entries()) {
+  for (const [index, wanted] of searchedLines.entries()) {
     const line = lines[start + index] ?? '';
     const longer = Math.max(line.length, wanted.length);
     if (loss + Math.abs(line.length - wanted.length) / longer > allowedLoss) return 0;
     if (line === wanted) continue;
-    work.left -= line.length * wanted.length;
-    if (work.left < 0) return 0;
+    comparisons.left -= line.length * wanted.length;
+    if (comparisons.left < 0) return 0;
     loss += levenshteinDistance(line, wanted) / longer;
   }
-  return 1 - loss / pattern.length;
+  return 1 - loss / searchedLines.length;
 }
 
 function levenshteinDistance(a: string, b: string) {

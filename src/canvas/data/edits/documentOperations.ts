@@ -8,36 +8,43 @@ export type DocumentOperationsResult = {
   failedTargets: string[];
 };
 
-/** A document, cut before and after one block. `gap` is the white space at the end of the block. */
+/** A document, cut around one block. `gap` is the white space at the end of the block. */
 type Cut = { before: string; block: string; gap: string; after: string };
 
-/** Whether a text ends with `content`, and not just with a longer word that does. */
-const endsWithWhole = (text: string, content: string) =>
+/** "a bobcat" doesn't end with the word "cat". */
+const endsWithWords = (text: string, content: string) =>
   text.endsWith(content) && !text.charAt(text.length - content.length - 1).trim();
 
-const startsWithWhole = (text: string, content: string) =>
+const startsWithWords = (text: string, content: string) =>
   text.startsWith(content) && !text.charAt(content.length).trim();
 
-/** Returns the line breaks that are missing for a blank line. `near` and `far` are the next two characters. */
-const toBlankLine = (near?: string, far?: string) => (near !== '\n' ? '\n\n' : far !== '\n' ? '\n' : '');
+/** Returns the line breaks to add for a blank line. `near` and `far` are the two characters next to them. */
+const missingLineBreaks = (near?: string, far?: string) =>
+  near !== '\n' ? '\n\n' : far !== '\n' ? '\n' : '';
 
 /** Each operation returns the parts that it changes, or none if it has already been applied. */
 const OPERATIONS: Record<string, (cut: Cut, content: string) => Partial<Cut>> = {
   replace_block: (_, content) => ({ block: content }),
   append_to_block: ({ block }, content) =>
-    endsWithWhole(block, content) ? {} : { block: `${block}\n${content}` },
+    endsWithWords(block, content) ? {} : { block: `${block}\n${content}` },
   delete_block: () => ({ block: '', gap: '' }),
   insert_before_block({ before }, content) {
-    if (endsWithWhole(before.trimEnd(), content)) return {};
+    if (endsWithWords(before.trimEnd(), content)) return {};
     return { before: `${before}${before.endsWith('\n') ? '' : '\n'}${content}\n\n` };
   },
   insert_after_block({ gap, after }, content) {
-    if (startsWithWhole(after.trimStart(), content)) return {};
-    return { after: toBlankLine(gap.at(-1), gap.at(-2)) + content + toBlankLine(after[0], after[1]) + after };
+    if (startsWithWords(after.trimStart(), content)) return {};
+    return {
+      after:
+        missingLineBreaks(gap.at(-1), gap.at(-2)) + content + missingLineBreaks(after[0], after[1]) + after,
+    };
   },
 };
 
-/** Applies operations to blocks. All targets name blocks of the original document, because ids change with the text. */
+/**
+ * Applies operations such as {"type":"replace_block","target":"block_1qsr3l5","content":"New"}. All targets are blocks
+ * of the original document, because ids change with the text.
+ */
 export function applyDocumentOperations(markdown: string, operations: unknown[]): DocumentOperationsResult {
   const { blocks } = parseMarkdownDocument(markdown);
   const result = { appliedCount: 0, alreadyAppliedCount: 0, failedTargets: [] as string[] };

@@ -1,10 +1,12 @@
 import { digest } from '@/services/textDigest';
 
+// A reply contains its edits between markers, such as "[CANVAS_PATCH]" and "[/CANVAS_PATCH]".
+
 const EDIT_NAMES = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CANVAS_REWRITE'] as const;
 
 type EditName = (typeof EDIT_NAMES)[number];
 
-/** No tag can follow the last "]", and looking for one there could take quadratic time. */
+/** No marker can follow the last "]", and looking for one there could take quadratic time. */
 export const upToLastBracket = (text: string) => text.slice(0, text.lastIndexOf(']') + 1);
 
 export const hasCanvasUpdate = (text: string) =>
@@ -22,10 +24,7 @@ type EditBlock = { start: number; body: string; isClosed: boolean };
 
 const NEXT_BLOCK = /\[CANVAS_(?:CONTEXT|REWRITE|DOC_UPDATE|UPDATE|PATCH)(?!\w)/;
 
-/**
- * Finds the reply's blocks with this name. Without a closing tag, a block extends to the end of the reply, or to the
- * next block if it is a document update.
- */
+/** Without a closing tag, a block extends to the end of the reply, or to the next block if it is a document update. */
 export function findEditBlocks(reply: string, name: EditName): EditBlock[] {
   const searched = upToLastBracket(reply);
   const opening = new RegExp(`\\[${name}(?:\\s[^\\]]*)?\\]`, 'g');

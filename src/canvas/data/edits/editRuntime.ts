@@ -5,31 +5,33 @@ import type { CanvasEditMiss, CanvasUpdateResult } from './canvasUpdate';
 // Remembers what the model was sent about the open document, and which of its edits have failed.
 
 export type CanvasCodeUpdateMeta = {
-  /** The reply or plan step that has made this edit. None for the user's own edits. */
+  /** The reply or plan step that has made this edit, unless it is the user's own. */
   sourceMessageId?: string | null;
   changeLine?: number | null;
-  /** Whether the next message still tells the model about its failed edits. */
+  /** Whether the next message still reports the reply's failed edits. */
   preserveEditRecoveryState?: boolean;
+  /** The digest of the reply's edits. */
   handledEdit?: string;
   /** Whether all of the text is from the reply. */
   isWhole?: boolean;
 };
 
-type Shown = { chatId: string | null; activeArtifact: CanvasTab | null };
+type CanvasOnScreen = { chatId: string | null; activeArtifact: CanvasTab | null };
 
-let canvasOnScreen: Shown = { chatId: null, activeArtifact: null };
-/** The failed edits of each tab's last reply. Accepting its other edits keeps this list. */
+let canvasOnScreen: CanvasOnScreen = { chatId: null, activeArtifact: null };
+/**
+ * The failed edits of each tab's last reply. Any change of the text deletes them, except by that reply's other edits.
+ */
 const missByTabId = new Map<string, { details: CanvasEditMiss[]; preserveOnNextCodeUpdate: boolean }>();
-/** The line of each tab's last edit. The model gets an excerpt around it if the document is long. */
+/** For an excerpt, if the document is long. */
 const recentEditLineByTabId = new Map<string, number>();
 
-/** A tab as it was sent to the model, as a whole or in excerpts. */
+/** `isWhole` is false if the model only got excerpts. */
 type SentTab = Pick<CanvasTab, 'id' | 'code'> & { isWhole: boolean };
 
-/** The tab that was sent with each chat's last message, or null if there was none. */
 const sentTabByChatId = new Map<string | null, SentTab | null>();
 
-export function setCanvasRuntimeSnapshot(snapshot: Shown) {
+export function setCanvasRuntimeSnapshot(snapshot: CanvasOnScreen) {
   canvasOnScreen = snapshot;
 }
 
@@ -45,7 +47,7 @@ export function clearCanvasEditRuntimeState(tabId: string) {
   recentEditLineByTabId.delete(tabId);
 }
 
-/** Remembers the result of an edit for the next message. Call this before the tab's text changes. */
+/** Call this before the tab's text changes. */
 export function recordCanvasEditRuntimeResult(tabId: string, result: CanvasUpdateResult) {
   if (result.success && result.changeLine !== null) recentEditLineByTabId.set(tabId, result.changeLine);
   if (result.failedDetails?.length)
@@ -53,18 +55,19 @@ export function recordCanvasEditRuntimeResult(tabId: string, result: CanvasUpdat
   else if (result.success || result.noOpReason) missByTabId.delete(tabId);
 }
 
-/** Updates what is remembered about a tab when its text changes. */
+/** Call this after the tab's text has changed. */
 export function applyCanvasRuntimeCodeUpdate(tabId: string, meta: CanvasCodeUpdateMeta) {
-  const missed = missByTabId.get(tabId);
-  if (missed?.preserveOnNextCodeUpdate && meta.preserveEditRecoveryState)
-    missed.preserveOnNextCodeUpdate = false;
+  const misses = missByTabId.get(tabId);
+  if (misses?.preserveOnNextCodeUpdate && meta.preserveEditRecoveryState)
+    misses.preserveOnNextCodeUpdate = false;
   else missByTabId.delete(tabId);
 
   if (typeof meta.changeLine === 'number') recentEditLineByTabId.set(tabId, meta.changeLine);
+  // The user's own edit may have moved that line.
   else if (!meta.sourceMessageId) recentEditLineByTabId.delete(tabId);
 }
 
-/** Adds the open document to the user's last message. Call this once for every request. */
+/** Adds the open document to the user's last message. Call this for every request. */
 export function appendActiveCanvasContextToMessages<Message extends { role: string; content: string }>(
   messages: Message[],
   { chatId, otherContextHeavy }: { chatId: string | null; otherContextHeavy?: boolean },
@@ -73,11 +76,12 @@ export function appendActiveCanvasContextToMessages<Message extends { role: stri
     canvasOnScreen.chatId === chatId && canvasOnScreen.activeArtifact?.code.trim()
       ? canvasOnScreen.activeArtifact
       : null;
-  const last = messages.findLast(({ role }) => role === 'user');
-  const isSent = last !== undefined && !last.content.includes('[CANVAS_CONTEXT');
-  const isWhole = tab !== null && isSent && isSentWhole(tab.code, otherContextHeavy);
+  const userMessage = messages.findLast(({ role }) => role === 'user');
+  // The message may already contain a document.
+  const canAddTab = userMessage !== undefined && !userMessage.content.includes('[CANVAS_CONTEXT');
+  const isWhole = tab !== null && canAddTab && isSentWhole(tab.code, otherContextHeavy);
   sentTabByChatId.set(chatId, tab && { id: tab.id, code: tab.code, isWhole });
-  if (!tab || !isSent) return messages;
+  if (!tab || !canAddTab) return messages;
 
   const block = buildActiveCanvasContextBlock(tab, {
     misses: missByTabId.get(tab.id)?.details ?? [],
@@ -85,12 +89,12 @@ export function appendActiveCanvasContextToMessages<Message extends { role: stri
     otherContextHeavy,
   });
   return messages.map((message) =>
-    message === last ? { ...last, content: `${last.content}\n\n${block}` } : message,
+    message === userMessage ? { ...userMessage, content: `${userMessage.content}\n\n${block}` } : message,
   );
 }
 
 /**
- * Returns the tab that was sent with the last message, to which the reply's edits belong. Null if there was none, and
- * undefined after a restart of the app.
+ * Returns the tab that the model saw with the last message, to which its edits belong. Null if there was none, undefined
+ * after a restart of the app.
  */
 export const sentTab = (chatId: string | null) => sentTabByChatId.get(chatId);

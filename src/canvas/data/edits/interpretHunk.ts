@@ -2,14 +2,14 @@ import { findMatches, normalizeLine } from './lineSearch';
 import type { PatchHunk } from './parsePatch';
 
 /**
- * Models often leave out the mark of an empty line in a patch. It may be context, or an added line without its "+".
- * This returns the possible interpretations, the most likely first: with as many old lines as the header says, then
- * without added lines, then those that fit the document.
+ * Models often leave out the " ", "+" or "-" before an empty line of a patch, which may then be a context line or an
+ * added one. Returns all interpretations, first those with as many old lines as the header says.
  */
 export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
   const { unmarked, oldLines, oldCount } = hunk;
   if (unmarked.length === 0) return [hunk];
-  const interpretations = [[], ...findInterpretations(hunk, lines), unmarked].map((added) => ({
+  // The unmarked lines that may be added ones: none, those that the document lacks, or all.
+  const interpretations = [[], ...findAddedLines(hunk, lines), unmarked].map((added) => ({
     ...hunk,
     unmarked: [],
     oldLines: oldLines.filter((_, index) => !added.includes(index)),
@@ -24,18 +24,18 @@ export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
 }
 
 /**
- * For each place that has the marked lines, returns the unmarked lines that are missing there: those must be added
- * ones.
+ * For each place that has the other lines, returns the indexes of unmarked lines that are missing there, and so must be
+ * added ones.
  */
-function findInterpretations({ oldLines, unmarked }: PatchHunk, lines: string[]): number[][] {
-  const first = oldLines.findIndex((_, index) => !unmarked.includes(index));
-  if (first < 0) return [];
+function findAddedLines({ oldLines, unmarked }: PatchHunk, lines: string[]): number[][] {
+  const firstMarked = oldLines.findIndex((_, index) => !unmarked.includes(index));
+  if (firstMarked < 0) return [];
   const isAt = (line: number, index: number) =>
     normalizeLine(lines[line] ?? '') === normalizeLine(oldLines[index] ?? '') && line < lines.length;
-  return findMatches((start) => isAt(start, first), 0, lines.length - 1).flatMap((start) => {
-    const added = unmarked.filter((index) => index < first);
+  return findMatches((start) => isAt(start, firstMarked), 0, lines.length - 1).flatMap((start) => {
+    const added = unmarked.filter((index) => index < firstMarked);
     let line = start;
-    for (let index = first; index < oldLines.length; index++) {
+    for (let index = firstMarked; index < oldLines.length; index++) {
       if (isAt(line, index)) line++;
       else if (unmarked.includes(index)) added.push(index);
       else return [];

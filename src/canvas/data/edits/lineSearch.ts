@@ -1,25 +1,27 @@
 import { withPlainSigns } from '@/services/normalizeForSearch';
 
+// Finds lines that an edit names, even if the model hasn't copied them exactly.
+
 export const isBlank = (line: string) => line.trim() === '';
 
 export const normalizeLine = (line: string) => line.trim().replace(/\s+/g, ' ');
 
 export const indentOf = (line: string) => line.slice(0, line.length - line.trimStart().length);
 
-/** Whether some lines occur in a document from the line `start` on. */
+/** Whether the lines occur in a document from the line `start` on. */
 export type Matcher = (start: number) => boolean;
 
 export const exactly =
-  (lines: string[], pattern: string[]): Matcher =>
+  (lines: string[], searchedLines: string[]): Matcher =>
   (start) =>
-    pattern.length > 0 && pattern.every((line, index) => lines[start + index] === line);
+    searchedLines.length > 0 && searchedLines.every((line, index) => lines[start + index] === line);
 
 /** Unicode has two ways to write some letters, such as "ü" and the Hindi "ड़". */
 const looseLine = (line: string) => withPlainSigns(normalizeLine(line)).normalize();
 
 /**
- * Restores the document's quotation marks in words that an edit only repeats, as models often write "it" for “it”. The
- * edit replaces `old` by `next`, and the document has `found` in place of `old`.
+ * Models often write "it" for “it”. In an edit from `old` to `next`, restores the quotation marks of `found`, which is
+ * the document's version of `old`.
  */
 export function restoreQuotes(next: string, old: string, found: string): string {
   const documentWords = new Set(found.match(QUOTED_WORD));
@@ -40,11 +42,11 @@ export function restoreQuotes(next: string, old: string, found: string): string 
 const QUOTED_WORD = /[^\s'"‘’‚‛“”„‟«»]*['"‘’‚‛“”„‟«»]\S*/g;
 
 /**
- * Matches lines regardless of white space and variants of a character, such as quotation marks. Blank lines alone would
- * match anywhere, so they never do.
+ * Ignores white space and variants of a character, such as quotation marks. Blank lines alone never match, as they
+ * would match anywhere.
  */
-export function loosely(lines: string[], pattern: string[]): Matcher {
-  const wanted = pattern.map(looseLine);
+export function loosely(lines: string[], searchedLines: string[]): Matcher {
+  const wanted = searchedLines.map(looseLine);
   if (wanted.every(isBlank)) return () => false;
   return (start) =>
     wanted.every((line, index) => {
@@ -59,15 +61,15 @@ export function findMatches(matches: Matcher, first: number, last: number): numb
   return starts;
 }
 
-/** Moves lines from the indentation that the model has written to that of the document. */
+/** Changes the indentation from the model's (`from`) to the document's (`to`). */
 export function reindentReplacement(lines: string[], from: string, to: string): string[] {
   return lines.map((line) => {
     if (isBlank(line)) return line;
-    const shallower = from.length - indentOf(line).length;
-    return shallower > 0 ? to.slice(shallower) + line.trimStart() : to + line.slice(from.length);
+    const missingIndent = from.length - indentOf(line).length;
+    return missingIndent > 0 ? to.slice(missingIndent) + line.trimStart() : to + line.slice(from.length);
   });
 }
 
-/** Not `splice`, because a call can't have that many arguments. */
+/** Unlike `splice`, works for any number of lines. */
 export const replaceLines = (lines: string[], start: number, count: number, replacement: string[]) =>
   lines.slice(0, start).concat(replacement, lines.slice(start + count));

@@ -5,12 +5,16 @@ import { isBlank } from './lineSearch';
 
 type BlockType = 'heading' | 'paragraph' | 'list' | 'table' | 'blockquote' | 'code' | 'horizontal_rule';
 
-/** The service computes the same ids and anchors, so they must match exactly. */
+/**
+ * The service computes the same ids and anchors. For example, "Hello world." below "# Intro" has the id "block_1qsr3l5"
+ * and the anchor "intro-paragraph-ai0q0n".
+ */
 export type MarkdownBlock = {
   id: string;
   type: BlockType;
   anchor: string;
   headingPath: string[];
+  /** `raw` without the marks of a heading or a quote. */
   text: string;
   raw: string;
   startOffset: number;
@@ -21,12 +25,13 @@ export type MarkdownBlock = {
 export function parseMarkdownDocument(markdown: string): { blocks: MarkdownBlock[] } {
   const lines = markdown.split('\n');
   const blocks: MarkdownBlock[] = [];
+  // The headings above, by level, for example ["Guide", "", "Install"].
   let headings: string[] = [];
 
   for (let index = 0, startOffset = 0; index < lines.length; ) {
     const line = lines[index] ?? '';
     const type = isBlank(line) ? null : typeAt(lines, index);
-    const end = type ? ENDS[type](lines, index) : index + 1;
+    const end = type ? BLOCK_ENDS[type](lines, index) : index + 1;
     const raw = lines.slice(index, end).join('\n');
     if (type) {
       const text = textOf(type, raw);
@@ -68,8 +73,7 @@ function typeAt(lines: string[], index: number): BlockType {
   return LIST_ITEM.test(line) ? 'list' : 'paragraph';
 }
 
-/** Returns the index of the first line that doesn't belong to the block any more. */
-function endOfRun(lines: string[], index: number, belongs: (line: string, index: number) => boolean) {
+function findBlockEnd(lines: string[], index: number, belongs: (line: string, index: number) => boolean) {
   let end = index;
   while (end < lines.length && belongs(lines[end] ?? '', end)) end++;
   return end;
@@ -78,22 +82,22 @@ function endOfRun(lines: string[], index: number, belongs: (line: string, index:
 const continuesList = (line = '') => LIST_ITEM.test(line) || /^\s{2,}\S/.test(line);
 
 /** For each type, finds the line after a block that begins at `start`. */
-const ENDS: Record<BlockType, (lines: string[], start: number) => number> = {
+const BLOCK_ENDS: Record<BlockType, (lines: string[], start: number) => number> = {
   heading: (_, start) => start + 1,
   horizontal_rule: (_, start) => start + 1,
   code(lines, start) {
     const fence = FENCE.exec(lines[start] ?? '')?.[1] ?? '';
     return Math.min(
       lines.length,
-      endOfRun(lines, start + 1, (line) => !line.trimStart().startsWith(fence)) + 1,
+      findBlockEnd(lines, start + 1, (line) => !line.trimStart().startsWith(fence)) + 1,
     );
   },
-  table: (lines, start) => endOfRun(lines, start + 2, (line) => line.includes('|')),
-  blockquote: (lines, start) => endOfRun(lines, start + 1, (line) => QUOTE.test(line)),
+  table: (lines, start) => findBlockEnd(lines, start + 2, (line) => line.includes('|')),
+  blockquote: (lines, start) => findBlockEnd(lines, start + 1, (line) => QUOTE.test(line)),
   list: (lines, start) =>
-    endOfRun(lines, start + 1, (line, at) => continuesList(isBlank(line) ? lines[at + 1] : line)),
+    findBlockEnd(lines, start + 1, (line, at) => continuesList(isBlank(line) ? lines[at + 1] : line)),
   paragraph: (lines, start) =>
-    endOfRun(lines, start + 1, (line, at) => !isBlank(line) && typeAt(lines, at) === 'paragraph'),
+    findBlockEnd(lines, start + 1, (line, at) => !isBlank(line) && typeAt(lines, at) === 'paragraph'),
 };
 
 function textOf(type: BlockType, raw: string) {
@@ -112,8 +116,8 @@ const slugify = (text: string) =>
     .slice(0, 60) || 'section';
 
 /**
- * Finds a block by its id or anchor, or by the beginning of an anchor if only one block fits. Of two identical blocks,
- * the later one counts.
+ * Finds a block by its id or anchor. The anchor's hash may be wrong or missing if only one block fits. Of two identical
+ * blocks, the later one counts.
  */
 export function resolveBlockTarget(target: string, blocks: MarkdownBlock[]): MarkdownBlock | null {
   const exact = blocks.findLast(({ id, anchor }) => id === target || anchor === target);

@@ -4,36 +4,36 @@ import type { CanvasReviewSuggestion } from './canvasUpdate';
 import { rebaseDocumentFrame } from './rebase';
 
 type Opening = {
-  /** What to open. Without any `code`, the tab keeps its text. */
+  /** Without `code`, the tab keeps its text. */
   artifact: CanvasArtifact;
   /** The new text, if it can't be merged with the user's edits. */
   suggestion?: CanvasReviewSuggestion;
 };
 
 /**
- * Decides what happens to the text of a document that is opened again. If the user has edited its tab or is using its
- * page, the new text is merged with theirs, or becomes a suggestion.
+ * If the user has edited the tab of a document that is opened again, or is using its page, the new text is merged with
+ * theirs, or becomes a suggestion.
  */
 export function mergeOpenedText(artifact: CanvasArtifact, tab?: CanvasTab, isInUse = false): Opening {
   const { code } = artifact;
   if (!tab || !(isInUse || isEdited(tab)) || tab.code === code) return { artifact };
   const withoutCode = { ...artifact, code: '' };
-  // The tab was given this text before (`given` is its digest), so the user's version of it stays.
+  // The tab has already had this text (`given` is its digest), so the user's version stays.
   if (!code || digest(code) === tab.given) return { artifact: withoutCode };
 
-  const rebase = rebaseDelivered(artifact, tab);
+  const rebase = mergeWithUserEdits(artifact, tab);
   if (rebase && rebase.status !== 'conflict')
     return { artifact: { ...artifact, code: rebase.code, given: digest(code) } };
-  return { artifact: withoutCode, suggestion: suggestInstead(artifact, tab, rebase !== null) };
+  return { artifact: withoutCode, suggestion: createSuggestion(artifact, tab, rebase !== null) };
 }
 
 /** Returns null if it isn't known which text the assistant started from. */
-const rebaseDelivered = ({ type, code, documentBaseCode }: CanvasArtifact, tab: CanvasTab) =>
+const mergeWithUserEdits = ({ type, code, documentBaseCode }: CanvasArtifact, tab: CanvasTab) =>
   type === 'markdown' && documentBaseCode !== undefined
     ? rebaseDocumentFrame(documentBaseCode, code, tab.code)
     : null;
 
-const suggestInstead = (
+const createSuggestion = (
   { code, messageId }: CanvasArtifact,
   tab: CanvasTab,
   isConflict: boolean,

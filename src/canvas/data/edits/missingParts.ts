@@ -9,21 +9,19 @@ export const isCutOff = (text: string) =>
   (/<html[\s>]/i.test(text) &&
     (!/<\/html>/i.test(text) || (/<body[\s>]/i.test(text) && !/<\/body>/i.test(text))));
 
-const LONGEST_LINE = 300;
+const MAX_PLACEHOLDER_LENGTH = 300;
 const DOTS = String.raw`(?:\.{3}|…)`;
-/**
- * A comment or a bracket at the beginning of a line, but not a checkbox. It may be in a list, in a table or between
- * asterisks.
- */
-const NOTE = String.raw`^[\s>*_|-]*(?:\[(?![ x]\])|[(（]|//|\{?/\*|<!--|[#%;]|--|${DOTS})[\s[(#/]*`;
+/** Matches the beginning of a comment or a bracket, such as "// ", "- [" or "| <!-- ", but not a checkbox. */
+const NOTE_START = String.raw`^[\s>*_|-]*(?:\[(?![ x]\])|[(（]|//|\{?/\*|<!--|[#%;]|--|${DOTS})[\s[(#/]*`;
 const PLACEHOLDERS = [
   // Only "...", also as "// ..." or "| ... | ... |". A line with more dots is for a signature.
   String.raw`^(?:[^\p{L}\p{N}.…]*${DOTS})+[^\p{L}\p{N}.…]*$`,
   // "[... the other ports ...]", "// ..." or "function load() { ... }", in any language
   String.raw`(?:^[\s>*_|-]*[[(（]|[{[]\s)\s*${DOTS}(?:\s|\*/)|(?:(?<!:)//|/\*|<!--|#)\s*${DOTS}`,
   // "// rest of the code", but not the heading "## The rest of the week"
-  `(?!##)${NOTE}(?:the )?(?:(?:rest|remainder) of|existing code|बाकी|बाँकी|বাকি)`,
-  String.raw`${NOTE}(?!.*\bif\b).*\b(?:unchanged|omitted|the same|as before)[^\p{L}\p{N}]*$`,
+  `(?!##)${NOTE_START}(?:the )?(?:(?:rest|remainder) of|existing code|बाकी|बाँकी|বাকি)`,
+  // "// helpers unchanged", but not "// skip if unchanged"
+  String.raw`${NOTE_START}(?!.*\bif\b).*\b(?:unchanged|omitted|the same|as before)[^\p{L}\p{N}]*$`,
 ].map((pattern) => new RegExp(pattern, 'iu'));
 
 /** Whether the new text has a line in place of old text, such as "// ... existing code ...". */
@@ -35,7 +33,7 @@ export function hasPlaceholders(text: string, oldText: string): boolean {
     old.some((line) => !newLines.has(line)) &&
     lines.some(
       (line) =>
-        line.length <= LONGEST_LINE &&
+        line.length <= MAX_PLACEHOLDER_LENGTH &&
         !oldLines.has(line) &&
         PLACEHOLDERS.some((placeholder) => placeholder.test(line)),
     )

@@ -1,18 +1,18 @@
 import { isBlank } from './lineSearch';
 
-// The assistant can edit a document with a patch. This reads its changes (hunks), even if the format isn't quite right.
+// Reads the changes (hunks) of a patch that a model has written, even if the format isn't quite right.
 
 export type PatchHunk = {
-  /** The line where the hunk begins, counted from 1. Always 1 in formats without line numbers. */
+  /** Counted from 1. Always 1 in formats without line numbers. */
   oldStart: number;
-  /** The number of old lines that the header claims, if it has one. */
+  /** The number of old lines in the header, or else the real one. */
   oldCount: number;
   oldLines: string[];
   newLines: string[];
   rawHeader: string;
   /** Empty lines that only belong to the hunk if another of its lines follows. */
-  gap: string[];
-  /** The indexes of the old lines that are empty and have no mark: see `interpretHunk`. */
+  pendingEmptyLines: string[];
+  /** The indexes of empty old lines that don't begin with " ". They may be added lines: see `interpretHunk`. */
   unmarked: number[];
 };
 
@@ -30,8 +30,8 @@ const HUNK_HEADER = /^@@\s+-(\d+)(?:,(\d+))?\s+\+\d+(?:,(\d+))?\s+@@/;
 
 const isGitFileSectionHeader = (line: string) => /^(?:diff --git|Index:)\s/.test(line);
 const isUnifiedFileHeaderLine = (line: string) => /^(?:---|\+\+\+)\s/.test(line);
-const isNote = (line: string) => line.startsWith('\\ No newline');
-const isEmpty = (line: string) => isBlank(line) && !line.startsWith(' ');
+const isEndOfFileNote = (line: string) => line.startsWith('\\ No newline');
+const isUnmarkedBlank = (line: string) => isBlank(line) && !line.startsWith(' ');
 const isMarked = (line: string) => /^[ +-]/.test(line);
 
 export const HEADERLESS = '[headerless patch]';
@@ -42,29 +42,29 @@ const emptyHunk = (rawHeader: string): PatchHunk => ({
   oldLines: [],
   newLines: [],
   rawHeader,
-  gap: [],
+  pendingEmptyLines: [],
   unmarked: [],
 });
 
 /** Models often leave out the space before a line of context. */
 function addLine(hunk: PatchHunk, line: string) {
-  if (isNote(line)) return;
-  if (isEmpty(line)) return void hunk.gap.push(line);
-  hunk.unmarked.push(...hunk.gap.map((_, index) => hunk.oldLines.length + index));
-  for (const lines of [hunk.oldLines, hunk.newLines]) lines.push(...hunk.gap);
-  hunk.gap = [];
+  if (isEndOfFileNote(line)) return;
+  if (isUnmarkedBlank(line)) return void hunk.pendingEmptyLines.push(line);
+  hunk.unmarked.push(...hunk.pendingEmptyLines.map((_, index) => hunk.oldLines.length + index));
+  for (const lines of [hunk.oldLines, hunk.newLines]) lines.push(...hunk.pendingEmptyLines);
+  hunk.pendingEmptyLines = [];
   const text = isMarked(line) ? line.slice(1) : line;
   if (line[0] !== '+') hunk.oldLines.push(text);
   if (line[0] !== '-') hunk.newLines.push(text);
 }
 
-const counted = (hunk: PatchHunk) => ({ ...hunk, oldCount: hunk.oldLines.length });
+const withOldCount = (hunk: PatchHunk) => ({ ...hunk, oldCount: hunk.oldLines.length });
 
-/** Reads a unified diff. Only the hunks of the first file count. */
+/** Only the hunks of the first file count. */
 function parseNumberedHunks(lines: string[]): PatchHunk[] {
   const hunks: PatchHunk[] = [];
-  let section = 0;
-  let targetSection = 0;
+  let fileNumber = 0;
+  let firstFileNumber = 0;
   let openHunk: { hunk: PatchHunk; newCount: number } | null = null;
 
   for (let index = 0; index < lines.length; index++) {
@@ -76,15 +76,15 @@ function parseNumberedHunks(lines: string[]): PatchHunk[] {
     openHunk = null;
     const header = HUNK_HEADER.exec(line);
     if (header) {
-      targetSection ||= section;
-      if (section !== targetSection) break;
+      firstFileNumber ||= fileNumber;
+      if (fileNumber !== firstFileNumber) break;
       const [, start, oldCount = 1, newCount = 1] = header;
       const hunk = { ...emptyHunk(line), oldStart: Number(start), oldCount: Number(oldCount) };
       hunks.push(hunk);
       openHunk = { hunk, newCount: Number(newCount) };
-    } else if (isGitFileSectionHeader(line)) section++;
+    } else if (isGitFileSectionHeader(line)) fileNumber++;
     else if (isUnifiedFileHeaderLine(line) && /^\+\+\+\s/.test(lines[index + 1] ?? '')) {
-      section++;
+      fileNumber++;
       index++;
     }
   }
@@ -94,25 +94,29 @@ function parseNumberedHunks(lines: string[]): PatchHunk[] {
 function continuesHunk(line: string, hunk: PatchHunk, newCount: number) {
   if (line.startsWith('@@ ') || isGitFileSectionHeader(line)) return false;
   const isComplete = hunk.oldLines.length >= hunk.oldCount && hunk.newLines.length >= newCount;
-  return isMarked(line) || isNote(line) || isEmpty(line) || !isComplete;
+  return isMarked(line) || isEndOfFileNote(line) || isUnmarkedBlank(line) || !isComplete;
 }
 
-/** Also works without the line that names the file. A bare "@@" then separates two hunks. */
+/**
+ * For example "*** Update File: a.ts", "@@ function load()", "-old", "+new". The first line may be missing, and the
+ * "@@" may be bare.
+ */
 function parseUpdateFileHunks(lines: string[]): PatchHunk[] {
-  const file = lines.findIndex((line) => line.startsWith('*** Update File:'));
-  const start = file < 0 ? lines.findIndex((line) => line.startsWith('@@')) - 1 : file;
+  const fileLine = lines.findIndex((line) => line.startsWith('*** Update File:'));
+  // The line before the first hunk.
+  const start = fileLine < 0 ? lines.findIndex((line) => line.startsWith('@@')) - 1 : fileLine;
   if (start < -1) return [];
   const hunks: PatchHunk[] = [];
   let openHunk: PatchHunk | null = null;
   for (const line of lines.slice(start + 1)) {
     if (line.startsWith('@@')) {
-      openHunk = emptyHunk(file < 0 && line.trim() === '@@' ? HEADERLESS : line.trim());
+      openHunk = emptyHunk(fileLine < 0 && line.trim() === '@@' ? HEADERLESS : line.trim());
       hunks.push(openHunk);
     } else if (line.startsWith('*** End')) openHunk = null;
     else if (line.startsWith('*** ')) break;
     else if (openHunk) addLine(openHunk, line);
   }
-  return hunks.map(counted);
+  return hunks.map(withOldCount);
 }
 
 function parseHeaderlessUnifiedPatch(lines: string[]): PatchHunk[] {
@@ -120,5 +124,5 @@ function parseHeaderlessUnifiedPatch(lines: string[]): PatchHunk[] {
   if (!['-', '+'].every((mark) => body.some((line) => line[0] === mark))) return [];
   const hunk = emptyHunk(HEADERLESS);
   for (const line of body.slice(body.findIndex((first) => !isBlank(first)))) addLine(hunk, line);
-  return [counted(hunk)];
+  return [withOldCount(hunk)];
 }

@@ -15,31 +15,31 @@ const PATCH_NEAR_LINES = 6;
 
 export type HunkPlace =
   | { status: 'found'; start: number; replacement: string[] }
-  | { status: 'applied' }
+  | { status: 'alreadyApplied' }
   | { status: 'missed'; reason: string };
 
-/** The lines to search. `name` is used in the message that several places fit. */
+/** The lines to search. `name` is for a message such as "matched 2 nearby locations". */
 type Range = { first: number; last: number; name: string };
 
 /**
- * Finds where a hunk (one change of a patch) belongs in a document: first exactly, then with more and more tolerance.
- * `lineDelta` is the number of lines that previous hunks have added.
+ * Finds where a hunk (a change of a patch) belongs in a document, with more and more tolerance. The previous hunks have
+ * added `lineDelta` lines.
  */
 export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): HunkPlace {
   const { oldLines, newLines } = hunk;
   const hintLine = findHintLine(lines, hunk.rawHeader);
-  const expected = hintLine ?? Math.max(0, headerLine(hunk) + lineDelta);
+  const expectedLine = hintLine ?? Math.max(0, headerLine(hunk) + lineDelta);
 
   if (oldLines.length === 0 && hunk.rawHeader === HEADERLESS)
     return { status: 'missed', reason: `${HEADERLESS}: nothing tells where the new lines belong` };
   if (oldLines.length === 0) {
-    const start = Math.min(lines.length, expected);
+    const start = Math.min(lines.length, expectedLine);
     return exactly(lines, newLines)(start)
-      ? { status: 'applied' }
+      ? { status: 'alreadyApplied' }
       : { status: 'found', start, replacement: newLines };
   }
   const oldExactly = exactly(lines, oldLines);
-  if (oldExactly(expected)) return { status: 'found', start: expected, replacement: newLines };
+  if (oldExactly(expectedLine)) return { status: 'found', start: expectedLine, replacement: newLines };
 
   const oldLoosely = loosely(lines, oldLines);
   const find = (matches: Matcher, { first, last, name }: Range): HunkPlace | null => {
@@ -47,31 +47,34 @@ export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): 
     if (start === undefined) return null;
     const isExact = matches === oldExactly;
     if (others.length === 0)
-      return { status: 'found', start, replacement: isExact ? newLines : reindentHunk(lines, start, hunk) };
+      return { status: 'found', start, replacement: isExact ? newLines : adaptNewLines(lines, start, hunk) };
     const context = isExact ? 'hunk context' : 'normalized hunk context';
     return { status: 'missed', reason: `${hunk.rawHeader}: ${context} matched ${others.length + 1} ${name}` };
   };
 
-  const here = { first: expected, last: expected, name: 'locations' };
+  const atExpectedLine = { first: expectedLine, last: expectedLine, name: 'locations' };
   const near = {
-    first: expected - PATCH_NEAR_LINES,
-    last: expected + PATCH_NEAR_LINES,
+    first: expectedLine - PATCH_NEAR_LINES,
+    last: expectedLine + PATCH_NEAR_LINES,
     name: 'nearby locations',
   };
-  const belowHint = { first: expected, last: near.last, name: 'locations near apply-patch context' };
+  const belowHint = { first: expectedLine, last: near.last, name: 'locations near apply-patch context' };
   const anywhere = { first: 0, last: lines.length - 1, name: 'locations' };
-  const findApplied = createAppliedCheck(lines, hunk);
+  // Without this check, a hunk could be applied again, to similar lines elsewhere.
+  const findAlreadyApplied = createAlreadyAppliedSearch(lines, hunk);
 
   const byHint =
     hintLine === null
       ? null
-      : (find(oldExactly, belowHint) ?? find(oldLoosely, belowHint) ?? findApplied([belowHint], [belowHint]));
+      : (find(oldExactly, belowHint) ??
+        find(oldLoosely, belowHint) ??
+        findAlreadyApplied([belowHint], [belowHint]));
   return (
     byHint ??
-    findApplied([here, near, anywhere], [near, anywhere]) ??
+    findAlreadyApplied([atExpectedLine, near, anywhere], [near, anywhere]) ??
     find(oldExactly, near) ??
     find(oldExactly, anywhere) ??
-    find(oldLoosely, here) ??
+    find(oldLoosely, atExpectedLine) ??
     find(oldLoosely, near) ??
     find(oldLoosely, anywhere) ?? {
       status: 'missed',
@@ -96,16 +99,13 @@ function findHintLine(lines: string[], header: string): number | null {
   return other === undefined ? (line ?? null) : null;
 }
 
-/**
- * Returns a function that checks in some ranges whether the hunk was applied before. The new lines must be there
- * exactly once.
- */
-function createAppliedCheck(lines: string[], { oldLines, newLines }: PatchHunk) {
+/** Returns a function that checks whether the hunk was applied before. Its new lines must occur exactly once. */
+function createAlreadyAppliedSearch(lines: string[], { oldLines, newLines }: PatchHunk) {
   const [newExactly, newLoosely] = [exactly(lines, newLines), loosely(lines, newLines)];
   const [oldExactly, oldLoosely] = [exactly(lines, oldLines), loosely(lines, oldLines)];
   const shrinkage = oldLines.length - newLines.length;
 
-  // What a deletion leaves also occurs where nothing has been deleted yet, so this looks for the old lines as well.
+  // A hunk that deletes "b" after "a" leaves "a", which was there before, too. So this looks for the old lines.
   const isInsideOldLines = (start: number) => {
     // If a hunk only changes spaces, its new lines always match the old ones loosely.
     const mayOnlyChangeSpaces = shrinkage === 0 && newExactly(start);
@@ -120,15 +120,16 @@ function createAppliedCheck(lines: string[], { oldLines, newLines }: PatchHunk) 
     for (const { matches, first, last } of searches) {
       const starts = findMatches(matches, first, last);
       if (starts.length > 0)
-        return starts.length === 1 && !starts.some(isInsideOldLines) ? { status: 'applied' } : null;
+        return starts.length === 1 && !starts.some(isInsideOldLines) ? { status: 'alreadyApplied' } : null;
     }
     return null;
   };
 }
 
-function reindentHunk(lines: string[], start: number, { oldLines, newLines }: PatchHunk) {
+/** Returns the new lines with the document's indentation and quotation marks. */
+function adaptNewLines(lines: string[], start: number, { oldLines, newLines }: PatchHunk) {
   const first = oldLines.findIndex((line) => !isBlank(line));
-  const [old, found] = [oldLines, lines.slice(start, start + oldLines.length)].map((some) => some.join('\n'));
+  const [old, found] = [oldLines, lines.slice(start, start + oldLines.length)].map((part) => part.join('\n'));
   const written = newLines.map((line) => restoreQuotes(line, old ?? '', found ?? ''));
   return reindentReplacement(written, indentOf(oldLines[first] ?? ''), indentOf(lines[start + first] ?? ''));
 }

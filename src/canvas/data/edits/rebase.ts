@@ -4,8 +4,9 @@ import { replaceLines } from './lineSearch';
 // Merges an edit of the assistant with what the user has written since.
 
 export type ReviewRebaseResult = {
+  /** "current" if no merge was necessary, "rebased" if both changes were merged. */
   status: 'current' | 'already_applied' | 'rebased' | 'conflict';
-  /** The merged text. In a conflict, the current one. */
+  /** The merged text, or in a conflict the current one. */
   code: string;
   changeLine: number | null;
 };
@@ -25,14 +26,20 @@ export function rebaseReviewSuggestion(
   if (suggestion === current) return result('already_applied');
   if (suggestion === base) return result('current');
 
-  const [old, theirs, ours] = [base.split('\n'), suggestion.split('\n'), current.split('\n')];
-  const merge = old.length === theirs.length && old.length === ours.length ? mergeLineByLine : mergeRanges;
-  const merged = merge(old, theirs, ours)?.join('\n');
+  const [baseLines, suggestedLines, currentLines] = [
+    base.split('\n'),
+    suggestion.split('\n'),
+    current.split('\n'),
+  ];
+  const merge =
+    baseLines.length === suggestedLines.length && baseLines.length === currentLines.length
+      ? mergeLineByLine
+      : mergeRanges;
+  const merged = merge(baseLines, suggestedLines, currentLines)?.join('\n');
   if (merged === undefined) return result('conflict');
   return merged === current ? result('already_applied') : result('rebased', merged);
 }
 
-/** Merges texts with the same number of lines. */
 function mergeLineByLine(base: string[], suggestion: string[], current: string[]) {
   const isConflict = suggestion.some(
     (line, index) => line !== base[index] && current[index] !== base[index] && current[index] !== line,
@@ -42,18 +49,26 @@ function mergeLineByLine(base: string[], suggestion: string[], current: string[]
     : suggestion.map((line, index) => (line === base[index] ? (current[index] ?? '') : line));
 }
 
-/** Merges texts of which each has one changed range of lines. */
+/** Merges changes of one range of lines each, unless these overlap. */
 function mergeRanges(base: string[], suggestion: string[], current: string[]) {
-  const [theirs, ours] = [getSingleLineChange(base, suggestion), getSingleLineChange(base, current)];
-  const isOursAbove = ours.end <= theirs.start;
-  const isOursBelow = theirs.end <= ours.start;
-  // Two insertions at the same line make both true, and overlapping changes make both false.
-  if (isOursAbove === isOursBelow) return null;
-  const shift = isOursAbove ? current.length - base.length : 0;
-  return replaceLines(current, theirs.start + shift, theirs.end - theirs.start, theirs.replacement);
+  const [suggestedChange, currentChange] = [
+    getSingleLineChange(base, suggestion),
+    getSingleLineChange(base, current),
+  ];
+  const isCurrentAbove = currentChange.end <= suggestedChange.start;
+  const isCurrentBelow = suggestedChange.end <= currentChange.start;
+  // Both are true for two insertions at one line, and false for overlapping changes.
+  if (isCurrentAbove === isCurrentBelow) return null;
+  const shift = isCurrentAbove ? current.length - base.length : 0;
+  return replaceLines(
+    current,
+    suggestedChange.start + shift,
+    suggestedChange.end - suggestedChange.start,
+    suggestedChange.replacement,
+  );
 }
 
-/** Returns the one range of `a` that has to be replaced to get `b`. */
+/** Returns the range of `a` that has to be replaced to get `b`. */
 function getSingleLineChange(a: string[], b: string[]) {
   const shorter = Math.min(a.length, b.length);
   let start = 0;
@@ -68,18 +83,24 @@ const PUBLIC = '/storage/v1/object/public/';
 const WEB_LINK = /https?:\/\/[^\s<>"')]+/g;
 
 const isStored = (link: string) => link.includes(SIGNED) || link.includes(PUBLIC);
+/** Turns ".../object/sign/cat.png?token=x" into ".../object/public/cat.png". */
 const withoutSignature = (link: string) =>
   isStored(link) ? (link.split('?')[0] ?? '').replace(SIGNED, PUBLIC) : link;
 const withoutSignatures = (text: string) => text.replace(WEB_LINK, withoutSignature);
 
-/** Whether two texts only differ in the signatures of their links, which are new with each delivery. */
+/** Ignores the signatures of links, which are new with each delivery. */
 export const isSameSource = (a: string, b: string) => withoutSignatures(a) === withoutSignatures(b);
 
-/** Like `rebaseReviewSuggestion`, for a delivered document with new signatures in its links. */
+/** Like `rebaseReviewSuggestion`, for texts with new signatures in their links. */
 export function rebaseDocumentFrame(base: string, next: string, current: string): ReviewRebaseResult {
-  const [old, theirs, ours] = [withoutSignatures(base), withoutSignatures(next), withoutSignatures(current)];
-  if (ours === old || ours === theirs) return { status: 'current', code: next, changeLine: null };
-  const rebase = rebaseReviewSuggestion(old, theirs, ours);
+  const [unsignedBase, unsignedNext, unsignedCurrent] = [
+    withoutSignatures(base),
+    withoutSignatures(next),
+    withoutSignatures(current),
+  ];
+  if (unsignedCurrent === unsignedBase || unsignedCurrent === unsignedNext)
+    return { status: 'current', code: next, changeLine: null };
+  const rebase = rebaseReviewSuggestion(unsignedBase, unsignedNext, unsignedCurrent);
   if (rebase.status === 'conflict') return rebase;
 
   const signedLinks = (next.match(WEB_LINK) ?? []).filter((link) => link.includes(SIGNED));

@@ -16,13 +16,10 @@ import {
 
 const MAX_CONCURRENT_CANVAS_AI_REQUESTS = 3;
 
-/**
- * Carries out what a page requests through `window.marrowtide`. The app makes the calls with the user's session, so the
- * page never sees the token.
- */
+/** Carries out what a page requests through `window.marrowtide`, without showing it the user's session. */
 export function createPageBridge() {
   let callPage: CallPage | null = null;
-  // The running AI requests. The page could give all of them the same id, so they can't be counted by their ids.
+  // The running AI requests with their ids, which a page may use twice.
   const inFlight = new Map<AbortController, string>();
 
   function handleWebViewMessage(message: unknown, artifact: CanvasArtifact) {
@@ -48,23 +45,25 @@ export function createPageBridge() {
         });
       const controller = new AbortController();
       inFlight.set(controller, requestId);
-      const [ending, fields] = await ask(controller.signal).then(
+      const [replyType, fields] = await ask(controller.signal).then(
         (done) => ['ai-done', done] as const,
-        (error) => ['ai-error', { error: controller.signal.aborted ? CANCELLED : describe(error) }] as const,
+        (error) =>
+          ['ai-error', { error: controller.signal.aborted ? CANCELLED : describeError(error) }] as const,
       );
       inFlight.delete(controller);
-      reply(ending, fields);
+      reply(replyType, fields);
     };
 
-    const list = (items: Promise<Fields[]>) =>
+    const replyWithList = (items: Promise<Fields[]>) =>
       items.then(
         (found) => reply('list-response', { items: found }),
-        (error) => reply('list-error', { error: describe(error) }),
+        (error) => reply('list-error', { error: describeError(error) }),
       );
 
-    if (type === 'ai-cancel') for (const [handle, id] of inFlight) if (id === requestId) handle.abort();
-    if (type === 'context-list-request') list(withConsent(['contexts'], listContexts));
-    if (type === 'meeting-list-request') list(withConsent(['meetings'], listMeetings));
+    if (type === 'ai-cancel')
+      for (const [controller, id] of inFlight) if (id === requestId) controller.abort();
+    if (type === 'context-list-request') replyWithList(withConsent(['contexts'], listContexts));
+    if (type === 'meeting-list-request') replyWithList(withConsent(['meetings'], listMeetings));
     if (!isRecord(payload)) return;
     if (type === 'ai-request')
       askAi((signal) =>
@@ -76,7 +75,7 @@ export function createPageBridge() {
       askAi((signal) => withConsent(['assistant'], () => askForImage(requestId, payload, signal)));
     if (type === 'storage-request') {
       const run = () => runStorageCommand(artifact.token ?? null, payload);
-      // Without a token, the page has no storage to ask for.
+      // Without a token, the page has no storage, so there is nothing to ask the user.
       const outcome = artifact.token ? withConsent(['storage'], run) : run();
       outcome.then(
         (answer) => reply('storage-response', answer),
@@ -87,8 +86,8 @@ export function createPageBridge() {
 
   return {
     handleWebViewMessage,
-    /** Passes a newly published page its token, without a reload in which the user would lose what they have typed. */
-    notePublished: (token?: string) => callPage?.('__canvasPublished', token ?? null),
+    /** Gives a newly published page its token without a reload, which would delete what the user has typed. */
+    sendToken: (token?: string) => callPage?.('__canvasPublished', token ?? null),
     connect(page: CallPage | null) {
       callPage = page;
     },
@@ -103,7 +102,7 @@ const permissionsFor = ({ contextIds, meetingIds }: Fields): PagePermission[] =>
 
 const CANCELLED = { code: 'CANCELLED', message: 'Request cancelled' };
 
-const describe = (error: unknown) => ({
+const describeError = (error: unknown) => ({
   code: error instanceof PageError ? error.code : 'NETWORK_ERROR',
   message: error instanceof Error ? error.message : String(error),
 });

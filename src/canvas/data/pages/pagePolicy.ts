@@ -4,30 +4,30 @@ import { SCRIPT_HOSTS } from './pageLibraries';
 export const toOrigin = (url: string) => /^https?:\/\/[^/]+/i.exec(url.trim())?.[0] ?? null;
 
 const serviceOrigins = [toOrigin(settings.webOrigin), toOrigin(settings.regions.sg.url)];
-/** The pictures of a service on the developer's machine should show, although it has no HTTPS. */
-const media = [
+/** Any HTTPS address, and a service on the developer's machine, which has no HTTPS. */
+const mediaSources = [
   "'self'",
   'data:',
   'blob:',
   'https:',
   ...serviceOrigins.filter((origin) => origin?.startsWith('http:')),
 ];
-const inline = ["'self'", "'unsafe-inline'"];
+const inlineSources = ["'self'", "'unsafe-inline'"];
 
 /** Limits what a page can load, and where it can send data. */
 const DIRECTIVES = {
-  'default-src': inline,
+  'default-src': inlineSources,
   'script-src': [
-    ...inline,
+    ...inlineSources,
     "'unsafe-eval'",
     "'wasm-unsafe-eval'",
     ...SCRIPT_HOSTS,
     settings.canvasCssFrameworkHost,
   ],
-  'style-src': [...inline, ...SCRIPT_HOSTS, settings.fontStylesheetHost],
+  'style-src': [...inlineSources, ...SCRIPT_HOSTS, settings.fontStylesheetHost],
   'font-src': ["'self'", 'data:', settings.fontFileHost, ...SCRIPT_HOSTS],
-  'img-src': media,
-  'media-src': media,
+  'img-src': mediaSources,
+  'media-src': mediaSources,
   'connect-src': ["'self'", ...SCRIPT_HOSTS, ...serviceOrigins, `https://*.${settings.storageDomain}`],
   'frame-src': ["'none'"],
   'child-src': ["'none'"],
@@ -50,9 +50,8 @@ const STATIC_CSP_META = policyMeta({ ...DIRECTIVES, 'script-src': ["'none'"] });
 export const isHtmlDocument = (html: string) => /<!doctype\s+html|<html[\s>]/i.test(html);
 
 /**
- * Adds the content security policy to a page, right after the doctype. In the page's own head, it would miss earlier
- * scripts, and a "<head>" in a comment would disable it. In a static page, `ownScript` comes before the policy, which
- * forbids all other scripts.
+ * Adds the content security policy right after the doctype, because it doesn't apply to scripts above it, and the
+ * page's own "<head>" may be in a comment. In a static page, only `ownScript` can run.
  */
 export function wrapHtmlWithCsp(html: string, ownScript = '', isStatic = false): string {
   const head = isStatic ? ownScript + STATIC_CSP_META : CANVAS_CSP_META + ownScript;

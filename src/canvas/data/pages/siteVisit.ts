@@ -5,9 +5,12 @@ import { getAppBaseUrl } from '@/services/requests';
 import { getCurrentSession, refreshSession } from '@/services/session/session';
 import { toOrigin } from './pagePolicy';
 
+// Shows a website that an agent has made. If it is private, the service returns a URL that lets the user in (a
+// "hand-off").
+
 const MAX_HAND_OFFS = 2;
 
-/** Returns a URL only if it may be shown as a live site: on the web, without credentials, and not on this device. */
+/** Returns a URL that may be shown as a live site: on the web, without credentials, and not on this device. */
 export function framablePreviewUrl(value: unknown): string | null {
   const url = asText(value)?.trim() ?? '';
   const authority = /^https?:\/\/([^/?#]+)(?:\/[^#]*)?(?:#.*)?$/i.exec(url)?.[1];
@@ -21,9 +24,6 @@ export const hostOf = (url: string) => /^https?:\/\/([^/?#]*)/i.exec(url)?.[1]?.
 const isOwnSiteAccessUrl = (url: string) =>
   url.toLowerCase().startsWith(`${toOrigin(getAppBaseUrl())?.toLowerCase()}/api/sites/access?`);
 
-/**
- * Asks the service for the URL that lets this user into a private site, which redirects its visitors to `accessUrl`.
- */
 async function fetchSiteHandoff(accessUrl: string) {
   const token = ((await getCurrentSession()) ?? (await refreshSession()))?.access_token;
   if (!token) return null;
