@@ -185,7 +185,7 @@ const WORD = /[\p{L}\p{M}\p{N}]/u;
 /** Moves punctuation out of the formatting before a word: "**Oh!**s" isn't bold, but "**Oh**!s" is. */
 function movePunctuationOut(node: Node, index: number, line: readonly Node[]): Node[] {
   /**
-   * Returns the formatting that ends where this text touches a letter of its neighbour. `at` is the letter's position
+   * Returns the formatting that ends between this text and a letter of its neighbour. `at` is the letter's position
    * there.
    */
   const marksEndingAt = (neighbour: Node | undefined, at: number) =>

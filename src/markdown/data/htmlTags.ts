@@ -84,7 +84,7 @@ export function readTag(state: StateInline, silent: boolean) {
   }
 
   const end = isClosed ? inside + Number(closingIndex) : posMax;
-  // Superscripts and subscripts are hidden until they are complete, because all of their text determines how they are
+  // Superscripts and subscripts are hidden until they are complete, because their whole text decides how they are
   // written.
   const isHidden = !isClosed && /^su[bp]$/.test(name);
   const isBlock = IS_BLOCK.test(name);

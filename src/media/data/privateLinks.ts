@@ -19,7 +19,8 @@ import { tokenClaims } from '@/services/session/tokenClaims';
 import { isSignedMediaEnabled } from './signedMedia';
 
 // The service signs the links to private files, and the signature expires. When such a link has failed, these functions
-// request a new one (they "resign" it), and check that it leads to the same file. There are two kinds:
+// request a newly signed one ("resign" means "sign again"), and check that it leads to the same file.
+// There are two kinds of links:
 // https://…/storage/v1/object/sign/BUCKET/PATH?token=…
 // /api/attachments/file?b=BUCKET&p=PATH
 
@@ -53,8 +54,8 @@ export function storageBucket(link: string): string | undefined {
 }
 
 /**
- * Whether to request a new link after this one has failed. For most files, the service has to enable that first. Links
- * to the bucket "branch-assets" can always be renewed.
+ * Whether to request a new link after this one has failed. The service has to enable that, except for the bucket
+ * "branch-assets".
  */
 export const shouldAttemptResign = (link: string) =>
   isPrivateMediaStorageUrl(link) &&
@@ -129,8 +130,8 @@ function acceptResignedLink(endpoint: URL, linkOrPath: string, response: LinkRes
 }
 
 /**
- * Returns the link to which the endpoint has redirected the request. On phones, the request may stop there. If the
- * link's own server refuses the request, it may still be the right link.
+ * Returns the link to which the endpoint has redirected the request. Phones may not follow a redirect, and then find
+ * the link in "location". If the link's own server has refused the request, the link may still be right.
  */
 function redirectTarget(endpoint: URL, { status, url, headers }: LinkResponse, isRefusal: boolean) {
   if (status >= 200 && status < 300) return url;

@@ -4,8 +4,8 @@ import { onForegroundChange } from '@/services/device/system/foreground';
 import { digest } from '@/services/textDigest';
 
 /**
- * Runs in the page, and reports once the page's own code has run for three seconds without freezing it. The count
- * begins when everything is loaded, including the packages that the template installs.
+ * Runs in the page, and reports that the page works: for three seconds after loading, its code hasn't frozen it.
+ * Loading includes the packages that the template installs.
  */
 export const PULSE = `<script>{
 const isPreparing = () => document.readyState !== 'complete' || document.querySelector('#__status:not([hidden])');
@@ -17,12 +17,15 @@ const timer = setInterval(() => {
 }, 1000);
 }</script>`;
 
-/** Reports that the page has responded ("answered"), or that the user has left it. */
+/**
+ * To be called when the page works ("answered") or the user leaves it ("left"). If neither happens, the page counts as
+ * having frozen the app.
+ */
 type ReportEnd = NonNullable<Awaited<ReturnType<typeof startPage>>>;
 
 /**
- * Decides whether a page with this source may run. One that has frozen the app before only runs when the user asks for
- * it. One that is just starting in another tab has to wait.
+ * Decides whether a page with this source may run. If it has frozen the app before, `isBlocked` is true until the user
+ * calls `runAgain` or refreshes the page. If it is just starting in another browser tab, it has to wait.
  */
 export function usePageStart(source: string, refreshKey: number) {
   const page = digest(source);
@@ -41,7 +44,7 @@ export function usePageStart(source: string, refreshKey: number) {
     };
     // This only fails when the visit is over.
     startPage(page, asked > 0, visit.signal).then(decide, () => {});
-    // In the background, the page counts as left: an app that still notices this isn't frozen.
+    // An app that can still notice that it goes to the background hasn't frozen.
     const stop = onForegroundChange((isActive) => isActive || reportEnd?.('left'));
     return () => {
       visit.abort();

@@ -9,8 +9,9 @@ import { mediaBaseUrl } from '@/services/links/links';
 import { useAuth } from '@/services/session/AuthProvider';
 
 /**
- * Returns a page's code for its preview. Private media are masked until they have been fetched. The user is asked
- * first, unless a page without scripts has the media only in its attributes.
+ * Returns a page's code for the preview, with the user's private media in it. Until these have been fetched with newly
+ * signed URLs ("resigned"), their links are masked. The user is asked first if a script in the page could get the
+ * media.
  */
 export function useResignedCanvasCode(
   code: string,
@@ -22,7 +23,7 @@ export function useResignedCanvasCode(
 ) {
   const { session } = useAuth();
   const baseUrl = mediaBaseUrl();
-  // With the user's id and not their token, because a renewed token would fetch everything again.
+  // Contains the user's id and not their token, because a renewed token would fetch everything again.
   const access = JSON.stringify([chatId, artifactToken, session?.user.id]);
   const [hydrated, setHydrated] = useState<{ code: string; access: string; text: string }>();
 

@@ -23,17 +23,19 @@ const PREVIEW_CHARS = 120;
 
 /**
  * The trimmed text of SEARCH or REPLACE. `indent` is the indentation of its first line, or null if the text begins
- * right after its tag.
+ * right after its tag. `isIndentedAtTag` is true for "[SEARCH]  old", where spaces follow the tag.
  */
 type Captured = { text: string; indent: string | null; isIndentedAtTag: boolean };
 
 type SearchReplacePair = { search: Captured; replace: Captured };
 
+/** `window` contains the lines that SEARCH has matched, or that are most like it. */
 type Outcome =
   { status: 'found'; newCode: string } | { status: 'missed'; reason: string; window: LineWindow | null };
 
 /**
- * Applies the reply's pairs of "[SEARCH]old[/SEARCH][REPLACE]new[/REPLACE]". Returns null if it has no block for them.
+ * Applies an edit that the assistant has written as "[SEARCH]old[/SEARCH][REPLACE]new[/REPLACE]". Returns null if the
+ * reply has no block with edits.
  */
 export function applySearchReplace(code: string, reply: string): CanvasUpdateResult | null {
   const blocks = findEditBlocks(reply, 'CANVAS_UPDATE');

@@ -65,6 +65,10 @@ export function buildStaticTemplate(code: string, dark: boolean, head = ''): str
 const REACT_GLOBALS =
   'useState useEffect useRef useMemo useCallback useReducer useContext useLayoutEffect Fragment createContext forwardRef memo lazy Suspense StrictMode';
 
+/**
+ * Builds a page that compiles the code and shows its component: the one that it exports, or else `App` or the last one
+ * that it declares.
+ */
 export function buildReactTemplate(code: string, dark: boolean, extraHead = ''): string {
   const libraries = libraryScript('react') + libraryScript('reactDom') + libraryScript('babel');
   const script = `

@@ -69,8 +69,8 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
     [...workspace.tabs, ...workspace.closedTabs].some(({ handledEdit }) => handledEdit === edit) ||
     Object.values(reviewSuggestions).some((suggestion) => suggestion?.edit === edit);
   const tab = findEditedTab(canvas);
-  // Tabs from older versions of the app have no `given`. So it's unclear whether the user has already accepted this
-  // text, and then edited it.
+  // A tab from an older version of the app has no `given`, the digest of the text that was delivered. So the user may
+  // have accepted this text, and then edited it.
   const isUnclear = tab?.given === undefined && content.includes('[CANVAS_REWRITE');
   if (tab && !isKnown && !isUnclear)
     applyEditToTab(canvas, tab, content, messageId, { mayOpenUnasked: false, isLate: true });
@@ -79,8 +79,8 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
 export type MissedReply = { messageId: string; content: string };
 
 /**
- * Applies the edit in a reply to a tab, or suggests it. All edits of the assistant go through this function. `seen` is
- * the document as the model got it. `mayOpenUnasked`: whether the new text may be shown without a press. `isLate`: the
+ * Applies the edit in a reply to a tab, or suggests it. All edits of the assistant go through this function.
+ * `seen`: the document as the model got it. `mayOpenUnasked`: the new text may be shown without a press. `isLate`: the
  * user was away when the reply ended.
  */
 export function applyEditToTab(
@@ -120,7 +120,7 @@ export function applyEditToTab(
     canvas.clearReviewSuggestion(tab.id);
   } else {
     const suggestion = buildSuggestion(tab, reply, result, pending, seen?.code);
-    // The user is told if a new text waits because the assistant had read texts by others.
+    // Tells the user why the text waits: the assistant had read texts by others, which may have misled it.
     const hasOthersTexts = source !== undefined && !mayOpenUnasked && !isLate;
     canvas.queueReviewSuggestion({
       ...suggestion,

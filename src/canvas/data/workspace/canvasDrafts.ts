@@ -23,7 +23,7 @@ export type CanvasServerDraft = {
   workspace: CanvasWorkspace;
   version: number | null;
   /**
-   * The workspace as it was stored, with the fields of newer versions of the app, which the next save must contain too.
+   * The workspace as it was stored, with fields that only newer versions of the app know. The next save must keep them.
    */
   stored?: CanvasWorkspace;
 };
@@ -75,7 +75,7 @@ function readDraft(stored: Record<string, unknown> | null): StoredDraft | null {
   return {
     workspace: normalizeCanvasWorkspace(stored.workspace),
     known: {
-      // Earlier versions of the app stored the service's whole workspace here.
+      // `held` contains fingerprints of the service's texts. Earlier versions of the app stored the whole workspace.
       held: stored.baseline ? fingerprintsOf(normalizeCanvasWorkspace(stored.baseline)) : asTexts(held),
       sent: asTexts(sent),
     },
@@ -100,8 +100,8 @@ export const noteDraftVersion = (chatId: string, version: number | null) =>
   noteWrite(versionsKey(chatId), {}, { [version ?? 0]: true });
 
 /**
- * Whether a draft is at least as new as the last one that this device has saved, as the service may return an older one
- * for a moment. Also true if the service didn't answer, to end the polling.
+ * Whether a draft is at least as new as the last one that this device has saved. For a moment after a save, the service
+ * may return an older one. Also true if the service didn't answer, to end the polling.
  */
 const isCurrent = (chatId: string, draft?: CanvasServerDraft | null) =>
   draft === undefined ||

@@ -30,10 +30,9 @@ const growingPause = (firstMs: number, failures: number) =>
 export type DraftSync = ReturnType<typeof startDraftSync>;
 
 /**
- * Saves the canvas of one chat on the service, and on the device until the service has it. After `leave`, this only
- * sends what is left.
+ * Saves the canvas of one chat on the service. Until the service has everything, a copy is also on the device.
  * The phases of `session` are loading → syncing → ended, and "conflict" while the user has to choose between two texts.
- * `versions` are the texts that the service still has to store in the history of their documents.
+ * `versions` are earlier texts that the service still has to store in the history of their documents.
  */
 export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   const session = openDraftSession(chatId, canvas);
@@ -80,8 +79,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
       void save();
       return;
     }
-    // Without a draft on the service, the empty workspace counts as saved, so that a visit without changes stores
-    // nothing.
+    // Without a draft on the service, the empty workspace counts as saved, so that opening a chat stores nothing.
     session.dispatch({
       type: 'READ',
       draft: server ?? { workspace: session.canvas.workspace(), version: null },
@@ -126,7 +124,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     return true;
   }
 
-  /** Saves at once, because the app may be closed in a moment. */
+  /** Sends everything now, because the app may be closed in a moment. */
   function saveNow() {
     versions.makeAllDue();
     if (!isIn('loading')) deviceDraft.update();

@@ -5,10 +5,10 @@ type Form = {
   isBlock?: boolean;
   /**
    * Matches the beginning of a nested part with the same end as the formula, such as the "{" within "\boxed{…}". Only
-   * set if the signs around the formula are TeX themselves.
+   * set if the delimiters are TeX themselves.
    */
   inner?: RegExp;
-  /** Text between the signs that matches this is no formula, unless `proof` matches as well. */
+  /** Text between the delimiters that matches this is no formula, unless `proof` matches as well. */
   words?: RegExp;
   proof?: RegExp;
 };
@@ -47,7 +47,7 @@ export const formulaForms: Form[] = [
     inner: /\\begin\{/,
     isBlock: true,
   },
-  // "\boxed{42}", as models write it at the end of an answer, without other signs around it.
+  // "\boxed{42}", as models write it at the end of an answer, without other delimiters.
   { begin: /\\boxed\{/, end: /\}/, inner: /\{/ },
   // "[ x ]" and "( x )", if they contain a TeX command. The backslashes of "\[ x \]" and "\( x \)" were lost on the
   // way.

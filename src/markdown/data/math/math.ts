@@ -2,17 +2,17 @@ import { COMMAND, formulaForms, LOOKS_LIKE_MATH, SENTENCE } from './formulaForms
 
 /*
  * Finds the math in a text, and replaces it with placeholders while the rest is parsed as markdown: "Since $x$" becomes
- * "Since %%MATH_k3f9%%". `formulaForms` lists the signs around formulas. While a text is being written, everything from
- * an unfinished formula on is left out.
+ * "Since %%MATH_k3f9%%". `formulaForms` lists the delimiters, such as "$". While a text is being written, everything
+ * from an unfinished formula on is left out.
  */
 
 export type MathExpression = {
   id: string;
-  /** The formula in TeX, without the signs around it, such as "x" for "$x$". */
+  /** The formula in TeX, without its delimiters: "x" for "$x$". */
   expression: string;
   /** Whether the formula is displayed on a line of its own. */
   isBlock: boolean;
-  /** The formula as written in the text, with the signs around it. */
+  /** The formula as written in the text, with its delimiters. */
   source: string;
 };
 
@@ -35,10 +35,7 @@ const nextSign = new RegExp(
   'gmu',
 );
 
-/**
- * Matches signs that can begin a formula. If the first sign of a formula occurs again before its end, the formula has
- * no end.
- */
+/** Matches delimiters that can begin a formula. If a formula's own occurs again before its end, it isn't a formula. */
 const SIGN = /\$+|\\[[(]|(?<=\n)\[(?!\S)|\((?= )/;
 /** Matches code, bold text and links, none of which can be within a formula. */
 const NOT_IN_FORMULA = /`|(?<![{^])\*\*|\]\(\w+:/;
@@ -47,7 +44,8 @@ const NEXT_BLOCK = /\n(?=[ \t>]*(?:\n|(?:[-*+•]|\d{1,9}[.)]) |\|))/;
 
 /**
  * Each form of a formula, with a pattern that finds what matters within it: its `end`, a nested part with the same end
- * (`inner`), another `sign`, the beginning of the next `block`, or something that no formula contains (`stop`).
+ * (`inner`), another delimiter (`sign`), the beginning of the next `block`, or something that no formula contains
+ * (`stop`).
  */
 const readers = formulaForms.map(({ begin, end, ...form }) => {
   const parts = [
@@ -80,10 +78,11 @@ const MAX_LENGTH = 8000;
 const MAX_DEPTH = 20;
 
 /**
- * Finds the end of a formula that begins at `start`. Its text is between `from` and `to`, and `end` is the position
- * after its last sign. If the text ends first, both are the end of the text. Returns null if there is no formula.
+ * Finds the end of a formula that begins at `start`. In "$x$", the "x" is between `from` and `to`, and `end` is the
+ * position after the last "$". If the text ends first, `to` and `end` are its end. Returns null if there is no formula.
  */
 function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader) {
+  // `isAt` has just matched the opening delimiter.
   const from = begin.lastIndex;
   const openingSign = text.slice(start, from);
   let depth = 0;
@@ -94,7 +93,7 @@ function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader)
     if (index - from > MAX_LENGTH || depth > MAX_DEPTH || stop || sign?.startsWith(openingSign)) return null;
     if (end || inner) depth += end ? -1 : 1;
     // A formula only continues after an empty line if it began at the beginning of a line, or with white space after
-    // its first sign, as in "So: \[ x". This excludes "Lupa $$" and "from \[0, 1)".
+    // its delimiter, as in "So: \[ x". This excludes "Lupa $$" and "from \[0, 1)".
     const isSetApart = () =>
       /^[ \t>]*$/.test(lineBefore(text, start)) || (openingSign !== '$$' && /\s/.test(text.charAt(from)));
     const continues = () => isBlock && isAt(CONTINUES, text, index) && isSetApart();
@@ -115,13 +114,13 @@ function readFormula(text: string, start: number): Formula | null {
   const reader = readers.find(({ begin }) => isAt(begin, text, start));
   const found = reader && findEnd(text, start, reader);
   if (!found) return null;
-  // Forms with `inner`, such as "\boxed{…}", are TeX including the signs around them.
+  // Forms with `inner`, such as "\boxed{…}", are TeX including their delimiters.
   const { isBlock = false, inner: isTex, words, proof = LOOKS_LIKE_MATH } = reader;
   const { from, to, end } = found;
   const isOpen = to === end;
   const tex = text.slice(from, to);
   if (isOpen && !isTex && isProse(tex)) return null;
-  // `words` matches ordinary text between the signs, unless `proof` shows that it is math.
+  // `words` matches ordinary text between the delimiters, unless `proof` shows that it is math.
   if (!isOpen && (TWO_PRICES.test(tex) || (words?.test(tex) && !proof.test(tex)))) return null;
 
   const source = text.slice(start, end);
@@ -134,7 +133,7 @@ const TEX_WORDS = /\\text\w*\s?\{[^{}]*\}?|\\[a-z]+/gi;
 /** Matches the beginning of a price, as in "$5 and", "$5k (or", "$10 |" or "$1,000 × 1.05". */
 const AMOUNT = /^\s?\d[\d.,]*(?:\p{L}?\P{L}*[ /(]\p{L}{2}| \||\s?[×≈→–—\n])/u;
 
-/** Whether the text after an opening sign is ordinary text, so that it can't become a formula. */
+/** Whether the text after an opening delimiter is ordinary text, so that it can't become a formula. */
 function isProse(tex: string) {
   const words = tex.replace(TEX_WORDS, ' ');
   return SENTENCE.test(words) || AMOUNT.test(words) || /\p{Lo}/u.test(words);
