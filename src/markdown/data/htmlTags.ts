@@ -185,9 +185,9 @@ export function readTagLine(state: StateBlock, startLine: number, endLine: numbe
   if (line[0] !== '<' || (state.sCount[startLine] ?? 0) - state.blkIndent >= 4) return false;
 
   const [, level, title = ''] = HEADING.exec(line) ?? [];
-  const [, structure = ''] = /^<(table|blockquote|pre)[\s>]/i.exec(line) ?? [];
+  const [, convertedTag = ''] = /^<(table|blockquote|pre)[\s>]/i.exec(line) ?? [];
   const isRule = /^<hr\s*\/?>\s*$/i.test(line);
-  const endMark = line.startsWith('<!--') ? '-->' : structure && `</${structure.toLowerCase()}>`;
+  const endMark = line.startsWith('<!--') ? '-->' : convertedTag && `</${convertedTag.toLowerCase()}>`;
   if (!level && !endMark && !isRule && !LAYOUT_LINE.test(line)) return false;
   let lastLine = startLine;
   while (endMark && lastLine < endLine && !lineAt(lastLine).toLowerCase().includes(endMark)) lastLine++;
@@ -208,9 +208,9 @@ export function readTagLine(state: StateBlock, startLine: number, endLine: numbe
     const text = state.push('inline', '', 0);
     Object.assign(text, { content: title.trim(), map: [startLine, state.line], children: [] });
     state.push('heading_close', `h${level}`, -1);
-  } else if (structure) {
+  } else if (convertedTag) {
     const html = state.getLines(startLine, state.line, state.blkIndent, false);
-    parseConverted(state, toMarkdown[structure.toLowerCase()]?.(html) ?? '', startLine);
+    parseConverted(state, toMarkdown[convertedTag.toLowerCase()]?.(html) ?? '', startLine);
   }
   return true;
 }

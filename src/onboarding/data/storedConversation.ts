@@ -24,14 +24,14 @@ export async function readConversation(): Promise<Conversation | null> {
   const [finished, unfinished] = await Promise.all([readStoredReveal(), record().read()]);
   if (!finished) return unfinished && readUnfinished(unfinished);
   const { sessionId, firstName, languageCode, reveal, createdAt } = finished;
-  const due = { is: 'look', workspace: reveal, madeAt: createdAt } as const;
+  const due = { is: 'reveal', workspace: reveal, madeAt: createdAt } as const;
   return { ...newConversation(), sessionId, firstName, languageCode, due };
 }
 
 /** Whether a workspace is being made, or is ready and the user hasn't opened it yet. */
 export async function isWorkspaceAwaited() {
   const due = (await readConversation())?.due.is;
-  return due === 'workspace' || due === 'look';
+  return due === 'workspace' || due === 'reveal';
 }
 
 export const removeConversation = () => Promise.all([removeStoredReveal(), record().remove()]);
@@ -45,7 +45,7 @@ export function storeConversation(conversation: ReadOnlyStore<Conversation>): St
   async function store() {
     const current = conversation.snapshot();
     hasConversation ||= isUnfinished(current);
-    if (current.due.is === 'look') await storeWorkspace(current, current.due);
+    if (current.due.is === 'reveal') await storeWorkspace(current, current.due);
     // Runs after `storeWorkspace`, so that one of the two records always exists.
     if (isUnfinished(current)) await stored.write(current);
     else if (hasConversation) await stored.remove();
@@ -64,7 +64,7 @@ export function storeConversation(conversation: ReadOnlyStore<Conversation>): St
 
 async function storeWorkspace(
   { sessionId, firstName, languageCode, apps }: Conversation,
-  { workspace, madeAt }: Extract<Due, { is: 'look' }>,
+  { workspace, madeAt }: Extract<Due, { is: 'reveal' }>,
 ) {
   const connections = workspace.connections.map((connection) => {
     const isConnected = apps.some(({ app, status }) => app === connection.app && status === 'connected');
@@ -99,6 +99,6 @@ function readUnfinished(stored: Record<string, unknown>): Conversation {
       status: asOneOf(CONNECTION_RESULTS, status) ?? ('suggested' as const),
       reason: asAnyText(reason),
     })).filter(({ app }) => isOnboardingConnectableApp(app)),
-    due: is === 'workspace' ? { is, isAsked: isAsked === true } : { is: is === 'reply' ? is : 'words' },
+    due: is === 'workspace' ? { is, isAsked: isAsked === true } : { is: is === 'reply' ? is : 'userMessage' },
   };
 }

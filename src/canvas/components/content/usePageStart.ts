@@ -29,21 +29,21 @@ type ReportEnd = NonNullable<Awaited<ReturnType<typeof startPage>>>;
  */
 export function usePageStart(source: string, refreshKey: number) {
   const page = digest(source);
-  const [timesAsked, setTimesAsked] = useState(0);
-  const asked = refreshKey + timesAsked;
-  const [decision, setDecision] = useState<{ run: string; reportEnd: ReportEnd | null }>();
-  const run = `${page} ${asked}`;
+  const [retryCount, setRetryCount] = useState(0);
+  const startCount = refreshKey + retryCount;
+  const [decision, setDecision] = useState<{ runKey: string; reportEnd: ReportEnd | null }>();
+  const runKey = `${page} ${startCount}`;
 
   useEffect(() => {
     const visit = new AbortController();
     let reportEnd: ReportEnd | null = null;
-    const decide = (decided: typeof reportEnd) => {
-      if (visit.signal.aborted) return decided?.('left');
-      reportEnd = decided;
-      setDecision({ run: `${page} ${asked}`, reportEnd });
+    const decide = (newReportEnd: typeof reportEnd) => {
+      if (visit.signal.aborted) return newReportEnd?.('left');
+      reportEnd = newReportEnd;
+      setDecision({ runKey: `${page} ${startCount}`, reportEnd });
     };
     // This only fails when the visit is over.
-    startPage(page, asked > 0, visit.signal).then(decide, () => {});
+    startPage(page, startCount > 0, visit.signal).then(decide, () => {});
     // An app that can still notice that it goes to the background hasn't frozen.
     const stop = onForegroundChange((isActive) => isActive || reportEnd?.('left'));
     return () => {
@@ -51,13 +51,13 @@ export function usePageStart(source: string, refreshKey: number) {
       stop();
       reportEnd?.('left');
     };
-  }, [page, asked]);
+  }, [page, startCount]);
 
-  const current = decision?.run === run ? decision : undefined;
+  const current = decision?.runKey === runKey ? decision : undefined;
   return {
     mayRun: Boolean(current?.reportEnd),
     isBlocked: current?.reportEnd === null,
-    runAgain: () => setTimesAsked(timesAsked + 1),
+    runAgain: () => setRetryCount(retryCount + 1),
     notePulse: () => current?.reportEnd?.('answered'),
   };
 }

@@ -93,7 +93,7 @@ export function applyEditToTab(
   const { seen, mayOpenUnasked, isLate } = circumstances;
   const isInUse = isPageInUse(canvas.state.snapshot(), tab.id);
   const pending = findPending(canvas, tab);
-  const result = findEdit(tab, reply, pending, seen?.code);
+  const result = computeEdit(tab, reply, pending, seen?.code);
   const { success, newCode, source } = result;
   // Only a whole new text has a `source`. An edit of single lines always waits for the user.
   const judgement: Judgement =
@@ -109,7 +109,7 @@ export function applyEditToTab(
       const why = 'Canvas update did not change the document.';
       reportFailedEdit(canvas, sourceMessageId, { why, tabId: tab.id, edit: digestOfEdits(reply) }, isLate);
     }
-    return noteMisses(canvas, result, pending);
+    return noteIneffectiveEdit(canvas, result, pending);
   }
 
   // Removes the note about an earlier attempt, which may have failed because the reply was incomplete.
@@ -140,17 +140,22 @@ function reportFailedEdit(canvas: CanvasController, messageId: string, edit: Fai
 }
 
 /** Computes the result of an edit. An edit of single lines builds on the pending suggestion. */
-function findEdit(tab: CanvasTab, reply: string, pending: CanvasReviewSuggestion | null, seenCode?: string) {
+function computeEdit(
+  tab: CanvasTab,
+  reply: string,
+  pending: CanvasReviewSuggestion | null,
+  seenCode?: string,
+) {
   const onPending = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
   // A whole new text is compared with the document itself. If it were compared with the pending suggestion and equal to
   // that, it would seem to change nothing.
   const direct = isWholeText(onPending.mode) ? applyCanvasUpdate(tab.code, reply, tab.type) : onPending;
-  const hasMissed = !direct.success && !direct.noOpReason && !pending && seenCode !== undefined;
-  return (hasMissed && applyToSeenCode(tab, reply, seenCode)) || direct;
+  const foundNothing = !direct.success && !direct.noOpReason && !pending && seenCode !== undefined;
+  return (foundNothing && applyToSeenCode(tab, reply, seenCode)) || direct;
 }
 
 /** Logs an edit that has changed nothing, and counts its failures in the pending suggestion. */
-function noteMisses(
+function noteIneffectiveEdit(
   canvas: CanvasController,
   { mode, appliedCount, noOpReason, failedSearches, summary }: CanvasUpdateResult,
   pending: CanvasReviewSuggestion | null,

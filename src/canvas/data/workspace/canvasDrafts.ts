@@ -49,7 +49,7 @@ export const removeCanvasDraft = (chatId: string) =>
   inOrder(async () => {
     const record = recordOf(chatId);
     // Another user's draft stays.
-    if (readDraft(await record.read())) await record.remove();
+    if (parseStoredDraft(await record.read())) await record.remove();
   });
 
 /** Returns the chats that have a draft on the device, of any user. */
@@ -59,9 +59,9 @@ export const listCanvasDrafts = storedDrafts.ids;
 export const loadCanvasDraftState = (chatId: string): Promise<LocalDraft | null> =>
   inOrder(async () => {
     const record = recordOf(chatId);
-    let draft = readDraft(await record.read());
+    let draft = parseStoredDraft(await record.read());
     await record.takeOverAll((stored) => {
-      const leftDraft = readDraft(stored);
+      const leftDraft = parseStoredDraft(stored);
       if (!leftDraft) return null;
       draft = draft ? joinDrafts(draft, leftDraft) : leftDraft;
       return { ...draft, userId: signedInUserId() };
@@ -69,7 +69,7 @@ export const loadCanvasDraftState = (chatId: string): Promise<LocalDraft | null>
     return draft;
   });
 
-function readDraft(stored: Record<string, unknown> | null): StoredDraft | null {
+function parseStoredDraft(stored: Record<string, unknown> | null): StoredDraft | null {
   if (!stored || asText(stored.userId) !== signedInUserId()) return null;
   const { held, sent } = asRecord(stored.known);
   return {
@@ -109,12 +109,12 @@ const isCurrent = (chatId: string, draft?: CanvasServerDraft | null) =>
 
 /** Loads the service's draft: null if there is none, undefined if the service didn't answer. */
 export const fetchServerDraft = (chatId: string) =>
-  pollUntil(() => readServersDraft(chatId), {
+  pollUntil(() => requestServerDraft(chatId), {
     isDone: (draft) => isCurrent(chatId, draft),
     intervalMs: 500,
   });
 
-const readServersDraft = (chatId: string) =>
+const requestServerDraft = (chatId: string) =>
   makeSure(() =>
     callApi(apiPath`chats/${chatId}/canvas`, { deadlineMs: LOAD_DEADLINE_MS, parse: readServerDraft }),
   ).catch((error) => (hasStatus(error, 404) ? null : undefined));

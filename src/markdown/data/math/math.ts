@@ -30,13 +30,13 @@ const CODE = either(
   /(?<!`)(?<ticks>`+)(?!`)(?:(?!\n[ \t]*\n)[\s\S]){0,2000}?[^`]\k<ticks>(?!`)/,
 );
 const ESCAPED = /\\[\s\S]?/;
-const nextSign = new RegExp(
+const nextToken = new RegExp(
   `${CODE}|${either(...formulaForms.map(({ begin }) => begin), /\$+/, ESCAPED)}`,
   'gmu',
 );
 
 /** Matches delimiters that can begin a formula. If a formula's own occurs again before its end, it isn't a formula. */
-const SIGN = /\$+|\\[[(]|(?<=\n)\[(?!\S)|\((?= )/;
+const DELIMITER = /\$+|\\[[(]|(?<=\n)\[(?!\S)|\((?= )/;
 /** Matches code, bold text and links, none of which can be within a formula. */
 const NOT_IN_FORMULA = /`|(?<![{^])\*\*|\]\(\w+:/;
 /** Matches a line break before another paragraph, list item or table row. */
@@ -44,7 +44,7 @@ const NEXT_BLOCK = /\n(?=[ \t>]*(?:\n|(?:[-*+•]|\d{1,9}[.)]) |\|))/;
 
 /**
  * Each form of a formula, with a pattern that finds what matters within it: its `end`, a nested part with the same end
- * (`inner`), another delimiter (`sign`), the beginning of the next `block`, or something that no formula contains
+ * (`inner`), another `delimiter`, the beginning of the next `block`, or something that no formula contains
  * (`stop`).
  */
 const readers = formulaForms.map(({ begin, end, ...form }) => {
@@ -52,7 +52,7 @@ const readers = formulaForms.map(({ begin, end, ...form }) => {
     `(?<end>${end.source})`,
     // Text in TeX is skipped as a whole, because it can contain formulas itself: "\text{if $x$}".
     /\\text\w*\{[^{}]*(?:\}|$)/.source,
-    `(?<inner>${form.inner?.source ?? '(?!)'})|(?<sign>${SIGN.source})`,
+    `(?<inner>${form.inner?.source ?? '(?!)'})|(?<delimiter>${DELIMITER.source})`,
     `(?<stop>${NOT_IN_FORMULA.source})|(?<block>${NEXT_BLOCK.source})`,
     ESCAPED.source,
   ];
@@ -84,18 +84,20 @@ const MAX_DEPTH = 20;
 function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader) {
   // `isAt` has just matched the opening delimiter.
   const from = begin.lastIndex;
-  const openingSign = text.slice(start, from);
+  const openingDelimiter = text.slice(start, from);
   let depth = 0;
   parts.lastIndex = from;
   for (let found = parts.exec(text); found; found = parts.exec(text)) {
-    const { index, groups: { end, inner, sign, stop, block } = {} } = found;
+    const { index, groups: { end, inner, delimiter, stop, block } = {} } = found;
     if (end && depth === 0) return { from, to: index, end: parts.lastIndex };
-    if (index - from > MAX_LENGTH || depth > MAX_DEPTH || stop || sign?.startsWith(openingSign)) return null;
+    if (index - from > MAX_LENGTH || depth > MAX_DEPTH || stop || delimiter?.startsWith(openingDelimiter))
+      return null;
     if (end || inner) depth += end ? -1 : 1;
     // A formula only continues after an empty line if it began at the beginning of a line, or with white space after
     // its delimiter, as in "So: \[ x". This excludes "Lupa $$" and "from \[0, 1)".
     const isSetApart = () =>
-      /^[ \t>]*$/.test(lineBefore(text, start)) || (openingSign !== '$$' && /\s/.test(text.charAt(from)));
+      /^[ \t>]*$/.test(lineBefore(text, start)) ||
+      (openingDelimiter !== '$$' && /\s/.test(text.charAt(from)));
     const continues = () => isBlock && isAt(CONTINUES, text, index) && isSetApart();
     if (block && !continues()) return null;
   }
@@ -115,13 +117,13 @@ function readFormula(text: string, start: number): Formula | null {
   const found = reader && findEnd(text, start, reader);
   if (!found) return null;
   // Forms with `inner`, such as "\boxed{…}", are TeX including their delimiters.
-  const { isBlock = false, inner: isTex, words, proof = LOOKS_LIKE_MATH } = reader;
+  const { isBlock = false, inner: isTex, prose, proof = LOOKS_LIKE_MATH } = reader;
   const { from, to, end } = found;
   const isOpen = to === end;
   const tex = text.slice(from, to);
   if (isOpen && !isTex && isProse(tex)) return null;
-  // `words` matches ordinary text between the delimiters, unless `proof` shows that it is math.
-  if (!isOpen && (TWO_PRICES.test(tex) || (words?.test(tex) && !proof.test(tex)))) return null;
+  // `prose` matches ordinary text between the delimiters, unless `proof` shows that it is math.
+  if (!isOpen && (TWO_PRICES.test(tex) || (prose?.test(tex) && !proof.test(tex)))) return null;
 
   const source = text.slice(start, end);
   const written = withoutQuoteMarks(isTex ? source : tex, text, start);
@@ -161,14 +163,14 @@ export function findFormulas(text: string, isStreaming: boolean) {
   if (!/[$\\]|\[\s/.test(text)) return { found, end: text.length };
 
   const decided = isStreaming ? text.replace(UNDECIDED, '') : text;
-  nextSign.lastIndex = 0;
-  for (let sign = nextSign.exec(text); sign; sign = nextSign.exec(text)) {
-    const start = sign.index;
+  nextToken.lastIndex = 0;
+  for (let token = nextToken.exec(text); token; token = nextToken.exec(text)) {
+    const start = token.index;
     const formula = readFormula(decided, start);
     if (isStreaming && (formula?.isOpen || start >= decided.length)) return { found, end: start };
     if (!formula?.expression) continue;
     found.push({ ...formula, start });
-    nextSign.lastIndex = start + formula.source.length;
+    nextToken.lastIndex = start + formula.source.length;
   }
   return { found, end: text.length };
 }
