@@ -27,7 +27,6 @@ const escapeSyntax = (text: string) =>
     .replace(/^(\s*)([#>+=|-])/, '$1\\$2')
     .replace(/^(\s*\d+)([.)])/, '$1\\$2');
 
-/** Returns the markdown for one block. */
 export function writeBlock(block: Node): string {
   const wanted = appearanceOf(block);
   const results: { text: string; appearance: string }[] = [];

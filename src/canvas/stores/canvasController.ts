@@ -77,8 +77,8 @@ export function createCanvasController() {
     loaded,
 
     /**
-     * Opens a document. If its tab has edits of the user, the new text is merged with them, or waits for review. Pass
-     * `autoOpenFacts` unless the user has pressed something. They decide whether the document may open by itself.
+     * Opens a document. If its tab has edits of the user, the new text is merged with them, or waits for review.
+     * `autoOpenFacts` decide whether the document may open by itself. Leave them out if the user has pressed something.
      */
     openArtifact: (artifact: CanvasArtifact, autoOpenFacts?: AutoOpenFacts) =>
       whenLoaded(() => openArtifact(artifact, autoOpenFacts)),

@@ -91,7 +91,6 @@ export function opensWithin(text: string, enclosing: FenceLine, { start, end, in
 export const changeProse = (text: string, change: (prose: string) => string) =>
   changeOutside(findFencedCode(text), text, change);
 
-/** Applies `change` to the text outside of the given parts. */
 export function changeOutside(
   parts: { start: number; end: number }[],
   text: string,

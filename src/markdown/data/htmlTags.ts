@@ -1,9 +1,8 @@
 import type { StateBlock, StateInline } from 'markdown-it';
 
 /**
- * Two rules for the markdown parser, which read the HTML that models write within markdown, such as "H<sub>2</sub>O"
- * and "<details>": `readTag` reads a tag within a line, and `readTagLine` whole lines. All other HTML is shown as text,
- * such as the placeholder <YOUR_API_KEY>.
+ * Two rules for the markdown parser: `readTag` reads HTML within a line, such as "H<sub>2</sub>O", and `readTagLine`
+ * whole lines, such as "<details>". Other tags are shown as text, such as the placeholder <YOUR_API_KEY>.
  */
 
 /** For each of these tags, the mark of markdown that looks the same. */
@@ -148,8 +147,7 @@ const RAISED = '⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁼⁽⁾ᵃᵇᶜᵈᵉᶠᵍ�
 const LOWERED = '₀₁₂₃₄₅₆₇₈₉₊₋₌₍₎ₐ   ₑ  ₕᵢⱼₖₗₘₙₒₚᵣₛₜᵤᵥ ₓ  ₋';
 
 /**
- * Writes text with superscript or subscript characters, which work on phones and in browsers. If one is missing, as for
- * "x<sup>1.5</sup>", it writes "x^1.5".
+ * Converts text to superscript or subscript characters. If one is missing, as for "x<sup>1.5</sup>", returns "^1.5".
  */
 function raiseOrLower(text: string, isUp: boolean): string | null {
   if (!/^[\p{L}\p{N}+\-−=().,/ ]+$/u.test(text)) return null;
@@ -163,7 +161,6 @@ function raiseOrLower(text: string, isUp: boolean): string | null {
 const LAYOUT_LINE = new RegExp(`^(?:\\s*${LAYOUT_TAG})+\\s*$`, 'i');
 const HEADING = /^<h([1-6])(?:\s[^<>]*)?>((?:(?!<\/h\1>).)*)(?:<\/h\1>)?\s*$/i;
 
-/** Converts these elements to markdown. */
 const toMarkdown: Record<string, ((html: string) => string) | undefined> = {
   table: tableOf,
   blockquote: (html) => withoutTags(html, 'blockquote').replace(/^[ \t]*/gm, '> '),

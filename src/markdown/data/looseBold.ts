@@ -1,9 +1,8 @@
 import type { Delimiter, StateInline } from 'markdown-it';
 
 /**
- * CommonMark doesn't accept "**" next to punctuation unless there is a space as well. So "**Note:**this" and
- * "the**“new”**one" would show their stars. Models write such text in every language. This module pairs the stars that
- * the parser has left without a partner.
+ * CommonMark doesn't accept "**" between punctuation and a letter, so "**Note:**this" would show its stars. Models
+ * write such text in every language. This module pairs the stars that the parser has left without a partner.
  */
 
 export const STAR = 0x2a;
@@ -45,8 +44,8 @@ export function pairLooseBold(state: StateInline) {
   };
 
   /**
-   * Pairs the stars in order: the first with the second, the third with the fourth. This works because nobody nests
-   * bold text. Returns false if the result wouldn't make sense.
+   * Pairs the stars in order: the first with the second, the third with the fourth. Nobody nests bold text. Returns
+   * false if the result wouldn't make sense.
    */
   const pairInOrder = (starts: number[], mayLackEnd: boolean) => {
     const pairs = starts.flatMap((start, index) => {

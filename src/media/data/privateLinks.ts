@@ -18,9 +18,8 @@ import {
 import { tokenClaims } from '@/services/session/tokenClaims';
 import { isSignedMediaEnabled } from './signedMedia';
 
-// The service signs the links to private files, and the signature expires. When such a link has failed, these functions
-// request a newly signed one ("resign" means "sign again"), and check that it leads to the same file.
-// There are two kinds of links:
+// The service signs the links to private files, and the signature expires. When a link has failed, these functions
+// request a newly signed one ("resign" it), and check that it leads to the same file. Links have two forms:
 // https://…/storage/v1/object/sign/BUCKET/PATH?token=…
 // /api/attachments/file?b=BUCKET&p=PATH
 
@@ -115,7 +114,7 @@ export async function fetchResignedUrl(
 
 type LinkResponse = Pick<Response, 'status' | 'url' | 'headers'>;
 
-/** Returns the link to which the service has redirected the request, or null if that leads to another file. */
+/** Returns the new link from the response, or null if it leads to another file. */
 function acceptResignedLink(endpoint: URL, linkOrPath: string, response: LinkResponse): string | null {
   const isRefusal = response.status === 401 || response.status === 403;
   const target = redirectTarget(endpoint, response, isRefusal);
@@ -163,7 +162,6 @@ function isRequestedAttachment(link: URL, linkOrPath: string, endpoint: URL): bo
 
 type StoredObject = { bucket: string; path: string };
 
-/** Returns the file that was requested. */
 function requestedAttachment(linkOrPath: string, endpoint: URL): StoredObject | null {
   const isLink = /^https?:\/\//i.test(linkOrPath) || linkOrPath.startsWith(`${ATTACHMENT_ROUTE}?`);
   if (!isLink) return { bucket: 'chat-attachments', path: linkOrPath };

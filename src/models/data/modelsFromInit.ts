@@ -36,7 +36,6 @@ const lastUsed = (models: ModelInfo[], count: number) =>
     .sort(byLastUse)
     .slice(0, count);
 
-/** Returns everything about models in the user's start-up data. */
 export function describeModels(payload: UserInitPayload) {
   const { profile, chat_mode_routing } = payload;
   const models = selectModelsFromInit(payload);

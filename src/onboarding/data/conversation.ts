@@ -10,8 +10,8 @@ export type OnboardingChatMessage = TranscriptLine & {
 };
 
 /**
- * The next step: the user's message ("userMessage"), a reply to it ("reply"), making a workspace from the conversation
- * ("workspace"), or the user's first look at it ("reveal").
+ * The next step: the user's message, a reply to it, making a workspace from the conversation, or showing it to the user
+ * ("reveal").
  */
 export type Due =
   | { is: 'userMessage' | 'reply' }

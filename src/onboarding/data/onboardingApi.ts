@@ -108,8 +108,8 @@ const LATE_MS = 60_000;
 
 /**
  * Has the service make a workspace for a new user: projects and recipes that suit the conversation. Each request makes
- * another one, even if its response is lost, so this first looks for one that exists. If the app has restarted after
- * such a request, `resumedAt` is the time of the restart.
+ * another one, even if its response is lost, so this first looks for one that exists. `resumedAt` is the time of a
+ * restart after such a request.
  */
 export async function requestGeneration(
   body: Session & { transcript: TranscriptLine[] },

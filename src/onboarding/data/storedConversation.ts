@@ -1,5 +1,5 @@
-// Stores the conversation of the onboarding on the device, so that it continues after a restart. Its field `due` says
-// what comes next: the user's words, a reply, making their workspace, or their first look at it.
+// Stores the conversation of the onboarding on the device, so that it continues after a restart. `due` is its next
+// step.
 
 import type { ReadOnlyStore } from '@/services/createStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
@@ -16,10 +16,8 @@ const SAVE_PAUSE_MS = 300;
 
 /** The record of an unfinished conversation. Once it has led to a workspace, storedReveal.ts stores that instead. */
 const records = deviceRecords('marrowtide:onboarding:conversation:', { days: 1 });
-/** The record on the device for the signed-in user. */
 const record = () => records.at(`v2:${signedInUserId()}`);
 
-/** Reads the signed-in user's conversation from the device. */
 export async function readConversation(): Promise<Conversation | null> {
   const [finished, unfinished] = await Promise.all([readStoredReveal(), record().read()]);
   if (!finished) return unfinished && readUnfinished(unfinished);
@@ -36,7 +34,6 @@ export async function isWorkspaceAwaited() {
 
 export const removeConversation = () => Promise.all([removeStoredReveal(), record().remove()]);
 
-/** Stores the conversation on the device whenever it changes, so that it survives a restart. */
 export function storeConversation(conversation: ReadOnlyStore<Conversation>): Stop {
   const stored = record();
   /** Whether this tab has had a conversation. If not, the stored one belongs to another tab, and isn't removed. */

@@ -4,8 +4,8 @@ import { onForegroundChange } from '@/services/device/system/foreground';
 import { digest } from '@/services/textDigest';
 
 /**
- * Runs in the page, and reports that the page works: for three seconds after loading, its code hasn't frozen it.
- * Loading includes the packages that the template installs.
+ * Runs in the page, and reports once the page has worked for three seconds. The count begins when everything is loaded,
+ * including the packages of the template.
  */
 export const PULSE = `<script>{
 const isPreparing = () => document.readyState !== 'complete' || document.querySelector('#__status:not([hidden])');
@@ -18,14 +18,14 @@ const timer = setInterval(() => {
 }</script>`;
 
 /**
- * To be called when the page works ("answered") or the user leaves it ("left"). If neither happens, the page counts as
- * having frozen the app.
+ * Call this when the page works ("answered"), or when the user leaves it ("left"). Otherwise, the page counts as having
+ * frozen the app.
  */
 type ReportEnd = NonNullable<Awaited<ReturnType<typeof startPage>>>;
 
 /**
- * Decides whether a page with this source may run. If it has frozen the app before, `isBlocked` is true until the user
- * calls `runAgain` or refreshes the page. If it is just starting in another browser tab, it has to wait.
+ * Decides whether a page with this source may run. If it has frozen the app before, it is blocked until the user calls
+ * `runAgain` or refreshes it. If it is just starting in another browser tab, it has to wait.
  */
 export function usePageStart(source: string, refreshKey: number) {
   const page = digest(source);
@@ -44,7 +44,7 @@ export function usePageStart(source: string, refreshKey: number) {
     };
     // This only fails when the visit is over.
     startPage(page, startCount > 0, visit.signal).then(decide, () => {});
-    // An app that can still notice that it goes to the background hasn't frozen.
+    // If the app can still notice this, the page hasn't frozen it.
     const stop = onForegroundChange((isActive) => isActive || reportEnd?.('left'));
     return () => {
       visit.abort();

@@ -9,9 +9,8 @@ import { mediaBaseUrl } from '@/services/links/links';
 import { useAuth } from '@/services/session/AuthProvider';
 
 /**
- * Returns a page's code for the preview, with the user's private media in it. Until these have been fetched with newly
- * signed URLs ("resigned"), their links are masked. The user is asked first if a script in the page could get the
- * media.
+ * Returns a page's code with the user's private media, for which the service may have to sign new links ("resigned").
+ * Until they are loaded, their links are masked. The user is asked first if a script in the page could get them.
  */
 export function useResignedCanvasCode(
   code: string,

@@ -97,7 +97,6 @@ for (const event of ['beforeinput', 'input', 'keydown', 'click', 'focus', 'blur'
 look();
 }</script>`;
 
-// Sends the page's console messages to the app.
 export const CONSOLE_BRIDGE_PRELUDE = `<script>
 for (const level of ['log', 'warn', 'error']) {
   const write = console[level].bind(console);

@@ -89,7 +89,6 @@ const TEXT_FILES: Partial<Record<ArtifactType, FileKind>> = {
   markdown: { extension: 'md', mimeType: 'text/markdown' },
 };
 
-// File extensions by the language of the code.
 const EXTENSIONS = new Map([
   ...['ts', 'jsx', 'tsx', 'css', 'csv', 'json', 'yaml', 'yml', 'sh', 'sql', 'go'].map(
     (name) => [name, name] as const,
@@ -125,7 +124,6 @@ export const sanitizeFilename = (title: string) =>
     .replace(/^-+|-+$/g, '')
     .slice(0, 60) || 'artifact';
 
-/** Exports an artifact as a file that the user can save or share. */
 export async function exportArtifact(artifact: Exported, format: ExportFormat) {
   try {
     await (format === 'text' ? exportTextFile(artifact) : exportConvertedFile(artifact, format));
@@ -141,8 +139,8 @@ export async function exportArtifact(artifact: Exported, format: ExportFormat) {
 const INLINE_CODE = /(?<!`)(`{1,2})(?!`)[^`\n]+\1(?!`)/g;
 
 /**
- * Removes the service's markers from a document, but not from its code, where they are only text. Meanwhile,
- * placeholders replace the code: numbers between characters that texts don't contain.
+ * Removes the service's markers from a document, but not from its code, where they are only text. Placeholders replace
+ * the code meanwhile: numbers between characters that texts don't contain.
  */
 function cleanDocument(code: string) {
   const markdown = withPictureBytes(code);

@@ -50,8 +50,8 @@ export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply
 }
 
 /**
- * Finds the tab that the model got with the user's message. After a restart of the app, that is unknown, so this
- * returns the active tab.
+ * Finds the tab that the model got with the user's message. After a restart, that is unknown, so this returns the
+ * active tab.
  */
 function findEditedTab(canvas: CanvasController) {
   const { chatId, workspace } = canvas.state.snapshot();
@@ -60,7 +60,7 @@ function findEditedTab(canvas: CanvasController) {
   return workspace.tabs.find(({ id }) => id === tabId);
 }
 
-/** Offers the edit of a reply that ended while the user was in another chat, until it has been accepted or rejected. */
+/** Offers the edit of a reply that ended while the user was in another chat. */
 export function suggestMissedEdit(canvas: CanvasController, { messageId, content }: MissedReply) {
   const { workspace, reviewSuggestions, failedEdits } = canvas.state.snapshot();
   const edit = digestOfEdits(content);
@@ -147,8 +147,8 @@ function computeEdit(
   seenCode?: string,
 ) {
   const onPending = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
-  // A whole new text is compared with the document itself. If it were compared with the pending suggestion and equal to
-  // that, it would seem to change nothing.
+  // A whole new text is compared with the document itself. It may be equal to the pending suggestion, and would then
+  // seem to change nothing.
   const direct = isWholeText(onPending.mode) ? applyCanvasUpdate(tab.code, reply, tab.type) : onPending;
   const foundNothing = !direct.success && !direct.noOpReason && !pending && seenCode !== undefined;
   return (foundNothing && applyToSeenCode(tab, reply, seenCode)) || direct;
@@ -196,10 +196,7 @@ function buildSuggestion(
   };
 }
 
-/**
- * Applies the edit to the text that the model saw, and merges the result with the current one, whose lines may no
- * longer match the edit.
- */
+/** Applies the edit to the text that the model saw, and merges the result with what the user has written since. */
 function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: string) {
   const result = applyCanvasUpdate(seenCode, reply, type);
   const merged = rebaseReviewSuggestion(seenCode, result.newCode, code);
@@ -208,8 +205,7 @@ function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: str
 }
 
 /**
- * Returns the tab's pending suggestion, merged with what the user has typed since, for the next edit to build on.
- * Returns null if the two conflict, or if the suggestion may be incomplete.
+ * Returns the tab's pending suggestion, merged with what the user has typed since. Returns null if the two conflict.
  */
 function findPending(canvas: CanvasController, tab: CanvasTab): CanvasReviewSuggestion | null {
   const suggestion = canvas.state.snapshot().reviewSuggestions[tab.id];

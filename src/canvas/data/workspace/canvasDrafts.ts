@@ -14,8 +14,8 @@ import { pollUntil } from '@/services/timing';
 import { type CanvasWorkspace, normalizeCanvasWorkspace, validTabs } from './canvasWorkspace';
 import { fingerprintsOf, joinDrafts, type LocalDraft, type StoredDraft } from './compareWorkspaces';
 
-// The draft of a chat is the content of its canvas. These functions read and write the copy on the device, and that of
-// the service.
+// The draft of a chat is the content of its canvas. These functions read and write it, on the device and on the
+// service.
 const LOAD_DEADLINE_MS = 10_000;
 const SAVE_DEADLINE_MS = 60_000;
 
@@ -84,7 +84,6 @@ function parseStoredDraft(stored: Record<string, unknown> | null): StoredDraft |
   };
 }
 
-/** Reads the draft in a response. Returns null if there is none. */
 export function readServerDraft(answer: unknown): CanvasServerDraft | null {
   const draft = asRecord(asRecord(answer).draft);
   if (!draft.workspace) return null;

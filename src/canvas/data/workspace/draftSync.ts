@@ -44,7 +44,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   let hasReadDraft = false;
   let failedReads = 0;
 
-  /** Plans the next save or read, in place of the one that was planned before. */
+  /** Plans the next save or read, and cancels the one that was planned before. */
   function schedule(act: () => unknown, delayMs: number) {
     clearTimeout(timer);
     timer = setTimeout(act, delayMs);
@@ -115,8 +115,8 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     hasReadDraft ||= draft !== undefined;
     if (!hasReadDraft && isIn('syncing') && isSaved()) readAgainLater();
     if (!draft || draft.version === session.state.saved.version || !isIn('syncing') || saving) return false;
-    // This is the service's first answer, after failed attempts. The canvas opens as it was left, unless that would
-    // cover what the user is writing.
+    // This is the service's first answer, after failed attempts. The canvas opens as it was left, unless the user is
+    // already writing.
     if (isFirst && isSaved() && fieldBeingEdited.snapshot() === null) {
       session.dispatch({ type: 'READ', draft });
       session.canvas.onLoaded(draft.workspace);
@@ -133,7 +133,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   /** Saves twice, because a running save may have begun before the latest changes. */
   const saveAll = () => saveNow().then(save);
 
-  // A canvas without a screen has no `onConflict`. It is only saved once, so it watches nothing.
+  // A hidden canvas has no `onConflict`. It is only saved once, so it watches nothing.
   const stopWatching = canvas.onConflict
     ? stopAll([
         onForegroundChange((isActive) => void (isActive && isSaved() ? refresh() : saveNow())),

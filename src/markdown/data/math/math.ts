@@ -111,7 +111,6 @@ type Formula = Omit<MathExpression, 'id'> & {
   isOpen: boolean;
 };
 
-/** Reads the formula that begins at `start`. Returns null if there is none. */
 function readFormula(text: string, start: number): Formula | null {
   const reader = readers.find(({ begin }) => isAt(begin, text, start));
   const found = reader && findEnd(text, start, reader);
@@ -135,7 +134,7 @@ const TEX_WORDS = /\\text\w*\s?\{[^{}]*\}?|\\[a-z]+/gi;
 /** Matches the beginning of a price, as in "$5 and", "$5k (or", "$10 |" or "$1,000 × 1.05". */
 const AMOUNT = /^\s?\d[\d.,]*(?:\p{L}?\P{L}*[ /(]\p{L}{2}| \||\s?[×≈→–—\n])/u;
 
-/** Whether the text after an opening delimiter is ordinary text, so that it can't become a formula. */
+/** Whether the text after an opening delimiter is ordinary text, which can't become a formula. */
 function isProse(tex: string) {
   const words = tex.replace(TEX_WORDS, ' ');
   return SENTENCE.test(words) || AMOUNT.test(words) || /\p{Lo}/u.test(words);
@@ -192,7 +191,6 @@ export function preprocessMath(text: string, isStreaming: boolean) {
   };
 }
 
-/** Applies `change` to the text outside of math. */
 export function changeOutsideMath(text: string, change: (rest: string) => string) {
   const { processedContent, expressions } = preprocessMath(text, false);
   const sources = new Map(expressions.map(({ id, source }) => [id, source]));

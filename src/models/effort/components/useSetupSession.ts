@@ -29,8 +29,8 @@ type SetupState = {
 export type SetupSession = ReturnType<typeof useSetupSession>;
 
 /**
- * The state of the sheet in which the user chooses an effort level, which determines the models of their turns. The
- * level "custom" uses models that they have chosen.
+ * The state of the sheet in which the user chooses an effort level: how much a turn may cost. With "custom", they
+ * choose the models themselves.
  */
 export function useSetupSession(level: EffortLevel, onSelect: (level: EffortLevel) => void) {
   const [state, setState] = useState<SetupState>({

@@ -6,10 +6,7 @@ import { log, type OnboardingFlow, type OnboardingPhase } from '../flow';
 import { leaveOnboarding } from '../leaving';
 import { showTexts } from '../showTexts';
 
-/**
- * Returns the phase in which a stored conversation continues. Its next step is in `due`: "reveal" means that the
- * workspace is ready, but the user hasn't seen it. `heldBy` is "voice" or "typing", like the phase.
- */
+/** Returns the phase in which a stored conversation continues. `heldBy` is "voice" or "typing", like the phase. */
 function phaseOf(conversation: Conversation): OnboardingPhase {
   if (conversation.due.is === 'reveal') return 'reveal';
   if (conversation.due.is === 'workspace') return 'generating';

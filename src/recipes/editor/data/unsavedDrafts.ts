@@ -64,8 +64,8 @@ export function storageOfRecipe(recipe: RecipeRecord): DraftStorage {
       ];
       const fields = mergeChange(mine, before, storedFields);
       if (isSame(fields, storedFields)) return null;
-      // Where both sides have changed the same text, `mergeChange` keeps that of its first argument. So after a swap of
-      // the arguments, the result only differs if there is a conflict.
+      // In a conflict, `mergeChange` keeps the text of its first argument. So swapping the arguments only changes the
+      // result if there is a conflict.
       const hasConflict = !isSame(fields, mergeChange(storedFields, before, mine));
       return {
         fields,

@@ -1,7 +1,6 @@
 import type { RecipeVariable } from '@/recipes/data/recipeRecord';
 import { newVariableId, splitAtPlaceholders } from '@/recipes/editor/data/prompts/localAnalysis';
 
-/** The types of variables that a recipe's author can choose. */
 export const VARIABLE_TYPES = [
   'text',
   'textarea',
