@@ -1,3 +1,4 @@
+/** Code between lines such as "```js" and "```". The positions include these lines. */
 export type FencedCode = {
   start: number;
   end: number;
@@ -17,7 +18,6 @@ const FENCE = /(`{3,}|~{3,})([^\n]*)/g;
 /** Matches the indentation, and the marks of quotations and list items, before a fence. */
 const BEFORE_FENCE = /^(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*$/;
 
-/** Finds all fenced code: text between lines such as "```js" and "```". The positions include these lines. */
 export function findFencedCode(text: string): FencedCode[] {
   const found: FencedCode[] = [];
   // The fences that are open at the current line, from the outermost to the innermost.

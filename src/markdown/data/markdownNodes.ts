@@ -5,6 +5,7 @@ import { estimateMath } from './math/estimateMath';
 import { countSymbols, type MathExpression, mathPlaceholders } from './math/math';
 import type { TextDirection } from './textDirection';
 
+/** A part of a formatted text, such as a paragraph, a link or a word in bold. */
 export type MarkdownNode = {
   /** Unique among its siblings. */
   key: string;

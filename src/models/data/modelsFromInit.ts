@@ -13,6 +13,7 @@ import { filterModelsByPolicies } from './modelPolicies';
 import { resolveChatModeSelection } from './resolveChatModeSelection';
 
 // The models in the start-up data ("init") that the service sends about the user.
+
 const MAX_RECENT_MODELS = 10;
 /** As many as a menu has room for. */
 const MAX_RECENT_IN_MENU = 5;

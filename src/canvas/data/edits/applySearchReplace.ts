@@ -159,6 +159,7 @@ function replaceAt(code: string, start: number, { search, replace }: SearchRepla
 function reindentReplace(found: string[], { search, replace }: SearchReplacePair): string[] {
   const [firstIndent = '', ...otherIndents] = found.map(indentOf);
   const firstSearchIndent = search.indent ?? replace.indent;
+  // Each pair says how far a line of SEARCH is indented (`from`), and the same line of the document (`to`).
   const first = firstSearchIndent === null ? [] : [{ from: firstSearchIndent, to: firstIndent }];
   const others = search.text
     .split('\n')

@@ -16,6 +16,7 @@ import type { CanvasArtifact } from '../workspace/canvasTabs';
 import { withPictureBytes } from '../workspace/newPictures';
 import { toSvgFile } from './toSvgFile';
 
+/** A document of the canvas that the user saves or shares as a file. */
 type Exported = Pick<CanvasArtifact, 'type' | 'title' | 'code' | 'language'>;
 /** `uti` is the name of the type on Apple's devices. */
 type FileKind = { extension: string; mimeType: string; uti?: string };
