@@ -110,7 +110,7 @@ export function createChatWorkspace() {
       setWorkspace,
       setStatus: (saveStatus: CanvasSaveStatus) => change({ saveStatus }),
       onLoaded: finishLoading,
-      // An open canvas shows the question itself. If it came from here, the canvas could open on top of it.
+      // An open canvas asks the user itself, once its window is shown. The window would cover an earlier question.
       onConflict: () => workspace().isOpen || started.reviewConflict(),
     });
     return started;

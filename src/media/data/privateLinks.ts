@@ -129,8 +129,8 @@ function acceptResignedLink(endpoint: URL, linkOrPath: string, response: LinkRes
 }
 
 /**
- * Returns the link to which the endpoint has redirected the request. Phones may not follow a redirect, and then find
- * the link in "location". If the link's own server has refused the request, the link may still be right.
+ * Returns the link to which the endpoint has redirected the request. On phones, the request may stop at the redirect,
+ * which names the link in "location". If the link's own server has refused the request, the link may still be right.
  */
 function redirectTarget(endpoint: URL, { status, url, headers }: LinkResponse, isRefusal: boolean) {
   if (status >= 200 && status < 300) return url;

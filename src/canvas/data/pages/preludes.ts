@@ -61,7 +61,7 @@ window.onunhandledrejection = ({ reason }) => showError('Unhandled: ' + (reason?
 }</script>`;
 
 /**
- * Tells the app how the user has used the page: "none", "entered" (focused or pressed), "filledIn" (changed a field) or
+ * Tells the app how the user has used the page: "none", "entered" (the focus is in it), "filledIn" (changed a field) or
  * "written" (typed text that would be lost). In the last case, the app asks before it closes the page.
  */
 export const USE_PRELUDE = `<script>{
