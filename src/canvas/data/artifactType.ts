@@ -1,4 +1,6 @@
 import { lookUp } from '@/services/parse';
+
+/** The types of documents that the canvas can show. */
 export const ARTIFACT_TYPES = [
   'markdown',
   'html',

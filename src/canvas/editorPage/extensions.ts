@@ -8,9 +8,9 @@ import { Plugin } from '@tiptap/pm/state';
 import { StarterKit } from '@tiptap/starter-kit';
 
 /**
- * The "language" of a block that isn't code, but markdown that the editor can't format, such as HTML or a formula. It
- * is written back without a fence. The backtick keeps real fences from having this name. It has no space, because it
- * becomes a CSS class when a block is cut and pasted.
+ * The "language" of a block of markdown that the editor can't format, such as HTML or a formula. It is written back
+ * without a fence. Because of the backtick, no real fence can have this name. It has no space, because it becomes a CSS
+ * class when a block is cut and pasted.
  */
 export const VERBATIM = '`verbatim';
 
@@ -83,7 +83,7 @@ const ListMarkers = Extension.create({
       types: ['bulletList', 'taskList', 'orderedList'],
       attributes: { marker: { default: null, rendered: false } },
     },
-    // The number of an item, if those of its list have gaps, as days may do.
+    // The number of an item, if its list skips some, as in "1. 2. 5."
     { types: ['listItem'], attributes: { value: { default: null, keepOnSplit: false } } },
   ],
 });
@@ -122,7 +122,7 @@ const CodeTab = Extension.create({
 
 /**
  * Keeps Tab in the editor while the user is writing. Otherwise it would focus the toolbar, where the next space would
- * press "Undo". Keyboard users leave with Tab if they have only just come by Tab, or else with Escape and Tab.
+ * press "Undo". Keyboard users leave with Escape and Tab, or with Tab alone if they have only just come by Tab.
  */
 const TabKey = Extension.create({
   name: 'tabKey',

@@ -27,7 +27,6 @@ const escapeSyntax = (text: string) =>
     .replace(/^(\s*)([#>+=|-])/, '$1\\$2')
     .replace(/^(\s*\d+)([.)])/, '$1\\$2');
 
-/** Returns the markdown for one block. */
 export function writeBlock(block: Node): string {
   const wanted = appearanceOf(block);
   const results: { text: string; appearance: string }[] = [];
@@ -185,34 +184,34 @@ const WORD = /[\p{L}\p{M}\p{N}]/u;
 /** Moves punctuation out of the formatting before a word: "**Oh!**s" isn't bold, but "**Oh**!s" is. */
 function movePunctuationOut(node: Node, index: number, line: readonly Node[]): Node[] {
   /**
-   * Returns the formatting that ends where this text touches a letter of its neighbour. `at` is the letter's position
+   * Returns the formatting that ends between this text and a letter of its neighbour. `at` is the letter's position
    * there.
    */
   const marksEndingAt = (neighbour: Node | undefined, at: number) =>
     neighbour?.text && WORD.test(neighbour.text.at(at) ?? '')
       ? node.marks.filter((mark) => mark.type.name in DELIMITERS && !mark.isInSet(neighbour.marks))
       : [];
-  const [first, last] = [marksEndingAt(line[index - 1], -1), marksEndingAt(line[index + 1], 0)];
-  const edges = [...first, ...last];
-  if (!node.text || edges.length === 0) return [node];
+  const [marksAtStart, marksAtEnd] = [marksEndingAt(line[index - 1], -1), marksEndingAt(line[index + 1], 0)];
+  const marksAtEdges = [...marksAtStart, ...marksAtEnd];
+  if (!node.text || marksAtEdges.length === 0) return [node];
 
-  const without = (text: string, left: Mark[]) =>
+  const textWithout = (text: string, removed: Mark[]) =>
     text
       ? node.type.schema.text(
           text,
-          node.marks.filter((mark) => !left.includes(mark)),
+          node.marks.filter((mark) => !removed.includes(mark)),
         )
       : [];
   // In a link, as in "**[Oh](…)**s", the asterisks still touch punctuation. So the formatting that ends there is
   // dropped. The same is true of crossed-out text.
   const isPlain = node.marks.every(({ type }) => type.name === 'bold' || type.name === 'italic');
-  if (node.marks.length > 1 && !isPlain) return [without(node.text, edges)].flat();
-  const start = first.length > 0 ? node.text.search(/[\p{L}\p{M}\p{N}]|$/u) : 0;
-  const end = last.length > 0 ? node.text.search(/[^\p{L}\p{M}\p{N}]*$/u) : node.text.length;
+  if (node.marks.length > 1 && !isPlain) return [textWithout(node.text, marksAtEdges)].flat();
+  const start = marksAtStart.length > 0 ? node.text.search(/[\p{L}\p{M}\p{N}]|$/u) : 0;
+  const end = marksAtEnd.length > 0 ? node.text.search(/[^\p{L}\p{M}\p{N}]*$/u) : node.text.length;
   return [
-    without(node.text.slice(0, start), first),
-    without(node.text.slice(start, end), []),
-    without(node.text.slice(Math.max(start, end)), last),
+    textWithout(node.text.slice(0, start), marksAtStart),
+    textWithout(node.text.slice(start, end), []),
+    textWithout(node.text.slice(Math.max(start, end)), marksAtEnd),
   ].flat();
 }
 

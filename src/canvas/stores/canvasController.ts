@@ -27,12 +27,12 @@ import { createChatWorkspace, type Rewrite } from './chatWorkspace';
 export type CanvasController = ReturnType<typeof createCanvasController>;
 
 /**
- * Controls the canvas of one chat, which `showChat` sets. No function loses a text of the user: it stays in a tab, a
- * closed tab or a version.
+ * Controls the canvas: the panel in which the documents of a chat are shown and edited. `showChat` sets the chat. No
+ * function loses a text of the user: it stays in a tab, a closed tab or a version.
  */
 export function createCanvasController() {
   // `apply` runs an action of the reducer, `change` sets fields of the state, and `whenLoaded` waits for the stored
-  // tabs.
+  // tabs. `sync()` saves the canvas on the service. It is null while the chat has no id.
   const { state, change, apply, whenLoaded, sync, showChat, forget, loaded } = createChatWorkspace();
   const findTab = (tabId: string) => state.snapshot().workspace.tabs.find(({ id }) => id === tabId);
 
@@ -77,8 +77,8 @@ export function createCanvasController() {
     loaded,
 
     /**
-     * Opens a document. If its tab has edits of the user, the new text is merged with them, or waits for review. Pass
-     * `autoOpenFacts` unless the user has pressed something. They decide whether the document may open by itself.
+     * Opens a document. If its tab has edits of the user, the new text is merged with them, or waits for review.
+     * `autoOpenFacts` decide whether the document may open by itself. Leave them out if the user has pressed something.
      */
     openArtifact: (artifact: CanvasArtifact, autoOpenFacts?: AutoOpenFacts) =>
       whenLoaded(() => openArtifact(artifact, autoOpenFacts)),
@@ -100,7 +100,7 @@ export function createCanvasController() {
     updateCode(tabId: string, code: string, meta: CanvasCodeUpdateMeta = {}) {
       const sourceMessageId = meta.sourceMessageId || null;
       const { handledEdit, isWhole } = meta;
-      // A whole new text comes from the assistant, so it doesn't count as edited by the user.
+      // `given` is the digest of the text as delivered. With it, the new text doesn't count as edited by the user.
       const given = isWhole ? digest(code) : undefined;
       const before = findTab(tabId);
       // For typed text, `addTyped` below creates the versions.

@@ -46,7 +46,10 @@ const INITIAL_LASTING_STATE = {
   defaultMeetingIds: [],
 };
 
-/** Keeps the tabs of the chat that `showChat` names in sync with the service. */
+/**
+ * Contains the documents of one chat, each in a tab of the canvas, and keeps them in sync with the service. `showChat`
+ * sets the chat.
+ */
 export function createChatWorkspace() {
   const state = createStore<CanvasState>({
     chatId: null,
@@ -107,7 +110,7 @@ export function createChatWorkspace() {
       setWorkspace,
       setStatus: (saveStatus: CanvasSaveStatus) => change({ saveStatus }),
       onLoaded: finishLoading,
-      // An open canvas asks by itself. An alert that came earlier would be hidden behind it.
+      // An open canvas asks the user itself, once its window is shown. The window would cover an earlier question.
       onConflict: () => workspace().isOpen || started.reviewConflict(),
     });
     return started;

@@ -1,3 +1,4 @@
+/** Code between lines such as "```js" and "```". The positions include these lines. */
 export type FencedCode = {
   start: number;
   end: number;
@@ -5,7 +6,7 @@ export type FencedCode = {
   isOpen: boolean;
   /** The positions of the opening and closing fence marks. */
   marks: { start: number; end: number }[];
-  /** The longest fence within the code that markdown would mistake for its end. */
+  /** The longest fence within the code. Markdown would mistake it for the end of the code. */
   innerFence: string;
 };
 
@@ -17,7 +18,6 @@ const FENCE = /(`{3,}|~{3,})([^\n]*)/g;
 /** Matches the indentation, and the marks of quotations and list items, before a fence. */
 const BEFORE_FENCE = /^(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*$/;
 
-/** Finds all fenced code: text between lines such as "```js" and "```". The positions include these lines. */
 export function findFencedCode(text: string): FencedCode[] {
   const found: FencedCode[] = [];
   // The fences that are open at the current line, from the outermost to the innermost.
@@ -72,10 +72,9 @@ const CODE_TO_ITS_END =
 /**
  * Whether a fence opens code within the fenced text around it, instead of closing that text. Models put a whole
  * document or prompt into a fence, and then use fences of the same length for the code in it.
- *
  * A fence with a label, such as "js", opens code in a document or plain text. A fence without a label only does so in a
- * document, between an empty line and text. If it is indented, or follows a heading or a line such as "Install it:",
- * another fence has to come before the next empty line.
+ * document, between an empty line and text. If it is indented, or follows a heading or a line such as "Install it:", it
+ * does so if another fence comes before the next empty line.
  */
 export function opensWithin(text: string, enclosing: FenceLine, { start, end, info }: FenceLine) {
   if (info.trim()) return !info.includes('`') && (isDocument(enclosing.info) || isPlainText(enclosing.info));
@@ -92,7 +91,6 @@ export function opensWithin(text: string, enclosing: FenceLine, { start, end, in
 export const changeProse = (text: string, change: (prose: string) => string) =>
   changeOutside(findFencedCode(text), text, change);
 
-/** Applies `change` to the text outside of the given parts. */
 export function changeOutside(
   parts: { start: number; end: number }[],
   text: string,

@@ -50,8 +50,8 @@ export function fixMistakes(state: StateCore) {
 }
 
 /**
- * Moves bullets into the numbered item above them, if they aren't indented far enough. The rich text editor also uses
- * this: otherwise, the first edit would move them out of the item.
+ * Moves bullets into the numbered item above them, if they aren't indented far enough. The document editor uses this
+ * too: otherwise, the first edit would move them out of the item.
  */
 export function fixSubItems(text: string) {
   const hasIndentedCode = /^ {2,}(?:```|~~~)/m.test(text);

@@ -1,9 +1,8 @@
 import type { StateBlock, StateInline } from 'markdown-it';
 
 /**
- * Two rules for the markdown parser, which read the HTML that models write within markdown, such as "H<sub>2</sub>O"
- * and "<details>": `readTag` reads a tag within a line, and `readTagLine` whole lines. All other HTML is shown as text,
- * such as the placeholder <YOUR_API_KEY>.
+ * Two rules for the markdown parser: `readTag` reads HTML within a line, such as "H<sub>2</sub>O", and `readTagLine`
+ * whole lines, such as "<details>". Other tags are shown as text, such as the placeholder <YOUR_API_KEY>.
  */
 
 /** For each of these tags, the mark of markdown that looks the same. */
@@ -84,7 +83,7 @@ export function readTag(state: StateInline, silent: boolean) {
   }
 
   const end = isClosed ? inside + Number(closingIndex) : posMax;
-  // Superscripts and subscripts are hidden until they are complete, because all of their text determines how they are
+  // Superscripts and subscripts are hidden until they are complete, because their whole text decides how they are
   // written.
   const isHidden = !isClosed && /^su[bp]$/.test(name);
   const isBlock = IS_BLOCK.test(name);
@@ -148,8 +147,7 @@ const RAISED = '⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁼⁽⁾ᵃᵇᶜᵈᵉᶠᵍ�
 const LOWERED = '₀₁₂₃₄₅₆₇₈₉₊₋₌₍₎ₐ   ₑ  ₕᵢⱼₖₗₘₙₒₚᵣₛₜᵤᵥ ₓ  ₋';
 
 /**
- * Writes text with superscript or subscript characters, which work on phones and in browsers. If one is missing, as for
- * "x<sup>1.5</sup>", it writes "x^1.5".
+ * Converts text to superscript or subscript characters. If one is missing, as for "x<sup>1.5</sup>", returns "^1.5".
  */
 function raiseOrLower(text: string, isUp: boolean): string | null {
   if (!/^[\p{L}\p{N}+\-−=().,/ ]+$/u.test(text)) return null;
@@ -163,7 +161,6 @@ function raiseOrLower(text: string, isUp: boolean): string | null {
 const LAYOUT_LINE = new RegExp(`^(?:\\s*${LAYOUT_TAG})+\\s*$`, 'i');
 const HEADING = /^<h([1-6])(?:\s[^<>]*)?>((?:(?!<\/h\1>).)*)(?:<\/h\1>)?\s*$/i;
 
-/** Converts these elements to markdown. */
 const toMarkdown: Record<string, ((html: string) => string) | undefined> = {
   table: tableOf,
   blockquote: (html) => withoutTags(html, 'blockquote').replace(/^[ \t]*/gm, '> '),
@@ -185,9 +182,9 @@ export function readTagLine(state: StateBlock, startLine: number, endLine: numbe
   if (line[0] !== '<' || (state.sCount[startLine] ?? 0) - state.blkIndent >= 4) return false;
 
   const [, level, title = ''] = HEADING.exec(line) ?? [];
-  const [, structure = ''] = /^<(table|blockquote|pre)[\s>]/i.exec(line) ?? [];
+  const [, convertedTag = ''] = /^<(table|blockquote|pre)[\s>]/i.exec(line) ?? [];
   const isRule = /^<hr\s*\/?>\s*$/i.test(line);
-  const endMark = line.startsWith('<!--') ? '-->' : structure && `</${structure.toLowerCase()}>`;
+  const endMark = line.startsWith('<!--') ? '-->' : convertedTag && `</${convertedTag.toLowerCase()}>`;
   if (!level && !endMark && !isRule && !LAYOUT_LINE.test(line)) return false;
   let lastLine = startLine;
   while (endMark && lastLine < endLine && !lineAt(lastLine).toLowerCase().includes(endMark)) lastLine++;
@@ -208,9 +205,9 @@ export function readTagLine(state: StateBlock, startLine: number, endLine: numbe
     const text = state.push('inline', '', 0);
     Object.assign(text, { content: title.trim(), map: [startLine, state.line], children: [] });
     state.push('heading_close', `h${level}`, -1);
-  } else if (structure) {
+  } else if (convertedTag) {
     const html = state.getLines(startLine, state.line, state.blkIndent, false);
-    parseConverted(state, toMarkdown[structure.toLowerCase()]?.(html) ?? '', startLine);
+    parseConverted(state, toMarkdown[convertedTag.toLowerCase()]?.(html) ?? '', startLine);
   }
   return true;
 }

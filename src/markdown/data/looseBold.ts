@@ -1,14 +1,13 @@
 import type { Delimiter, StateInline } from 'markdown-it';
 
 /**
- * CommonMark doesn't accept "**" next to punctuation unless there is a space as well. So "**Note:**this" and
- * "the**“new”**one" would show their stars. Models write such text in every language. This module pairs the stars that
- * the parser has left without a partner.
+ * CommonMark doesn't accept "**" between punctuation and a letter, so "**Note:**this" would show its stars. Models
+ * write such text in every language. This module pairs the stars that the parser has left without a partner.
  */
 
 export const STAR = 0x2a;
 
-/** Whether two stars, which begin or end bold text, are at this index. The parser has a delimiter for each star. */
+/** Whether this index and the next are the stars of a "**". The parser has a delimiter for each star. */
 const isDoubleStar = (delimiters: Delimiter[], at: number) =>
   delimiters[at]?.marker === STAR && delimiters[at]?.length === 2 && delimiters[at + 1]?.length === 2;
 
@@ -45,8 +44,8 @@ export function pairLooseBold(state: StateInline) {
   };
 
   /**
-   * Pairs the stars in order: the first with the second, the third with the fourth. This works because nobody nests
-   * bold text. Returns false if the result wouldn't make sense.
+   * Pairs the stars in order: the first with the second, the third with the fourth. Nobody nests bold text. Returns
+   * false if the result wouldn't make sense.
    */
   const pairInOrder = (starts: number[], mayLackEnd: boolean) => {
     const pairs = starts.flatMap((start, index) => {
@@ -69,8 +68,7 @@ export function pairLooseBold(state: StateInline) {
     )
       return false;
     for (const one of pairs) pair(...one);
-    // If the last stars have no partner yet, they open bold text, unless they belong to three stars, as in
-    // "***a** b*".
+    // If the last "**" has no partner yet, it opens bold text, unless it belongs to three stars, as in "***a** b*".
     if (
       unpairedStar === undefined ||
       delimiters.some(({ end }, at) => end >= 0 && (at === unpairedStar || end === unpairedStar))
@@ -81,8 +79,8 @@ export function pairLooseBold(state: StateInline) {
     return true;
   };
   if (
-    // Tries the stars that CommonMark accepts, and then all of them. `unfinishedText` is the end of a reply that is
-    // still being written.
+    // Tries only the stars that CommonMark accepts, and then all of them. `unfinishedText` is the end of a reply that
+    // is still being written.
     pairInOrder(doubleStars.filter(canOpenOrClose), state.src === state.env.unfinishedText) ||
     pairInOrder(doubleStars, false)
   )

@@ -5,6 +5,7 @@ import { estimateMath } from './math/estimateMath';
 import { countSymbols, type MathExpression, mathPlaceholders } from './math/math';
 import type { TextDirection } from './textDirection';
 
+/** A part of a formatted text, such as a paragraph, a link or a word in bold. */
 export type MarkdownNode = {
   /** Unique among its siblings. */
   key: string;
@@ -98,7 +99,7 @@ const MAX_INLINE_MATH_WIDTH = 26;
 
 /**
  * Turns the parser's flat list of tokens into a tree. `expressions` contains the math, by the ids in the placeholders.
- * `budget` is shared by all nodes of a text: what may still be spent on math, and the formulas that are drawn already.
+ * All nodes of a text share the `budget`: what may still be spent on math, and the formulas that are drawn already.
  */
 export function readNodes(
   tokens: Token[],
@@ -204,8 +205,8 @@ function joinPunctuation(nodes: MarkdownNode[]) {
 }
 
 /**
- * Splits a paragraph into groups of text, and the formulas that are drawn as blocks: those that are alone on their
- * line, or too long for a line. For example, "So", "$$x$$" and "and then" on three lines become three parts.
+ * Splits a paragraph into groups of text, and formulas that are drawn as blocks, because they are alone on their line
+ * or too long for one.
  */
 function splitAtBlocks(nodes: MarkdownNode[], isInCell: boolean) {
   const isBlock = (at: number) => {

@@ -12,39 +12,39 @@ const textOf = ({ content, type, children }: MarkdownNode): string =>
     ? ''
     : content + children.map(textOf).join(' ');
 
-const shareOfForeign = (letters: string[]) =>
+const shareOfLeftToRight = (letters: string[]) =>
   letters.filter((letter) => !RIGHT_TO_LEFT.test(letter)).length / letters.length;
 
 /**
- * Returns the direction of the first letter. If a foreign word comes first, such as "HTML" in an Arabic sentence, most
- * letters decide. Returns undefined if the text has no right-to-left letters.
+ * Returns the direction of the first letter. If a left-to-right word comes first, such as "HTML" in an Arabic sentence,
+ * most letters decide. Returns undefined if the text has no right-to-left letters.
  */
 function directionOf(node: MarkdownNode): TextDirection | undefined {
   if (!RIGHT_TO_LEFT.test(textOf(node))) return undefined;
   const letters = textOf(node.type.endsWith('_list') ? (node.children[0] ?? node) : node).match(LETTER) ?? [];
-  return RIGHT_TO_LEFT.test(letters[0] ?? '') || shareOfForeign(letters) < 1 / 2 ? 'rtl' : 'ltr';
+  return RIGHT_TO_LEFT.test(letters[0] ?? '') || shareOfLeftToRight(letters) < 1 / 2 ? 'rtl' : 'ltr';
 }
 
 /** The parts of these blocks are aligned with each other, so they all need the same direction. */
 const HAS_PARTS = /^(?:bullet_list|ordered_list|blockquote|table)$/;
 const IS_TEXT = /^(?:paragraph|heading\d)$/;
 
-/** Returns the direction to set for a block. Most texts need none, because they find it by themselves. */
+/** Returns the direction to set for a block. Most texts need none, because their first letter determines it. */
 export function neededDirection(node: MarkdownNode): TextDirection | undefined {
   if (HAS_PARTS.test(node.type)) return directionOf(node);
-  return IS_TEXT.test(node.type) && beginsWithForeignWord(node) ? 'rtl' : undefined;
+  return IS_TEXT.test(node.type) && beginsWithLeftToRightWord(node) ? 'rtl' : undefined;
 }
 
 /**
- * Whether a right-to-left text begins with a foreign word, such as "Python". Labels such as "Arabic: …" don't count,
- * and neither do texts of several lines, as each line finds its own direction.
+ * Whether a right-to-left text begins with a left-to-right word, such as "Python". Labels such as "Arabic: …" don't
+ * count. Neither do texts of several lines, because each line finds its own direction.
  */
-function beginsWithForeignWord(node: MarkdownNode) {
+function beginsWithLeftToRightWord(node: MarkdownNode) {
   const text = textOf(node);
   const before = text.slice(0, Math.max(0, text.search(RIGHT_TO_LEFT)));
   if (before.search(LETTER) < 0 || before.includes(':')) return false;
   return (
-    shareOfForeign(text.match(LETTER) ?? []) < 1 / 3 &&
+    shareOfLeftToRight(text.match(LETTER) ?? []) < 1 / 3 &&
     !node.children.some(({ children }) => children.some(isBreak))
   );
 }

@@ -5,7 +5,7 @@ import { STAR } from './looseBold';
 
 /**
  * A reply that is still being written can end anywhere: within a bold word, a link or the head of a table. This module
- * completes the end, so that the text already looks as it will later: "some **bo" is shown as "some" and a bold "bo".
+ * completes the end: "some **bo" is shown as "some" and a bold "bo".
  */
 
 /** Matches the marks of quotations and list items at the beginning of a line. */
@@ -30,7 +30,6 @@ export function withoutUnclearLine(text: string) {
   return completeTableHead(unclearLine.test(line.replace(containers, '')) ? before : text);
 }
 
-/** Whether the text ends within fenced code. */
 export const endsInFence = (text: string) => findFencedCode(text).at(-1)?.isOpen === true;
 
 /** Matches a row of a table that begins with "|". */

@@ -18,8 +18,8 @@ import {
 import { tokenClaims } from '@/services/session/tokenClaims';
 import { isSignedMediaEnabled } from './signedMedia';
 
-// The service signs the links to private files, and the signature expires. When such a link has failed, these functions
-// request a new one (they "resign" it), and check that it leads to the same file. There are two kinds:
+// The service signs the links to private files, and the signature expires. When a link has failed, these functions
+// request a newly signed one ("resign" it), and check that it leads to the same file. Links have two forms:
 // https://…/storage/v1/object/sign/BUCKET/PATH?token=…
 // /api/attachments/file?b=BUCKET&p=PATH
 
@@ -53,8 +53,8 @@ export function storageBucket(link: string): string | undefined {
 }
 
 /**
- * Whether to request a new link after this one has failed. For most files, the service has to enable that first. Links
- * to the bucket "branch-assets" can always be renewed.
+ * Whether to request a new link after this one has failed. The service has to enable that, except for the bucket
+ * "branch-assets".
  */
 export const shouldAttemptResign = (link: string) =>
   isPrivateMediaStorageUrl(link) &&
@@ -114,7 +114,7 @@ export async function fetchResignedUrl(
 
 type LinkResponse = Pick<Response, 'status' | 'url' | 'headers'>;
 
-/** Returns the link to which the service has redirected the request, or null if that leads to another file. */
+/** Returns the new link from the response, or null if it leads to another file. */
 function acceptResignedLink(endpoint: URL, linkOrPath: string, response: LinkResponse): string | null {
   const isRefusal = response.status === 401 || response.status === 403;
   const target = redirectTarget(endpoint, response, isRefusal);
@@ -129,8 +129,8 @@ function acceptResignedLink(endpoint: URL, linkOrPath: string, response: LinkRes
 }
 
 /**
- * Returns the link to which the endpoint has redirected the request. On phones, the request may stop there. If the
- * link's own server refuses the request, it may still be the right link.
+ * Returns the link to which the endpoint has redirected the request. On phones, the request may stop at the redirect,
+ * which names the link in "location". If the link's own server has refused the request, the link may still be right.
  */
 function redirectTarget(endpoint: URL, { status, url, headers }: LinkResponse, isRefusal: boolean) {
   if (status >= 200 && status < 300) return url;
@@ -162,7 +162,6 @@ function isRequestedAttachment(link: URL, linkOrPath: string, endpoint: URL): bo
 
 type StoredObject = { bucket: string; path: string };
 
-/** Returns the file that was requested. */
 function requestedAttachment(linkOrPath: string, endpoint: URL): StoredObject | null {
   const isLink = /^https?:\/\//i.test(linkOrPath) || linkOrPath.startsWith(`${ATTACHMENT_ROUTE}?`);
   if (!isLink) return { bucket: 'chat-attachments', path: linkOrPath };

@@ -72,8 +72,8 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
       pendingSeeks -= 1;
       if (outcome === 'done') return;
       console.error('[media] audio seek failed', outcome.error);
-      // The sound is still at its old position. If it hasn't reported that since, the status from before the seek
-      // returns.
+      // The sound is still at its old position. If it hasn't reported that itself, the status from before the seek is
+      // shown again.
       if (pendingSeeks === 0 && status.snapshot()) status.set(lastReport === before ? shown : lastReport);
     },
 

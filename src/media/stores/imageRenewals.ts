@@ -21,9 +21,9 @@ export function createImageRenewals() {
   const change = (url: string, state: ImageState, reloads = stateOf(url).reloads) =>
     images.set((current) => ({ ...current, [url]: { ...state, reloads } }));
 
-  /** Requests a new link for the image. If it can't have one, its phase becomes `phaseOtherwise`. */
-  function renewOr(phaseOtherwise: 'original' | 'failed', url: string, chatId?: string | null) {
-    if (!chatId || !shouldAttemptResign(url)) return change(url, { phase: phaseOtherwise });
+  /** Requests a new link for the image. If it can't have one, its phase becomes `phaseIfImpossible`. */
+  function renewLink(phaseIfImpossible: 'original' | 'failed', url: string, chatId?: string | null) {
+    if (!chatId || !shouldAttemptResign(url)) return change(url, { phase: phaseIfImpossible });
     change(url, { phase: 'renewing' });
     const { reloads } = stateOf(url);
     getCurrentSession()
@@ -40,13 +40,13 @@ export function createImageRenewals() {
     images,
     reportFailure(url: string, chatId?: string | null) {
       const { phase } = stateOf(url);
-      if (phase === 'original') renewOr('failed', url, chatId);
+      if (phase === 'original') renewLink('failed', url, chatId);
       // During the renewal, other components report the same failure, which is ignored.
       else if (phase === 'renewed') change(url, { phase: 'failed' });
     },
     retry(url: string, chatId?: string | null) {
       change(url, { phase: 'original' }, stateOf(url).reloads + 1);
-      renewOr('original', url, chatId);
+      renewLink('original', url, chatId);
     },
   };
 }

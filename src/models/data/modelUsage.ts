@@ -39,8 +39,8 @@ export const useToggleModelFavorite = () =>
     },
     onSettled(_star, _error, { modelId }, toggle) {
       if (toggle?.isLatest()) latestToggles.delete(modelId);
-      // Reloads only after the last toggle, which `isMutating` still counts. Earlier, this would undo stars that are
-      // still being saved.
+      // Reloads once no other toggle is being saved, because the response would lack that star. `isMutating` still
+      // counts this toggle.
       if (queryClient.isMutating(TOGGLES) === 1) queryClient.invalidateQueries(USER_INIT);
     },
   });

@@ -12,6 +12,8 @@ import {
 import { filterModelsByPolicies } from './modelPolicies';
 import { resolveChatModeSelection } from './resolveChatModeSelection';
 
+// The models in the start-up data ("init") that the service sends about the user.
+
 const MAX_RECENT_MODELS = 10;
 /** As many as a menu has room for. */
 const MAX_RECENT_IN_MENU = 5;
@@ -35,7 +37,6 @@ const lastUsed = (models: ModelInfo[], count: number) =>
     .sort(byLastUse)
     .slice(0, count);
 
-/** Returns everything about models in the user's start-up data. */
 export function describeModels(payload: UserInitPayload) {
   const { profile, chat_mode_routing } = payload;
   const models = selectModelsFromInit(payload);

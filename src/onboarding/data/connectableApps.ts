@@ -1,4 +1,3 @@
-/** The apps that the onboarding may offer to connect. */
 export const ONBOARDING_CONNECTABLE_APPS = [
   'gmail',
   'google_calendar',

@@ -10,14 +10,14 @@ export type OnboardingChatMessage = TranscriptLine & {
 };
 
 /**
- * The next step: the user's message ("words"), a reply to it ("reply"), making a workspace from the conversation
- * ("workspace"), or the user's first look at it ("look").
+ * The next step: the user's message, a reply to it, making a workspace from the conversation, or showing it to the user
+ * ("reveal").
  */
 export type Due =
-  | { is: 'words' | 'reply' }
+  | { is: 'userMessage' | 'reply' }
   /** `isAsked`: the workspace was requested, so the service may already be making it. */
   | { is: 'workspace'; isAsked: boolean }
-  | { is: 'look'; workspace: WorkspaceReveal; madeAt: number };
+  | { is: 'reveal'; workspace: WorkspaceReveal; madeAt: number };
 
 /** What the user has typed or said, and the workspace that is made from it. It survives a restart of the app. */
 export type Conversation = {
@@ -42,14 +42,14 @@ export const newConversation = (): Conversation => ({
   messages: [],
   draft: '',
   apps: [],
-  due: { is: 'words' },
+  due: { is: 'userMessage' },
 });
 
 const hasUserSpoken = (messages: OnboardingChatMessage[]) => messages.some(({ role }) => role === 'user');
 
 /** Whether the user has said something, but has no workspace yet. */
 export const isUnfinished = ({ messages, draft, due }: Conversation) =>
-  due.is === 'workspace' || (due.is !== 'look' && (hasUserSpoken(messages) || draft !== ''));
+  due.is === 'workspace' || (due.is !== 'reveal' && (hasUserSpoken(messages) || draft !== ''));
 
 /** Removes the calls in which the user said nothing. */
 export const withoutUnansweredCalls = (messages: OnboardingChatMessage[]) =>

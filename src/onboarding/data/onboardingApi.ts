@@ -12,8 +12,8 @@ import type { TranscriptLine } from './conversation';
 import { readConnections, readProjects, readRecipes } from './reveal';
 
 /**
- * For all requests but the one that makes a workspace: after a timeout, the service would still make it, and a retry
- * would make a second.
+ * The time limit of all requests but the one that makes a workspace: after a timeout, the service would still make it,
+ * and a retry would make a second.
  */
 const deadlineMs = 15_000;
 
@@ -109,7 +109,7 @@ const LATE_MS = 60_000;
 /**
  * Has the service make a workspace for a new user: projects and recipes that suit the conversation. Each request makes
  * another one, even if its response is lost, so this first looks for one that exists. `resumedAt` is the time of a
- * restart, if the app may have sent a request before it.
+ * restart after such a request.
  */
 export async function requestGeneration(
   body: Session & { transcript: TranscriptLine[] },
@@ -130,7 +130,7 @@ export async function requestGeneration(
     return findEarlierWorkspace();
   }
 
-  // A failure only matters if the app may have sent a request before. Otherwise, there is nothing to find.
+  // Without an earlier request, there is nothing to find, so a failure doesn't matter.
   const earlierWorkspace = await findEarlierWorkspace().catch((error) => {
     if (resumedAt) throw error;
   });

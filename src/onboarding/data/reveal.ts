@@ -1,6 +1,6 @@
 import { asAnyText, asNumber, asRecord, asRecords, asText, parseJson } from '@/services/parse';
 
-/** Checks the fields that the app uses, and keeps all others. */
+/** Checks the fields of a project or recipe that the app uses, and keeps all others. */
 const withBasics = (record: Record<string, unknown>) => ({
   ...record,
   id: asText(record.id) ?? '',

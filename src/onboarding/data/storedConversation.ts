@@ -1,5 +1,5 @@
-// Stores the conversation of the onboarding on the device, so that it continues after a restart. Its field `due` says
-// what comes next: the user's words, a reply, making their workspace, or their first look at it.
+// Stores the conversation of the onboarding on the device, so that it continues after a restart. `due` is its next
+// step.
 
 import type { ReadOnlyStore } from '@/services/createStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
@@ -16,27 +16,24 @@ const SAVE_PAUSE_MS = 300;
 
 /** The record of an unfinished conversation. Once it has led to a workspace, storedReveal.ts stores that instead. */
 const records = deviceRecords('marrowtide:onboarding:conversation:', { days: 1 });
-/** The record on the device for the signed-in user. */
 const record = () => records.at(`v2:${signedInUserId()}`);
 
-/** Reads the signed-in user's conversation from the device. */
 export async function readConversation(): Promise<Conversation | null> {
   const [finished, unfinished] = await Promise.all([readStoredReveal(), record().read()]);
   if (!finished) return unfinished && readUnfinished(unfinished);
   const { sessionId, firstName, languageCode, reveal, createdAt } = finished;
-  const due = { is: 'look', workspace: reveal, madeAt: createdAt } as const;
+  const due = { is: 'reveal', workspace: reveal, madeAt: createdAt } as const;
   return { ...newConversation(), sessionId, firstName, languageCode, due };
 }
 
 /** Whether a workspace is being made, or is ready and the user hasn't opened it yet. */
 export async function isWorkspaceAwaited() {
   const due = (await readConversation())?.due.is;
-  return due === 'workspace' || due === 'look';
+  return due === 'workspace' || due === 'reveal';
 }
 
 export const removeConversation = () => Promise.all([removeStoredReveal(), record().remove()]);
 
-/** Stores the conversation on the device whenever it changes, so that it survives a restart. */
 export function storeConversation(conversation: ReadOnlyStore<Conversation>): Stop {
   const stored = record();
   /** Whether this tab has had a conversation. If not, the stored one belongs to another tab, and isn't removed. */
@@ -45,7 +42,7 @@ export function storeConversation(conversation: ReadOnlyStore<Conversation>): St
   async function store() {
     const current = conversation.snapshot();
     hasConversation ||= isUnfinished(current);
-    if (current.due.is === 'look') await storeWorkspace(current, current.due);
+    if (current.due.is === 'reveal') await storeWorkspace(current, current.due);
     // Runs after `storeWorkspace`, so that one of the two records always exists.
     if (isUnfinished(current)) await stored.write(current);
     else if (hasConversation) await stored.remove();
@@ -64,7 +61,7 @@ export function storeConversation(conversation: ReadOnlyStore<Conversation>): St
 
 async function storeWorkspace(
   { sessionId, firstName, languageCode, apps }: Conversation,
-  { workspace, madeAt }: Extract<Due, { is: 'look' }>,
+  { workspace, madeAt }: Extract<Due, { is: 'reveal' }>,
 ) {
   const connections = workspace.connections.map((connection) => {
     const isConnected = apps.some(({ app, status }) => app === connection.app && status === 'connected');
@@ -99,6 +96,6 @@ function readUnfinished(stored: Record<string, unknown>): Conversation {
       status: asOneOf(CONNECTION_RESULTS, status) ?? ('suggested' as const),
       reason: asAnyText(reason),
     })).filter(({ app }) => isOnboardingConnectableApp(app)),
-    due: is === 'workspace' ? { is, isAsked: isAsked === true } : { is: is === 'reply' ? is : 'words' },
+    due: is === 'workspace' ? { is, isAsked: isAsked === true } : { is: is === 'reply' ? is : 'userMessage' },
   };
 }

@@ -25,7 +25,6 @@ function continueFrom(messages: TranscriptLine[], language: string) {
 ${lines.join('\n')}`;
 }
 
-/** Returns the model's instructions for the spoken onboarding. */
 export function buildIosOnboardingSystemInstruction({ firstName, languageCode, messages = [] }: Interviewee) {
   const { englishName, personaGuidance } = getOnboardingLanguage(languageCode);
   return `You are Marrowtide, welcoming a new user in a voice conversation of about two minutes. Speak ${englishName}. ${personaGuidance}

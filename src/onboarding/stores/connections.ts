@@ -21,8 +21,8 @@ export type ConnectionsOptions = {
   report: (app: string, status: ConnectionResult) => Promise<unknown>;
   fetchAgentConnections: (signal: AbortSignal) => Promise<Pick<AgentConnections, 'connected'>>;
   /**
-   * Resolves when the user has returned from the app's sign-in page, or to false if it couldn't be shown. Rejects if
-   * `link` does.
+   * Resolves to true when the user has returned from the app's sign-in page, or to false if it couldn't be shown.
+   * Rejects if `link` does.
    */
   openConnectionUrl: (app: string, link: string | Promise<string>) => Promise<boolean>;
 };

@@ -5,7 +5,7 @@ type Fields = Record<string, unknown>;
 const readText = (value: unknown) => asText(value)?.trim();
 const readNumber = (value: unknown) => asNumber(asText(value) ? Number(value) : value) ?? undefined;
 
-/** Stored values have their fields in this order. */
+/** The order of the fields is that of the stored values. */
 const normalize = (place: Fields, source: string) => ({
   version: 1 as const,
   label: readText(place.label) ?? '',

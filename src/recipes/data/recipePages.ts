@@ -6,6 +6,7 @@ import { joinPages } from '@/ui/list/listSource';
 import { type RecipeRecord, readRecipe } from './recipeRecord';
 import { backfillRecipeAuthors, PAGE_SIZE, type RecipeFilters, selectRecipes } from './recipes';
 
+/** Which recipes (stored prompts with variables) to load, page by page. */
 export type PagedRecipeFilters = Omit<RecipeFilters, 'limit' | 'offset'> & {
   sortBy?: 'trending' | 'newest' | 'most_used';
   /** Recipes that others have shared with the user's teams or enterprise. `visibility` is then ignored. */

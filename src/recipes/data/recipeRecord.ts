@@ -113,6 +113,7 @@ export const readRecipe = (row: Record<string, unknown>) => ({
   agent_model_id: asText(row.agent_model_id),
   output_type: asText(row.output_type),
   options: asRecord(row.options),
+  // The contexts that the author has attached to the recipe.
   baked_context_ids: asTexts(row.baked_context_ids),
   required_toolkits: asTexts(parseList(row.required_toolkits)),
   is_agentic: asFlag(row.is_agentic),

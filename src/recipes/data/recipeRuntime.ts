@@ -113,7 +113,6 @@ export const isRecipeVariableFilled = (
   files: RecipeFileAttachment[] = [],
 ) => value.trim() !== '' || (takesFiles(variable) && files.length > 0);
 
-/** Returns the key of the first required variable that is still empty. */
 export const getFirstUnfilledKey = (variables: Variable[], input: RecipeInput) =>
   readRecipeInput(variables, input).find(
     ({ variable, value, files }) => variable.required && !isRecipeVariableFilled(variable, value, files),

@@ -46,7 +46,6 @@ export function getFileIconType(value: string, mimeType = ''): FileKind {
   return match?.kind ?? 'file';
 }
 
-/** Returns the file's name, or takes one from its address. */
 export function getFileName({ fileName, value }: RecipeMessageVariable, fallback: string): string {
   if (fileName) return fileName;
   const fromAddress = decodeUrlPart(parseUrl(value)?.pathname.split('/').at(-1) ?? '');

@@ -7,6 +7,7 @@ import { getCurrentSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
 import { RECIPE_COLUMNS, type RecipeRecord, readAuthor, readRecipe } from './recipeRecord';
 
+/** Which recipes to load. A recipe is a stored prompt with variables that the user fills in. */
 export type RecipeFilters = {
   visibility?: 'mine' | 'favorites' | 'public' | 'private';
   category?: string;

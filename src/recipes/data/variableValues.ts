@@ -1,7 +1,7 @@
 import { readCalendarDay } from '@/services/calendarDays';
 import type { RecipeVariable } from './recipeRecord';
 
-// Every input stores its value as text. These functions read and write that text.
+// The inputs for a recipe's variables store their values as text. These functions read and write it.
 
 const SMALL_WORDS = new Set('a an and as at but by for if in nor of on or the to vs via'.split(' '));
 

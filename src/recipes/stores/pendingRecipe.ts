@@ -27,7 +27,6 @@ export type PendingRecipe = {
   launchOptions?: Record<string, unknown> | null;
   /** Why the service has the recipe run in the chat although it is meant for live voice. */
   launchModeNotice?: string | null;
-  /** What the user has entered for its variables. */
   values?: RecipeValues;
 };
 

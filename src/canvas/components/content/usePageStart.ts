@@ -4,8 +4,8 @@ import { onForegroundChange } from '@/services/device/system/foreground';
 import { digest } from '@/services/textDigest';
 
 /**
- * Runs in the page, and reports once the page's own code has run for three seconds without freezing it. The count
- * begins when everything is loaded, including the packages that the template installs.
+ * Runs in the page, and reports once the page has worked for three seconds. The count begins when everything is loaded,
+ * including the packages of the template.
  */
 export const PULSE = `<script>{
 const isPreparing = () => document.readyState !== 'complete' || document.querySelector('#__status:not([hidden])');
@@ -17,44 +17,47 @@ const timer = setInterval(() => {
 }, 1000);
 }</script>`;
 
-/** Reports that the page has responded ("answered"), or that the user has left it. */
+/**
+ * Call this when the page works ("answered"), or when the user leaves it ("left"). Otherwise, the page counts as having
+ * frozen the app.
+ */
 type ReportEnd = NonNullable<Awaited<ReturnType<typeof startPage>>>;
 
 /**
- * Decides whether a page with this source may run. One that has frozen the app before only runs when the user asks for
- * it. One that is just starting in another tab has to wait.
+ * Decides whether a page with this source may run. If it has frozen the app before, it is blocked until the user calls
+ * `runAgain` or refreshes it. If it is just starting in another browser tab, it has to wait.
  */
 export function usePageStart(source: string, refreshKey: number) {
   const page = digest(source);
-  const [timesAsked, setTimesAsked] = useState(0);
-  const asked = refreshKey + timesAsked;
-  const [decision, setDecision] = useState<{ run: string; reportEnd: ReportEnd | null }>();
-  const run = `${page} ${asked}`;
+  const [retryCount, setRetryCount] = useState(0);
+  const startCount = refreshKey + retryCount;
+  const [decision, setDecision] = useState<{ runKey: string; reportEnd: ReportEnd | null }>();
+  const runKey = `${page} ${startCount}`;
 
   useEffect(() => {
     const visit = new AbortController();
     let reportEnd: ReportEnd | null = null;
-    const decide = (decided: typeof reportEnd) => {
-      if (visit.signal.aborted) return decided?.('left');
-      reportEnd = decided;
-      setDecision({ run: `${page} ${asked}`, reportEnd });
+    const decide = (newReportEnd: typeof reportEnd) => {
+      if (visit.signal.aborted) return newReportEnd?.('left');
+      reportEnd = newReportEnd;
+      setDecision({ runKey: `${page} ${startCount}`, reportEnd });
     };
     // This only fails when the visit is over.
-    startPage(page, asked > 0, visit.signal).then(decide, () => {});
-    // In the background, the page counts as left: an app that still notices this isn't frozen.
+    startPage(page, startCount > 0, visit.signal).then(decide, () => {});
+    // If the app can still notice this, the page hasn't frozen it.
     const stop = onForegroundChange((isActive) => isActive || reportEnd?.('left'));
     return () => {
       visit.abort();
       stop();
       reportEnd?.('left');
     };
-  }, [page, asked]);
+  }, [page, startCount]);
 
-  const current = decision?.run === run ? decision : undefined;
+  const current = decision?.runKey === runKey ? decision : undefined;
   return {
     mayRun: Boolean(current?.reportEnd),
     isBlocked: current?.reportEnd === null,
-    runAgain: () => setTimesAsked(timesAsked + 1),
+    runAgain: () => setRetryCount(retryCount + 1),
     notePulse: () => current?.reportEnd?.('answered'),
   };
 }

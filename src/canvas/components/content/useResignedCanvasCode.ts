@@ -9,8 +9,8 @@ import { mediaBaseUrl } from '@/services/links/links';
 import { useAuth } from '@/services/session/AuthProvider';
 
 /**
- * Returns a page's code for its preview. Private media are masked until they have been fetched. The user is asked
- * first, unless a page without scripts has the media only in its attributes.
+ * Returns a page's code with the user's private media, for which the service may have to sign new links ("resigned").
+ * Until they are loaded, their links are masked. The user is asked first if a script in the page could get them.
  */
 export function useResignedCanvasCode(
   code: string,
@@ -22,7 +22,7 @@ export function useResignedCanvasCode(
 ) {
   const { session } = useAuth();
   const baseUrl = mediaBaseUrl();
-  // With the user's id and not their token, because a renewed token would fetch everything again.
+  // Contains the user's id and not their token, because a renewed token would fetch everything again.
   const access = JSON.stringify([chatId, artifactToken, session?.user.id]);
   const [hydrated, setHydrated] = useState<{ code: string; access: string; text: string }>();
 

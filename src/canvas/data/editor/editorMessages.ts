@@ -43,8 +43,8 @@ export type EditorSettings = {
 };
 
 /**
- * What the page asks the app for: the drawing of a formula, because the app already has the large math engine, or the
- * URL or bytes of a picture.
+ * What the page asks the app for: the drawing of a formula, or the URL or bytes of a picture. `source` is the formula,
+ * or the picture's link or name.
  */
 export type EditorQuestion = 'formula' | 'picture';
 
@@ -58,6 +58,7 @@ export type MessageToEditor =
   | { type: 'insertImage'; url: string; alt?: string }
   | { type: 'focus' }
   | { type: 'answer'; about: EditorQuestion; source: string; answer: string | null }
+  // A pasted picture has been uploaded: `address` replaces its name in the text.
   | { type: 'placePicture'; name: string; address: string };
 
 export type MessageFromEditor =
@@ -68,5 +69,6 @@ export type MessageFromEditor =
   | { type: 'ask'; about: EditorQuestion; source: string }
   /** A pasted picture. The text only contains its name, and `bytes` is a `data:` URL. */
   | { type: 'newPicture'; name: string; bytes: string }
+  // Whether pasted pictures are still being read. Until then, the editor has to stay open.
   | { type: 'reading'; isReading: boolean }
   | { type: 'log' | 'error'; message: string };

@@ -23,17 +23,19 @@ const PREVIEW_CHARS = 120;
 
 /**
  * The trimmed text of SEARCH or REPLACE. `indent` is the indentation of its first line, or null if the text begins
- * right after its tag.
+ * right after its tag. `isIndentedAtTag` is true for "[SEARCH]  old", where spaces follow the tag.
  */
-type Captured = { text: string; indent: string | null; isIndentedAtTag: boolean };
+type TaggedText = { text: string; indent: string | null; isIndentedAtTag: boolean };
 
-type SearchReplacePair = { search: Captured; replace: Captured };
+type SearchReplacePair = { search: TaggedText; replace: TaggedText };
 
+/** `window` contains the lines that SEARCH has matched, or that are most like it. */
 type Outcome =
   { status: 'found'; newCode: string } | { status: 'missed'; reason: string; window: LineWindow | null };
 
 /**
- * Applies the reply's pairs of "[SEARCH]old[/SEARCH][REPLACE]new[/REPLACE]". Returns null if it has no block for them.
+ * Applies an edit that the assistant has written as "[SEARCH]old[/SEARCH][REPLACE]new[/REPLACE]". Returns null if the
+ * reply has no block with edits.
  */
 export function applySearchReplace(code: string, reply: string): CanvasUpdateResult | null {
   const blocks = findEditBlocks(reply, 'CANVAS_UPDATE');
@@ -73,8 +75,8 @@ function parseSearchReplacePairs(text: string): SearchReplacePair[] {
     const end = text.indexOf('[/REPLACE]', middle.lastIndex);
     if (searchEnd === undefined || end < 0) break;
     pairs.push({
-      search: capture(text.slice(start + '[SEARCH]'.length, searchEnd)),
-      replace: capture(text.slice(middle.lastIndex, end)),
+      search: readTaggedText(text.slice(start + '[SEARCH]'.length, searchEnd)),
+      replace: readTaggedText(text.slice(middle.lastIndex, end)),
     });
     start = text.indexOf('[SEARCH]', end);
   }
@@ -91,10 +93,10 @@ const parseConflicts = (text: string): SearchReplacePair[] =>
       const end = pair.search(/^>{5,9} ?REPLACE\b/m);
       if (middle < 0 || end < middle) return [];
       const replace = pair.slice(middle, end).replace(/^=+/, '');
-      return [{ search: capture(pair.slice(0, middle)), replace: capture(replace) }];
+      return [{ search: readTaggedText(pair.slice(0, middle)), replace: readTaggedText(replace) }];
     });
 
-function capture(written: string): Captured {
+function readTaggedText(written: string): TaggedText {
   const space = indentOf(written);
   const indent = space ? space.slice(space.lastIndexOf('\n') + 1) : null;
   return { text: written.trim(), indent, isIndentedAtTag: space !== '' && indent === space };
@@ -155,20 +157,23 @@ function replaceAt(code: string, start: number, { search, replace }: SearchRepla
 
 /** Returns the lines of REPLACE with the document's indentation, which follows from the lines that SEARCH has found. */
 function reindentReplace(found: string[], { search, replace }: SearchReplacePair): string[] {
-  const [firstDepth = '', ...depths] = found.map(indentOf);
-  const firstWritten = search.indent ?? replace.indent;
-  const first = firstWritten === null ? [] : [{ from: firstWritten, to: firstDepth }];
+  const [firstIndent = '', ...otherIndents] = found.map(indentOf);
+  const firstSearchIndent = search.indent ?? replace.indent;
+  // Each pair says how far a line of SEARCH is indented (`from`), and the same line of the document (`to`).
+  const first = firstSearchIndent === null ? [] : [{ from: firstSearchIndent, to: firstIndent }];
   const others = search.text
     .split('\n')
     .slice(1)
-    .flatMap((line, index) => (isBlank(line) ? [] : [{ from: indentOf(line), to: depths[index] ?? '' }]));
+    .flatMap((line, index) =>
+      isBlank(line) ? [] : [{ from: indentOf(line), to: otherIndents[index] ?? '' }],
+    );
 
-  function move(line: string) {
-    const depth = indentOf(line);
-    const distance = ({ from }: { from: string }) => Math.abs(from.length - depth.length);
+  function reindent(line: string) {
+    const indent = indentOf(line);
+    const distance = ({ from }: { from: string }) => Math.abs(from.length - indent.length);
     // The first line of SEARCH often lacks its indentation, so this prefers the others.
     const nearest =
-      [...first, ...others].find(({ from }) => from === depth) ??
+      [...first, ...others].find(({ from }) => from === indent) ??
       others.sort((a, b) => distance(a) - distance(b))[0] ??
       first[0];
     return nearest ? (reindentReplacement([line], nearest.from, nearest.to)[0] ?? line) : line;
@@ -178,7 +183,7 @@ function reindentReplace(found: string[], { search, replace }: SearchReplacePair
   // If SEARCH is indented right after its tag and REPLACE isn't, that is intended.
   const writtenIndent = replace.indent ?? (search.isIndentedAtTag ? '' : search.indent);
   return [
-    writtenIndent === null || !firstLine ? firstDepth + firstLine : move(writtenIndent + firstLine),
-    ...lines.map(move),
+    writtenIndent === null || !firstLine ? firstIndent + firstLine : reindent(writtenIndent + firstLine),
+    ...lines.map(reindent),
   ];
 }

@@ -28,13 +28,13 @@ const LINK = /(\s[\w:-]+\s*=\s*)?(["'`(]?)((?:https?:\/\/|\/api\/)[^\s"'`<>\\)\]
 export type MediaPlaces = 'attributes' | 'strings';
 
 /**
- * What looks like an attribute may be a part of another one's value, for example of a link to a foreign site. That site
- * would then get the picture. These quotes end such a value, whichever quotes it has. Between real attributes, they do
+ * These quotes end any attribute value. Without them, a link within the value of another attribute, as in
+ * `href="https://other.site/? src=https://…"`, would send the picture to that site. Between real attributes, they do
  * nothing.
  */
 const END_OF_ANY_ATTRIBUTE = ` data-a='' data-b=""`;
 
-/** Replaces the links in a page. Links within other URLs stay, because their sites would get the bytes. */
+/** Replaces the links in a page, but not those within other URLs, whose sites would get the bytes. */
 const replaceLinks = (page: string, places: MediaPlaces, change: (link: string) => string) =>
   page.replace(LINK, (found, attribute = '', quote: string, link: string, start: number) => {
     const next = page.charAt(start + found.length);
@@ -53,7 +53,7 @@ const ARTIFACT_MEDIA_PATH = /^\/api\/canvas\/artifacts\/[^/]+\/media$/;
 
 const unescapeLink = (link: string) => link.replaceAll('&amp;', '&');
 
-/** Returns the URL of a link that only works with the user's token, or null for other links. */
+/** Returns the URL of a "gated" link, which only works with the user's token, or null for other links. */
 function gatedUrl(link: string, baseUrl: string) {
   const url = link.includes('/api/') ? protectedMediaUrl(unescapeLink(link), baseUrl) : null;
   return url && (url.pathname === ATTACHMENT_PATH || ARTIFACT_MEDIA_PATH.test(url.pathname)) ? url : null;

@@ -1,10 +1,9 @@
 import { scriptSafeJson } from '@/markdown/data/diagrams/scriptSafeJson';
 
 /**
- * Returns the script that gives a page in the canvas `window.marrowtide`, with which its code can use the AI, list
- * contexts and meetings, and store data. The script posts each request to the app, where `pageBridge.ts` carries it
- * out.
- * It is a string because phones only have the app's functions as bytecode, without their source.
+ * Returns the script that gives a page `window.marrowtide`, with which it can use the AI, list contexts and meetings,
+ * and store data. The script posts each request to the app, where `pageBridge.ts` carries it out. It is a string
+ * because phones only have the app's functions as bytecode.
  */
 export const createCanvasAISdkScript = ({ artifactToken }: { artifactToken?: string | null } = {}) =>
   `<script>(function () {
@@ -18,8 +17,8 @@ window.marrowtide = { ai, storage: { shared: storageScope('shared'), mine: stora
 console.log('[marrowtide] SDK ready — marrowtide.ai.* and marrowtide.storage.{shared,mine}');
 })();</script>`;
 
-// Posts requests to the app, and finds the request of each response by its id. While the app asks the user for
-// permission, the time limit is suspended.
+// Posts requests to the app, and matches the responses by id. While the app asks the user for permission, the time
+// limit is suspended.
 const REQUESTS = `
 const LIMITS = {
   'ai-request': [60000, 'AI request timed out (60s)', 'TIMEOUT'],
@@ -155,7 +154,7 @@ const ai = {
   listMeetings: () => post('meeting-list-request'),
 };`;
 
-// `marrowtide.storage`. `patch` reads a value, changes it and writes it back. If somebody else has changed the value
+// `marrowtide.storage`. `patch` reads a value, changes it and writes it back. If somebody else has changed it
 // meanwhile, it starts again.
 const STORAGE = `
 const PATCH_RETRIES = 3;

@@ -12,7 +12,7 @@ import {
   STORAGE_SHIM_PRELUDE,
 } from './preludes';
 
-/* Builds the HTML page in which the canvas shows or runs a document: one function for each type of document. */
+/* Builds the HTML pages in which the canvas shows or runs documents. */
 
 /** Code with colours of its own always gets a light background, for which they were chosen. */
 const isDarkFor = (code: string, dark: boolean) => dark && !setsOwnColors(code);
@@ -47,8 +47,7 @@ export const buildHtmlTemplate = (code: string, dark: boolean, extraHead = '') =
   buildStaticTemplate(code, dark, SAFETY_NET + extraHead + LETTERHEAD_FIT_PRELUDE);
 
 /**
- * Builds a page from HTML. Without `head`, it contains no script of the app, because that would have to come before the
- * page's own policy.
+ * Without `head`, the page contains no script of the app, because that would have to come before the page's own policy.
  */
 export function buildStaticTemplate(code: string, dark: boolean, head = ''): string {
   const isDark = isDarkFor(code, dark);
@@ -65,6 +64,10 @@ export function buildStaticTemplate(code: string, dark: boolean, head = ''): str
 const REACT_GLOBALS =
   'useState useEffect useRef useMemo useCallback useReducer useContext useLayoutEffect Fragment createContext forwardRef memo lazy Suspense StrictMode';
 
+/**
+ * Builds a page that compiles the code and shows its component: the one that it exports, or else `App` or the last one
+ * that it declares.
+ */
 export function buildReactTemplate(code: string, dark: boolean, extraHead = ''): string {
   const libraries = libraryScript('react') + libraryScript('reactDom') + libraryScript('babel');
   const script = `

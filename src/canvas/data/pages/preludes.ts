@@ -60,7 +60,10 @@ window.onerror = (message) => showError(String(message));
 window.onunhandledrejection = ({ reason }) => showError('Unhandled: ' + (reason?.message ?? reason));
 }</script>`;
 
-/** Tells the app whether the user has written something in the page, so that it asks them before it closes the page. */
+/**
+ * Tells the app how the user has used the page: "none", "entered" (the focus is in it), "filledIn" (changed a field) or
+ * "written" (typed text that would be lost). In the last case, the app asks before it closes the page.
+ */
 export const USE_PRELUDE = `<script>{
 const TEXTS = ['text', 'textarea', 'email', 'tel', 'url'];
 const written = new Map();
@@ -94,7 +97,6 @@ for (const event of ['beforeinput', 'input', 'keydown', 'click', 'focus', 'blur'
 look();
 }</script>`;
 
-// Sends the page's console messages to the app.
 export const CONSOLE_BRIDGE_PRELUDE = `<script>
 for (const level of ['log', 'warn', 'error']) {
   const write = console[level].bind(console);

@@ -16,6 +16,7 @@ import type { CanvasArtifact } from '../workspace/canvasTabs';
 import { withPictureBytes } from '../workspace/newPictures';
 import { toSvgFile } from './toSvgFile';
 
+/** A document of the canvas that the user saves or shares as a file. */
 type Exported = Pick<CanvasArtifact, 'type' | 'title' | 'code' | 'language'>;
 /** `uti` is the name of the type on Apple's devices. */
 type FileKind = { extension: string; mimeType: string; uti?: string };
@@ -89,7 +90,6 @@ const TEXT_FILES: Partial<Record<ArtifactType, FileKind>> = {
   markdown: { extension: 'md', mimeType: 'text/markdown' },
 };
 
-// File extensions by the language of the code.
 const EXTENSIONS = new Map([
   ...['ts', 'jsx', 'tsx', 'css', 'csv', 'json', 'yaml', 'yml', 'sh', 'sql', 'go'].map(
     (name) => [name, name] as const,
@@ -125,7 +125,6 @@ export const sanitizeFilename = (title: string) =>
     .replace(/^-+|-+$/g, '')
     .slice(0, 60) || 'artifact';
 
-/** Exports an artifact as a file that the user can save or share. */
 export async function exportArtifact(artifact: Exported, format: ExportFormat) {
   try {
     await (format === 'text' ? exportTextFile(artifact) : exportConvertedFile(artifact, format));
@@ -141,8 +140,8 @@ export async function exportArtifact(artifact: Exported, format: ExportFormat) {
 const INLINE_CODE = /(?<!`)(`{1,2})(?!`)[^`\n]+\1(?!`)/g;
 
 /**
- * Removes the service's markers from a document, but not from its code, where they are only text. Meanwhile,
- * placeholders replace the code: numbers between characters that texts don't contain.
+ * Removes the service's markers from a document, but not from its code, where they are only text. Placeholders replace
+ * the code meanwhile: numbers between characters that texts don't contain.
  */
 function cleanDocument(code: string) {
   const markdown = withPictureBytes(code);

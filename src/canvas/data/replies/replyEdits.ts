@@ -50,8 +50,8 @@ export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply
 }
 
 /**
- * Finds the tab that the model got with the user's message. After a restart of the app, that is unknown, so this
- * returns the active tab.
+ * Finds the tab that the model got with the user's message. After a restart, that is unknown, so this returns the
+ * active tab.
  */
 function findEditedTab(canvas: CanvasController) {
   const { chatId, workspace } = canvas.state.snapshot();
@@ -60,7 +60,7 @@ function findEditedTab(canvas: CanvasController) {
   return workspace.tabs.find(({ id }) => id === tabId);
 }
 
-/** Offers the edit of a reply that ended while the user was in another chat, until it has been accepted or rejected. */
+/** Offers the edit of a reply that ended while the user was in another chat. */
 export function suggestMissedEdit(canvas: CanvasController, { messageId, content }: MissedReply) {
   const { workspace, reviewSuggestions, failedEdits } = canvas.state.snapshot();
   const edit = digestOfEdits(content);
@@ -69,8 +69,8 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
     [...workspace.tabs, ...workspace.closedTabs].some(({ handledEdit }) => handledEdit === edit) ||
     Object.values(reviewSuggestions).some((suggestion) => suggestion?.edit === edit);
   const tab = findEditedTab(canvas);
-  // Tabs from older versions of the app have no `given`. So it's unclear whether the user has already accepted this
-  // text, and then edited it.
+  // A tab from an older version of the app has no `given`, the digest of the text that was delivered. So the user may
+  // have accepted this text, and then edited it.
   const isUnclear = tab?.given === undefined && content.includes('[CANVAS_REWRITE');
   if (tab && !isKnown && !isUnclear)
     applyEditToTab(canvas, tab, content, messageId, { mayOpenUnasked: false, isLate: true });
@@ -79,8 +79,8 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
 export type MissedReply = { messageId: string; content: string };
 
 /**
- * Applies the edit in a reply to a tab, or suggests it. All edits of the assistant go through this function. `seen` is
- * the document as the model got it. `mayOpenUnasked`: whether the new text may be shown without a press. `isLate`: the
+ * Applies the edit in a reply to a tab, or suggests it. All edits of the assistant go through this function.
+ * `seen`: the document as the model got it. `mayOpenUnasked`: the new text may be shown without a press. `isLate`: the
  * user was away when the reply ended.
  */
 export function applyEditToTab(
@@ -93,7 +93,7 @@ export function applyEditToTab(
   const { seen, mayOpenUnasked, isLate } = circumstances;
   const isInUse = isPageInUse(canvas.state.snapshot(), tab.id);
   const pending = findPending(canvas, tab);
-  const result = findEdit(tab, reply, pending, seen?.code);
+  const result = computeEdit(tab, reply, pending, seen?.code);
   const { success, newCode, source } = result;
   // Only a whole new text has a `source`. An edit of single lines always waits for the user.
   const judgement: Judgement =
@@ -109,7 +109,7 @@ export function applyEditToTab(
       const why = 'Canvas update did not change the document.';
       reportFailedEdit(canvas, sourceMessageId, { why, tabId: tab.id, edit: digestOfEdits(reply) }, isLate);
     }
-    return noteMisses(canvas, result, pending);
+    return noteIneffectiveEdit(canvas, result, pending);
   }
 
   // Removes the note about an earlier attempt, which may have failed because the reply was incomplete.
@@ -120,7 +120,7 @@ export function applyEditToTab(
     canvas.clearReviewSuggestion(tab.id);
   } else {
     const suggestion = buildSuggestion(tab, reply, result, pending, seen?.code);
-    // The user is told if a new text waits because the assistant had read texts by others.
+    // Tells the user why the text waits: the assistant had read texts by others, which may have misled it.
     const hasOthersTexts = source !== undefined && !mayOpenUnasked && !isLate;
     canvas.queueReviewSuggestion({
       ...suggestion,
@@ -140,17 +140,22 @@ function reportFailedEdit(canvas: CanvasController, messageId: string, edit: Fai
 }
 
 /** Computes the result of an edit. An edit of single lines builds on the pending suggestion. */
-function findEdit(tab: CanvasTab, reply: string, pending: CanvasReviewSuggestion | null, seenCode?: string) {
+function computeEdit(
+  tab: CanvasTab,
+  reply: string,
+  pending: CanvasReviewSuggestion | null,
+  seenCode?: string,
+) {
   const onPending = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
-  // A whole new text is compared with the document itself. If it were compared with the pending suggestion and equal to
-  // that, it would seem to change nothing.
+  // A whole new text is compared with the document itself. It may be equal to the pending suggestion, and would then
+  // seem to change nothing.
   const direct = isWholeText(onPending.mode) ? applyCanvasUpdate(tab.code, reply, tab.type) : onPending;
-  const hasMissed = !direct.success && !direct.noOpReason && !pending && seenCode !== undefined;
-  return (hasMissed && applyToSeenCode(tab, reply, seenCode)) || direct;
+  const foundNothing = !direct.success && !direct.noOpReason && !pending && seenCode !== undefined;
+  return (foundNothing && applyToSeenCode(tab, reply, seenCode)) || direct;
 }
 
 /** Logs an edit that has changed nothing, and counts its failures in the pending suggestion. */
-function noteMisses(
+function noteIneffectiveEdit(
   canvas: CanvasController,
   { mode, appliedCount, noOpReason, failedSearches, summary }: CanvasUpdateResult,
   pending: CanvasReviewSuggestion | null,
@@ -191,10 +196,7 @@ function buildSuggestion(
   };
 }
 
-/**
- * Applies the edit to the text that the model saw, and merges the result with the current one, whose lines may no
- * longer match the edit.
- */
+/** Applies the edit to the text that the model saw, and merges the result with what the user has written since. */
 function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: string) {
   const result = applyCanvasUpdate(seenCode, reply, type);
   const merged = rebaseReviewSuggestion(seenCode, result.newCode, code);
@@ -203,8 +205,7 @@ function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: str
 }
 
 /**
- * Returns the tab's pending suggestion, merged with what the user has typed since, for the next edit to build on.
- * Returns null if the two conflict, or if the suggestion may be incomplete.
+ * Returns the tab's pending suggestion, merged with what the user has typed since. Returns null if the two conflict.
  */
 function findPending(canvas: CanvasController, tab: CanvasTab): CanvasReviewSuggestion | null {
   const suggestion = canvas.state.snapshot().reviewSuggestions[tab.id];

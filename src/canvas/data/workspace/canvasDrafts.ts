@@ -14,8 +14,8 @@ import { pollUntil } from '@/services/timing';
 import { type CanvasWorkspace, normalizeCanvasWorkspace, validTabs } from './canvasWorkspace';
 import { fingerprintsOf, joinDrafts, type LocalDraft, type StoredDraft } from './compareWorkspaces';
 
-// The draft of a chat is the content of its canvas. These functions read and write the copy on the device, and that of
-// the service.
+// The draft of a chat is the content of its canvas. These functions read and write it, on the device and on the
+// service.
 const LOAD_DEADLINE_MS = 10_000;
 const SAVE_DEADLINE_MS = 60_000;
 
@@ -23,7 +23,7 @@ export type CanvasServerDraft = {
   workspace: CanvasWorkspace;
   version: number | null;
   /**
-   * The workspace as it was stored, with the fields of newer versions of the app, which the next save must contain too.
+   * The workspace as it was stored, with fields that only newer versions of the app know. The next save must keep them.
    */
   stored?: CanvasWorkspace;
 };
@@ -49,7 +49,7 @@ export const removeCanvasDraft = (chatId: string) =>
   inOrder(async () => {
     const record = recordOf(chatId);
     // Another user's draft stays.
-    if (readDraft(await record.read())) await record.remove();
+    if (parseStoredDraft(await record.read())) await record.remove();
   });
 
 /** Returns the chats that have a draft on the device, of any user. */
@@ -59,9 +59,9 @@ export const listCanvasDrafts = storedDrafts.ids;
 export const loadCanvasDraftState = (chatId: string): Promise<LocalDraft | null> =>
   inOrder(async () => {
     const record = recordOf(chatId);
-    let draft = readDraft(await record.read());
+    let draft = parseStoredDraft(await record.read());
     await record.takeOverAll((stored) => {
-      const leftDraft = readDraft(stored);
+      const leftDraft = parseStoredDraft(stored);
       if (!leftDraft) return null;
       draft = draft ? joinDrafts(draft, leftDraft) : leftDraft;
       return { ...draft, userId: signedInUserId() };
@@ -69,13 +69,13 @@ export const loadCanvasDraftState = (chatId: string): Promise<LocalDraft | null>
     return draft;
   });
 
-function readDraft(stored: Record<string, unknown> | null): StoredDraft | null {
+function parseStoredDraft(stored: Record<string, unknown> | null): StoredDraft | null {
   if (!stored || asText(stored.userId) !== signedInUserId()) return null;
   const { held, sent } = asRecord(stored.known);
   return {
     workspace: normalizeCanvasWorkspace(stored.workspace),
     known: {
-      // Earlier versions of the app stored the service's whole workspace here.
+      // `held` contains fingerprints of the service's texts. Earlier versions of the app stored the whole workspace.
       held: stored.baseline ? fingerprintsOf(normalizeCanvasWorkspace(stored.baseline)) : asTexts(held),
       sent: asTexts(sent),
     },
@@ -84,7 +84,6 @@ function readDraft(stored: Record<string, unknown> | null): StoredDraft | null {
   };
 }
 
-/** Reads the draft in a response. Returns null if there is none. */
 export function readServerDraft(answer: unknown): CanvasServerDraft | null {
   const draft = asRecord(asRecord(answer).draft);
   if (!draft.workspace) return null;
@@ -100,8 +99,8 @@ export const noteDraftVersion = (chatId: string, version: number | null) =>
   noteWrite(versionsKey(chatId), {}, { [version ?? 0]: true });
 
 /**
- * Whether a draft is at least as new as the last one that this device has saved, as the service may return an older one
- * for a moment. Also true if the service didn't answer, to end the polling.
+ * Whether a draft is at least as new as the last one that this device has saved. For a moment after a save, the service
+ * may return an older one. Also true if the service didn't answer, to end the polling.
  */
 const isCurrent = (chatId: string, draft?: CanvasServerDraft | null) =>
   draft === undefined ||
@@ -109,12 +108,12 @@ const isCurrent = (chatId: string, draft?: CanvasServerDraft | null) =>
 
 /** Loads the service's draft: null if there is none, undefined if the service didn't answer. */
 export const fetchServerDraft = (chatId: string) =>
-  pollUntil(() => readServersDraft(chatId), {
+  pollUntil(() => requestServerDraft(chatId), {
     isDone: (draft) => isCurrent(chatId, draft),
     intervalMs: 500,
   });
 
-const readServersDraft = (chatId: string) =>
+const requestServerDraft = (chatId: string) =>
   makeSure(() =>
     callApi(apiPath`chats/${chatId}/canvas`, { deadlineMs: LOAD_DEADLINE_MS, parse: readServerDraft }),
   ).catch((error) => (hasStatus(error, 404) ? null : undefined));

@@ -32,8 +32,8 @@ export type CanvasArtifact = {
    */
   isRewritten?: boolean;
   /**
-   * The sources that the chat used for this text, such as contexts. Pages made with sources only open after a press, so
-   * an open tab means that the user has accepted them.
+   * The sources that the chat used for this text, such as contexts. A page made with sources only opens after a press.
+   * So if its tab is open, the user has accepted them.
    */
   takenBeside?: string;
   /** The pages that were published from this document, on any of the user's devices. */

@@ -11,9 +11,9 @@ import {
 import { addPublishedPages, type CanvasWorkspace, deleteDocuments } from './canvasWorkspace';
 import { insertPictureUrls } from './newPictures';
 
-// A workspace is the canvas of one chat: its documents, each in a tab. The user may edit it on several devices. These
-// functions find out what is new on which side, and merge it. If one device has edited document A and another one
-// document B, both edits stay. If both have edited A, the user has to choose.
+// A workspace is the canvas of one chat: its documents, each in a tab. The user may edit it on several devices, and
+// these functions merge it. If one device has edited document A and another one document B, both edits stay. If both
+// have edited A, the user has to choose.
 
 export const allTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [...tabs, ...closedTabs];
 
@@ -59,7 +59,6 @@ const hasText = (workspace: CanvasWorkspace, tab: CanvasTab) =>
     (other) => isSameCanvasTab(other, tab) && insertPictureUrls(other.code) === insertPictureUrls(tab.code),
   );
 
-/** Deletes the documents that were deleted on another device. */
 function applyDeletions(
   local: CanvasWorkspace,
   { tabs, closedTabs, deletedDocumentIds = [] }: CanvasWorkspace,
@@ -67,8 +66,8 @@ function applyDeletions(
   const knownDeletions = local.deletedDocumentIds ?? [];
   if (deletedDocumentIds.every((id) => knownDeletions.includes(id))) return local;
   const remaining = deleteDocuments(local, [...new Set([...knownDeletions, ...deletedDocumentIds])]);
-  // `deleteDocuments` keeps each text that the user has edited, as a new document. Another device may have saved the
-  // same new document already. Then the service's stays, because the user may have edited it since.
+  // `deleteDocuments` saves each text that the user has edited as a new document. If another device has already saved
+  // the same one, that stays, because it may have been edited since.
   const isKeptElsewhere = ({ id }: CanvasTab) => [...tabs, ...closedTabs].some((tab) => tab.id === id);
   const isNew = ({ id }: CanvasTab) => !allTabs(local).some((tab) => tab.id === id);
   return {
@@ -84,11 +83,10 @@ type Comparison = {
   editedHere: CanvasTab[];
   /** Whether no other device has changed or deleted anything. */
   isOnlyChangedHere: boolean;
-  /** Whether a document was changed both here and on another device, so that the user has to choose. */
+  /** Whether a document was changed both here and on another device. The user then has to choose. */
   hasConflict: boolean;
 };
 
-/** Finds out what is new in the service's draft, and what is new here. */
 export function compareWorkspaces(
   server: CanvasWorkspace,
   local: CanvasWorkspace,
@@ -100,10 +98,9 @@ export function compareWorkspaces(
   const changedElsewhere = allTabs(server).filter(
     (tab) => ![...held, ...sent].includes(fingerprint(tab)) && !hasText(ours, tab),
   );
-  /** Whether the user has edited this document on another device. */
   const wasChangedElsewhere = (tab: CanvasTab) =>
     changedElsewhere.some((other) => isSameCanvasTab(tab, other) && isChangedSinceDelivery(other));
-  /** Whether the service still has an older text of this document, which this device knows. */
+  /** Whether the service still has an older text of this document. */
   const isNewerHere = (tab: CanvasTab) =>
     allTabs(server).some((other) => isSameCanvasTab(tab, other) && !changedElsewhere.includes(other));
   const editedHere = allTabs(ours).filter(
@@ -124,7 +121,6 @@ export function compareWorkspaces(
   };
 }
 
-/** Merges the service's documents with what was edited here. */
 export function mergeWorkspaces(server: CanvasWorkspace, local: CanvasWorkspace, edited: CanvasTab[]) {
   const merged = addTabs(preserveCanvasLayout(server, local), local, edited);
   const { activeTabId, isOpen } = merged.tabs.some(({ id }) => id === local.activeTabId) ? local : merged;

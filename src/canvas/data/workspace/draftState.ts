@@ -3,7 +3,7 @@ import type { CanvasWorkspace } from './canvasWorkspace';
 import { fingerprintsOf, type KnownTexts } from './compareWorkspaces';
 
 /**
- * What this device knows about a chat's draft on the service. Its phases:
+ * What this device knows about a chat's draft on the service. (The draft is the content of its canvas.) Its phases:
  * loading → syncing: the drafts of the device and the service have been read, and changes are sent.
  * syncing → conflict: another device has edited the same document. Changes stay on this device.
  * conflict → syncing: the user has chosen a text.

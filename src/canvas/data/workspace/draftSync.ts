@@ -30,10 +30,9 @@ const growingPause = (firstMs: number, failures: number) =>
 export type DraftSync = ReturnType<typeof startDraftSync>;
 
 /**
- * Saves the canvas of one chat on the service, and on the device until the service has it. After `leave`, this only
- * sends what is left.
+ * Saves the canvas of one chat on the service. Until the service has everything, a copy is also on the device.
  * The phases of `session` are loading → syncing → ended, and "conflict" while the user has to choose between two texts.
- * `versions` are the texts that the service still has to store in the history of their documents.
+ * `versions` are earlier texts that the service still has to store in the history of their documents.
  */
 export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   const session = openDraftSession(chatId, canvas);
@@ -45,7 +44,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   let hasReadDraft = false;
   let failedReads = 0;
 
-  /** Plans the next save or read, in place of the one that was planned before. */
+  /** Plans the next save or read, and cancels the one that was planned before. */
   function schedule(act: () => unknown, delayMs: number) {
     clearTimeout(timer);
     timer = setTimeout(act, delayMs);
@@ -80,8 +79,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
       void save();
       return;
     }
-    // Without a draft on the service, the empty workspace counts as saved, so that a visit without changes stores
-    // nothing.
+    // Without a draft on the service, the empty workspace counts as saved, so that opening a chat stores nothing.
     session.dispatch({
       type: 'READ',
       draft: server ?? { workspace: session.canvas.workspace(), version: null },
@@ -117,8 +115,8 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     hasReadDraft ||= draft !== undefined;
     if (!hasReadDraft && isIn('syncing') && isSaved()) readAgainLater();
     if (!draft || draft.version === session.state.saved.version || !isIn('syncing') || saving) return false;
-    // This is the service's first answer, after failed attempts. The canvas opens as it was left, unless that would
-    // cover what the user is writing.
+    // This is the service's first answer, after failed attempts. The canvas opens as it was left, unless the user is
+    // already writing.
     if (isFirst && isSaved() && fieldBeingEdited.snapshot() === null) {
       session.dispatch({ type: 'READ', draft });
       session.canvas.onLoaded(draft.workspace);
@@ -126,7 +124,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     return true;
   }
 
-  /** Saves at once, because the app may be closed in a moment. */
+  /** Sends everything now, because the app may be closed in a moment. */
   function saveNow() {
     versions.makeAllDue();
     if (!isIn('loading')) deviceDraft.update();
@@ -135,7 +133,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   /** Saves twice, because a running save may have begun before the latest changes. */
   const saveAll = () => saveNow().then(save);
 
-  // A canvas without a screen has no `onConflict`. It is only saved once, so it watches nothing.
+  // A hidden canvas has no `onConflict`. It is only saved once, so it watches nothing.
   const stopWatching = canvas.onConflict
     ? stopAll([
         onForegroundChange((isActive) => void (isActive && isSaved() ? refresh() : saveNow())),

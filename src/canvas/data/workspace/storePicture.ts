@@ -13,8 +13,8 @@ import { newPictures, pictureNamesIn } from './newPictures';
 
 /**
  * The pictures that the user has pasted into documents, by their temporary names, such as "pasted:17": a `file` with
- * the bytes, or an `address` once uploaded. They outlive their text, because an undo, a version or another chat may
- * bring the name back.
+ * the bytes, or an `address` (URL) once uploaded. They stay when the text is deleted, because an undo or an old version
+ * may bring the name back.
  */
 const storedPictures = deviceRecords('marrowtide:newPicture:', {
   days: 1000,
@@ -44,7 +44,6 @@ async function findStored(picture: StoredPicture) {
   return bytes ? new TextDecoder().decode(bytes) : asText(address);
 }
 
-/** Returns the URL of a picture by its name. */
 export const findPastedPicture = async (name: string) =>
   newPictures.snapshot().get(name) ??
   (name.startsWith('pasted:') ? findStored(storedPictures.at(name)) : null);

@@ -14,6 +14,7 @@ export type CardLook = {
 
 type Rule = Partial<Look> & { for: (CardTag | CardClass | 'figure')[] };
 
+/** Creates the styles of cards: small summaries in a reply, such as a weather forecast. */
 export function createCardLook(colors: ThemeColors, face: FontFamilySet): CardLook {
   const { border, muted, mutedForeground, primary } = colors;
   const row = { flexDirection: 'row' } as const;

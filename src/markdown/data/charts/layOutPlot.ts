@@ -19,7 +19,6 @@ export type PlotLayout = {
 const MAX_LABEL_LENGTH = 9;
 const MAX_DOTS = 16;
 
-/** Calculates the positions in a chart of lines and bars. */
 export function layOutPlot({ type, labels, series }: SeriesChart, totalWidth: number): PlotLayout | null {
   const isCombo = type === 'combo';
   // In a combined chart, the first series is drawn as bars and the others as lines, unless they say otherwise.

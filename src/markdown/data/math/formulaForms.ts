@@ -5,11 +5,11 @@ type Form = {
   isBlock?: boolean;
   /**
    * Matches the beginning of a nested part with the same end as the formula, such as the "{" within "\boxed{…}". Only
-   * set if the signs around the formula are TeX themselves.
+   * set if the delimiters are TeX themselves.
    */
   inner?: RegExp;
-  /** Text between the signs that matches this is no formula, unless `proof` matches as well. */
-  words?: RegExp;
+  /** Text between the delimiters that matches this is no formula, unless `proof` matches as well. */
+  prose?: RegExp;
   proof?: RegExp;
 };
 
@@ -25,21 +25,21 @@ export const formulaForms: Form[] = [
   {
     begin: /(?<![\w\p{Nd}])\$(?![\s$,;:)/]|[.!?]\s)/u,
     end: /(?<!\s|\d ?US|[^a-z\d)}](?=\$ ?\d))\$(?!(?!(?:th|st|nd|rd|s|te[nr]?|ième)\b)[\w\p{Nd}{$])/u,
-    words: SENTENCE,
+    prose: SENTENCE,
   },
   // "$ x $", but neither "5 $ or 10 $" nor "$ 5 or $ 10".
-  { begin: /(?<![\w\p{Nd}]|\d\s)\$(?!\S)/u, end: /(?<=\s)\$(?!\s?\d)/, words: /\p{L}{2}/u },
+  { begin: /(?<![\w\p{Nd}]|\d\s)\$(?!\S)/u, end: /(?<=\s)\$(?!\s?\d)/, prose: /\p{L}{2}/u },
   // "$$x$$", but neither "$$ – Thai" nor "($$)", which are price ranges of restaurants.
   {
     begin: /\$\$(?!\$|\s*[,;:)·–—]|[ \t]+\|(?!\S))/,
     end: /\$\$(?!\$)/,
     isBlock: true,
-    words: /^[ ./].*\p{L}{2}|^[^\p{L}\d]*$/u,
+    prose: /^[ ./].*\p{L}{2}|^[^\p{L}\d]*$/u,
   },
   // "\[x\]", but neither "Dear \[Your Name\]" nor "see \[1, 2\]".
-  { begin: /(?<!\w)\\\[/, end: /\\\]/, isBlock: true, words: /^(?!\s)[\d\s,–-]+$|\p{L}{3}/u },
+  { begin: /(?<!\w)\\\[/, end: /\\\]/, isBlock: true, prose: /^(?!\s)[\d\s,–-]+$|\p{L}{3}/u },
   // "H\(_2\)O", but not "wiki/Spline_\(maths\)".
-  { begin: /(?<!\w)\\\(|\\\((?=[\\_^])/, end: /\\\)/, words: SENTENCE },
+  { begin: /(?<!\w)\\\(|\\\((?=[\\_^])/, end: /\\\)/, prose: SENTENCE },
   // TeX environments, except for lists.
   {
     begin: /\\begin\{(?!itemize|enumerate)\w+\*?\}/,
@@ -47,10 +47,10 @@ export const formulaForms: Form[] = [
     inner: /\\begin\{/,
     isBlock: true,
   },
-  // "\boxed{42}", as models write it at the end of an answer, without other signs around it.
+  // "\boxed{42}", as models write it at the end of an answer, without other delimiters.
   { begin: /\\boxed\{/, end: /\}/, inner: /\{/ },
   // "[ x ]" and "( x )", if they contain a TeX command. The backslashes of "\[ x \]" and "\( x \)" were lost on the
   // way.
-  { begin: /(?<![^\n])\[(?!\S)/, end: /(?<=\s)\](?![^\n])/, isBlock: true, words: /^/, proof: COMMAND },
-  { begin: /\((?![^ ])/, end: /(?<= )\)/, words: /^/, proof: COMMAND },
+  { begin: /(?<![^\n])\[(?!\S)/, end: /(?<=\s)\](?![^\n])/, isBlock: true, prose: /^/, proof: COMMAND },
+  { begin: /\((?![^ ])/, end: /(?<= )\)/, prose: /^/, proof: COMMAND },
 ];

@@ -11,7 +11,7 @@ type Place = { x: number; y: number; scaleX: number; scaleY: number };
 const TRANSFORM = /(translate|scale)\(([-\d.]+)(?:,\s*([-\d.]+))?\)\s*/g;
 
 /** Applies an SVG transform to a position. Returns null if the transform does more than move and scale. */
-function placeWithin({ x, y, scaleX, scaleY }: Place, transform: string): Place | null {
+function applyTransform({ x, y, scaleX, scaleY }: Place, transform: string): Place | null {
   if (transform.replace(TRANSFORM, '')) return null;
   const place = { x, y, scaleX, scaleY };
   for (const [, kind, first, second] of transform.matchAll(TRANSFORM)) {
@@ -29,7 +29,7 @@ function placeWithin({ x, y, scaleX, scaleY }: Place, transform: string): Place 
 }
 
 /** Moves and scales a path such as "M0 10H5V2Z". MathJax only uses absolute coordinates. */
-const shapeAt = (shape: string, { x, y, scaleX, scaleY }: Place) =>
+const movePath = (shape: string, { x, y, scaleX, scaleY }: Place) =>
   shape.replace(/([A-Z])([^A-Z]*)/g, (_, command: string, numbers: string) => {
     const moved = (numbers.match(/-?[\d.]+/g) ?? []).map((number, at) => {
       const isHeight = command === 'V' || (command !== 'H' && at % 2 === 1);
@@ -39,7 +39,7 @@ const shapeAt = (shape: string, { x, y, scaleX, scaleY }: Place) =>
   });
 
 /**
- * Whether an attribute can be left out. `placeWithin` reads the transform, and most "data-" attributes are for other
+ * Whether an attribute can be left out. `applyTransform` reads the transform, and most "data-" attributes are for other
  * tools.
  */
 const hasNoEffect = (name: string) => /^(?:transform|data-(?!line|frame).*)$/.test(name);
@@ -48,22 +48,22 @@ export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
   const shapes: string[] = [];
   const others: string[] = [];
 
-  function add(node: LiteElement, around: Place) {
+  function add(node: LiteElement, parentPlace: Place) {
     const attributes = adaptor.allAttributes(node).filter(({ name }) => !hasNoEffect(name));
     const names = attributes.map(({ name }) => name).join(' ');
-    const place = placeWithin(around, adaptor.getAttribute(node, 'transform') ?? '');
+    const place = applyTransform(parentPlace, adaptor.getAttribute(node, 'transform') ?? '');
     const kind = adaptor.kind(node);
     if (place && kind === 'g' && !names) {
       for (const child of adaptor.childNodes(node)) add(child as LiteElement, place);
     } else if (place && kind === 'path' && names === 'd') {
-      shapes.push(shapeAt(adaptor.getAttribute(node, 'd'), place));
+      shapes.push(movePath(adaptor.getAttribute(node, 'd'), place));
     } else if (place && kind === 'rect' && names === 'width height x y') {
       const [width = 0, height = 0, x = 0, y = 0] = attributes.map(({ value }) => Number(value));
       // Draws the rectangle in the same direction as the outlines of letters. Otherwise there would be holes where they
       // overlap.
-      shapes.push(shapeAt(`M${x} ${y + height}H${x + width}V${y}H${x}Z`, place));
+      shapes.push(movePath(`M${x} ${y + height}H${x + width}V${y}H${x}Z`, place));
     } else {
-      const { x, y, scaleX, scaleY } = around;
+      const { x, y, scaleX, scaleY } = parentPlace;
       others.push(
         `<g transform="translate(${x},${y}) scale(${scaleX},${scaleY})">${adaptor.outerHTML(node)}</g>`,
       );

@@ -2,17 +2,17 @@ import { COMMAND, formulaForms, LOOKS_LIKE_MATH, SENTENCE } from './formulaForms
 
 /*
  * Finds the math in a text, and replaces it with placeholders while the rest is parsed as markdown: "Since $x$" becomes
- * "Since %%MATH_k3f9%%". `formulaForms` lists the signs around formulas. While a text is being written, everything from
- * an unfinished formula on is left out.
+ * "Since %%MATH_k3f9%%". `formulaForms` lists the delimiters, such as "$". While a text is being written, everything
+ * from an unfinished formula on is left out.
  */
 
 export type MathExpression = {
   id: string;
-  /** The formula in TeX, without the signs around it, such as "x" for "$x$". */
+  /** The formula in TeX, without its delimiters: "x" for "$x$". */
   expression: string;
   /** Whether the formula is displayed on a line of its own. */
   isBlock: boolean;
-  /** The formula as written in the text, with the signs around it. */
+  /** The formula as written in the text, with its delimiters. */
   source: string;
 };
 
@@ -30,16 +30,13 @@ const CODE = either(
   /(?<!`)(?<ticks>`+)(?!`)(?:(?!\n[ \t]*\n)[\s\S]){0,2000}?[^`]\k<ticks>(?!`)/,
 );
 const ESCAPED = /\\[\s\S]?/;
-const nextSign = new RegExp(
+const nextToken = new RegExp(
   `${CODE}|${either(...formulaForms.map(({ begin }) => begin), /\$+/, ESCAPED)}`,
   'gmu',
 );
 
-/**
- * Matches signs that can begin a formula. If the first sign of a formula occurs again before its end, the formula has
- * no end.
- */
-const SIGN = /\$+|\\[[(]|(?<=\n)\[(?!\S)|\((?= )/;
+/** Matches delimiters that can begin a formula. If a formula's own occurs again before its end, it isn't a formula. */
+const DELIMITER = /\$+|\\[[(]|(?<=\n)\[(?!\S)|\((?= )/;
 /** Matches code, bold text and links, none of which can be within a formula. */
 const NOT_IN_FORMULA = /`|(?<![{^])\*\*|\]\(\w+:/;
 /** Matches a line break before another paragraph, list item or table row. */
@@ -47,14 +44,15 @@ const NEXT_BLOCK = /\n(?=[ \t>]*(?:\n|(?:[-*+•]|\d{1,9}[.)]) |\|))/;
 
 /**
  * Each form of a formula, with a pattern that finds what matters within it: its `end`, a nested part with the same end
- * (`inner`), another `sign`, the beginning of the next `block`, or something that no formula contains (`stop`).
+ * (`inner`), another `delimiter`, the beginning of the next `block`, or something that no formula contains
+ * (`stop`).
  */
 const readers = formulaForms.map(({ begin, end, ...form }) => {
   const parts = [
     `(?<end>${end.source})`,
     // Text in TeX is skipped as a whole, because it can contain formulas itself: "\text{if $x$}".
     /\\text\w*\{[^{}]*(?:\}|$)/.source,
-    `(?<inner>${form.inner?.source ?? '(?!)'})|(?<sign>${SIGN.source})`,
+    `(?<inner>${form.inner?.source ?? '(?!)'})|(?<delimiter>${DELIMITER.source})`,
     `(?<stop>${NOT_IN_FORMULA.source})|(?<block>${NEXT_BLOCK.source})`,
     ESCAPED.source,
   ];
@@ -80,23 +78,26 @@ const MAX_LENGTH = 8000;
 const MAX_DEPTH = 20;
 
 /**
- * Finds the end of a formula that begins at `start`. Its text is between `from` and `to`, and `end` is the position
- * after its last sign. If the text ends first, both are the end of the text. Returns null if there is no formula.
+ * Finds the end of a formula that begins at `start`. In "$x$", the "x" is between `from` and `to`, and `end` is the
+ * position after the last "$". If the text ends first, `to` and `end` are its end. Returns null if there is no formula.
  */
 function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader) {
+  // `isAt` has just matched the opening delimiter.
   const from = begin.lastIndex;
-  const openingSign = text.slice(start, from);
+  const openingDelimiter = text.slice(start, from);
   let depth = 0;
   parts.lastIndex = from;
   for (let found = parts.exec(text); found; found = parts.exec(text)) {
-    const { index, groups: { end, inner, sign, stop, block } = {} } = found;
+    const { index, groups: { end, inner, delimiter, stop, block } = {} } = found;
     if (end && depth === 0) return { from, to: index, end: parts.lastIndex };
-    if (index - from > MAX_LENGTH || depth > MAX_DEPTH || stop || sign?.startsWith(openingSign)) return null;
+    if (index - from > MAX_LENGTH || depth > MAX_DEPTH || stop || delimiter?.startsWith(openingDelimiter))
+      return null;
     if (end || inner) depth += end ? -1 : 1;
     // A formula only continues after an empty line if it began at the beginning of a line, or with white space after
-    // its first sign, as in "So: \[ x". This excludes "Lupa $$" and "from \[0, 1)".
+    // its delimiter, as in "So: \[ x". This excludes "Lupa $$" and "from \[0, 1)".
     const isSetApart = () =>
-      /^[ \t>]*$/.test(lineBefore(text, start)) || (openingSign !== '$$' && /\s/.test(text.charAt(from)));
+      /^[ \t>]*$/.test(lineBefore(text, start)) ||
+      (openingDelimiter !== '$$' && /\s/.test(text.charAt(from)));
     const continues = () => isBlock && isAt(CONTINUES, text, index) && isSetApart();
     if (block && !continues()) return null;
   }
@@ -110,19 +111,18 @@ type Formula = Omit<MathExpression, 'id'> & {
   isOpen: boolean;
 };
 
-/** Reads the formula that begins at `start`. Returns null if there is none. */
 function readFormula(text: string, start: number): Formula | null {
   const reader = readers.find(({ begin }) => isAt(begin, text, start));
   const found = reader && findEnd(text, start, reader);
   if (!found) return null;
-  // Forms with `inner`, such as "\boxed{…}", are TeX including the signs around them.
-  const { isBlock = false, inner: isTex, words, proof = LOOKS_LIKE_MATH } = reader;
+  // Forms with `inner`, such as "\boxed{…}", are TeX including their delimiters.
+  const { isBlock = false, inner: isTex, prose, proof = LOOKS_LIKE_MATH } = reader;
   const { from, to, end } = found;
   const isOpen = to === end;
   const tex = text.slice(from, to);
   if (isOpen && !isTex && isProse(tex)) return null;
-  // `words` matches ordinary text between the signs, unless `proof` shows that it is math.
-  if (!isOpen && (TWO_PRICES.test(tex) || (words?.test(tex) && !proof.test(tex)))) return null;
+  // `prose` matches ordinary text between the delimiters, unless `proof` shows that it is math.
+  if (!isOpen && (TWO_PRICES.test(tex) || (prose?.test(tex) && !proof.test(tex)))) return null;
 
   const source = text.slice(start, end);
   const written = withoutQuoteMarks(isTex ? source : tex, text, start);
@@ -134,7 +134,7 @@ const TEX_WORDS = /\\text\w*\s?\{[^{}]*\}?|\\[a-z]+/gi;
 /** Matches the beginning of a price, as in "$5 and", "$5k (or", "$10 |" or "$1,000 × 1.05". */
 const AMOUNT = /^\s?\d[\d.,]*(?:\p{L}?\P{L}*[ /(]\p{L}{2}| \||\s?[×≈→–—\n])/u;
 
-/** Whether the text after an opening sign is ordinary text, so that it can't become a formula. */
+/** Whether the text after an opening delimiter is ordinary text, which can't become a formula. */
 function isProse(tex: string) {
   const words = tex.replace(TEX_WORDS, ' ');
   return SENTENCE.test(words) || AMOUNT.test(words) || /\p{Lo}/u.test(words);
@@ -162,14 +162,14 @@ export function findFormulas(text: string, isStreaming: boolean) {
   if (!/[$\\]|\[\s/.test(text)) return { found, end: text.length };
 
   const decided = isStreaming ? text.replace(UNDECIDED, '') : text;
-  nextSign.lastIndex = 0;
-  for (let sign = nextSign.exec(text); sign; sign = nextSign.exec(text)) {
-    const start = sign.index;
+  nextToken.lastIndex = 0;
+  for (let token = nextToken.exec(text); token; token = nextToken.exec(text)) {
+    const start = token.index;
     const formula = readFormula(decided, start);
     if (isStreaming && (formula?.isOpen || start >= decided.length)) return { found, end: start };
     if (!formula?.expression) continue;
     found.push({ ...formula, start });
-    nextSign.lastIndex = start + formula.source.length;
+    nextToken.lastIndex = start + formula.source.length;
   }
   return { found, end: text.length };
 }
@@ -191,7 +191,6 @@ export function preprocessMath(text: string, isStreaming: boolean) {
   };
 }
 
-/** Applies `change` to the text outside of math. */
 export function changeOutsideMath(text: string, change: (rest: string) => string) {
   const { processedContent, expressions } = preprocessMath(text, false);
   const sources = new Map(expressions.map(({ id, source }) => [id, source]));

@@ -28,7 +28,10 @@ type SetupState = {
 
 export type SetupSession = ReturnType<typeof useSetupSession>;
 
-/** The state of the effort sheet while it is open. */
+/**
+ * The state of the sheet in which the user chooses an effort level: how much a turn may cost. With "custom", they
+ * choose the models themselves.
+ */
 export function useSetupSession(level: EffortLevel, onSelect: (level: EffortLevel) => void) {
   const [state, setState] = useState<SetupState>({
     view: 'modes',
@@ -48,6 +51,7 @@ export function useSetupSession(level: EffortLevel, onSelect: (level: EffortLeve
   const [isSaving, apply] = useSingleFlight(
     (edited: HarnessBenchChoices | null, newLevel: EffortLevel, onSaved: () => void) => {
       change({ hasSaveFailed: false });
+      // Another device may have changed the saved setup, so this only changes what was edited here.
       const applyEdits = (stored: HarnessBenchChoices) =>
         setEffort(edited ? mergeChange(edited, state.editedFrom, stored) : stored, newLevel);
       return changeHarnessBench(applyEdits).then(

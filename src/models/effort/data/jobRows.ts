@@ -1,5 +1,5 @@
-// The rows of the model setup, in which the user chooses a model for each job: the main model, images, video, and so
-// on. A chosen model is "pinned". With "Auto", the service chooses one. The service calls the main model the driver.
+// The rows of the model setup, in which the user chooses a model for each job: images, video, and so on, and the main
+// model, which the service calls the driver. A chosen model is "pinned". With "Auto", the service chooses one.
 
 import type { ModelSetupCopy } from '@/models/effort/modelSetup.copy';
 import { lookUp } from '@/services/parse';

@@ -6,7 +6,10 @@ export type RoleEntry = ReturnType<typeof readRole>;
 export type NamedModel = ReturnType<typeof readNamed>;
 export type ModelOption = ReturnType<typeof readOption>;
 
-/** The models that do the user's work, for each level of effort. */
+/**
+ * The "bench" of the harness (the part of the service that writes replies): which model does which part of a turn, at
+ * each level of effort.
+ */
 export type HarnessBench = ReturnType<typeof parseHarnessBench>;
 
 type Fields = Record<string, unknown>;
@@ -26,6 +29,7 @@ export function parseHarnessBench(sent: unknown) {
     /** Whether the user has saved their own choices. */
     configured: asFlag(body.configured),
     mainModels: readEach(EFFORT_LEVELS, body.mainModels, readMainEntry),
+    // `preview` and `media` are the models that the service would use with these choices.
     preview: { roles: asRecords(asRecord(body.preview).roles, readRole) },
     media: { capabilities: asRecords(asRecord(body.media).capabilities, readMedia) },
     /** The models that the user can pin. */

@@ -10,6 +10,7 @@ import type { ModelInfo } from '@/services/user/userInitPayload';
 import { canModelReadAttachments, type WaitingAttachment } from './attachmentReadability';
 import { groupByProvider, providerKey } from './providerGroups';
 
+/** A title in the list from which the user selects a model. */
 export type SectionEntry = { kind: 'section'; key: string; title: string; count: number; isAccent: boolean };
 
 export type ModelEntry = {

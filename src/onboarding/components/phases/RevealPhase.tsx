@@ -27,7 +27,7 @@ export function RevealPhase() {
   const currentConnections = useStore(connectionList);
   const { colors } = useTheme();
   const scroller = useFocusInView();
-  if (due.is !== 'look') return null;
+  if (due.is !== 'reveal') return null;
   const { projects, recipes, connections } = due.workspace;
 
   function open() {

@@ -9,7 +9,7 @@ export const createErrorPhase = ({ conversation, enter }: OnboardingFlow, endCal
 
   /** Lets the user say more before a workspace is made. */
   backToConversation() {
-    patch(conversation, { due: { is: 'words' } });
+    patch(conversation, { due: { is: 'userMessage' } });
     enter(conversation.snapshot().heldBy);
   },
 });

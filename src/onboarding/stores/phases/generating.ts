@@ -40,7 +40,7 @@ export function createGeneratingPhase(flow: OnboardingFlow, endCall: () => Promi
       const { languageCode, apps } = conversation.snapshot();
       applyOnboardingLanguage(flow, generated.languageCode ?? languageCode);
       const workspace = await collectWorkspace(generated, apps);
-      patch(conversation, { due: { is: 'look', workspace, madeAt: Date.now() } });
+      patch(conversation, { due: { is: 'reveal', workspace, madeAt: Date.now() } });
       flow.enter('reveal');
       haptics.success();
     }),

@@ -6,12 +6,9 @@ import { log, type OnboardingFlow, type OnboardingPhase } from '../flow';
 import { leaveOnboarding } from '../leaving';
 import { showTexts } from '../showTexts';
 
-/**
- * Returns the phase in which a stored conversation continues. Its next step is in `due`: "look" means that the
- * workspace is ready, but the user hasn't seen it. `heldBy` is "voice" or "typing", like the phase.
- */
+/** Returns the phase in which a stored conversation continues. `heldBy` is "voice" or "typing", like the phase. */
 function phaseOf(conversation: Conversation): OnboardingPhase {
-  if (conversation.due.is === 'look') return 'reveal';
+  if (conversation.due.is === 'reveal') return 'reveal';
   if (conversation.due.is === 'workspace') return 'generating';
   return isUnfinished(conversation) ? conversation.heldBy : 'language';
 }
@@ -25,7 +22,7 @@ export async function loadOnboardingState(flow: OnboardingFlow) {
     if (signal.aborted) return;
     // The service counts the onboarding as completed before the user has seen their workspace.
     const hasUnseenWorkspace =
-      stored?.due.is === 'look' || (stored?.due.is === 'workspace' && start.hasWorkspace);
+      stored?.due.is === 'reveal' || (stored?.due.is === 'workspace' && start.hasWorkspace);
     if (!start.isNeeded && !hasUnseenWorkspace) {
       void flow.removeStored();
       return await leaveOnboarding(flow);

@@ -16,7 +16,7 @@ const enqueue = createTaskQueue();
 
 /**
  * Runs one task after the other: the secure store splits long texts into slices, which two writes would mix. Never
- * rejects, so that a storage failure doesn't reach the editor.
+ * rejects, so that the editor works without storage.
  */
 const runInOrder = <Result>(action: string, task: () => Promise<Result>) =>
   enqueue(task).catch((error) => {

@@ -47,7 +47,7 @@ export function readFields(stored: Record<string, unknown>) {
     prompt: asAnyText(stored.prompt) ?? '',
     /** The prompt that an undo restores. */
     originalPrompt: asAnyText(stored.originalPrompt) ?? '',
-    /** Whether a rewrite or a template has replaced the author's own prompt. Null once they edit it. */
+    /** What is in place of the author's own prompt: a rewrite of it, or a template. Null once they edit it. */
     inPlace: asOneOf(['rewrite', 'template'] as const, stored.inPlace) ?? null,
     variables: readVariables(stored.variables),
     title: asAnyText(stored.title) ?? '',

@@ -64,8 +64,8 @@ export function storageOfRecipe(recipe: RecipeRecord): DraftStorage {
       ];
       const fields = mergeChange(mine, before, storedFields);
       if (isSame(fields, storedFields)) return null;
-      // With the arguments swapped, the stored recipe wins a conflict, and not the draft. So the results differ only if
-      // there is one.
+      // In a conflict, `mergeChange` keeps the text of its first argument. So swapping the arguments only changes the
+      // result if there is a conflict.
       const hasConflict = !isSame(fields, mergeChange(storedFields, before, mine));
       return {
         fields,

@@ -1,7 +1,7 @@
 import type { RecipeVariable } from '@/recipes/data/recipeRecord';
 import { newVariableId, splitAtPlaceholders } from '@/recipes/editor/data/prompts/localAnalysis';
 
-/** The types of variables that a recipe's author can choose. */
+/** A recipe's prompt contains variables, such as {{name}}, that the user fills in. */
 export const VARIABLE_TYPES = [
   'text',
   'textarea',

@@ -45,7 +45,7 @@ export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftSto
 
   function ask() {
     const question = new AbortController();
-    // An editor below this one may not have stored its draft yet.
+    // Another editor, which is open below this one, may not have stored its draft yet.
     storage.flush();
     void storage.load().then((draft) => {
       if (question.signal.aborted || state.snapshot().draftChecked) return;

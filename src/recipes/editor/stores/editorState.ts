@@ -23,7 +23,10 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
   activity: 'idle' | 'listening' | 'optimizing' | 'amending' | 'analyzing' | 'saving';
   /** The prompt that was analysed last. Another one is analysed when the author leaves the first step. */
   analyzedPrompt: string | null;
-  /** What the analysis suggested for a new recipe. Fields that still have these values follow the next analysis. */
+  /**
+   * What the analysis suggested for a new recipe. If the author hasn't changed a field since, the next analysis
+   * replaces it.
+   */
   suggested: RecipeLook | null;
   /** The recommendation that the current settings follow. Null once the author has chosen something else. */
   appliedRecommendation: ModelRecommendation | null;
@@ -93,6 +96,7 @@ export function hasUnsavedChanges(state: RecipeEditorState, recipe?: RecipeRecor
 type Detection = {
   /** Whether the new variables are merged with the existing ones, or replace them. */
   merge: boolean;
+  /** If false, an existing variable of the type "text" gets the detected type. */
   keepExistingType: boolean;
 };
 

@@ -106,7 +106,7 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
       removeFromEditors();
     },
 
-    // `inPlace` says what has replaced the author's own prompt: a rewrite, a template, or nothing (null).
+    // `inPlace` says what has replaced the author's own prompt. Null means nothing.
     setPrompt(prompt: string) {
       if (!isLocked(now())) edit({ prompt, inPlace: null });
     },
