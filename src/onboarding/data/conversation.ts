@@ -14,7 +14,7 @@ export type OnboardingChatMessage = TranscriptLine & {
  * ("reveal").
  */
 export type Due =
-  | { is: 'userMessage' | 'reply' }
+  | { is: 'words' | 'reply' }
   /** `isAsked`: the workspace was requested, so the service may already be making it. */
   | { is: 'workspace'; isAsked: boolean }
   | { is: 'reveal'; workspace: WorkspaceReveal; madeAt: number };
@@ -42,7 +42,7 @@ export const newConversation = (): Conversation => ({
   messages: [],
   draft: '',
   apps: [],
-  due: { is: 'userMessage' },
+  due: { is: 'words' },
 });
 
 const hasUserSpoken = (messages: OnboardingChatMessage[]) => messages.some(({ role }) => role === 'user');

@@ -96,6 +96,6 @@ function readUnfinished(stored: Record<string, unknown>): Conversation {
       status: asOneOf(CONNECTION_RESULTS, status) ?? ('suggested' as const),
       reason: asAnyText(reason),
     })).filter(({ app }) => isOnboardingConnectableApp(app)),
-    due: is === 'workspace' ? { is, isAsked: isAsked === true } : { is: is === 'reply' ? is : 'userMessage' },
+    due: is === 'workspace' ? { is, isAsked: isAsked === true } : { is: is === 'reply' ? is : 'words' },
   };
 }

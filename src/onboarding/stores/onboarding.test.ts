@@ -61,7 +61,7 @@ const reach = ({ state }: Onboarding, phase: string) =>
   // Before a workspace is requested again, the app looks for one that may exist, which takes up to LAG_MS.
   waitFor(() => expect(state.snapshot().phase).toBe(phase), { timeout: 5000 + LAG_MS });
 
-const answered = { messages: [{ content: 'I sail' }, { role: 'assistant' }], due: { is: 'userMessage' } };
+const answered = { messages: [{ content: 'I sail' }, { role: 'assistant' }], due: { is: 'words' } };
 const ready = { is: 'reveal', workspace: { projects: [{}] } };
 
 function say({ write, sendTypedMessage }: Onboarding, words: string) {

@@ -9,7 +9,7 @@ export const createErrorPhase = ({ conversation, enter }: OnboardingFlow, endCal
 
   /** Lets the user say more before a workspace is made. */
   backToConversation() {
-    patch(conversation, { due: { is: 'userMessage' } });
+    patch(conversation, { due: { is: 'words' } });
     enter(conversation.snapshot().heldBy);
   },
 });

@@ -30,7 +30,7 @@ export function createTypingPhase(
       );
       if (reply.next === 'skip') return await skipOnboarding();
       const newMessages = reply.text ? [newMessage('assistant', reply.text)] : [];
-      patch(conversation, { messages: [...current.messages, ...newMessages], due: { is: 'userMessage' } });
+      patch(conversation, { messages: [...current.messages, ...newMessages], due: { is: 'words' } });
       if (reply.next === 'generate') generateWorkspace(flow);
     } catch (error) {
       // The user has left this phase. When it opens again, it requests the reply again.

@@ -58,7 +58,7 @@ export function createVoicePhase(flow: OnboardingFlow, options: Options) {
       await flow.ensureOnboardingSession();
       if (signal.aborted) return;
       const isUnanswered = conversation.snapshot().messages.at(-1)?.role === 'user';
-      patch(conversation, { heldBy: 'typing', due: { is: isUnanswered ? 'reply' : 'userMessage' } });
+      patch(conversation, { heldBy: 'typing', due: { is: isUnanswered ? 'reply' : 'words' } });
       flow.enter('typing');
     }),
   };
