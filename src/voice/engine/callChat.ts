@@ -1,11 +1,11 @@
 import type { Store } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
 import type { bootstrapLiveChat } from './bootstrapLiveChat';
-import type { LivePlace } from './livePlace';
+import type { LiveConversation } from './liveConversation';
 import type { LiveEngineState } from './liveVoice';
 
 /** The conversation to which a call belongs, and the running request for its chat. */
-export type CallPlace = { place: LivePlace; openingChat: Promise<string | null> | null };
+export type CallChat = { conversation: LiveConversation; openingChat: Promise<string | null> | null };
 
 type ChatRequest = {
   bootstrap: typeof bootstrapLiveChat;
@@ -20,12 +20,12 @@ type ChatRequest = {
 };
 
 /** Requests the call's chat, which the service creates if there is none. Concurrent callers share a request. */
-export function openCallChat(call: CallPlace, request: ChatRequest) {
+export function openCallChat(call: CallChat, request: ChatRequest) {
   const { bootstrap, state, isShown, now, untitled = '', initialTranscript } = request;
   async function open() {
-    const { chatId, title, created } = await bootstrap(call.place);
+    const { chatId, title, created } = await bootstrap(call.conversation);
     if (!chatId) return null;
-    call.place = { ...call.place, chatId };
+    call.conversation = { ...call.conversation, chatId };
     if (isShown())
       patch(state, {
         sessionChatId: chatId,

@@ -158,7 +158,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
 
     toggleMic: () => toggle('toggleMic', 'isMicMuted'),
     toggleMute: () => toggle('toggleMute', 'isMuted'),
-    setPlace: engines.setPlace,
+    setConversation: engines.setConversation,
     async connect(options = nextOptions, prepare) {
       if (attempt || isCallActive(state.snapshot()))
         throw new Error(currentIosUiText(liveVoiceTexts, 'End the active voice call first.'));
@@ -168,7 +168,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       attempt = thisAttempt;
       nextOptions = options;
       // The call belongs to the conversation on screen. If that has no chat yet, only the `visit` identifies it.
-      const { visit, chatId } = engines.place();
+      const { visit, chatId } = engines.conversation();
       patch(state, { sessionVisit: visit });
       publish({
         connectionState: 'connecting',

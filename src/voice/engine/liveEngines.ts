@@ -1,7 +1,7 @@
 import { currentIosUiText } from '@/i18n/uiText';
 import { lazyModule } from '@/services/lazyModule';
 import { isGptLiveSupported } from '@/voice/gpt/isGptLiveSupported';
-import { type LivePlace, NO_PLACE } from './livePlace';
+import { type LiveConversation, NO_CONVERSATION } from './liveConversation';
 import type {
   LiveConnectOptions,
   LiveMeters,
@@ -55,11 +55,11 @@ export async function chooseProvider(
 export function createLoadedEngines(meters: LiveMeters, onChange: () => void) {
   const engines = new Map<LiveVoiceProvider, LiveVoiceEngine>();
   let provider: LiveVoiceProvider = 'gemini';
-  let place = NO_PLACE;
+  let conversation = NO_CONVERSATION;
   let settings: Partial<LiveSessionSettings> = {};
 
   function add(name: LiveVoiceProvider, engine: LiveVoiceEngine) {
-    engine.setPlace(place);
+    engine.setConversation(conversation);
     engine.updateSettings(settings);
     engine.subscribe(onChange);
     engines.set(name, engine);
@@ -68,7 +68,7 @@ export function createLoadedEngines(meters: LiveMeters, onChange: () => void) {
 
   return {
     provider: () => provider,
-    place: () => place,
+    conversation: () => conversation,
     currentEngine: () => engines.get(provider),
 
     /** Makes this engine the one that runs calls. */
@@ -80,9 +80,9 @@ export function createLoadedEngines(meters: LiveMeters, onChange: () => void) {
       return engine;
     },
 
-    setPlace(newPlace: LivePlace) {
-      place = newPlace;
-      engines.forEach((engine) => void engine.setPlace(newPlace));
+    setConversation(newConversation: LiveConversation) {
+      conversation = newConversation;
+      engines.forEach((engine) => void engine.setConversation(newConversation));
     },
     updateSettings(changes: Partial<LiveSessionSettings>) {
       settings = { ...settings, ...changes };

@@ -4,7 +4,7 @@ import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { currentIosUiText } from '@/i18n/uiText';
 import { createStore, type ReadOnlyStore, type Store } from '@/services/createStore';
 import type { Stop } from '@/services/watchStores';
-import type { LivePlace } from './livePlace';
+import type { LiveConversation } from './liveConversation';
 import type { LiveTurn } from './liveTurns';
 import { liveVoiceTexts } from './liveVoiceTexts.copy';
 import { DEFAULT_LIVE_VOICE, type ThinkingLevel } from './voiceCatalogue';
@@ -197,7 +197,7 @@ export type LiveOperations = {
   updateSettings: (changes: Partial<LiveSessionSettings>) => void;
   clearError: () => void;
   /** Called whenever the conversation on screen or its selection changes, also between calls. */
-  setPlace: (place: LivePlace) => void;
+  setConversation: (conversation: LiveConversation) => void;
   clearLastSession: () => void;
 };
 

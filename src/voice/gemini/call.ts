@@ -17,7 +17,7 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
   const call: Call = {
     id: gemini.world.createId(),
     options,
-    place: gemini.place,
+    conversation: gemini.shownConversation,
     openingChat: null,
     userId: gemini.world.readUserId(),
     sessionId: null,

@@ -4,8 +4,8 @@ import type { Store } from '@/services/createStore';
 import type { MicrophoneStream } from '@/services/device/liveAudio/pcmMicrophone.types';
 import type { Socket } from '@/services/device/network/openSocket';
 import { patch, type Stop } from '@/services/watchStores';
-import type { CallPlace } from '@/voice/engine/callChat';
-import type { LivePlace } from '@/voice/engine/livePlace';
+import type { CallChat } from '@/voice/engine/callChat';
+import type { LiveConversation } from '@/voice/engine/liveConversation';
 import type {
   LiveConnectOptions,
   LiveContextUpdate,
@@ -33,7 +33,7 @@ export type Gemini = {
   /** The highest recent sound levels, which fall over time. */
   peaks: { input: number; output: number };
   /** The conversation on screen, in which the next call will begin. */
-  place: LivePlace;
+  shownConversation: LiveConversation;
   /**
    * Whether the user chose the voice, and which one last came from their profile. If the user chose none, the service
    * does.
@@ -50,7 +50,7 @@ export type Gemini = {
 };
 
 /** A call from `connect` until its end, through all reconnects. */
-export type Call = CallPlace & {
+export type Call = CallChat & {
   id: string;
   options: LiveConnectOptions;
   userId: Promise<string | null>;

@@ -50,7 +50,7 @@ export async function connect(gemini: Gemini, options: LiveConnectOptions = {}) 
     ...NO_LAST_SESSION,
     connectionState: 'connecting',
     error: null,
-    sessionChatId: call.place.chatId,
+    sessionChatId: call.conversation.chatId,
     sessionElapsed: 0,
     turns: [],
   });

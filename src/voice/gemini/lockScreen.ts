@@ -48,7 +48,8 @@ export function showOnLockScreen(gemini: Gemini, engine: LiveOperations): Stop {
     voice_end: () => engine.disconnect(),
     voice_cancel: () => engine.disconnect(),
     // The engines of all chats receive this event. Only the one with the running call may react.
-    voice_view_plan: () => gemini.call && emitVoiceWorkHandoff(gemini.call.place.chatId, { isAsked: true }),
+    voice_view_plan: () =>
+      gemini.call && emitVoiceWorkHandoff(gemini.call.conversation.chatId, { isAsked: true }),
     voice_reconnect: () =>
       state.snapshot().connectionState === 'error' && engine.connect(gemini.lastCall?.options),
     voice_dismiss() {

@@ -14,7 +14,7 @@ export function showError(call: GptLiveCall, error: string) {
 
 export const createCall = (engine: GptLive): GptLiveCall => ({
   engine,
-  place: engine.place,
+  conversation: engine.shownConversation,
   openingChat: null,
   phase: 'open',
   closing: new AbortController(),

@@ -3,7 +3,7 @@ import type { PeerMicrophone, VoicePeer } from '@/services/device/liveAudio/webR
 import { asRecord, asText } from '@/services/parse';
 import { patch } from '@/services/watchStores';
 import { openCallChat } from '@/voice/engine/callChat';
-import { projectIdsOf } from '@/voice/engine/livePlace';
+import { projectIdsOf } from '@/voice/engine/liveConversation';
 import type { LiveConnectOptions } from '@/voice/engine/liveVoice';
 import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import { openCallTasks } from '@/voice/tasks/openCallTasks';
@@ -26,7 +26,7 @@ export async function connect(engine: GptLive, options: LiveConnectOptions = {})
     connectionState: 'connecting',
     error: null,
     sessionElapsed: 0,
-    sessionChatId: call.place.chatId,
+    sessionChatId: call.conversation.chatId,
     isMuted: false,
     isMicMuted: false,
     turns: [],
@@ -87,9 +87,9 @@ async function establish(call: GptLiveCall, options: LiveConnectOptions) {
     searchEnabled: options.searchEnabled ?? settings.searchEnabled,
     systemInstruction: options.systemInstruction ?? settings.systemInstruction,
     timezone: world.timezone(),
-    projectIds: projectIdsOf(call.place),
-    selectedMeetings: call.place.selectedMeetings.map(({ id, title }) => ({ id, title })),
-    selectedMeetingPeople: call.place.selectedMeetingPeople,
+    projectIds: projectIdsOf(call.conversation),
+    selectedMeetings: call.conversation.selectedMeetings.map(({ id, title }) => ({ id, title })),
+    selectedMeetingPeople: call.conversation.selectedMeetingPeople,
     toolNames: VOICE_HARNESS_TOOL_NAMES,
   });
   if (isOver()) return;
@@ -138,10 +138,10 @@ function openTasks(call: GptLiveCall) {
   const { state, world } = call.engine;
   call.tasks = openCallTasks(world.createTaskBridge, {
     state,
-    getPlace: () => call.place,
+    getConversation: () => call.conversation,
     addOperationalContext: (text, about) => addOperationalContext(call, text, about),
     announceOperationalEvent: (text, about) => announceOperationalEvent(call, text, about),
-    ensureChatId: async () => call.place.chatId ?? openChat(call),
+    ensureChatId: async () => call.conversation.chatId ?? openChat(call),
   });
 }
 

@@ -4,9 +4,9 @@ import type { LoadWebRtc, PeerMicrophone, VoicePeer } from '@/services/device/li
 import type { createTaskQueue } from '@/services/taskQueue';
 import type { Stop } from '@/services/watchStores';
 import type { bootstrapLiveChat } from '@/voice/engine/bootstrapLiveChat';
-import type { CallPlace } from '@/voice/engine/callChat';
+import type { CallChat } from '@/voice/engine/callChat';
 import type { Clock } from '@/voice/engine/clock';
-import type { LivePlace } from '@/voice/engine/livePlace';
+import type { LiveConversation } from '@/voice/engine/liveConversation';
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import type { LiveEngineState, LiveMeters } from '@/voice/engine/liveVoice';
 import type { VoiceHarnessBridge } from '@/voice/tasks/bridge/openBridge';
@@ -30,12 +30,12 @@ export type GptLive = {
   world: GptLiveWorld;
   state: Store<LiveEngineState>;
   meters: LiveMeters;
-  place: LivePlace;
+  shownConversation: LiveConversation;
   call: GptLiveCall | null;
 };
 
 /** A call from `connect` until its end. In a "delegation", the model asks for something to be looked up or done. */
-export type GptLiveCall = CallPlace & {
+export type GptLiveCall = CallChat & {
   engine: GptLive;
   /**
    * "ending": the user has hung up, but the service may still report the saved chat. A "closed" call ignores

@@ -1,6 +1,6 @@
 import { ALL_MEETINGS_ID } from '@/chat/data/chatScope';
 import type { Stop } from '@/services/watchStores';
-import { meetingIdsOf, projectIdsOf } from '@/voice/engine/livePlace';
+import { meetingIdsOf, projectIdsOf } from '@/voice/engine/liveConversation';
 import type { LiveContextUpdate } from '@/voice/engine/liveVoice';
 import { awaitReply, isIdle } from '../dialoguePhase';
 import { type Call, type Gemini, isOpen, send } from '../gemini';
@@ -87,13 +87,13 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
     return;
   }
 
-  const { place } = call;
-  const selectedMeetingIds = distinct(meetingIdsOf(place));
+  const { conversation } = call;
+  const selectedMeetingIds = distinct(meetingIdsOf(conversation));
   const selection = {
-    sessionProjectIds: distinct(projectIdsOf(place)),
+    sessionProjectIds: distinct(projectIdsOf(conversation)),
     sessionMeetingIds: selectedMeetingIds.filter((id) => id !== ALL_MEETINGS_ID),
     searchAllMeetings: selectedMeetingIds.includes(ALL_MEETINGS_ID),
-    selectedMeetingPeople: place.selectedMeetingPeople,
+    selectedMeetingPeople: conversation.selectedMeetingPeople,
   };
   const fetchContext = async (added: LiveContextUpdate) => {
     const { sessionId, sessionScopeToken } = call;
