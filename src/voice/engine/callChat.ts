@@ -9,11 +9,11 @@ export type CallChat = { conversation: LiveConversation; openingChat: Promise<st
 
 type ChatRequest = {
   bootstrap: typeof bootstrapLiveChat;
-  /** Receives the chat, unless the screen shows another call by then. */
+  /** Shows the chat, unless another call is on screen by then (`isShown`). */
   state: Store<LiveEngineState>;
   isShown: () => boolean;
   now: () => number;
-  /** The title of a chat that has none. */
+  /** The title to show if the chat has none. */
   untitled?: string;
   /** The user's words that caused the chat to be created. */
   initialTranscript?: string;

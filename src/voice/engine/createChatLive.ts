@@ -55,7 +55,7 @@ const reportWhileRunning = (call: LiveVoiceController): Stop =>
     (isActive) => {
       if (!isActive) return;
       runningCall.set(call);
-      // The app asks the user before it loses what was said, which is only saved at the end.
+      // What is said is only saved when the call ends. If the app is closed before that, it asks the user first.
       reportUnsentWork('running call', [{ kind: 'call', owner: signedInUserId(), state: 'inMemory' }]);
       return () => {
         runningCall.set(null);
@@ -85,6 +85,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
   let attempt: object | null = null;
   let lastSaveOfEngine: LiveEngineState['lastSavedChat'] = null;
 
+  /** Shows the current engine's state, with these changes on top. */
   function publish(changes: Partial<LiveEngineState> = overrides) {
     overrides = changes;
     const engineState = currentEngine()?.snapshot() ?? {
@@ -135,7 +136,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     controller.isComposing.set(true);
   }
 
-  /** While a call is connecting, these switches decide how it will open. */
+  /** Until a connecting call has its engine, `overrides` keeps the switch, and `openCall` then applies it. */
   function toggle(command: 'toggleMic' | 'toggleMute', field: 'isMicMuted' | 'isMuted') {
     if (overrides.connectionState === 'connecting')
       publish({ ...overrides, [field]: !state.snapshot()[field] });
@@ -189,6 +190,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       await ending;
     },
     updateSettings(changes) {
+      // Without an engine, `publish` shows the settings that are stored here.
       if (!currentEngine()) patch(state, { settings: { ...state.snapshot().settings, ...changes } });
       engines.updateSettings(changes);
     },

@@ -2,7 +2,7 @@ import type { SelectedMeeting, SelectedMeetingPerson, SelectedProject } from '@/
 
 /** A conversation, and the contexts, meetings and people that a call may use there. */
 export type LiveConversation = {
-  /** Counts the user's visits to conversations. It identifies a new conversation, which has no chat yet. */
+  /** The number of the user's visit to a conversation. It identifies a new one, which has no chat yet. */
   visit: number;
   chatId: string | null;
   /** The folder for a chat that the call creates. */
@@ -21,16 +21,13 @@ export const NO_CONVERSATION: LiveConversation = {
   selectedMeetingPeople: [],
 };
 
-/** Whether both are the same conversation. Compares the visits if one is from before it had a chat. */
+/** Compares the chats, or the visits if one of the two has no chat yet. */
 export const isSameConversation = (
   one: Pick<LiveConversation, 'visit' | 'chatId'>,
   other: Pick<LiveConversation, 'visit' | 'chatId'>,
 ) => (one.chatId && other.chatId ? one.chatId === other.chatId : one.visit === other.visit);
 
-/**
- * Returns a call's place after the screen has changed. The call stays in its conversation, but uses the contexts,
- * meetings and people that are selected now.
- */
+/** Returns the call's conversation, but with the contexts, meetings and people that are selected on screen now. */
 export const withShownSelection = (inCall: LiveConversation, shown: LiveConversation): LiveConversation =>
   isSameConversation(inCall, shown)
     ? { ...shown, visit: inCall.visit, chatId: inCall.chatId ?? shown.chatId }

@@ -55,6 +55,7 @@ export function buildRecipeLiveSystemInstruction({
 /** Recipes store a switch either as a boolean or as a record with `enabled`. */
 const isOn = (option: unknown) => asFlag(option, asFlag(asRecord(option).enabled));
 
+/** Returns the settings that a recipe sets for its call. Those that it doesn't mention keep their values. */
 export function buildRecipeLiveConnectOverrides({
   recipeOptions,
   systemInstruction,

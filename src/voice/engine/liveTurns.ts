@@ -5,6 +5,7 @@ export type LiveTurn = {
   /** Typed texts are shown word for word, without the corrections for transcribed speech. */
   isTyped?: boolean;
   transcript: string;
+  /** A transcript that may still change. Both engines leave it empty. */
   interimTranscript: string;
   isActive: boolean;
   /** When the turn began, in epoch milliseconds. */
@@ -15,6 +16,7 @@ export type LiveTurn = {
 /** Everything that one speaker said in a row. Id and time are those of its first turn. */
 export type MergedLiveTurn = LiveTurn & { sourceTurnIds: string[] };
 
+/** "Hi. How are you?" gives two sentences. "।" ends a sentence in Hindi. */
 const splitSentences = (text: string) => text.split(/(?<=[.!?…।])\s+/);
 
 /** Prepares a line for comparison: "Hello  there." gives "hello there". */

@@ -47,7 +47,9 @@ export type LiveConnectOptions = Partial<
 > & {
   customFunctionDeclarations?: readonly LiveFunctionDeclaration[];
   onCustomToolCall?: LiveToolHandler;
+  /** Whether the model can't search the user's contexts and meetings. */
   suppressRetrievalTools?: boolean;
+  /** Whether the model can't pass longer work on to the assistant. */
   suppressBackgroundTaskTools?: boolean;
   /** Sent as the user's first message as soon as the call is open. */
   firstWords?: string;
@@ -55,7 +57,7 @@ export type LiveConnectOptions = Partial<
   onOpen?: () => void;
 };
 
-/** A chat that the service has created for a call. */
+/** The chat of a call. `created`: whether the service has just created it. */
 export type LiveBootstrappedChat = {
   chatId: string;
   title: string;
@@ -68,6 +70,7 @@ export type LiveBootstrappedChat = {
 export type LiveSavedMessage = Pick<ChatMessage, 'id' | 'role' | 'content' | 'voiceMetadata'> & {
   createdAt: string;
   modelName?: string | null;
+  /** The id of the spoken turn whose caption this message replaces in the chat. */
   liveTurnKey?: string | null;
 };
 
@@ -83,6 +86,7 @@ export type LiveSavedChat = {
   isLate?: boolean;
 };
 
+/** The work that the voice model has passed on to the assistant, and that is running now. */
 export type VoiceActiveTask = {
   title: string;
   status: string;
@@ -92,12 +96,13 @@ export type VoiceActiveTask = {
   request: string;
 };
 
+/** How much of the model's current reply has been played, and how much will follow. */
 export type LiveSpokenProgress = { playedMs: number; queuedMs: number };
 
 export type LiveContextUpdate = {
   projectIds?: string[];
   meetingIds?: string[];
-  /** Whether the selection has also changed in another way, such as a removal. */
+  /** Whether the selection has changed in another way than by these additions. */
   needsScopeSync?: boolean;
 };
 
@@ -172,7 +177,10 @@ export type LiveMeters = ReturnType<typeof createLiveMeters>;
 export type LiveOperations = {
   /** Resolves when the attempt has ended. The state shows a failure. GPT-Live also rejects. */
   connect: (options?: LiveConnectOptions) => Promise<void>;
-  /** Resolves when the service knows of the end. With Gemini Live, the conversation is saved by then. */
+  /**
+   * Resolves when the service knows of the end. Gemini Live has then saved the conversation. If that failed, it is
+   * saved later, unless `queueOnFailure` is false.
+   */
   disconnect: (options?: { queueOnFailure?: boolean }) => Promise<void>;
   /** Resolves to whether the text was sent. If it wasn't, the caller has to keep it. */
   sendText: (text: string) => Promise<boolean>;
@@ -210,10 +218,7 @@ export type LiveVoiceEngine = ReadOnlyStore<LiveEngineState> &
 
 export type LiveVoiceState = LiveEngineState & {
   liveProvider: LiveVoiceProvider;
-  /**
-   * The visit to a conversation in which the latest call began. A new visit begins whenever the user opens a
-   * conversation.
-   */
+  /** The visit in which the latest call began. A visit begins whenever the user opens a conversation. */
   sessionVisit: number | null;
 };
 

@@ -29,6 +29,7 @@ const DEFAULT_WEB_LIVE_VOICE_CONTROLS: WebLiveVoiceControls = { provider: 'gemin
 const normalizeLiveVoiceProvider = (value: unknown): LiveVoiceProvider =>
   value === 'gpt-live' ? value : 'gemini';
 
+/** Accepts a record, or a record as JSON text. */
 function normalizeWebLiveVoiceControls(raw: unknown): WebLiveVoiceControls {
   if (typeof raw === 'string') return normalizeWebLiveVoiceControls(parseJson(raw));
   const { provider, voice } = asRecord(raw);

@@ -42,6 +42,7 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
   call.stops.push(
     runMeters(gemini),
     reportLanguageChanges(gemini),
+    // Another app may have changed the device's audio settings.
     onForeground(() => void callAudio.reassert()),
     callAudio.onInterruption((phase) => handleInterruption(gemini, call, phase)),
   );
@@ -50,7 +51,8 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
 }
 
 /**
- * Called each time a link (one connection of the call) has opened. The first starts what continues through reconnects.
+ * Called each time a link (one connection of the call) has opened. Only the first one starts the timers, which continue
+ * through reconnects.
  */
 export function onLinkOpen(gemini: Gemini, call: Call) {
   call.isReconnecting = false;
@@ -76,7 +78,7 @@ function playToneWhileWaiting({ state, world }: Gemini): Stop {
   });
 }
 
-/** Tells the model when the app's language changes. The model doesn't speak about a "silent" note. */
+/** Tells the model when the app's language changes. The note is "silent": the model doesn't speak about it. */
 function reportLanguageChanges(gemini: Gemini): Stop {
   const { locale } = gemini.world;
   return locale.subscribe(() =>

@@ -30,7 +30,7 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
     if (link.dialogue.phase === 'awaitingReply') awaitReply(gemini, link);
     else yieldToUser(gemini, link);
   } else if (link.interruptedReply !== 'arriving') {
-    // Skipped for the rest of a reply that the user has interrupted.
+    // Drops the rest of a reply that the user has interrupted.
     for (const base64 of content.audio) playSpeech(gemini, link, base64);
   }
 
@@ -41,14 +41,14 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
     findEndedTurn(gemini, 'user') !== undefined;
   const isNewSpeech = link.openTurns.user || link.dialogue.phase === 'userSpeaks' || content.interrupted;
   if (content.userText && isNewSpeech && !belongsToEarlierTurn) {
-    // If the reply's first words have arrived already, its turn stays open. `setPhase` would end it.
+    // If the reply has begun to arrive, its turn stays open. `setPhase` would end it.
     if (link.openTurns.model) awaitReply(gemini, link);
     else setPhase(gemini, link, 'awaitingReply');
     addText(gemini, getOpenTurn(gemini, link, 'user'), content.userText);
   } else if (content.userText) addLateText(gemini, 'user', content.userText);
 
   if (content.modelText && !link.interruptedReply) {
-    // The words of a reply may arrive before their sound.
+    // The words of a reply may arrive before its sound, or after its end.
     const isNew = !link.openTurns.model;
     if (isNew && link.dialogue.phase === 'quiet') addLateText(gemini, 'model', content.modelText);
     else {

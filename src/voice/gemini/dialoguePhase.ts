@@ -50,6 +50,7 @@ export function yieldToUser(gemini: Gemini, link: Link) {
 
 export function handleLoudSound(gemini: Gemini, link: Link) {
   const now = gemini.world.clock.now();
+  // After a long silence, the wait for a transcript begins anew.
   if (now - link.lastLoudSoundAt > TRANSCRIPT_TIMEOUT_MS) link.wordsExpectedSince = now;
   link.lastLoudSoundAt = now;
   patch(gemini.state, { isWaiting: false });

@@ -58,6 +58,7 @@ export type Call = CallChat & {
   sessionId: string | null;
   isSessionEnded: boolean;
   sessionScopeToken: string | null;
+  /** With this handle, a new link continues the conversation of the old one. */
   resumptionHandle: string | null;
   /** Whether a link has been open, if only for a moment. */
   hasBeenOpen: boolean;
@@ -108,6 +109,7 @@ export type Link = {
   wordsExpectedSince: number;
   /** By the id of the tool call. */
   runningTools: Map<string, { isCancelled: boolean }>;
+  /** The ids of tool calls whose results were sent. */
   answeredTools: Set<string>;
   /** Called when the link is released. */
   stops: Stop[];

@@ -181,7 +181,7 @@ async function endSession({ world }: Gemini, call: Call) {
 function tearDown(gemini: Gemini, outcome: Partial<LiveEngineState>) {
   const { call, state } = gemini;
   gemini.call = null;
-  // If the service chose the voice for this call, the voice from the user's profile returns now.
+  // The service may have chosen the voice for this call. This reset applies the voice from the user's profile again.
   if (!gemini.voiceSource.isChosenByUser) gemini.voiceSource.fromProfile = null;
   releaseVideo(gemini);
   releaseLink(gemini);
@@ -203,9 +203,9 @@ function endWithError(gemini: Gemini, error: Parameters<typeof showError>[1]) {
 
 export async function disconnect(gemini: Gemini, { queueOnFailure = true } = {}) {
   finishTurns(gemini);
-  // Read only now, as a listener that saw the finished turns may have ended and saved the call.
+  // Read after `finishTurns`, as one of its listeners may have ended and saved the call.
   const { call, state } = gemini;
-  // Begins before the state shows the end, as listeners may then move the engine to another chat.
+  // Saving begins before the state shows the end, as listeners may then move the engine to another chat.
   const saving = call && saveLiveConversation(gemini, call, queueOnFailure);
   tearDown(gemini, { connectionState: 'disconnected' });
   if (!call) return;
@@ -214,6 +214,7 @@ export async function disconnect(gemini: Gemini, { queueOnFailure = true } = {})
   const saved = await saving;
   if (saved && gemini.lastCall === call) {
     patch(state, { lastSavedChat: saved, sessionChatId: saved.chatId });
+    // Removes the captions only after the chat has added the saved messages.
     patch(state, { turns: [] });
   } else if (saved) {
     patch(state, { lastSavedChat: { ...saved, isLate: true } });

@@ -117,14 +117,15 @@ export async function openLink(gemini: Gemini, call: Call, link: Link, handlers:
 }
 
 /**
- * Detects a connection that hangs without closing. Its socket would accept speech for minutes that nobody hears. If the
- * server is silent when it should speak, this asks the service for a sign of life, twice, as a response may get lost.
- * While a tool runs, the server is waiting for the app.
+ * Detects a connection that hangs without closing, as it would accept speech for minutes that nobody hears. If the
+ * server is silent when it should speak, this checks whether the service can be reached. It tries twice, as a response
+ * may get lost.
  */
 const detectHang = (gemini: Gemini, link: Link, onHang: () => void): Stop =>
   gemini.world.clock.every(MAX_SERVER_SILENCE_MS, async () => {
     const { clock, isServiceReachable } = gemini.world;
     const { lastAliveAt, dialogue, playback, runningTools } = link;
+    // While a tool runs, the server waits for the app.
     const isServerDue = dialogue.phase !== 'quiet' && !playback.isDraining() && runningTools.size === 0;
     if (!isServerDue || clock.now() - lastAliveAt < MAX_SERVER_SILENCE_MS) return;
     if ((await isServiceReachable()) || (await isServiceReachable())) link.lastAliveAt = clock.now();

@@ -31,7 +31,10 @@ function titleOf(call: LiveEngineState) {
   return reconnectingText(call) ?? copy.listening;
 }
 
-/** Shows each call on the lock screen, and handles the buttons there. */
+/**
+ * Shows each call on the lock screen: who is speaking, how loudly, and the assistant's task. Also handles the buttons
+ * there.
+ */
 export function showOnLockScreen(gemini: Gemini, engine: LiveOperations): Stop {
   const { state, world } = gemini;
   let activity: ReturnType<typeof beginActivity> | null = null;
@@ -47,7 +50,7 @@ export function showOnLockScreen(gemini: Gemini, engine: LiveOperations): Stop {
     voice_interrupt: engine.tapToInterrupt,
     voice_end: () => engine.disconnect(),
     voice_cancel: () => engine.disconnect(),
-    // The engines of all chats receive this event. Only the one with the running call may react.
+    // All chats' engines receive this event. Only the one with the running call may react.
     voice_view_plan: () =>
       gemini.call && emitVoiceWorkHandoff(gemini.call.conversation.chatId, { isAsked: true }),
     voice_reconnect: () =>

@@ -22,6 +22,7 @@ const appToolDeclarations = (options: LiveConnectOptions): LiveFunctionDeclarati
   ...(options.customFunctionDeclarations ?? []),
 ];
 
+/** Builds the request that creates the session at the service, which returns the address and the token for Gemini. */
 export function buildTokenRequest(gemini: Gemini, { options, conversation }: Call): LiveTokenRequest {
   const { state, voiceSource, world } = gemini;
   const { settings } = state.snapshot();
@@ -47,6 +48,7 @@ export function buildTokenRequest(gemini: Gemini, { options, conversation }: Cal
   };
 }
 
+/** Builds the first message to Gemini, with the instructions and tools for the model. */
 export function buildSetup(
   { state, world }: Gemini,
   { options, resumptionHandle }: Call,

@@ -79,8 +79,8 @@ export function addOperationalContext(call: GptLiveCall | null, text: string, ab
 }
 
 /**
- * Has the model tell the user something. While the model is speaking, a task's request to the user (identified by
- * `about`) waits here: the user may settle it meanwhile, and a sent request can't be withdrawn.
+ * Asks the model to tell the user something. While the model is speaking, a task's request to the user waits (by its
+ * key, `about`), as it couldn't be withdrawn once it is sent.
  */
 export function announceOperationalEvent(call: GptLiveCall | null, text: string, about?: string) {
   addNote(call, text);

@@ -39,6 +39,7 @@ export async function delegate(call: GptLiveCall, id: string) {
     else await runOperation(call, id, decision, isStale);
   } catch (error) {
     const reason = asText(asRecord(error).message) ?? 'That lookup took too long. Please try again.';
+    // After the deadline, the model isn't told either.
     if (!isStale() && !thisDelegation.signal.aborted) makeModelSay(call, withReplyLanguageText(reason), id);
   } finally {
     stopDeadline();
@@ -62,7 +63,7 @@ function reportLookup(call: GptLiveCall, id: string, args: DelegationDecision['a
   makeModelSay(call, lookupSpeech(args), id);
 }
 
-/** Runs a task tool, unless the user has moved on. Once it has begun, its result is always reported. */
+/** Runs a task tool, unless the user has said something new. Once it has begun, its result is always reported. */
 async function runOperation(
   call: GptLiveCall,
   id: string,

@@ -41,6 +41,7 @@ export async function openGPTLiveSession(
   }).catch((error) => {
     if (error instanceof NotAuthenticatedError) throw error;
   });
+  // A lost connection counts as the end of the stream.
   if (!response) return;
   if (!response.ok) throw new Error((await readErrorResponse(response)).error ?? '');
 
@@ -72,7 +73,7 @@ type Selection = {
 /** Without this limit, a typed text might stay in its field for ever. */
 const CONTEXT_DEADLINE_MS = 15_000;
 
-/** Resolves to what the model should be told about the change, if anything. */
+/** Resolves to what the model should be told about the new text or selection, if anything. */
 const postContext = (body: { sessionId: string } & (Selection | { text: string })) =>
   // biome-ignore lint/plugin: Its callers make sure of it, each in its own way.
   callApi(apiPath`gpt-live/context`, {
@@ -95,7 +96,8 @@ type TypedText = {
 const CLOCK_SLACK_MS = 1000;
 
 /**
- * Sends a typed text into the call. The service also stores it in the chat, which shows whether a lost request arrived.
+ * Sends a typed text into the call. The service also stores it in the chat, where `findStored` looks for it after a
+ * lost response.
  */
 export function postTypedText({ sessionId, chatId, text, typedAt }: TypedText) {
   async function findStored() {
@@ -108,7 +110,7 @@ export function postTypedText({ sessionId, chatId, text, typedAt }: TypedText) {
   }
   const send = () =>
     makeOnce(`typed ${sessionId} ${text}`, () => postContext({ sessionId, text }), findStored);
-  // If the response was lost, tries once more. `makeOnce` then first looks for the text in the chat.
+  // If the response was lost, tries once more. `makeOnce` then first calls `findStored`.
   return send().catch((error) => {
     if (!mayHaveActed(error)) throw error;
     return send();

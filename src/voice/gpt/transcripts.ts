@@ -6,7 +6,7 @@ export const UTTERANCE_GAP_MS = 1200;
 /** After a typed text has interrupted the model, a shorter pause already separates its new reply from the old one. */
 const GAP_AFTER_TYPED_TEXT_MS = 300;
 
-/** Times are in milliseconds since the session began. */
+/** A piece of what was said, such as " how are". Times are in milliseconds since the session began. */
 export type TranscriptFragment = {
   eventId: string;
   role: LiveTurn['role'];

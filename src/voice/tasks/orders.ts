@@ -92,7 +92,10 @@ export const voiceOrders = {
     carryOutOrders();
   },
 
-  /** Returns the run of an order, or null if there is none. For a call that doesn't know whether its task has begun. */
+  /**
+   * For a call that doesn't know whether its task has begun. Starts the task if it hasn't, and returns its run, or null
+   * if it can't begin.
+   */
   async findRun(id: string, chatId: string) {
     voiceOrders.release(id);
     const isOnItsWay = async () => findOutgoing(id)?.status === 'sending';

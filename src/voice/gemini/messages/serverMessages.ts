@@ -51,6 +51,7 @@ export function fastParseModelAudio(text: string): ServerMessage | null {
   // After the speech, only closing brackets may follow.
   if (end <= start || !/^[}\]\s]*$/.test(text.slice(end + 1))) return null;
   const data = text.slice(start, end);
+  // Escaped characters need the real parser.
   return data.includes('\\') ? null : { content: { audio: [data] } };
 }
 

@@ -19,6 +19,7 @@ export type InjectionNote = {
   isRepeated?: boolean;
 };
 export type InjectionQueue = { notes: readonly InjectionNote[] };
+/** The notes of one channel, joined into one text. `turnComplete`: whether the model should speak now. */
 type InjectionBatch = { channel: InjectionChannel; text: string; turnComplete: boolean; noteCount: number };
 
 /** How many characters of each channel are sent at once. */

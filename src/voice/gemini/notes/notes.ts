@@ -66,6 +66,7 @@ const distinct = (...lists: (string[] | undefined)[]) => [
   ...new Set(lists.flatMap((ids) => ids ?? []).filter(Boolean)),
 ];
 
+/** Adds an update to those that wait. Without any (null), only removes repeated ids. */
 const mergePendingContextUpdates = (pending: LiveContextUpdate | null, update: LiveContextUpdate) => ({
   projectIds: distinct(pending?.projectIds, update.projectIds),
   meetingIds: distinct(pending?.meetingIds, update.meetingIds),

@@ -10,6 +10,10 @@ import type { LiveTurn } from '@/voice/engine/liveTurns';
 import type { LiveFunctionDeclaration, LiveSavedMessage } from '@/voice/engine/liveVoice';
 import type { ThinkingLevel } from '@/voice/engine/voiceCatalogue';
 
+/**
+ * The service's requests for a call with Gemini Live: begin, search, save and end. The sound goes directly to Gemini.
+ */
+
 export type LiveTokenRequest = {
   chatId?: string;
   voice?: string;
@@ -46,6 +50,10 @@ export async function createGeminiLiveSession(body: LiveTokenRequest) {
   };
 }
 
+/**
+ * Describes contexts and meetings for the model. `projectIds` and `meetingIds` are those that were just added, and the
+ * other fields the whole selection.
+ */
 export async function fetchGeminiLiveContext(request: {
   sessionId: string | null;
   sessionScopeToken: string | null;

@@ -60,7 +60,7 @@ let isAnyStored = false;
 const refusedCalls = new Set<string>();
 onUserChange(() => refusedCalls.clear());
 
-/** By call: aborting the controller closes the alert which says that the conversation isn't in its chat yet. */
+/** By call id: closes the alert which says that the conversation isn't in its chat yet. */
 const delayAlerts = new Map<string, AbortController>();
 
 /**

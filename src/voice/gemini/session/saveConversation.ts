@@ -55,7 +55,10 @@ export async function storeConversation(gemini: Gemini, call: Call) {
   await gemini.world.service.storeTurns(payload, { callId: call.id, userId: await call.userId });
 }
 
-/** Reads the conversation before the first `await`, as the engine may then begin the next call. */
+/**
+ * Saves an ended call into its chat. Reads the turns before the first `await`, as the engine may then begin the next
+ * call.
+ */
 export async function saveLiveConversation(gemini: Gemini, call: Call, queueOnFailure: boolean) {
   const payload = buildSavePayload(gemini, call);
   if (!payload) return null;

@@ -8,6 +8,11 @@ import type { LiveFunctionCall } from '../messages/serverMessages';
 import { queueNote } from '../notes/notes';
 import { type ConversationExcerpt, conversationExcerpt, isRetrievalTool } from './retrievalTools';
 
+/**
+ * During a call, the model asks the app to use tools: it searches the user's contexts and meetings, gives tasks to the
+ * assistant, or uses the tools of the screen that opened the call.
+ */
+
 const failure = (message: string) => ({ status: 'error', message });
 
 /** Runs the model's tool calls one after another, and sends their results together, unless the link was replaced. */

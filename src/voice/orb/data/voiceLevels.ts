@@ -26,6 +26,7 @@ const CEILING_RANK = 18;
 /** Higher levels are compressed, so that none exceeds 1. */
 const KNEE = 0.85;
 
+/** Moves a value toward its target, by a share of the distance: `rising` if the target is higher, or else `falling`. */
 const follow = (value: number, target: number, rising: number, falling: number) =>
   value + (target - value) * (target > value ? rising : falling);
 

@@ -70,8 +70,8 @@ export type Bridge = {
   /** By `clientTaskId`. */
   runs: Map<string, TaskRun>;
   /**
-   * Everything that the user had said when an approval was requested, by the approval's `callId`. If it is still the
-   * same, they haven't answered.
+   * By the `callId` of an approval: all that the user had said when it was requested. If that is still the same, they
+   * haven't answered.
    */
   saidAtRequest: Map<string, string>;
   /** Whether the call has ended. Check it after every `await`. */
@@ -118,6 +118,7 @@ export function updateOrders({ runs, state, world }: Bridge) {
   }
 }
 
+/** Stores the tasks' new state, and passes the note about the change on to the voice model. */
 export function applyOutcome(bridge: Bridge, { state, narration, hasEnded }: VoiceFrameOutcome) {
   bridge.state.set(state);
   if (narration?.channel === 'spoken') bridge.call.announceOperationalEvent(narration.text, narration.about);

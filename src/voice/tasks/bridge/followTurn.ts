@@ -137,6 +137,7 @@ function handleError(
   const task = taskOf(bridge, id);
   if (!task || !isLive(task)) return;
   const isRefused = httpStatus >= 400 && httpStatus < 500;
+  // The task has certainly not begun.
   if (!task.runId && (isRefused || !requestDispatched)) return failStart(bridge, id, message);
 
   const connectionError = OUTAGE_NOTES[!task.runId ? 'unconfirmed' : willRetry ? 'retrying' : 'lost'];

@@ -11,6 +11,7 @@ import { CALL_ENDED, TASK_TOOLS } from './taskTools';
 
 /** How long after the end of a task the next one in the queue starts. */
 const PROMOTION_DELAY_MS = 300;
+/** How often to look for tasks that couldn't start. */
 const WATCHDOG_MS = 2500;
 /** A task that has waited for its chat for longer counts as failed. */
 const START_LIMIT_MS = 65_000;

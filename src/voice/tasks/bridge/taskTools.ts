@@ -81,7 +81,8 @@ export const TASK_TOOLS: Record<string, Tool> = {
     const outcome = startTask(state.snapshot(), requested, world.clock.now(), taskId);
     const accepted = findTask(outcome.state, taskId);
     if (accepted) {
-      // A queued task starts later, but with the conversation from the moment of the request.
+      // The order is what the outbox stores of the task. It contains the conversation up to now, even if the task
+      // starts later.
       const order = {
         conversation: buildConversationContext(call.getTurns()),
         context: call.getContext && JSON.parse(JSON.stringify(call.getContext() ?? {})),
@@ -171,8 +172,8 @@ async function applyOperation(
   if (!failure) return response;
 
   const current = taskOf(bridge, effect.taskId);
-  // `sendEffect` itself handles the failure of these two kinds. After any other, the task is restored, but only if it
-  // hasn't changed since, as newer changes must not be undone.
+  // `sendEffect` itself handles the failure of these two kinds. After any other, restores the task, unless it has
+  // changed since.
   const rollsBackItself = effect.kind === 'steer' || effect.kind === 'answer_approval';
   if (!rollsBackItself && before && current && current === after)
     bridge.state.set((now) => changeTask(now, current, before));

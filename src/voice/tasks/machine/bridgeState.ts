@@ -86,7 +86,10 @@ export const changeTask = (
 export const openApprovals = ({ approvals }: Pick<VoiceTask, 'approvals'>) =>
   approvals.filter(({ isAnswered }) => !isAnswered);
 
-/** Also sets the status that follows from the open requests. Approvals come before questions. */
+/**
+ * Returns these changes of a task's requests to the user, with the status that follows. Approvals come before
+ * questions.
+ */
 export function withRequests(
   task: VoiceTask,
   changes: Partial<Pick<VoiceTask, 'approvals' | 'pendingQuestion'>>,

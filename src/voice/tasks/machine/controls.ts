@@ -89,6 +89,7 @@ export function steerTask(state: VoiceBridgeState, addition: Addition): ToolOutc
   return { state, response: respond('error', message) };
 }
 
+/** Removes an addition that wasn't delivered, and has the model tell the user. "gone": the task had already ended. */
 export function markSteerFailed(
   state: VoiceBridgeState,
   taskId: string,

@@ -25,7 +25,7 @@ export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcom
   if (!runId || !chatId) return refuse(`"${title}" has no running turn to answer.`);
   const matchesReply = (id: string) => !reply.requestId || reply.requestId === id;
   const approval = openApprovals(task).find(({ callId }) => matchesReply(callId));
-  // An answered question stays in the task until its run confirms the answer.
+  // A question stays in the task until its run confirms the answer. The status tells whether it is still open.
   const question = isWaitingStatus(status) ? task.pendingQuestion : null;
   const pendingQuestion = question && matchesReply(question.requestId) ? question : null;
   if (reply.requestId && !approval && !pendingQuestion)
@@ -87,8 +87,8 @@ const joinTexts = (value: unknown, separator: string) =>
   (asAnyText(value) ?? asTexts(value).join(separator)).trim();
 
 /**
- * Returns the answers by question id. If one text answers several questions, each question gets one sentence, and the
- * last one gets the rest.
+ * Returns the answers by question id. One text may answer several questions: "Red. By Friday." gives each of two
+ * questions a sentence. The last question gets all that is left.
  */
 function normalizeAnswers(questions: VoiceQuestion[], raw: unknown): Record<string, string> {
   const buildAnswers = (answerTo: (id: string, index: number) => string | undefined) =>

@@ -1,6 +1,7 @@
-type TextLine = { length: number; y: number; height: number };
+/** Scrolls the transcript of a call, so that the words that are being spoken stay visible. */
 
-// Scrolls the transcript of a call, so that the words that are being spoken stay visible.
+/** A line as it is shown: how many characters it has, and where it is. */
+type TextLine = { length: number; y: number; height: number };
 
 export const MODEL_LINE_HEIGHT = 29;
 const LOOKAHEAD = 2 * MODEL_LINE_HEIGHT;
