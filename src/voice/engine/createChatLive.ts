@@ -99,7 +99,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     patch(state, { ...engineState, lastSavedChat, ...overrides, liveProvider: engines.provider() });
   }
 
-  async function start(thisAttempt: object, prepare?: () => Promise<unknown>) {
+  async function openCall(thisAttempt: object, prepare?: () => Promise<unknown>) {
     const options = nextOptions;
     const [{ name, notice }, isAllowed] = await Promise.all([
       chooseProvider(sources, options),
@@ -178,7 +178,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
         sessionChatId: chatId,
         sessionElapsed: 0,
       });
-      await start(thisAttempt, prepare).finally(() => {
+      await openCall(thisAttempt, prepare).finally(() => {
         if (attempt === thisAttempt) attempt = null;
       });
     },

@@ -79,8 +79,8 @@ export type Call = CallChat & {
   stops: Stop[];
 };
 
-/** "reply": to words of the user that the model hasn't answered. "restOfReply": the model was in the middle of one. */
-export type Unfinished = { is: 'reply'; to: string } | { is: 'restOfReply' };
+/** Either words of the user that the model hasn't answered, or a reply that it hadn't finished. */
+export type Unfinished = { kind: 'unansweredWords'; words: string } | { kind: 'restOfReply' };
 
 /** A turn that is still growing. Only the length of its sound is stored. */
 export type OpenTurn = { id: string; samples: number };

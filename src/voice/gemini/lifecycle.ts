@@ -29,7 +29,7 @@ const IDLE_CHECK_MS = 100;
 /** The link is replaced at least this long before the service closes it. */
 const GO_AWAY_MARGIN_MS = 1000;
 
-const CUT_OFF_NOTE =
+const CONTINUE_REPLY_NOTE =
   'The connection was lost for a moment, in the middle of your last answer. Go on from where it stopped, without apology.';
 
 const NORMAL_CLOSE = 1000;
@@ -93,26 +93,26 @@ function whenIdle({ world: { clock } }: Gemini, link: Link, limitMs: number, act
 }
 
 function findUnfinished({ state }: Gemini, { dialogue, playback }: Link): Unfinished | null {
-  if (dialogue.phase === 'modelSpeaks' || playback.isDraining()) return { is: 'restOfReply' };
+  if (dialogue.phase === 'modelSpeaks' || playback.isDraining()) return { kind: 'restOfReply' };
   const spoken = state.snapshot().turns.filter(({ transcript }) => transcript);
   const unanswered = spoken.slice(spoken.findLastIndex(({ role }) => role === 'model') + 1);
   if (dialogue.phase !== 'awaitingReply' || unanswered.length === 0) return null;
   // As one text, because a second one would interrupt the answer to the first.
-  return { is: 'reply', to: unanswered.map(({ transcript }) => transcript).join('\n') };
+  return { kind: 'unansweredWords', words: unanswered.map(({ transcript }) => transcript).join('\n') };
 }
 
 /** The model remembers what was said before a reconnect, but doesn't continue by itself. */
 function resumeUnfinished(gemini: Gemini, call: Call, link: Link) {
   const { unfinished } = call;
   call.unfinished = null;
-  if (unfinished?.is === 'restOfReply') queueNote(call, 'spoken', CUT_OFF_NOTE, 'connection');
-  if (unfinished?.is !== 'reply') return;
-  send(gemini, typedText(unfinished.to));
+  if (unfinished?.kind === 'restOfReply') queueNote(call, 'spoken', CONTINUE_REPLY_NOTE, 'connection');
+  if (unfinished?.kind !== 'unansweredWords') return;
+  send(gemini, typedText(unfinished.words));
   awaitReply(gemini, link);
 }
 
 function createLinkHandlers(gemini: Gemini, call: Call): LinkHandlers {
-  function reconnectOr(errorKey: 'liveSessionExpired' | 'connectionLost', delays: number[]) {
+  function reconnectOrEnd(errorKey: 'liveSessionExpired' | 'connectionLost', delays: number[]) {
     // Without a handle from the service, a new link couldn't continue the conversation.
     if (!call.resumptionHandle || call.isReconnecting) return void endWithError(gemini, errorKey);
     call.isReconnecting = true;
@@ -125,14 +125,14 @@ function createLinkHandlers(gemini: Gemini, call: Call): LinkHandlers {
 
   return {
     onGoAway(timeLeftMs) {
-      const renew = () => reconnectOr('liveSessionExpired', RECONNECT_DELAYS_MS.goAway);
+      const renew = () => reconnectOrEnd('liveSessionExpired', RECONNECT_DELAYS_MS.goAway);
       if (gemini.link) whenIdle(gemini, gemini.link, timeLeftMs - GO_AWAY_MARGIN_MS, renew);
     },
     onClose(code, reason) {
       if (code === NORMAL_CLOSE) return void disconnect(gemini);
       if (code === ABNORMAL_CLOSE) console.warn('[GeminiLive] WebSocket closed abnormally (network?)');
       else console.error(`[GeminiLive] WebSocket closed: code=${code} reason="${reason}"`);
-      reconnectOr('connectionLost', RECONNECT_DELAYS_MS.drop);
+      reconnectOrEnd('connectionLost', RECONNECT_DELAYS_MS.drop);
     },
   };
 }

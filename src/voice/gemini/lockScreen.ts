@@ -77,14 +77,14 @@ export function showOnLockScreen(gemini: Gemini, engine: LiveOperations): Stop {
 
 function beginActivity({ state, peaks, taskFields, world: { liveActivity, clock } }: Gemini) {
   const subtitle = state.snapshot().settings.voice;
-  let meter: { step: number | null; reportedAt: number } = { step: null, reportedAt: 0 };
+  let reportedLevel: { step: number | null; at: number } = { step: null, at: 0 };
 
   const content = (): LiveActivityContent => ({
     status: 'active',
     title: titleOf(state.snapshot()),
     subtitle,
     // The lock screen shows levels from 0 to 4.
-    level: Math.round(((meter.step ?? 0) / LEVEL_STEPS) * 4),
+    level: Math.round(((reportedLevel.step ?? 0) / LEVEL_STEPS) * 4),
     detail: state.snapshot().videoMode === 'screen' ? 'sharingScreen' : undefined,
     ...taskFields.snapshot(),
   });
@@ -101,8 +101,8 @@ function beginActivity({ state, peaks, taskFields, world: { liveActivity, clock 
     const peak = readPeak();
     if (peak === null) return;
     const step = Math.min(LEVEL_STEPS, Math.round(peak * LEVEL_STEPS));
-    if (step === meter.step || clock.now() - meter.reportedAt <= LEVEL_REPORT_INTERVAL_MS) return;
-    meter = { step, reportedAt: clock.now() };
+    if (step === reportedLevel.step || clock.now() - reportedLevel.at <= LEVEL_REPORT_INTERVAL_MS) return;
+    reportedLevel = { step, at: clock.now() };
     report();
   }
 
@@ -115,7 +115,7 @@ function beginActivity({ state, peaks, taskFields, world: { liveActivity, clock 
   function reportStatus() {
     if (!isCallActive(state.snapshot()) || reported === readStatus()) return;
     reported = readStatus();
-    if (readPeak() === null) meter.step = null;
+    if (readPeak() === null) reportedLevel.step = null;
     report();
   }
 

@@ -27,7 +27,7 @@ export const createCall = (engine: GptLive): GptLiveCall => ({
   startedAt: { byService: 0, byDevice: 0 },
   fragments: [],
   addedTurns: [],
-  latestText: new AbortController(),
+  textAlertCloser: new AbortController(),
   lastInputEndMs: -Infinity,
   operational: [],
   waitingRequests: new Map(),

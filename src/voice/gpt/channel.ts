@@ -43,7 +43,7 @@ function sendEvents(call: GptLiveCall, events: string[]) {
   }
 }
 
-const sender =
+const createSender =
   (type: TextEvent['type']) =>
   (call: GptLiveCall | null, text: string, delegationId: string | null = null) => {
     if (!call) return;
@@ -60,11 +60,11 @@ const sender =
   };
 
 /** Gives the model an instruction for its next reply. */
-export const instructModel = sender('session.instructions.append');
+export const instructModel = createSender('session.instructions.append');
 /** Tells the model something without asking it to speak. */
-export const informModel = sender('session.thinking.append');
+export const informModel = createSender('session.thinking.append');
 /** Asks the model to tell the user something. */
-export const makeModelSay = sender('session.commentary.append');
+export const makeModelSay = createSender('session.commentary.append');
 
 /** Remembers what has happened to the call's tasks and sources. `delegate` sends these notes to the service. */
 export function addNote(call: GptLiveCall | null, text: string) {

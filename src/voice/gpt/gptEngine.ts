@@ -120,8 +120,8 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
 async function sendText(call: GptLiveCall | null, text: string) {
   if (call?.phase !== 'open' || !call.sessionId || !text.trim()) return false;
   abortLookup(call);
-  call.latestText.abort();
-  call.latestText = new AbortController();
+  call.textAlertCloser.abort();
+  call.textAlertCloser = new AbortController();
   const { world } = call.engine;
   const timestamp = timeOfCall(call);
   const { sessionId } = call;
@@ -141,7 +141,7 @@ async function sendText(call: GptLiveCall | null, text: string) {
       // Waits until the user isn't typing, and closes when they send another text.
       showAlert(gptText('Could not send text to voice.'), undefined, undefined, {
         isUnexpected: true,
-        until: call.latestText.signal,
+        until: call.textAlertCloser.signal,
       });
     return false;
   }

@@ -61,7 +61,7 @@ export type GptLiveCall = CallChat & {
   /** Turns that aren't in the transcripts: typed texts and the results of lookups. */
   addedTurns: LiveTurn[];
   /** Aborted by the next typed text, which closes an alert about this one. */
-  latestText: AbortController;
+  textAlertCloser: AbortController;
   /** When the user last stopped speaking, in milliseconds since the session began. */
   lastInputEndMs: number;
 

@@ -96,7 +96,7 @@ export const voiceOrders = {
    * For a call that doesn't know whether its task has begun. Starts the task if it hasn't, and returns its run, or null
    * if it can't begin.
    */
-  async findRun(id: string, chatId: string) {
+  async ensureRun(id: string, chatId: string) {
     voiceOrders.release(id);
     const isOnItsWay = async () => findOutgoing(id)?.status === 'sending';
     await pollUntil(isOnItsWay, { isDone: (isStill) => !isStill, intervalMs: 300 });

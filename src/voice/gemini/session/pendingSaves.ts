@@ -103,10 +103,11 @@ const changeStored = (change: (stored: StoredSave[]) => StoredSave[]) =>
     return false;
   });
 
-const without = (stored: StoredSave[], callId: string) => stored.filter((save) => callIdOf(save) !== callId);
+const withoutCall = (stored: StoredSave[], callId: string) =>
+  stored.filter((save) => callIdOf(save) !== callId);
 
 const showRefused = (save: StoredSave) =>
-  showRefusedSave(save, () => void changeStored((stored) => without(stored, callIdOf(save))));
+  showRefusedSave(save, () => void changeStored((stored) => withoutCall(stored, callIdOf(save))));
 
 /** If the chat was deleted during the call, saves the conversation into a new one. */
 const saveIntoChat = (payload: LiveSavePayload) =>
@@ -132,7 +133,7 @@ export function storeTurns(payload: LiveSavePayload, owner: CallOwner) {
   if (!callLocks.has(callId)) callLocks.set(callId, lockCall(callId));
   return changeStored((stored) =>
     // The call may have ended and been saved while this change waited in the queue.
-    callLocks.has(callId) ? [...without(stored, callId), { ...payload, ...owner }] : stored,
+    callLocks.has(callId) ? [...withoutCall(stored, callId), { ...payload, ...owner }] : stored,
   );
 }
 
@@ -162,9 +163,9 @@ export async function saveEndedCall(
   if (failure === 'refused') refusedCalls.add(callId);
   const alertCloser = new AbortController();
   const isWritten = await changeStored((stored) => {
-    if (!failure) return without(stored, callId);
+    if (!failure) return withoutCall(stored, callId);
     delayAlerts.set(callId, alertCloser);
-    return [...without(stored, callId), save];
+    return [...withoutCall(stored, callId), save];
   });
   (await release)?.();
   reportUnsentWork(source, []);

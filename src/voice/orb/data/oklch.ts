@@ -40,11 +40,11 @@ export function hexToHsl(text: string): Hsl | null {
 }
 
 export function hslToRgb({ h, s, l }: Hsl): Triple {
-  const reach = ((s / 100) * Math.min(l, 100 - l)) / 100;
+  const amplitude = ((s / 100) * Math.min(l, 100 - l)) / 100;
   return mapChannels([0, 8, 4], (offset) => {
     // All three channels follow the same curve around the colour circle, each with another offset.
-    const place = (offset + h / 30) % 12;
-    return l / 100 - reach * Math.max(-1, Math.min(place - 3, 9 - place, 1));
+    const position = (offset + h / 30) % 12;
+    return l / 100 - amplitude * Math.max(-1, Math.min(position - 3, 9 - position, 1));
   });
 }
 

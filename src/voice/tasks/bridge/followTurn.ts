@@ -153,7 +153,7 @@ function handleError(
 async function ensureStart(bridge: Bridge, id: string, run: TaskRun) {
   const chatId = await run.chatId;
   if (!run.orderId || !chatId) return;
-  const knownRunId = await bridge.world.orders.findRun(run.orderId, chatId);
+  const knownRunId = await bridge.world.orders.ensureRun(run.orderId, chatId);
   run.orderId = null;
   if (bridge.isClosed || taskOf(bridge, id)?.status !== 'starting') return;
   if (knownRunId) return sendTask(bridge, id, { knownRunId });

@@ -65,12 +65,12 @@ function findRunningTask(state: VoiceBridgeState) {
 /** Adds a task, which is queued while another one is running. `response` is what the voice model is told. */
 export function startTask(
   state: VoiceBridgeState,
-  asked: { request: string; title: string; kind?: string },
+  requested: { request: string; title: string; kind?: string },
   now: number,
   taskId: string,
 ): ToolOutcome {
-  const request = asked.request.trim();
-  const title = asked.title.trim() || 'Task';
+  const request = requested.request.trim();
+  const title = requested.title.trim() || 'Task';
   if (!request)
     return {
       state,
@@ -83,7 +83,7 @@ export function startTask(
   const status = runningTask ? 'queued' : 'starting';
   const tasks = [
     ...state.tasks,
-    newTask(taskId, now, { title, request, kind: asked.kind, origin: 'voice', status }),
+    newTask(taskId, now, { title, request, kind: requested.kind, origin: 'voice', status }),
   ];
   if (!runningTask) {
     const message =

@@ -80,7 +80,7 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
     const offset = scrolledTo;
     scrolledTo = null;
     // Follows the voice again when the user returns to where it stopped, or to the line that is being spoken now.
-    isFollowing = [target, wantedOffset()].some((place) => isPinnedToFollowY(offset, place));
+    isFollowing = [target, wantedOffset()].some((followed) => isPinnedToFollowY(offset, followed));
   }
 
   return {
