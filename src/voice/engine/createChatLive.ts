@@ -26,9 +26,11 @@ import { liveVoiceTexts } from './liveVoiceTexts.copy';
 import { runningCall } from './runningCall';
 
 /**
- * These commands go to the engine (Gemini Live or GPT-Live) that runs the current call. Before the first call, they do
- * nothing.
+ * The calls of a chat screen. For each call, this chooses an engine (Gemini Live or GPT-Live), loads its code, and
+ * shows its state.
  */
+
+/** The engine of the current call runs these commands. Before the first call, they do nothing. */
 const COMMANDS = [
   'triggerGreeting',
   'addOperationalContext',
@@ -64,10 +66,6 @@ const reportWhileRunning = (call: LiveVoiceController): Stop =>
     },
   );
 
-/**
- * Creates the call controller of a chat screen. It chooses an engine for each call, loads its code, and shows its
- * state.
- */
 export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoiceController {
   const meters = createLiveMeters();
   const state = createStore<LiveVoiceState>({

@@ -31,6 +31,7 @@ export type LiveFunctionDeclaration = { name: string; description?: string; para
 export type LiveToolCallContext = {
   sessionId: string;
   callId: string;
+  /** Tells the service which contexts and meetings the session may search. */
   sessionScopeToken?: string;
   isCancelled?: () => boolean;
 };
@@ -111,6 +112,7 @@ export type LiveEngineState = {
   /** In whole seconds. */
   sessionElapsed: number;
   sessionMaxSeconds: number;
+  /** Whether the microphone is open, even if it is muted. */
   isMicActive: boolean;
   isMicMuted: boolean;
   isModelSpeaking: boolean;

@@ -36,7 +36,10 @@ export function appendFragment(
     : [...fragments, { eventId, role, delta, startMs, endMs }];
 }
 
-/** Joins fragments into turns. A turn has the id of the fragment that arrived first, so that its row keeps its key. */
+/**
+ * Joins fragments into turns. `typedAt` are the times of typed texts. A turn has the id of the fragment that arrived
+ * first, so that its row keeps its key.
+ */
 export function transcriptTurns(
   fragments: TranscriptFragment[],
   startedAt: number,

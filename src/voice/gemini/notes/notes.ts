@@ -81,6 +81,7 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   const hasIds = projectIds.length + meetingIds.length > 0;
   if (!call.sessionId && !hasIds) return;
   if (state.snapshot().isModelSpeaking) {
+    // By the time this is sent, the selection may have changed again, so the model then gets all of it.
     call.deferredContext = mergePendingContextUpdates(call.deferredContext, {
       ...update,
       needsScopeSync: needsScopeSync || hasIds,
