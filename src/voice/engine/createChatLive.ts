@@ -200,7 +200,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       currentEngine()?.clearLastSession();
       patch(state, { lastSavedChat: null });
     },
-    goToChat: () => emitVoiceWorkHandoff(state.snapshot().sessionChatId, { isAsked: true }),
+    goToChat: () => emitVoiceWorkHandoff(state.snapshot().sessionChatId, { isByUser: true }),
     sendText: async (text) => (await currentEngine()?.sendText(text)) ?? false,
     addContext: async (update) => currentEngine()?.addContext(update),
     getSpokenProgress: () => currentEngine()?.getSpokenProgress() ?? { playedMs: 0, queuedMs: 0 },

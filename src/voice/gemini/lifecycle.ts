@@ -20,7 +20,7 @@ import { releaseVideo } from './video';
 /** The pause before each attempt to reconnect. `goAway`: the service has announced that it will close the link. */
 const RECONNECT_DELAYS_MS = {
   goAway: [500, 1000, 2000],
-  drop: [500, 1000, 2000, 4000, 8000, 8000],
+  connectionLost: [500, 1000, 2000, 4000, 8000, 8000],
 };
 const ATTEMPT_TIMEOUT_MS = 8000;
 /** During this time, attempts don't count while the device has no connection. Most tunnels are shorter. */
@@ -132,7 +132,7 @@ function createLinkHandlers(gemini: Gemini, call: Call): LinkHandlers {
       if (code === NORMAL_CLOSE) return void disconnect(gemini);
       if (code === ABNORMAL_CLOSE) console.warn('[GeminiLive] WebSocket closed abnormally (network?)');
       else console.error(`[GeminiLive] WebSocket closed: code=${code} reason="${reason}"`);
-      reconnectOrEnd('connectionLost', RECONNECT_DELAYS_MS.drop);
+      reconnectOrEnd('connectionLost', RECONNECT_DELAYS_MS.connectionLost);
     },
   };
 }

@@ -126,8 +126,8 @@ const detectHang = (gemini: Gemini, link: Link, onHang: () => void): Stop =>
     const { clock, isServiceReachable } = gemini.world;
     const { lastAliveAt, dialogue, playback, runningTools } = link;
     // While a tool runs, the server waits for the app.
-    const isServerDue = dialogue.phase !== 'quiet' && !playback.isDraining() && runningTools.size === 0;
-    if (!isServerDue || clock.now() - lastAliveAt < MAX_SERVER_SILENCE_MS) return;
+    const shouldServerSpeak = dialogue.phase !== 'quiet' && !playback.isDraining() && runningTools.size === 0;
+    if (!shouldServerSpeak || clock.now() - lastAliveAt < MAX_SERVER_SILENCE_MS) return;
     if ((await isServiceReachable()) || (await isServiceReachable())) link.lastAliveAt = clock.now();
     else if (gemini.link === link && link.lastAliveAt === lastAliveAt) onHang();
   });

@@ -52,7 +52,7 @@ export function showOnLockScreen(gemini: Gemini, engine: LiveOperations): Stop {
     voice_cancel: () => engine.disconnect(),
     // All chats' engines receive this event. Only the one with the running call may react.
     voice_view_plan: () =>
-      gemini.call && emitVoiceWorkHandoff(gemini.call.conversation.chatId, { isAsked: true }),
+      gemini.call && emitVoiceWorkHandoff(gemini.call.conversation.chatId, { isByUser: true }),
     voice_reconnect: () =>
       state.snapshot().connectionState === 'error' && engine.connect(gemini.lastCall?.options),
     voice_dismiss() {
