@@ -2,6 +2,8 @@ import type * as Api from '@google/genai';
 import type { LiveFunctionDeclaration } from '@/voice/engine/liveVoice';
 import { GEMINI_LIVE_MODEL } from '@/voice/engine/voiceCatalogue';
 
+/** The messages that the app sends to Gemini during a call. */
+
 /**
  * The API's types as JSON, where an enum is a string. Only types are imported, so that the app doesn't contain the
  * package.

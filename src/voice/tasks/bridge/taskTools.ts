@@ -188,6 +188,7 @@ async function sendEffect(bridge: Bridge, effect: VoiceTaskEffect): Promise<stri
       const { chatId, runId, callId, decision } = effect;
       const { ok, gone } = await world.answerApproval({ chatId, runId, callId, decision });
       if (ok) return;
+      // `gone`: the run no longer waits for this answer.
       if (gone) return 'That was settled already. Check the task status before you tell the user.';
       const task = taskOf(bridge, effect.taskId);
       // Resets only this approval, as another one may have been answered meanwhile.
