@@ -4,7 +4,7 @@ import type { bootstrapLiveChat } from './bootstrapLiveChat';
 import type { LiveConversation } from './liveConversation';
 import type { LiveEngineState } from './liveVoice';
 
-/** The conversation to which a call belongs, and the running request for its chat. */
+/** The conversation of a call, and the running request for its chat. */
 export type CallChat = { conversation: LiveConversation; openingChat: Promise<string | null> | null };
 
 type ChatRequest = {
@@ -19,7 +19,7 @@ type ChatRequest = {
   initialTranscript?: string;
 };
 
-/** Requests the call's chat, which the service creates if there is none. Concurrent callers share a request. */
+/** Requests the call's chat, which the service creates if there is none. Concurrent callers share the request. */
 export function openCallChat(call: CallChat, request: ChatRequest) {
   const { bootstrap, state, isShown, now, untitled = '', initialTranscript } = request;
   async function open() {

@@ -25,12 +25,9 @@ import {
 import { liveVoiceTexts } from './liveVoiceTexts.copy';
 import { runningCall } from './runningCall';
 
-/**
- * The calls of a chat screen. For each call, this chooses an engine (Gemini Live or GPT-Live), loads its code, and
- * shows its state.
- */
+/** The calls of a chat screen. Each call gets an engine (Gemini Live or GPT-Live), whose state is shown here. */
 
-/** The engine of the current call runs these commands. Before the first call, they do nothing. */
+/** The current engine runs these commands. Before the first call, they do nothing. */
 const COMMANDS = [
   'triggerGreeting',
   'addOperationalContext',
@@ -57,7 +54,7 @@ const reportWhileRunning = (call: LiveVoiceController): Stop =>
     (isActive) => {
       if (!isActive) return;
       runningCall.set(call);
-      // What is said is only saved when the call ends. If the app is closed before that, it asks the user first.
+      // What is said is only saved at the end. If the app is closed before that, it asks the user first.
       reportUnsentWork('running call', [{ kind: 'call', owner: signedInUserId(), state: 'inMemory' }]);
       return () => {
         runningCall.set(null);
@@ -77,9 +74,9 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
   const { currentEngine } = engines;
   /** The options for the next call. If an attempt fails, a retry uses them again. */
   let nextOptions: LiveConnectOptions = {};
-  /** Shown instead of the engine's own state, for example while a call is connecting. */
+  /** Shown instead of the engine's own state, for example while connecting. */
   let overrides: Partial<LiveEngineState> = {};
-  /** Identifies the current attempt to connect. An older attempt finds another object here, and stops. */
+  /** Identifies the current attempt to connect. An older one finds another object here, and stops. */
   let attempt: object | null = null;
   let lastSaveOfEngine: LiveEngineState['lastSavedChat'] = null;
 
@@ -134,7 +131,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     controller.isComposing.set(true);
   }
 
-  /** Until a connecting call has its engine, `overrides` keeps the switch, and `openCall` then applies it. */
+  /** Before a connecting call has its engine, `overrides` keeps the switch for `openCall`. */
   function toggle(command: 'toggleMic' | 'toggleMute', field: 'isMicMuted' | 'isMuted') {
     if (overrides.connectionState === 'connecting')
       publish({ ...overrides, [field]: !state.snapshot()[field] });
@@ -143,7 +140,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
 
   function giveUpAttempt() {
     attempt = null;
-    // Removes the state of a connecting or failed attempt. A notice, which has no `connectionState`, stays.
+    // Removes the state of the attempt. A notice, which has no `connectionState`, stays.
     if (overrides.connectionState) publish({});
   }
 
@@ -166,7 +163,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       const thisAttempt = {};
       attempt = thisAttempt;
       nextOptions = options;
-      // The call belongs to the conversation on screen. If that has no chat yet, only the `visit` identifies it.
+      // A conversation without a chat is only identified by its `visit`.
       const { visit, chatId } = engines.conversation();
       patch(state, { sessionVisit: visit });
       publish({
@@ -181,7 +178,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       });
     },
     async disconnect(options) {
-      // Clears notices from the running call, as they would look like the reason for its end.
+      // A notice would look like the reason for the call's end.
       if (isCallActive(state.snapshot())) currentEngine()?.clearError();
       const ending = currentEngine()?.disconnect(options);
       giveUpAttempt();

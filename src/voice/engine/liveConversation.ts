@@ -2,7 +2,7 @@ import type { SelectedMeeting, SelectedMeetingPerson, SelectedProject } from '@/
 
 /** A conversation, and the contexts, meetings and people that a call may use there. */
 export type LiveConversation = {
-  /** The number of the user's visit to a conversation. It identifies a new one, which has no chat yet. */
+  /** The number of the user's visit, which identifies a conversation without a chat. */
   visit: number;
   chatId: string | null;
   /** The folder for a chat that the call creates. */

@@ -9,8 +9,7 @@ import type { LiveTurn } from './liveTurns';
 import { liveVoiceTexts } from './liveVoiceTexts.copy';
 import { DEFAULT_LIVE_VOICE, type ThinkingLevel } from './voiceCatalogue';
 
-// The types of voice calls. An engine runs the calls, with Gemini Live or GPT-Live. Screens use the controller, which
-// chooses the engine.
+// An engine runs voice calls, with Gemini Live or GPT-Live. Screens use the controller, which chooses the engine.
 
 export type LiveConnectionState = 'disconnected' | 'connecting' | 'connected' | 'error';
 export type LiveVoiceProvider = 'gemini' | 'gpt-live';
@@ -87,7 +86,7 @@ export type LiveSavedChat = {
   isLate?: boolean;
 };
 
-/** The work that the voice model has passed on to the assistant, and that is running now. */
+/** What the assistant is working on for the call. */
 export type VoiceActiveTask = {
   title: string;
   status: string;
@@ -97,13 +96,13 @@ export type VoiceActiveTask = {
   request: string;
 };
 
-/** How much of the model's current reply has been played, and how much will follow. */
+/** How much of the model's current reply has been played, and how much is left. */
 export type LiveSpokenProgress = { playedMs: number; queuedMs: number };
 
 export type LiveContextUpdate = {
   projectIds?: string[];
   meetingIds?: string[];
-  /** Whether the selection has changed in another way than by these additions. */
+  /** Whether the selection has also changed in other ways. */
   needsScopeSync?: boolean;
 };
 
@@ -112,13 +111,13 @@ export type LiveEngineState = {
   /** In whole seconds. */
   sessionElapsed: number;
   sessionMaxSeconds: number;
-  /** Whether the microphone is open, even if it is muted. */
+  /** Whether the microphone is open, even if muted. */
   isMicActive: boolean;
   isMicMuted: boolean;
   isModelSpeaking: boolean;
   /** Whether the user has finished speaking and the reply hasn't begun. */
   isWaiting: boolean;
-  /** Whether the speaker is off. For the microphone, see `isMicMuted`. */
+  /** Whether the speaker is off. */
   isMuted: boolean;
   videoMode: 'off' | 'camera' | 'screen';
   cameraFacing: 'back' | 'front';
@@ -165,9 +164,9 @@ export const reconnectingText = ({ connectionState, sessionElapsed }: Partial<Li
     ? currentIosUiText(liveVoiceTexts, 'Reconnecting…')
     : undefined;
 
-/** Separate from the state, as they change many times a second and would re-render everything that reads it. */
+/** Separate from the state, which would otherwise re-render its readers many times a second. */
 export const createLiveMeters = () => ({
-  /** The latest levels, for components that read them in their own animation loop. */
+  /** For components that read the levels in their own animation loop. */
   voiceOrbMicRef: { current: 0 },
   voiceOrbOutRef: { current: 0 },
   /** From 0 to 1, with Gemini Live in steps of 0.25. Subscribe to move an animated value, not to render. */
@@ -180,11 +179,11 @@ export type LiveOperations = {
   /** Resolves when the attempt has ended. The state shows a failure. GPT-Live also rejects. */
   connect: (options?: LiveConnectOptions) => Promise<void>;
   /**
-   * Resolves when the service knows of the end. Gemini Live has then saved the conversation. If that failed, it is
-   * saved later, unless `queueOnFailure` is false.
+   * Resolves when the service knows of the end. If Gemini Live can't save the conversation, it tries again later,
+   * unless `queueOnFailure` is false.
    */
   disconnect: (options?: { queueOnFailure?: boolean }) => Promise<void>;
-  /** Resolves to whether the text was sent. If it wasn't, the caller has to keep it. */
+  /** Resolves to false if the text wasn't sent. The caller then has to keep it. */
   sendText: (text: string) => Promise<boolean>;
   triggerGreeting: () => void;
   addContext: (update: LiveContextUpdate) => Promise<void>;
@@ -206,12 +205,12 @@ export type LiveOperations = {
   getSpokenProgress: () => LiveSpokenProgress;
   updateSettings: (changes: Partial<LiveSessionSettings>) => void;
   clearError: () => void;
-  /** Called whenever the conversation on screen or its selection changes, also between calls. */
+  /** Called when the conversation on screen or its selection changes, also between calls. */
   setConversation: (conversation: LiveConversation) => void;
   clearLastSession: () => void;
 };
 
-/** What both engines have in common. Each is created with the `LiveMeters` that it updates. */
+/** Each engine is created with the `LiveMeters` that it updates. */
 export type LiveVoiceEngine = ReadOnlyStore<LiveEngineState> &
   LiveOperations & {
     /** Ends a running call and releases everything. */
@@ -220,7 +219,7 @@ export type LiveVoiceEngine = ReadOnlyStore<LiveEngineState> &
 
 export type LiveVoiceState = LiveEngineState & {
   liveProvider: LiveVoiceProvider;
-  /** The visit in which the latest call began. A visit begins whenever the user opens a conversation. */
+  /** The user's visit to the conversation in which the latest call began. */
   sessionVisit: number | null;
 };
 

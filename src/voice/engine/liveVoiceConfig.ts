@@ -29,7 +29,6 @@ const DEFAULT_WEB_LIVE_VOICE_CONTROLS: WebLiveVoiceControls = { provider: 'gemin
 const normalizeLiveVoiceProvider = (value: unknown): LiveVoiceProvider =>
   value === 'gpt-live' ? value : 'gemini';
 
-/** Accepts a record, or a record as JSON text. */
 function normalizeWebLiveVoiceControls(raw: unknown): WebLiveVoiceControls {
   if (typeof raw === 'string') return normalizeWebLiveVoiceControls(parseJson(raw));
   const { provider, voice } = asRecord(raw);
@@ -55,7 +54,7 @@ export function normalizeLiveVoiceConfig(raw: unknown) {
 export const canUseGptLive = (config: LiveVoiceConfig | null | undefined) =>
   Boolean(config?.eligible && config.available);
 
-/** A call waits this long for the configuration, and then starts without it. */
+/** A call waits this long, and then starts without the configuration. */
 const CONFIG_DEADLINE_MS = 8000;
 
 export const fetchLiveVoiceConfig = () =>

@@ -51,8 +51,8 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
 }
 
 /**
- * Called each time a link (one connection of the call) has opened. Only the first one starts the timers, which continue
- * through reconnects.
+ * Called for each link (one connection of the call). Only the first one starts the timers, which continue through
+ * reconnects.
  */
 export function onLinkOpen(gemini: Gemini, call: Call) {
   call.isReconnecting = false;
@@ -78,7 +78,7 @@ function playToneWhileWaiting({ state, world }: Gemini): Stop {
   });
 }
 
-/** Tells the model when the app's language changes. The note is "silent": the model doesn't speak about it. */
+/** Tells the model the app's new language, in a note that it doesn't speak about ("silent"). */
 function reportLanguageChanges(gemini: Gemini): Stop {
   const { locale } = gemini.world;
   return locale.subscribe(() =>

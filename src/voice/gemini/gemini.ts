@@ -23,8 +23,8 @@ import type { TokenCounts } from './messages/serverMessages';
 import type { InjectionNote, InjectionQueue } from './notes/injectionQueue';
 
 /**
- * One engine, which all of its functions take as their first argument. It has one call at a time, and the call has one
- * link at a time, which reconnecting replaces. After an `await`, check that the call or link is still the current one.
+ * One engine, which its functions take as their first argument. It has one call at a time, and the call has one link,
+ * which reconnecting replaces. After an `await`, check that both are still the current ones.
  */
 export type Gemini = {
   world: GeminiWorld;
@@ -34,10 +34,7 @@ export type Gemini = {
   peaks: { input: number; output: number };
   /** The conversation on screen, in which the next call will begin. */
   shownConversation: LiveConversation;
-  /**
-   * Whether the user chose the voice, and which one last came from their profile. If the user chose none, the service
-   * does.
-   */
+  /** If the user chose no voice, the service does. `fromProfile` is the voice last applied from the user's profile. */
   voiceSource: { isChosenByUser: boolean; fromProfile: string | null };
   /** Replaced whenever sharing starts or stops. A callback that finds another object here is too late. */
   video: { lastFrameAt: number; dropped: number; stopBroadcast?: Stop; stopReasserting?: Stop };
@@ -49,7 +46,7 @@ export type Gemini = {
   taskFields: Store<TaskActivityFields>;
 };
 
-/** A call from `connect` until its end, through all reconnects. */
+/** From `connect` until the end, through all reconnects. */
 export type Call = CallChat & {
   id: string;
   options: LiveConnectOptions;
@@ -60,7 +57,6 @@ export type Call = CallChat & {
   sessionScopeToken: string | null;
   /** With this handle, a new link continues the conversation of the old one. */
   resumptionHandle: string | null;
-  /** Whether a link has been open, if only for a moment. */
   hasBeenOpen: boolean;
   isReconnecting: boolean;
   /** What the model still had to say when the last link was lost. */
@@ -82,10 +78,10 @@ export type Call = CallChat & {
 /** Either words of the user that the model hasn't answered, or a reply that it hadn't finished. */
 export type Unfinished = { kind: 'unansweredWords'; words: string } | { kind: 'restOfReply' };
 
-/** A turn that is still growing. Only the length of its sound is stored. */
+/** A turn that is still growing, with the length of its sound. */
 export type OpenTurn = { id: string; samples: number };
 
-/** One connection of a call: its socket, microphone and player, and who is speaking. */
+/** One connection of a call. */
 export type Link = {
   socket: Socket | null;
   microphone: MicrophoneStream | null;
@@ -133,7 +129,7 @@ export const changeSettings = ({ state }: Gemini, changes: Partial<LiveSessionSe
 
 const WARNING_INTERVAL_MS = 2000;
 
-/** Limits warnings about what can go wrong many times a second. */
+/** For warnings that could appear many times a second. */
 export function warnSparingly({ call, world }: Gemini, about: keyof Call['warnedAt'], ...warning: unknown[]) {
   if (!call || world.clock.now() - call.warnedAt[about] < WARNING_INTERVAL_MS) return;
   call.warnedAt[about] = world.clock.now();

@@ -14,7 +14,7 @@ import { addContext, queueNote } from './notes/notes';
 import { spokenProgress } from './turns';
 import { flipCamera, sendVideoFrame, startCamera, startScreenShare, stopVideo } from './video';
 
-/** Creates an engine with any `GeminiWorld`, such as that of a test. The app uses `createGeminiLive`. */
+/** The app calls `createGeminiLive` instead. Tests pass their own `GeminiWorld`. */
 export function createGeminiEngine(meters: LiveMeters, world: GeminiWorld): LiveVoiceEngine {
   const state = createStore(IDLE_LIVE_STATE);
   const gemini: Gemini = {

@@ -23,7 +23,7 @@ const RECONNECT_DELAYS_MS = {
   connectionLost: [500, 1000, 2000, 4000, 8000, 8000],
 };
 const ATTEMPT_TIMEOUT_MS = 8000;
-/** During this time, attempts don't count while the device has no connection. Most tunnels are shorter. */
+/** For this long, attempts without a connection don't count. Most tunnels are shorter. */
 const CONNECTION_WAIT_MS = 60_000;
 const IDLE_CHECK_MS = 100;
 /** The link is replaced at least this long before the service closes it. */
@@ -79,7 +79,7 @@ async function tryToOpen(gemini: Gemini, call: Call, link: Link): Promise<unknow
   return null;
 }
 
-/** Calls `action` as soon as nobody is speaking, or when the time is up. */
+/** Calls `action` when nobody is speaking, or when the time is up. */
 function whenIdle({ world: { clock } }: Gemini, link: Link, limitMs: number, action: () => void) {
   const end = clock.now() + limitMs;
   const isTime = () => clock.now() >= end || isIdle(link);
@@ -97,7 +97,7 @@ function findUnfinished({ state }: Gemini, { dialogue, playback }: Link): Unfini
   const spoken = state.snapshot().turns.filter(({ transcript }) => transcript);
   const unanswered = spoken.slice(spoken.findLastIndex(({ role }) => role === 'model') + 1);
   if (dialogue.phase !== 'awaitingReply' || unanswered.length === 0) return null;
-  // As one text, because a second one would interrupt the answer to the first.
+  // One text, as a second one would interrupt the answer to the first.
   return { kind: 'unansweredWords', words: unanswered.map(({ transcript }) => transcript).join('\n') };
 }
 
@@ -137,7 +137,7 @@ function createLinkHandlers(gemini: Gemini, call: Call): LinkHandlers {
   };
 }
 
-/** Opens a new link after a pause, as often as `delays` allows. The call keeps its mute switches, tasks and notes. */
+/** Opens a new link after a pause, as often as `delays` allows. */
 function reconnect(gemini: Gemini, call: Call, delays: number[], failures: number, lostAt: number) {
   const { clock, isServiceReachable } = gemini.world;
   const delay = delays[failures];
@@ -153,7 +153,7 @@ function reconnect(gemini: Gemini, call: Call, delays: number[], failures: numbe
 
   call.stops.push(
     clock.after(delay, async () => {
-      // Without a connection, keeps waiting and doesn't count this as an attempt.
+      // Waits for a connection, which doesn't count as an attempt.
       if (clock.now() - lostAt < CONNECTION_WAIT_MS && !(await isServiceReachable()))
         return reconnect(gemini, call, delays, failures, lostAt);
       if (gemini.call !== call) return;
@@ -181,7 +181,7 @@ async function endSession({ world }: Gemini, call: Call) {
 function tearDown(gemini: Gemini, outcome: Partial<LiveEngineState>) {
   const { call, state } = gemini;
   gemini.call = null;
-  // The service may have chosen the voice for this call. This reset applies the voice from the user's profile again.
+  // The service may have chosen the voice for this call. This restores the one from the user's profile.
   if (!gemini.voiceSource.isChosenByUser) gemini.voiceSource.fromProfile = null;
   releaseVideo(gemini);
   releaseLink(gemini);
@@ -205,7 +205,7 @@ export async function disconnect(gemini: Gemini, { queueOnFailure = true } = {})
   finishTurns(gemini);
   // Read after `finishTurns`, as one of its listeners may have ended and saved the call.
   const { call, state } = gemini;
-  // Saving begins before the state shows the end, as listeners may then move the engine to another chat.
+  // Saving begins first, as listeners that see the end may move the engine to another chat.
   const saving = call && saveLiveConversation(gemini, call, queueOnFailure);
   tearDown(gemini, { connectionState: 'disconnected' });
   if (!call) return;

@@ -12,8 +12,8 @@ import { buildSetup, buildTokenRequest, socketAddress } from './sessionRequest';
 import { cancelToolCalls, handleToolCall } from './tools/toolCalls';
 
 /**
- * A link is one connection of a call to Gemini, with its socket, microphone and player. Reconnecting replaces the link.
- * `gemini` is the engine, and `gemini.world` is everything that tests replace.
+ * A link is one connection of a call to Gemini, which reconnecting replaces. `gemini` is the engine, and `gemini.world`
+ * is what tests replace.
  */
 
 const SETUP_TIMEOUT_MS = 15_000;
@@ -68,7 +68,7 @@ export function createLink(gemini: Gemini): Link {
   };
 }
 
-/** Closes the link's socket, microphone and player. An attempt that is still opening them gives up. */
+/** Closes the link. An attempt that is still opening it gives up. */
 export function releaseLink(gemini: Gemini) {
   const { link } = gemini;
   if (!link) return;
@@ -81,7 +81,7 @@ export function releaseLink(gemini: Gemini) {
   patch(gemini.state, { isMicActive: false });
 }
 
-/** Opens session, socket, setup, player and microphone. If that fails, the caller has to release the link. */
+/** Opens session, socket, player and microphone. If that fails, the caller has to release the link. */
 export async function openLink(gemini: Gemini, call: Call, link: Link, handlers: LinkHandlers) {
   const { world } = gemini;
   const throwIfReleased = (undo?: () => unknown) => {
@@ -117,9 +117,8 @@ export async function openLink(gemini: Gemini, call: Call, link: Link, handlers:
 }
 
 /**
- * Detects a connection that hangs without closing, as it would accept speech for minutes that nobody hears. If the
- * server is silent when it should speak, this checks whether the service can be reached. It tries twice, as a response
- * may get lost.
+ * Detects a connection that hangs without closing, as nobody would hear the user for minutes. If the server is silent
+ * when it should speak, asks the service for a response: twice, as one may get lost.
  */
 const detectHang = (gemini: Gemini, link: Link, onHang: () => void): Stop =>
   gemini.world.clock.every(MAX_SERVER_SILENCE_MS, async () => {

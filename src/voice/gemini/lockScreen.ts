@@ -31,10 +31,7 @@ function titleOf(call: LiveEngineState) {
   return reconnectingText(call) ?? copy.listening;
 }
 
-/**
- * Shows each call on the lock screen: who is speaking, how loudly, and the assistant's task. Also handles the buttons
- * there.
- */
+/** Shows each call on the lock screen, and handles the buttons there. */
 export function showOnLockScreen(gemini: Gemini, engine: LiveOperations): Stop {
   const { state, world } = gemini;
   let activity: ReturnType<typeof beginActivity> | null = null;
@@ -50,7 +47,7 @@ export function showOnLockScreen(gemini: Gemini, engine: LiveOperations): Stop {
     voice_interrupt: engine.tapToInterrupt,
     voice_end: () => engine.disconnect(),
     voice_cancel: () => engine.disconnect(),
-    // All chats' engines receive this event. Only the one with the running call may react.
+    // The engines of all chats receive this event. Only the one with the running call may react.
     voice_view_plan: () =>
       gemini.call && emitVoiceWorkHandoff(gemini.call.conversation.chatId, { isByUser: true }),
     voice_reconnect: () =>
@@ -90,7 +87,7 @@ function beginActivity({ state, peaks, taskFields, world: { liveActivity, clock 
   });
   const report = () => liveActivity.report('voice', content());
 
-  /** The level of whoever is speaking. Null if nobody can be heard. */
+  /** The level of whoever is speaking, or null. */
   function readPeak() {
     const speaker = whoIsTalking(state.snapshot());
     if (state.snapshot().isMicMuted) return null;

@@ -22,7 +22,7 @@ const appToolDeclarations = (options: LiveConnectOptions): LiveFunctionDeclarati
   ...(options.customFunctionDeclarations ?? []),
 ];
 
-/** Builds the request that creates the session at the service, which returns the address and the token for Gemini. */
+/** The service answers this request with the address and the token for Gemini. */
 export function buildTokenRequest(gemini: Gemini, { options, conversation }: Call): LiveTokenRequest {
   const { state, voiceSource, world } = gemini;
   const { settings } = state.snapshot();
@@ -48,7 +48,7 @@ export function buildTokenRequest(gemini: Gemini, { options, conversation }: Cal
   };
 }
 
-/** Builds the first message to Gemini, with the instructions and tools for the model. */
+/** The first message to Gemini. */
 export function buildSetup(
   { state, world }: Gemini,
   { options, resumptionHandle }: Call,

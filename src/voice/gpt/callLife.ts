@@ -44,7 +44,7 @@ export function showLevels({ meters }: GptLive, inputLevel: number, outputLevel:
   patch(meters.levels, { inputLevel, outputLevel });
 }
 
-/** Releases the microphone and resets the state. The call's turns and error stay visible. */
+/** The call's turns and error stay visible. */
 function releaseCall(call: GptLiveCall) {
   const { engine } = call;
   if (engine.call !== call) return;
@@ -67,7 +67,7 @@ function releaseCall(call: GptLiveCall) {
   });
 }
 
-/** Ends the call at once for the user, then tells the service. The service may still report the saved chat. */
+/** Ends the call at once for the user, then tells the service. */
 export async function hangUp(call: GptLiveCall) {
   if (call.phase !== 'open') return;
   call.phase = 'ending';

@@ -22,7 +22,7 @@ type TextEvent = InstructionsAppendEvent | ThinkingAppendEvent | CommentaryAppen
 /** Some sessions don't report their start. After this time, the waiting events are sent anyway. */
 const START_LIMIT_MS = 1000;
 
-/** Called when the channel opens. The session rejects events until it has started, so they wait. */
+/** The session rejects events until it has started, so they wait. */
 export function awaitStart(call: GptLiveCall) {
   call.stops.push(call.engine.world.clock.after(START_LIMIT_MS, () => sendWaitingEvents(call)));
 }
@@ -66,12 +66,12 @@ export const informModel = createSender('session.thinking.append');
 /** Asks the model to tell the user something. */
 export const makeModelSay = createSender('session.commentary.append');
 
-/** Remembers what has happened to the call's tasks and sources. `delegate` sends these notes to the service. */
+/** Notes what has happened to tasks and sources. `delegate` sends these notes to the service. */
 export function addNote(call: GptLiveCall | null, text: string) {
   if (call) call.operational = [...call.operational, text].slice(-MAX_NOTES);
 }
 
-/** Tells the model something without making it speak. A waiting request `about` the same thing is dropped. */
+/** Tells the model something without making it speak. Drops a waiting request `about` the same thing. */
 export function addOperationalContext(call: GptLiveCall | null, text: string, about?: string) {
   if (about) call?.waitingRequests.delete(about);
   addNote(call, text);
@@ -94,7 +94,7 @@ export function sayWaitingRequests(call: GptLiveCall) {
   call.waitingRequests.clear();
 }
 
-/** Aborts a running lookup, as the user has said or changed something else. */
+/** Called when the user says or changes something that outdates a running lookup. */
 export function abortLookup(call: GptLiveCall | null) {
   if (!call) return;
   call.userRevision += 1;

@@ -47,10 +47,7 @@ export async function connect(engine: GptLive, options: LiveConnectOptions = {})
   }
 }
 
-/**
- * Opens the microphone, the WebRTC connection, the chat and the service's session. The user may hang up during each
- * step.
- */
+/** The user may hang up during each step. */
 async function establish(call: GptLiveCall, options: LiveConnectOptions) {
   const { engine } = call;
   const { world, state } = engine;
@@ -106,7 +103,7 @@ async function establish(call: GptLiveCall, options: LiveConnectOptions) {
 const showConnected = ({ engine }: GptLiveCall) =>
   patch(engine.state, { connectionState: 'connected', isMicActive: true });
 
-/** WebRTC changes the device's audio settings while it connects, so `reassert` restores them after each step. */
+/** Connecting changes the device's audio settings, so `reassert` restores them after each step. */
 function openPeer(call: GptLiveCall, microphone: PeerMicrophone) {
   const { state, world } = call.engine;
   call.peer = microphone.openPeer('oai-events', {

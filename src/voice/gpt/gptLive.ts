@@ -25,7 +25,7 @@ export type GptLiveWorld = {
   createTaskBridge: CreateTaskBridge;
 };
 
-/** The engine, which stays the same for all of its calls. */
+/** The engine, which has one call at a time. */
 export type GptLive = {
   world: GptLiveWorld;
   state: Store<LiveEngineState>;
@@ -44,7 +44,7 @@ export type GptLiveCall = CallChat & {
   phase: 'open' | 'ending' | 'closed';
   /** Aborted when the call is closed. */
   closing: AbortController;
-  /** Stop timers and subscriptions. Called when the call ends. */
+  /** Called when the call ends. */
   stops: Stop[];
   microphone?: PeerMicrophone;
   peer?: VoicePeer;
@@ -60,14 +60,14 @@ export type GptLiveCall = CallChat & {
   fragments: TranscriptFragment[];
   /** Turns that aren't in the transcripts: typed texts and the results of lookups. */
   addedTurns: LiveTurn[];
-  /** Aborted by the next typed text, which closes an alert about this one. */
+  /** Closes the alert about the latest typed text. */
   textAlertCloser: AbortController;
   /** When the user last stopped speaking, in milliseconds since the session began. */
   lastInputEndMs: number;
 
   /** The latest notes to the model. The service also receives them with each delegation. */
   operational: string[];
-  /** What tasks ask of the user, by a key for each request. These texts wait until the model is silent. */
+  /** What tasks ask of the user, by the key of the request. These texts wait until the model is silent. */
   waitingRequests: Map<string, string>;
   /** When the model was last heard. */
   lastHeardAt: number;

@@ -25,8 +25,8 @@ export type GptLiveSessionRequest = {
 };
 
 /**
- * Opens a call and passes on the frames (events) of its stream. Resolves when the stream ends, and rejects if the
- * service refuses the call.
+ * Opens a call, and reads the frames (events) of its stream. Resolves when the stream ends, and rejects if the service
+ * refuses the call.
  */
 export async function openGPTLiveSession(
   request: GptLiveSessionRequest,
@@ -95,10 +95,7 @@ type TypedText = {
 
 const CLOCK_SLACK_MS = 1000;
 
-/**
- * Sends a typed text into the call. The service also stores it in the chat, where `findStored` looks for it after a
- * lost response.
- */
+/** The service also stores the text in the chat, where `findStored` looks for it after a lost response. */
 export function postTypedText({ sessionId, chatId, text, typedAt }: TypedText) {
   async function findStored() {
     const { messages } = await fetchMessagePage(chatId ?? '', null);

@@ -3,7 +3,7 @@ import type { LiveTurn } from '@/voice/engine/liveTurns';
 
 /** A pause of this length ends an utterance. */
 export const UTTERANCE_GAP_MS = 1200;
-/** After a typed text has interrupted the model, a shorter pause already separates its new reply from the old one. */
+/** After a typed text, a shorter pause already separates the model's new reply from the old one. */
 const GAP_AFTER_TYPED_TEXT_MS = 300;
 
 /** A piece of what was said, such as " how are". Times are in milliseconds since the session began. */
@@ -20,7 +20,7 @@ const SPEAKERS: Record<string, LiveTurn['role']> = {
   'session.output_transcript.delta': 'model',
 };
 
-/** Returns the same list if the event isn't a valid transcript, or if it is in the list already. */
+/** Ignores events that aren't valid transcripts, or that are in the list already. */
 export function appendFragment(
   fragments: TranscriptFragment[],
   event: Record<string, unknown>,
@@ -37,8 +37,8 @@ export function appendFragment(
 }
 
 /**
- * Joins fragments into turns. `typedAt` are the times of typed texts. A turn has the id of the fragment that arrived
- * first, so that its row keeps its key.
+ * Joins fragments into turns. A turn has the id of the fragment that arrived first, so that its row keeps its key.
+ * `typedAt`: the times of typed texts.
  */
 export function transcriptTurns(
   fragments: TranscriptFragment[],

@@ -18,7 +18,6 @@ import {
 const CHECK_INTERVAL_MS = 100;
 const QUIET_MS = 300;
 
-/** Queues a note for the model. Does nothing without a call. */
 export function queueNote(
   call: Call | null,
   channel: InjectionChannel,
@@ -32,7 +31,7 @@ export function withdrawNote(call: Call | null, about: InjectionNote['about']) {
   if (call) call.noteQueue = withdrawInjection(call.noteQueue, about);
 }
 
-/** Sends the queued notes once nobody has spoken for a moment, as a note interrupts the model. */
+/** A note interrupts the model, so notes wait until nobody has spoken for a moment. */
 export function sendNotesWhenQuiet(gemini: Gemini, call: Call): Stop {
   const { clock } = gemini.world;
   let quietSince: number | null = null;
@@ -66,7 +65,7 @@ const distinct = (...lists: (string[] | undefined)[]) => [
   ...new Set(lists.flatMap((ids) => ids ?? []).filter(Boolean)),
 ];
 
-/** Adds an update to those that wait. Without any (null), only removes repeated ids. */
+/** Joins two updates. Without the first, only removes repeated ids. */
 const mergePendingContextUpdates = (pending: LiveContextUpdate | null, update: LiveContextUpdate) => ({
   projectIds: distinct(pending?.projectIds, update.projectIds),
   meetingIds: distinct(pending?.meetingIds, update.meetingIds),
@@ -81,7 +80,7 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   const hasIds = projectIds.length + meetingIds.length > 0;
   if (!call.sessionId && !hasIds) return;
   if (state.snapshot().isModelSpeaking) {
-    // By the time this is sent, the selection may have changed again, so the model then gets all of it.
+    // The selection may change again before this is sent, so the model then gets all of it.
     call.deferredContext = mergePendingContextUpdates(call.deferredContext, {
       ...update,
       needsScopeSync: needsScopeSync || hasIds,
@@ -105,7 +104,7 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
       ...added,
       ...selection,
     });
-    // After a reconnect, there may be a new session with its own token.
+    // A reconnect may have begun a new session with its own token.
     if (response.sessionScopeToken && call.sessionId === sessionId)
       call.sessionScopeToken = response.sessionScopeToken;
     queueNote(call, 'context', response.contextText ?? '');
@@ -120,7 +119,6 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   }
 }
 
-/** Sends the context that was added while the model was speaking. */
 function sendDeferredContext(gemini: Gemini, call: Call) {
   const update = call.deferredContext;
   call.deferredContext = null;

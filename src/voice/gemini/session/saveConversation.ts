@@ -5,7 +5,7 @@ import { normalizeLiveTurns } from '@/voice/engine/liveTurns';
 import type { Call, Gemini } from '../gemini';
 import type { LiveSavedTurn, LiveSavePayload } from './liveSessionApi';
 
-/** Returns the call's chat, which is created if there is none. Returns null if that fails. */
+/** Returns the call's chat, which is created if there is none, or null if that fails. */
 export async function ensureChatId(gemini: Gemini, call: Call, initialTranscript?: string) {
   if (call.conversation.chatId) return call.conversation.chatId;
   const { world, state } = gemini;
@@ -18,7 +18,7 @@ export async function ensureChatId(gemini: Gemini, call: Call, initialTranscript
       untitled: currentIosUiText(chatTexts, 'New Chat'),
       initialTranscript,
     });
-    // Stores the turns again, now with their chat. Otherwise they would be saved into another new one.
+    // Without their chat, the stored turns would be saved into another new one.
     if (gemini.call === call) void storeConversation(gemini, call);
     return chatId;
   } catch (error) {
@@ -55,10 +55,7 @@ export async function storeConversation(gemini: Gemini, call: Call) {
   await gemini.world.service.storeTurns(payload, { callId: call.id, userId: await call.userId });
 }
 
-/**
- * Saves an ended call into its chat. Reads the turns before the first `await`, as the engine may then begin the next
- * call.
- */
+/** Reads the turns before the first `await`, as the engine may then begin the next call. */
 export async function saveLiveConversation(gemini: Gemini, call: Call, queueOnFailure: boolean) {
   const payload = buildSavePayload(gemini, call);
   if (!payload) return null;

@@ -75,7 +75,7 @@ export function createOrbDriver(energyGain: number, energyTau: number) {
       followVoices(mode, levels, dt);
       frame.phase += dt * pose.flow * (1 - 0.94 * pose.freeze);
 
-      // When the mode changes, the orb swells for a moment. When it starts to think, it contracts instead.
+      // A new mode makes the orb swell for a moment, or contract if it is "thinking".
       const isThinking = mode === 'thinking';
       const breath = breathAt(frame.phase) * pose.breathAmount;
       const voice = frame.energy * energyGain + 0.045 * frame.low + 0.03 * frame.onset;

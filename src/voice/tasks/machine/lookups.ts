@@ -14,10 +14,7 @@ import {
 } from './bridgeState';
 import { clip, deliverableName, lastSegment, truncate } from './texts';
 
-/**
- * During a voice call, the voice model can ask about the tasks that the assistant carries out: their status and their
- * results. This module writes the responses, which the model reads.
- */
+/** The voice model can ask for the status and the results of its tasks. This module writes the responses. */
 
 const RESULT_TEXT_CHARS = 12_000;
 const REQUEST_CHARS = 1200;
