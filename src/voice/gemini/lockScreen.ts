@@ -14,6 +14,7 @@ import { emitVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import type { Gemini } from './gemini';
 import { METER_INTERVAL_MS } from './meters';
 
+/** The lock screen gets a new level only when it has changed by a step, and not too often. */
 const LEVEL_STEPS = 11;
 const LEVEL_REPORT_INTERVAL_MS = 450;
 const FAILURE_LINGERS_SECONDS = 20;
@@ -31,7 +32,7 @@ function titleOf(call: LiveEngineState) {
   return reconnectingText(call) ?? copy.listening;
 }
 
-/** Shows each call on the lock screen, and handles the buttons there. */
+/** Shows each call on the lock screen (as an "activity"), and handles the buttons there. */
 export function showOnLockScreen(gemini: Gemini, engine: LiveOperations): Stop {
   const { state, world } = gemini;
   let activity: ReturnType<typeof beginActivity> | null = null;
