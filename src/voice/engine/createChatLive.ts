@@ -120,7 +120,6 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     if (isMuted) engine.toggleMute();
     publish(notice ? { error: notice } : {});
     await connecting;
-    // The user may have ended this call or begun another one.
     if (attempt !== thisAttempt || engine.snapshot().connectionState !== 'connected') return;
     attempt = null;
     nextOptions = {};

@@ -213,7 +213,6 @@ export type LiveOperations = {
 /** Each engine is created with the `LiveMeters` that it updates. */
 export type LiveVoiceEngine = ReadOnlyStore<LiveEngineState> &
   LiveOperations & {
-    /** Ends a running call and releases everything. */
     dispose: () => void;
   };
 

@@ -12,7 +12,6 @@ import { startTasks } from './tasks';
 
 const TONE_DELAY_MS = 400;
 
-/** Creates a call and makes it the engine's current one. */
 export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
   const call: Call = {
     id: gemini.world.createId(),

@@ -113,7 +113,6 @@ export type Link = {
 
 export const isOpen = ({ link }: Gemini) => link?.socket?.isOpen() ?? false;
 
-/** Does nothing if no socket is open. */
 export const send = ({ link }: Gemini, message: ClientMessage) => link?.socket?.send(JSON.stringify(message));
 
 type ErrorTextKey = {

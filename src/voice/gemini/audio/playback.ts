@@ -49,7 +49,7 @@ export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupp
   let isMuted = false;
   /** Length of the speech that is playing without a gap, or played last. */
   let unbrokenMs = 0;
-  /** When the queue will be empty. Null if it is empty already. */
+  /** Null if the queue is empty. */
   let emptyAt: number | null = null;
   let lastDrainEndAt = 0;
 

@@ -71,7 +71,6 @@ export function handleStartOrStop(call: Call, isUploading: boolean) {
   return isUploading ? showUploadsRunning() : connect(call);
 }
 
-/** Closes the overlay if no call is running. Otherwise asks whether to end the call. */
 export function handleClose(call: Call, closeSheet: () => void, closeOverlay: () => void) {
   if (!isCallActive(call.snapshot())) {
     closeSheet();
