@@ -14,8 +14,8 @@ export type PlanRunStateEvent = {
   >;
 };
 
-/** Work that a voice call has started in a chat. `isAsked` is true if the user has asked to see it. */
-export type VoiceWorkHandoff = { chatId: string | null; isAsked: boolean };
+/** Work that a voice call has started in a chat. `isByUser` is true if the user has asked to see it. */
+export type VoiceWorkHandoff = { chatId: string | null; isByUser: boolean };
 
 /**
  * Deleted replies of a chat, or the whole deleted chat if there are no `messageIds`. `keep` receives the text that the

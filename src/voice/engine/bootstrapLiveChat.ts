@@ -2,7 +2,7 @@ import { callApi } from '@/services/callApi';
 import { noteCreatedRecord } from '@/services/justCreated';
 import { asFlag, asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
-import type { LivePlace } from './livePlace';
+import type { LiveConversation } from './liveConversation';
 
 export const readChat = (response: unknown) => {
   const { chatId, title, created } = asRecord(response);
@@ -10,7 +10,7 @@ export const readChat = (response: unknown) => {
 };
 
 /** Creates the chat of a call, unless the conversation already has one. */
-export async function bootstrapLiveChat({ visit, chatId, folderId, ...scope }: LivePlace) {
+export async function bootstrapLiveChat({ visit, chatId, folderId, ...scope }: LiveConversation) {
   const body = { ...scope, chatId: chatId || undefined, folderId: folderId || undefined };
   // biome-ignore lint/plugin: A chat that the call doesn’t hear of stays empty, and its save makes another.
   const chat = await callApi(apiPath`gemini-live/bootstrap`, { body, parse: readChat });

@@ -1,31 +1,31 @@
 import type { Store } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
 import type { bootstrapLiveChat } from './bootstrapLiveChat';
-import type { LivePlace } from './livePlace';
+import type { LiveConversation } from './liveConversation';
 import type { LiveEngineState } from './liveVoice';
 
-/** The conversation to which a call belongs, and the running request for its chat. */
-export type CallPlace = { place: LivePlace; openingChat: Promise<string | null> | null };
+/** The conversation of a call, and the running request for its chat. */
+export type CallChat = { conversation: LiveConversation; openingChat: Promise<string | null> | null };
 
 type ChatRequest = {
   bootstrap: typeof bootstrapLiveChat;
-  /** Receives the chat, unless the screen shows another call by then. */
+  /** Shows the chat, unless another call is on screen by then (`isShown`). */
   state: Store<LiveEngineState>;
   isShown: () => boolean;
   now: () => number;
-  /** The title of a chat that has none. */
+  /** The title to show if the chat has none. */
   untitled?: string;
   /** The user's words that caused the chat to be created. */
   initialTranscript?: string;
 };
 
-/** Requests the call's chat, which the service creates if there is none. Concurrent callers share a request. */
-export function openCallChat(call: CallPlace, request: ChatRequest) {
+/** Requests the call's chat, which the service creates if there is none. Concurrent callers share the request. */
+export function openCallChat(call: CallChat, request: ChatRequest) {
   const { bootstrap, state, isShown, now, untitled = '', initialTranscript } = request;
   async function open() {
-    const { chatId, title, created } = await bootstrap(call.place);
+    const { chatId, title, created } = await bootstrap(call.conversation);
     if (!chatId) return null;
-    call.place = { ...call.place, chatId };
+    call.conversation = { ...call.conversation, chatId };
     if (isShown())
       patch(state, {
         sessionChatId: chatId,

@@ -4,8 +4,8 @@ import { registerHost } from '@/services/alerts';
 import { createStore } from '@/services/createStore';
 import { recorder } from '@/services/device/media/recorder';
 import { settle } from '@/testing/testClock';
+import { testConversation } from '@/testing/testConversation';
 import { createTestGeminiCall } from '@/testing/testGeminiCall';
-import { testPlace } from '@/testing/testPlace';
 import { onVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import { createChatLive } from './createChatLive';
 import { endCallForRecording } from './endCallForRecording';
@@ -193,7 +193,8 @@ test('each call gets the current settings and place, but not the chat of the pre
     await call.connect();
     await call.disconnect();
   };
-  const at = (visit: number, chatId: string) => call.setPlace(testPlace({ visit, chatId }, 'boats'));
+  const at = (visit: number, chatId: string) =>
+    call.setConversation(testConversation({ visit, chatId }, 'boats'));
   at(1, 'first');
   await call.connect();
   call.updateSettings({ voice: 'Leda' });

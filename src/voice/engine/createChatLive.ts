@@ -25,10 +25,9 @@ import {
 import { liveVoiceTexts } from './liveVoiceTexts.copy';
 import { runningCall } from './runningCall';
 
-/**
- * These commands go to the engine (Gemini Live or GPT-Live) that runs the current call. Before the first call, they do
- * nothing.
- */
+/** The calls of a chat screen. Each call gets an engine (Gemini Live or GPT-Live), whose state is shown here. */
+
+/** The current engine runs these commands. Before the first call, they do nothing. */
 const COMMANDS = [
   'triggerGreeting',
   'addOperationalContext',
@@ -55,7 +54,7 @@ const reportWhileRunning = (call: LiveVoiceController): Stop =>
     (isActive) => {
       if (!isActive) return;
       runningCall.set(call);
-      // The app asks the user before it loses what was said, which is only saved at the end.
+      // What is said is only saved at the end. If the app is closed before that, it asks the user first.
       reportUnsentWork('running call', [{ kind: 'call', owner: signedInUserId(), state: 'inMemory' }]);
       return () => {
         runningCall.set(null);
@@ -64,10 +63,6 @@ const reportWhileRunning = (call: LiveVoiceController): Stop =>
     },
   );
 
-/**
- * Creates the call controller of a chat screen. It chooses an engine for each call, loads its code, and shows its
- * state.
- */
 export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoiceController {
   const meters = createLiveMeters();
   const state = createStore<LiveVoiceState>({
@@ -79,12 +74,13 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
   const { currentEngine } = engines;
   /** The options for the next call. If an attempt fails, a retry uses them again. */
   let nextOptions: LiveConnectOptions = {};
-  /** Shown instead of the engine's own state, for example while a call is connecting. */
+  /** Shown instead of the engine's own state, for example while connecting. */
   let overrides: Partial<LiveEngineState> = {};
-  /** Identifies the current attempt to connect. An older attempt finds another object here, and stops. */
+  /** Identifies the current attempt to connect. An older one finds another object here, and stops. */
   let attempt: object | null = null;
   let lastSaveOfEngine: LiveEngineState['lastSavedChat'] = null;
 
+  /** Shows the current engine's state, with these changes on top. */
   function publish(changes: Partial<LiveEngineState> = overrides) {
     overrides = changes;
     const engineState = currentEngine()?.snapshot() ?? {
@@ -98,7 +94,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     patch(state, { ...engineState, lastSavedChat, ...overrides, liveProvider: engines.provider() });
   }
 
-  async function start(thisAttempt: object, prepare?: () => Promise<unknown>) {
+  async function openCall(thisAttempt: object, prepare?: () => Promise<unknown>) {
     const options = nextOptions;
     const [{ name, notice }, isAllowed] = await Promise.all([
       chooseProvider(sources, options),
@@ -124,7 +120,6 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     if (isMuted) engine.toggleMute();
     publish(notice ? { error: notice } : {});
     await connecting;
-    // The user may have ended this call or begun another one.
     if (attempt !== thisAttempt || engine.snapshot().connectionState !== 'connected') return;
     attempt = null;
     nextOptions = {};
@@ -135,7 +130,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     controller.isComposing.set(true);
   }
 
-  /** While a call is connecting, these switches decide how it will open. */
+  /** Before a connecting call has its engine, `overrides` keeps the switch for `openCall`. */
   function toggle(command: 'toggleMic' | 'toggleMute', field: 'isMicMuted' | 'isMuted') {
     if (overrides.connectionState === 'connecting')
       publish({ ...overrides, [field]: !state.snapshot()[field] });
@@ -144,7 +139,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
 
   function giveUpAttempt() {
     attempt = null;
-    // Removes the state of a connecting or failed attempt. A notice, which has no `connectionState`, stays.
+    // Removes the state of the attempt. A notice, which has no `connectionState`, stays.
     if (overrides.connectionState) publish({});
   }
 
@@ -158,7 +153,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
 
     toggleMic: () => toggle('toggleMic', 'isMicMuted'),
     toggleMute: () => toggle('toggleMute', 'isMuted'),
-    setPlace: engines.setPlace,
+    setConversation: engines.setConversation,
     async connect(options = nextOptions, prepare) {
       if (attempt || isCallActive(state.snapshot()))
         throw new Error(currentIosUiText(liveVoiceTexts, 'End the active voice call first.'));
@@ -167,8 +162,8 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       const thisAttempt = {};
       attempt = thisAttempt;
       nextOptions = options;
-      // The call belongs to the conversation on screen. If that has no chat yet, only the `visit` identifies it.
-      const { visit, chatId } = engines.place();
+      // A conversation without a chat is only identified by its `visit`.
+      const { visit, chatId } = engines.conversation();
       patch(state, { sessionVisit: visit });
       publish({
         connectionState: 'connecting',
@@ -177,18 +172,19 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
         sessionChatId: chatId,
         sessionElapsed: 0,
       });
-      await start(thisAttempt, prepare).finally(() => {
+      await openCall(thisAttempt, prepare).finally(() => {
         if (attempt === thisAttempt) attempt = null;
       });
     },
     async disconnect(options) {
-      // Clears notices from the running call, as they would look like the reason for its end.
+      // A notice would look like the reason for the call's end.
       if (isCallActive(state.snapshot())) currentEngine()?.clearError();
       const ending = currentEngine()?.disconnect(options);
       giveUpAttempt();
       await ending;
     },
     updateSettings(changes) {
+      // Without an engine, `publish` shows the settings that are stored here.
       if (!currentEngine()) patch(state, { settings: { ...state.snapshot().settings, ...changes } });
       engines.updateSettings(changes);
     },
@@ -200,7 +196,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       currentEngine()?.clearLastSession();
       patch(state, { lastSavedChat: null });
     },
-    goToChat: () => emitVoiceWorkHandoff(state.snapshot().sessionChatId, { isAsked: true }),
+    goToChat: () => emitVoiceWorkHandoff(state.snapshot().sessionChatId, { isByUser: true }),
     sendText: async (text) => (await currentEngine()?.sendText(text)) ?? false,
     addContext: async (update) => currentEngine()?.addContext(update),
     getSpokenProgress: () => currentEngine()?.getSpokenProgress() ?? { playedMs: 0, queuedMs: 0 },

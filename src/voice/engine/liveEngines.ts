@@ -1,7 +1,7 @@
 import { currentIosUiText } from '@/i18n/uiText';
 import { lazyModule } from '@/services/lazyModule';
 import { isGptLiveSupported } from '@/voice/gpt/isGptLiveSupported';
-import { type LivePlace, NO_PLACE } from './livePlace';
+import { type LiveConversation, NO_CONVERSATION } from './liveConversation';
 import type {
   LiveConnectOptions,
   LiveMeters,
@@ -15,7 +15,7 @@ import { liveVoiceTexts } from './liveVoiceTexts.copy';
 const gemini = lazyModule(() => import('@/voice/gemini/createGeminiLive'));
 const gptLive = lazyModule(() => import('@/voice/gpt/createGptLive'));
 
-/** What the controller needs to choose and load an engine. Tests replace it. */
+/** How to choose and load an engine. Tests replace this. */
 export type ChatLiveSources = {
   fetchConfig: () => Promise<LiveVoiceConfig>;
   isGptLiveSupported: () => Promise<boolean>;
@@ -30,8 +30,8 @@ export const REAL_SOURCES: ChatLiveSources = {
 };
 
 /**
- * Chooses GPT-Live if the user prefers it and it works, and otherwise Gemini Live. `notice` says why their choice can't
- * be used.
+ * Chooses GPT-Live if the user prefers it and it works, or else Gemini Live. `notice` says why their choice can't be
+ * used.
  */
 export async function chooseProvider(
   { fetchConfig, isGptLiveSupported }: ChatLiveSources,
@@ -49,17 +49,15 @@ export async function chooseProvider(
   return { name: 'gemini', notice };
 }
 
-/**
- * Keeps the engines that a controller has loaded, and passes changes on to all of them. Only one at a time runs calls.
- */
+/** The engines that a controller has loaded. All of them receive changes, but only one runs calls. */
 export function createLoadedEngines(meters: LiveMeters, onChange: () => void) {
   const engines = new Map<LiveVoiceProvider, LiveVoiceEngine>();
   let provider: LiveVoiceProvider = 'gemini';
-  let place = NO_PLACE;
+  let conversation = NO_CONVERSATION;
   let settings: Partial<LiveSessionSettings> = {};
 
   function add(name: LiveVoiceProvider, engine: LiveVoiceEngine) {
-    engine.setPlace(place);
+    engine.setConversation(conversation);
     engine.updateSettings(settings);
     engine.subscribe(onChange);
     engines.set(name, engine);
@@ -68,21 +66,20 @@ export function createLoadedEngines(meters: LiveMeters, onChange: () => void) {
 
   return {
     provider: () => provider,
-    place: () => place,
+    conversation: () => conversation,
     currentEngine: () => engines.get(provider),
 
-    /** Makes this engine the one that runs calls. */
     switchTo(name: LiveVoiceProvider, create: (meters: LiveMeters) => LiveVoiceEngine) {
       const engine = engines.get(name) ?? add(name, create(meters));
-      // Clears the results of the engine's last call, which would look like new ones.
+      // The results of the engine's last call would look like new ones.
       engine.clearLastSession();
       provider = name;
       return engine;
     },
 
-    setPlace(newPlace: LivePlace) {
-      place = newPlace;
-      engines.forEach((engine) => void engine.setPlace(newPlace));
+    setConversation(newConversation: LiveConversation) {
+      conversation = newConversation;
+      engines.forEach((engine) => void engine.setConversation(newConversation));
     },
     updateSettings(changes: Partial<LiveSessionSettings>) {
       settings = { ...settings, ...changes };

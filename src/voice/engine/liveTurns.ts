@@ -2,9 +2,10 @@
 export type LiveTurn = {
   id: string;
   role: 'user' | 'model';
-  /** Typed texts are shown word for word, without the corrections for transcribed speech. */
+  /** Typed texts aren't corrected like transcribed speech. */
   isTyped?: boolean;
   transcript: string;
+  /** A transcript that may still change. Both engines leave it empty. */
   interimTranscript: string;
   isActive: boolean;
   /** When the turn began, in epoch milliseconds. */
@@ -12,9 +13,10 @@ export type LiveTurn = {
   durationMs: number;
 };
 
-/** Everything that one speaker said in a row. Id and time are those of its first turn. */
+/** What one speaker said in a row. Id and time are those of its first turn. */
 export type MergedLiveTurn = LiveTurn & { sourceTurnIds: string[] };
 
+/** "Hi. How are you?" gives two sentences. "।" ends a sentence in Hindi. */
 const splitSentences = (text: string) => text.split(/(?<=[.!?…।])\s+/);
 
 /** Prepares a line for comparison: "Hello  there." gives "hello there". */
@@ -49,7 +51,7 @@ export function joinSpokenTranscript(firstText: string, secondText: string) {
   return beginsWithWords(firstKey, secondKey) ? first : `${first} ${second}`;
 }
 
-/** Removes a repetition, as transcripts sometimes contain a text twice: "Yes. Yes." gives "Yes.". */
+/** Transcripts sometimes contain a text twice: "Yes. Yes." gives "Yes.". */
 export function collapseRepeatedSpokenTranscript(text: string) {
   const trimmed = text.trim();
   const sentences = splitSentences(trimmed);
@@ -61,7 +63,6 @@ export function collapseRepeatedSpokenTranscript(text: string) {
 
 /**
  * Prepares turns for showing and saving: joins successive turns of a speaker, and removes empty ones and repetitions.
- * Typed texts stay as they are.
  */
 export function normalizeLiveTurns(turns: readonly LiveTurn[]): MergedLiveTurn[] {
   const merged: MergedLiveTurn[] = [];

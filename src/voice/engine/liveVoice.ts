@@ -4,13 +4,12 @@ import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { currentIosUiText } from '@/i18n/uiText';
 import { createStore, type ReadOnlyStore, type Store } from '@/services/createStore';
 import type { Stop } from '@/services/watchStores';
-import type { LivePlace } from './livePlace';
+import type { LiveConversation } from './liveConversation';
 import type { LiveTurn } from './liveTurns';
 import { liveVoiceTexts } from './liveVoiceTexts.copy';
 import { DEFAULT_LIVE_VOICE, type ThinkingLevel } from './voiceCatalogue';
 
-// The types of voice calls. An engine runs the calls, with Gemini Live or GPT-Live. Screens use the controller, which
-// chooses the engine.
+// An engine runs voice calls, with Gemini Live or GPT-Live. Screens use the controller, which chooses the engine.
 
 export type LiveConnectionState = 'disconnected' | 'connecting' | 'connected' | 'error';
 export type LiveVoiceProvider = 'gemini' | 'gpt-live';
@@ -31,6 +30,7 @@ export type LiveFunctionDeclaration = { name: string; description?: string; para
 export type LiveToolCallContext = {
   sessionId: string;
   callId: string;
+  /** Tells the service which contexts and meetings the session may search. */
   sessionScopeToken?: string;
   isCancelled?: () => boolean;
 };
@@ -47,7 +47,9 @@ export type LiveConnectOptions = Partial<
 > & {
   customFunctionDeclarations?: readonly LiveFunctionDeclaration[];
   onCustomToolCall?: LiveToolHandler;
+  /** Whether the model can't search the user's contexts and meetings. */
   suppressRetrievalTools?: boolean;
+  /** Whether the model can't pass longer work on to the assistant. */
   suppressBackgroundTaskTools?: boolean;
   /** Sent as the user's first message as soon as the call is open. */
   firstWords?: string;
@@ -55,7 +57,7 @@ export type LiveConnectOptions = Partial<
   onOpen?: () => void;
 };
 
-/** A chat that the service has created for a call. */
+/** The chat of a call. `created`: whether the service has just created it. */
 export type LiveBootstrappedChat = {
   chatId: string;
   title: string;
@@ -68,6 +70,7 @@ export type LiveBootstrappedChat = {
 export type LiveSavedMessage = Pick<ChatMessage, 'id' | 'role' | 'content' | 'voiceMetadata'> & {
   createdAt: string;
   modelName?: string | null;
+  /** The id of the spoken turn whose caption this message replaces in the chat. */
   liveTurnKey?: string | null;
 };
 
@@ -83,6 +86,7 @@ export type LiveSavedChat = {
   isLate?: boolean;
 };
 
+/** What the assistant is working on for the call. */
 export type VoiceActiveTask = {
   title: string;
   status: string;
@@ -92,12 +96,13 @@ export type VoiceActiveTask = {
   request: string;
 };
 
+/** How much of the model's current reply has been played, and how much is left. */
 export type LiveSpokenProgress = { playedMs: number; queuedMs: number };
 
 export type LiveContextUpdate = {
   projectIds?: string[];
   meetingIds?: string[];
-  /** Whether the selection has also changed in another way, such as a removal. */
+  /** Whether the selection has also changed in other ways. */
   needsScopeSync?: boolean;
 };
 
@@ -106,12 +111,13 @@ export type LiveEngineState = {
   /** In whole seconds. */
   sessionElapsed: number;
   sessionMaxSeconds: number;
+  /** Whether the microphone is open, even if muted. */
   isMicActive: boolean;
   isMicMuted: boolean;
   isModelSpeaking: boolean;
   /** Whether the user has finished speaking and the reply hasn't begun. */
   isWaiting: boolean;
-  /** Whether the speaker is off. For the microphone, see `isMicMuted`. */
+  /** Whether the speaker is off. */
   isMuted: boolean;
   videoMode: 'off' | 'camera' | 'screen';
   cameraFacing: 'back' | 'front';
@@ -158,9 +164,9 @@ export const reconnectingText = ({ connectionState, sessionElapsed }: Partial<Li
     ? currentIosUiText(liveVoiceTexts, 'Reconnecting…')
     : undefined;
 
-/** Separate from the state, as they change many times a second and would re-render everything that reads it. */
+/** Separate from the state, which would otherwise re-render its readers many times a second. */
 export const createLiveMeters = () => ({
-  /** The latest levels, for components that read them in their own animation loop. */
+  /** For components that read the levels in their own animation loop. */
   voiceOrbMicRef: { current: 0 },
   voiceOrbOutRef: { current: 0 },
   /** From 0 to 1, with Gemini Live in steps of 0.25. Subscribe to move an animated value, not to render. */
@@ -172,9 +178,12 @@ export type LiveMeters = ReturnType<typeof createLiveMeters>;
 export type LiveOperations = {
   /** Resolves when the attempt has ended. The state shows a failure. GPT-Live also rejects. */
   connect: (options?: LiveConnectOptions) => Promise<void>;
-  /** Resolves when the service knows of the end. With Gemini Live, the conversation is saved by then. */
+  /**
+   * Resolves when the service knows of the end. If Gemini Live can't save the conversation, it tries again later,
+   * unless `queueOnFailure` is false.
+   */
   disconnect: (options?: { queueOnFailure?: boolean }) => Promise<void>;
-  /** Resolves to whether the text was sent. If it wasn't, the caller has to keep it. */
+  /** Resolves to false if the text wasn't sent. The caller then has to keep it. */
   sendText: (text: string) => Promise<boolean>;
   triggerGreeting: () => void;
   addContext: (update: LiveContextUpdate) => Promise<void>;
@@ -196,24 +205,20 @@ export type LiveOperations = {
   getSpokenProgress: () => LiveSpokenProgress;
   updateSettings: (changes: Partial<LiveSessionSettings>) => void;
   clearError: () => void;
-  /** Called whenever the conversation on screen or its selection changes, also between calls. */
-  setPlace: (place: LivePlace) => void;
+  /** Called when the conversation on screen or its selection changes, also between calls. */
+  setConversation: (conversation: LiveConversation) => void;
   clearLastSession: () => void;
 };
 
-/** What both engines have in common. Each is created with the `LiveMeters` that it updates. */
+/** Each engine is created with the `LiveMeters` that it updates. */
 export type LiveVoiceEngine = ReadOnlyStore<LiveEngineState> &
   LiveOperations & {
-    /** Ends a running call and releases everything. */
     dispose: () => void;
   };
 
 export type LiveVoiceState = LiveEngineState & {
   liveProvider: LiveVoiceProvider;
-  /**
-   * The visit to a conversation in which the latest call began. A new visit begins whenever the user opens a
-   * conversation.
-   */
+  /** The user's visit to the conversation in which the latest call began. */
   sessionVisit: number | null;
 };
 

@@ -54,7 +54,7 @@ export function normalizeLiveVoiceConfig(raw: unknown) {
 export const canUseGptLive = (config: LiveVoiceConfig | null | undefined) =>
   Boolean(config?.eligible && config.available);
 
-/** A call waits this long for the configuration, and then starts without it. */
+/** A call waits this long, and then starts without the configuration. */
 const CONFIG_DEADLINE_MS = 8000;
 
 export const fetchLiveVoiceConfig = () =>

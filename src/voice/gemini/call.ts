@@ -12,12 +12,11 @@ import { startTasks } from './tasks';
 
 const TONE_DELAY_MS = 400;
 
-/** Creates a call and makes it the engine's current one. */
 export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
   const call: Call = {
     id: gemini.world.createId(),
     options,
-    place: gemini.place,
+    conversation: gemini.shownConversation,
     openingChat: null,
     userId: gemini.world.readUserId(),
     sessionId: null,
@@ -42,6 +41,7 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
   call.stops.push(
     runMeters(gemini),
     reportLanguageChanges(gemini),
+    // Another app may have changed the device's audio settings.
     onForeground(() => void callAudio.reassert()),
     callAudio.onInterruption((phase) => handleInterruption(gemini, call, phase)),
   );
@@ -50,7 +50,8 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
 }
 
 /**
- * Called each time a link (one connection of the call) has opened. The first starts what continues through reconnects.
+ * Called for each link (one connection of the call). Only the first one starts the timers, which continue through
+ * reconnects.
  */
 export function onLinkOpen(gemini: Gemini, call: Call) {
   call.isReconnecting = false;
@@ -76,7 +77,7 @@ function playToneWhileWaiting({ state, world }: Gemini): Stop {
   });
 }
 
-/** Tells the model when the app's language changes. The model doesn't speak about a "silent" note. */
+/** Tells the model the app's new language, in a note that it doesn't speak about ("silent"). */
 function reportLanguageChanges(gemini: Gemini): Stop {
   const { locale } = gemini.world;
   return locale.subscribe(() =>

@@ -1,6 +1,6 @@
 import { settle } from '@/testing/testClock';
+import { testConversation } from '@/testing/testConversation';
 import { createTestGeminiCall, speechOf } from '@/testing/testGeminiCall';
-import { testPlace } from '@/testing/testPlace';
 import type { LiveConnectOptions } from '@/voice/engine/liveVoice';
 import type { GeminiWorld } from './geminiWorld';
 
@@ -319,7 +319,7 @@ test('a text that interrupts the model drops the rest of the old answer and wait
 
 test('a context that is added while the model is speaking is fetched after its turn, and the scope before it', async () => {
   const { engine, clock, modelSays, modelEnds, notes, seen } = await startCall();
-  engine.setPlace(testPlace({}, 'boats'));
+  engine.setConversation(testConversation({}, 'boats'));
   modelSays('Hello');
   await engine.addContext({ projectIds: ['boats', 'boats', ''] });
   expect(seen.contextRequests).toEqual([]);

@@ -6,10 +6,10 @@ import type { ServerContent } from './messages/serverMessages';
 import { restartMicrophone } from './microphone';
 import { addLateText, addSound, addText, addTypedTurn, findEndedTurn, getOpenTurn } from './turns';
 
-// What the user and the model say in a call, and how they interrupt each other. A "link" is one connection of the call,
-// and its `dialogue.phase` tells who is speaking.
+// What the user and the model say, and how they interrupt each other. A link is one connection of the call, and its
+// `dialogue.phase` tells who is speaking.
 
-/** Saying something and transcribing it takes at least this long. */
+/** Saying and transcribing something takes at least this long. */
 const FASTEST_TRANSCRIPT_MS = 700;
 
 function playSpeech(gemini: Gemini, link: Link, base64: string) {
@@ -20,7 +20,7 @@ function playSpeech(gemini: Gemini, link: Link, base64: string) {
   addSound(getOpenTurn(gemini, link, 'model'), base64);
 }
 
-/** Handles what the service sends of the conversation: speech, transcripts, interruptions and the ends of turns. */
+/** Handles speech, transcripts, interruptions and the ends of turns. */
 export function handleContent(gemini: Gemini, link: Link, content: ServerContent) {
   if (content.interrupted) {
     // The service sends no more of this reply, so any speech that follows is a new one.
@@ -30,7 +30,7 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
     if (link.dialogue.phase === 'awaitingReply') awaitReply(gemini, link);
     else yieldToUser(gemini, link);
   } else if (link.interruptedReply !== 'arriving') {
-    // Skipped for the rest of a reply that the user has interrupted.
+    // Drops the rest of an interrupted reply.
     for (const base64 of content.audio) playSpeech(gemini, link, base64);
   }
 
@@ -41,14 +41,14 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
     findEndedTurn(gemini, 'user') !== undefined;
   const isNewSpeech = link.openTurns.user || link.dialogue.phase === 'userSpeaks' || content.interrupted;
   if (content.userText && isNewSpeech && !belongsToEarlierTurn) {
-    // If the reply's first words have arrived already, its turn stays open. `setPhase` would end it.
+    // If the reply has begun to arrive, its turn stays open. `setPhase` would end it.
     if (link.openTurns.model) awaitReply(gemini, link);
     else setPhase(gemini, link, 'awaitingReply');
     addText(gemini, getOpenTurn(gemini, link, 'user'), content.userText);
   } else if (content.userText) addLateText(gemini, 'user', content.userText);
 
   if (content.modelText && !link.interruptedReply) {
-    // The words of a reply may arrive before their sound.
+    // The words of a reply may arrive before its sound, or after its end.
     const isNew = !link.openTurns.model;
     if (isNew && link.dialogue.phase === 'quiet') addLateText(gemini, 'model', content.modelText);
     else {
@@ -58,7 +58,7 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
   }
 
   if (content.turnComplete) {
-    // If the turn was interrupted, the model still has to reply to what the user said instead.
+    // After an interruption, the model still has to reply to what the user said instead.
     if (!link.interruptedReply && link.dialogue.phase !== 'userSpeaks') setPhase(gemini, link, 'quiet');
     link.interruptedReply = null;
   }
@@ -101,7 +101,7 @@ export function tapToInterrupt(gemini: Gemini) {
   link.interruptedAt = gemini.world.clock.now();
 }
 
-/** Both mute switches also work during a reconnect, and then apply to the next link. */
+/** During a reconnect, both mute switches apply to the next link. */
 export function toggleMic(gemini: Gemini) {
   const { call, state } = gemini;
   if (!call) return;

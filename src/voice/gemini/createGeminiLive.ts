@@ -28,7 +28,7 @@ import {
 import { readUserId, saveEndedCall, storeTurns } from './session/pendingSaves';
 import { executeToolCall } from './tools/executeToolCall';
 
-/** If the service takes longer for a short answer, the connection is too slow for a conversation. */
+/** If a short response takes longer, the connection is too slow for a conversation. */
 const SERVICE_TIMEOUT_MS = 4000;
 
 /** The real audio, network and service for the engine. Tests pass their own. */
@@ -68,8 +68,6 @@ const REAL_WORLD: GeminiWorld = {
   },
 };
 
-/**
- * Creates the engine for calls with Gemini Live. Load this module lazily, and call the engine's `dispose` at the end.
- */
+/** Load this module lazily, and call the engine's `dispose` at the end. */
 export const createGeminiLive = (meters: LiveMeters): LiveVoiceEngine =>
   createGeminiEngine(meters, REAL_WORLD);

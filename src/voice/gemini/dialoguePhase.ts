@@ -13,21 +13,21 @@ import { finishTurn } from './turns';
 export type DialoguePhase = 'quiet' | 'userSpeaks' | 'awaitingReply' | 'modelSpeaks';
 
 const CHECK_INTERVAL_MS = 100;
-/** The user is shown as waiting after this time without a reply. */
+/** After this time without a reply, the screen shows that the user is waiting. */
 const SHOW_WAITING_AFTER_MS = 1200;
 const SHORT_SILENCE_MS = 600;
 /** If no reply has arrived by then, none will. */
 const REPLY_TIMEOUT_MS = 20_000;
-/** A transcript arrives some time after the speech. This is how long to wait for it. */
+/** How long after the speech its transcript may arrive. */
 const TRANSCRIPT_TIMEOUT_MS = 2500;
-/** After so long without a transcript, the sounds are noise. Then a short silence ends the phase. */
+/** Sounds without a transcript for this long are noise. Then a short silence ends the phase. */
 const NOISE_AFTER_MS = 5000;
 
 /** Changes the phase. Nothing else may do that. */
 export function setPhase(gemini: Gemini, link: Link, phase: DialoguePhase) {
   const { call, world } = gemini;
   link.dialogue = { phase, since: world.clock.now() };
-  // Notes that the model should have told the user, but hasn't, are queued again.
+  // Notes that the model hasn't told the user yet are queued again.
   if (call && phase !== 'modelSpeaks') call.noteQueue = requeueInjections(call.noteQueue, link.notesToSay);
   link.notesToSay = [];
   // The model's speech ends the user's turn. Any other phase ends the model's turn.
@@ -35,7 +35,7 @@ export function setPhase(gemini: Gemini, link: Link, phase: DialoguePhase) {
   patch(gemini.state, { isModelSpeaking: phase === 'modelSpeaks', isWaiting: false });
 }
 
-/** Waits for the model to speak, for example about a tool's result, unless it is speaking already. */
+/** Waits for the model to speak, unless it is speaking already. */
 export function awaitReply(gemini: Gemini, link: Link) {
   const { phase } = link.dialogue;
   if (phase === 'awaitingReply') link.dialogue = { phase, since: gemini.world.clock.now() };
@@ -50,6 +50,7 @@ export function yieldToUser(gemini: Gemini, link: Link) {
 
 export function handleLoudSound(gemini: Gemini, link: Link) {
   const now = gemini.world.clock.now();
+  // After a long silence, the wait for a transcript begins anew.
   if (now - link.lastLoudSoundAt > TRANSCRIPT_TIMEOUT_MS) link.wordsExpectedSince = now;
   link.lastLoudSoundAt = now;
   patch(gemini.state, { isWaiting: false });
@@ -63,7 +64,7 @@ export const isIdle = ({ dialogue, playback, runningTools }: Link) =>
 export const hasUnansweredWords = ({ state }: Gemini, { openTurns }: Link) =>
   Boolean(state.snapshot().turns.findLast(({ id }) => id === openTurns.user?.id)?.transcript);
 
-/** Ends a wait that takes too long, and shows when the user is waiting for a reply. */
+/** Ends a wait that takes too long, and shows when the user is waiting. */
 export const watchDialogue = (gemini: Gemini): Stop =>
   gemini.world.clock.every(CHECK_INTERVAL_MS, () => {
     const { link, state, world } = gemini;

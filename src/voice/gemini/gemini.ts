@@ -4,8 +4,8 @@ import type { Store } from '@/services/createStore';
 import type { MicrophoneStream } from '@/services/device/liveAudio/pcmMicrophone.types';
 import type { Socket } from '@/services/device/network/openSocket';
 import { patch, type Stop } from '@/services/watchStores';
-import type { CallPlace } from '@/voice/engine/callChat';
-import type { LivePlace } from '@/voice/engine/livePlace';
+import type { CallChat } from '@/voice/engine/callChat';
+import type { LiveConversation } from '@/voice/engine/liveConversation';
 import type {
   LiveConnectOptions,
   LiveContextUpdate,
@@ -23,8 +23,8 @@ import type { TokenCounts } from './messages/serverMessages';
 import type { InjectionNote, InjectionQueue } from './notes/injectionQueue';
 
 /**
- * One engine, which all of its functions take as their first argument. It has one call at a time, and the call has one
- * link at a time, which reconnecting replaces. After an `await`, check that the call or link is still the current one.
+ * One engine, which its functions take as their first argument. It has one call at a time, and the call has one link,
+ * which reconnecting replaces. After an `await`, check that both are still the current ones.
  */
 export type Gemini = {
   world: GeminiWorld;
@@ -33,11 +33,8 @@ export type Gemini = {
   /** The highest recent sound levels, which fall over time. */
   peaks: { input: number; output: number };
   /** The conversation on screen, in which the next call will begin. */
-  place: LivePlace;
-  /**
-   * Whether the user chose the voice, and which one last came from their profile. If the user chose none, the service
-   * does.
-   */
+  shownConversation: LiveConversation;
+  /** If the user chose no voice, the service does. `fromProfile` is the voice last applied from the user's profile. */
   voiceSource: { isChosenByUser: boolean; fromProfile: string | null };
   /** Replaced whenever sharing starts or stops. A callback that finds another object here is too late. */
   video: { lastFrameAt: number; dropped: number; stopBroadcast?: Stop; stopReasserting?: Stop };
@@ -49,8 +46,8 @@ export type Gemini = {
   taskFields: Store<TaskActivityFields>;
 };
 
-/** A call from `connect` until its end, through all reconnects. */
-export type Call = CallPlace & {
+/** From `connect` until the end, through all reconnects. */
+export type Call = CallChat & {
   id: string;
   options: LiveConnectOptions;
   userId: Promise<string | null>;
@@ -58,8 +55,8 @@ export type Call = CallPlace & {
   sessionId: string | null;
   isSessionEnded: boolean;
   sessionScopeToken: string | null;
+  /** With this handle, a new link continues the conversation of the old one. */
   resumptionHandle: string | null;
-  /** Whether a link has been open, if only for a moment. */
   hasBeenOpen: boolean;
   isReconnecting: boolean;
   /** What the model still had to say when the last link was lost. */
@@ -78,13 +75,13 @@ export type Call = CallPlace & {
   stops: Stop[];
 };
 
-/** "reply": to words of the user that the model hasn't answered. "restOfReply": the model was in the middle of one. */
-export type Unfinished = { is: 'reply'; to: string } | { is: 'restOfReply' };
+/** Either words of the user that the model hasn't answered, or a reply that it hadn't finished. */
+export type Unfinished = { kind: 'unansweredWords'; words: string } | { kind: 'restOfReply' };
 
-/** A turn that is still growing. Only the length of its sound is stored. */
+/** A turn that is still growing, with the length of its sound. */
 export type OpenTurn = { id: string; samples: number };
 
-/** One connection of a call: its socket, microphone and player, and who is speaking. */
+/** One connection of a call. */
 export type Link = {
   socket: Socket | null;
   microphone: MicrophoneStream | null;
@@ -108,6 +105,7 @@ export type Link = {
   wordsExpectedSince: number;
   /** By the id of the tool call. */
   runningTools: Map<string, { isCancelled: boolean }>;
+  /** The ids of tool calls whose results were sent. */
   answeredTools: Set<string>;
   /** Called when the link is released. */
   stops: Stop[];
@@ -115,7 +113,6 @@ export type Link = {
 
 export const isOpen = ({ link }: Gemini) => link?.socket?.isOpen() ?? false;
 
-/** Does nothing if no socket is open. */
 export const send = ({ link }: Gemini, message: ClientMessage) => link?.socket?.send(JSON.stringify(message));
 
 type ErrorTextKey = {
@@ -131,7 +128,7 @@ export const changeSettings = ({ state }: Gemini, changes: Partial<LiveSessionSe
 
 const WARNING_INTERVAL_MS = 2000;
 
-/** Limits warnings about what can go wrong many times a second. */
+/** For warnings that could appear many times a second. */
 export function warnSparingly({ call, world }: Gemini, about: keyof Call['warnedAt'], ...warning: unknown[]) {
   if (!call || world.clock.now() - call.warnedAt[about] < WARNING_INTERVAL_MS) return;
   call.warnedAt[about] = world.clock.now();

@@ -1,7 +1,7 @@
 import { createStore } from '@/services/createStore';
 import { patch, stopAll, watch } from '@/services/watchStores';
+import { NO_CONVERSATION, withShownSelection } from '@/voice/engine/liveConversation';
 import { instructionHasLivePersona } from '@/voice/engine/liveInstructions';
-import { followPlace, NO_PLACE } from '@/voice/engine/livePlace';
 import { IDLE_LIVE_STATE, type LiveMeters, type LiveVoiceEngine } from '@/voice/engine/liveVoice';
 import { normalizeGeminiLiveVoice } from '@/voice/engine/voiceCatalogue';
 import { sendText, tapToInterrupt, toggleMic, toggleMute, triggerGreeting } from './conversation';
@@ -14,7 +14,7 @@ import { addContext, queueNote } from './notes/notes';
 import { spokenProgress } from './turns';
 import { flipCamera, sendVideoFrame, startCamera, startScreenShare, stopVideo } from './video';
 
-/** Creates an engine with any `GeminiWorld`, such as that of a test. The app uses `createGeminiLive`. */
+/** The app calls `createGeminiLive` instead. Tests pass their own `GeminiWorld`. */
 export function createGeminiEngine(meters: LiveMeters, world: GeminiWorld): LiveVoiceEngine {
   const state = createStore(IDLE_LIVE_STATE);
   const gemini: Gemini = {
@@ -22,7 +22,7 @@ export function createGeminiEngine(meters: LiveMeters, world: GeminiWorld): Live
     state,
     meters,
     peaks: { input: 0, output: 0 },
-    place: NO_PLACE,
+    shownConversation: NO_CONVERSATION,
     voiceSource: { isChosenByUser: false, fromProfile: null },
     video: { lastFrameAt: 0, dropped: 0 },
     call: null,
@@ -67,12 +67,12 @@ export function createGeminiEngine(meters: LiveMeters, world: GeminiWorld): Live
       if (changes.voice) gemini.voiceSource.isChosenByUser = true;
       changeSettings(gemini, changes);
     },
-    setPlace(place) {
-      gemini.place = place;
+    setConversation(conversation) {
+      gemini.shownConversation = conversation;
       const { call } = gemini;
       if (!call) return;
-      call.place = followPlace(call.place, place);
-      patch(state, { sessionChatId: call.place.chatId });
+      call.conversation = withShownSelection(call.conversation, conversation);
+      patch(state, { sessionChatId: call.conversation.chatId });
     },
     clearLastSession: () =>
       patch(state, { lastBootstrappedChat: null, lastSavedChat: null, sessionChatId: null }),

@@ -1,7 +1,7 @@
 import { createUserSafeApiError } from '@/services/apiErrors';
 import { settle } from '@/testing/testClock';
+import { testConversation } from '@/testing/testConversation';
 import { createTestGeminiCall } from '@/testing/testGeminiCall';
-import { testPlace } from '@/testing/testPlace';
 
 beforeEach(() => {
   for (const level of ['warn', 'error'] as const) jest.spyOn(console, level).mockImplementation(() => {});
@@ -234,7 +234,7 @@ test("a slow save doesn't remove the turns or change the chat of the next call",
   engine.sendText('First');
   const release = block('save');
   void engine.disconnect();
-  engine.setPlace(testPlace({ visit: 2, chatId: 'other' }));
+  engine.setConversation(testConversation({ visit: 2, chatId: 'other' }));
   await engine.connect();
   engine.sendText('Second');
   await release();
@@ -252,13 +252,13 @@ test.each([
   ['that it creates, if there was none', { visit: 0, chatId: null }, 'chat-1'],
 ])('a call keeps the chat %s, wherever the user goes', async (_case, start, expected) => {
   const { engine, seen } = createTestGeminiCall();
-  engine.setPlace(testPlace(start));
+  engine.setConversation(testConversation(start));
   await engine.connect();
-  engine.setPlace(testPlace({ visit: 1, chatId: 'ours' }));
-  engine.setPlace(testPlace({ visit: 2 }));
+  engine.setConversation(testConversation({ visit: 1, chatId: 'ours' }));
+  engine.setConversation(testConversation({ visit: 2 }));
   engine.sendText('Ahoy');
   await settle();
-  engine.setPlace(testPlace({ visit: 3, chatId: 'other' }));
+  engine.setConversation(testConversation({ visit: 3, chatId: 'other' }));
   await engine.disconnect();
   expect(seen.saves[0]?.chatId).toBe(expected);
 });

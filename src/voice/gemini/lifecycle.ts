@@ -20,16 +20,16 @@ import { releaseVideo } from './video';
 /** The pause before each attempt to reconnect. `goAway`: the service has announced that it will close the link. */
 const RECONNECT_DELAYS_MS = {
   goAway: [500, 1000, 2000],
-  drop: [500, 1000, 2000, 4000, 8000, 8000],
+  connectionLost: [500, 1000, 2000, 4000, 8000, 8000],
 };
 const ATTEMPT_TIMEOUT_MS = 8000;
-/** During this time, attempts don't count while the device has no connection. Most tunnels are shorter. */
+/** For this long, attempts without a connection don't count. Most tunnels are shorter. */
 const CONNECTION_WAIT_MS = 60_000;
 const IDLE_CHECK_MS = 100;
 /** The link is replaced at least this long before the service closes it. */
 const GO_AWAY_MARGIN_MS = 1000;
 
-const CUT_OFF_NOTE =
+const CONTINUE_REPLY_NOTE =
   'The connection was lost for a moment, in the middle of your last answer. Go on from where it stopped, without apology.';
 
 const NORMAL_CLOSE = 1000;
@@ -50,7 +50,7 @@ export async function connect(gemini: Gemini, options: LiveConnectOptions = {}) 
     ...NO_LAST_SESSION,
     connectionState: 'connecting',
     error: null,
-    sessionChatId: call.place.chatId,
+    sessionChatId: call.conversation.chatId,
     sessionElapsed: 0,
     turns: [],
   });
@@ -79,7 +79,7 @@ async function tryToOpen(gemini: Gemini, call: Call, link: Link): Promise<unknow
   return null;
 }
 
-/** Calls `action` as soon as nobody is speaking, or when the time is up. */
+/** Calls `action` when nobody is speaking, or when the time is up. */
 function whenIdle({ world: { clock } }: Gemini, link: Link, limitMs: number, action: () => void) {
   const end = clock.now() + limitMs;
   const isTime = () => clock.now() >= end || isIdle(link);
@@ -93,26 +93,26 @@ function whenIdle({ world: { clock } }: Gemini, link: Link, limitMs: number, act
 }
 
 function findUnfinished({ state }: Gemini, { dialogue, playback }: Link): Unfinished | null {
-  if (dialogue.phase === 'modelSpeaks' || playback.isDraining()) return { is: 'restOfReply' };
+  if (dialogue.phase === 'modelSpeaks' || playback.isDraining()) return { kind: 'restOfReply' };
   const spoken = state.snapshot().turns.filter(({ transcript }) => transcript);
   const unanswered = spoken.slice(spoken.findLastIndex(({ role }) => role === 'model') + 1);
   if (dialogue.phase !== 'awaitingReply' || unanswered.length === 0) return null;
-  // As one text, because a second one would interrupt the answer to the first.
-  return { is: 'reply', to: unanswered.map(({ transcript }) => transcript).join('\n') };
+  // One text, as a second one would interrupt the answer to the first.
+  return { kind: 'unansweredWords', words: unanswered.map(({ transcript }) => transcript).join('\n') };
 }
 
 /** The model remembers what was said before a reconnect, but doesn't continue by itself. */
 function resumeUnfinished(gemini: Gemini, call: Call, link: Link) {
   const { unfinished } = call;
   call.unfinished = null;
-  if (unfinished?.is === 'restOfReply') queueNote(call, 'spoken', CUT_OFF_NOTE, 'connection');
-  if (unfinished?.is !== 'reply') return;
-  send(gemini, typedText(unfinished.to));
+  if (unfinished?.kind === 'restOfReply') queueNote(call, 'spoken', CONTINUE_REPLY_NOTE, 'connection');
+  if (unfinished?.kind !== 'unansweredWords') return;
+  send(gemini, typedText(unfinished.words));
   awaitReply(gemini, link);
 }
 
 function createLinkHandlers(gemini: Gemini, call: Call): LinkHandlers {
-  function reconnectOr(errorKey: 'liveSessionExpired' | 'connectionLost', delays: number[]) {
+  function reconnectOrEnd(errorKey: 'liveSessionExpired' | 'connectionLost', delays: number[]) {
     // Without a handle from the service, a new link couldn't continue the conversation.
     if (!call.resumptionHandle || call.isReconnecting) return void endWithError(gemini, errorKey);
     call.isReconnecting = true;
@@ -125,19 +125,19 @@ function createLinkHandlers(gemini: Gemini, call: Call): LinkHandlers {
 
   return {
     onGoAway(timeLeftMs) {
-      const renew = () => reconnectOr('liveSessionExpired', RECONNECT_DELAYS_MS.goAway);
+      const renew = () => reconnectOrEnd('liveSessionExpired', RECONNECT_DELAYS_MS.goAway);
       if (gemini.link) whenIdle(gemini, gemini.link, timeLeftMs - GO_AWAY_MARGIN_MS, renew);
     },
     onClose(code, reason) {
       if (code === NORMAL_CLOSE) return void disconnect(gemini);
       if (code === ABNORMAL_CLOSE) console.warn('[GeminiLive] WebSocket closed abnormally (network?)');
       else console.error(`[GeminiLive] WebSocket closed: code=${code} reason="${reason}"`);
-      reconnectOr('connectionLost', RECONNECT_DELAYS_MS.drop);
+      reconnectOrEnd('connectionLost', RECONNECT_DELAYS_MS.connectionLost);
     },
   };
 }
 
-/** Opens a new link after a pause, as often as `delays` allows. The call keeps its mute switches, tasks and notes. */
+/** Opens a new link after a pause, as often as `delays` allows. */
 function reconnect(gemini: Gemini, call: Call, delays: number[], failures: number, lostAt: number) {
   const { clock, isServiceReachable } = gemini.world;
   const delay = delays[failures];
@@ -153,7 +153,7 @@ function reconnect(gemini: Gemini, call: Call, delays: number[], failures: numbe
 
   call.stops.push(
     clock.after(delay, async () => {
-      // Without a connection, keeps waiting and doesn't count this as an attempt.
+      // Waits for a connection, which doesn't count as an attempt.
       if (clock.now() - lostAt < CONNECTION_WAIT_MS && !(await isServiceReachable()))
         return reconnect(gemini, call, delays, failures, lostAt);
       if (gemini.call !== call) return;
@@ -181,7 +181,7 @@ async function endSession({ world }: Gemini, call: Call) {
 function tearDown(gemini: Gemini, outcome: Partial<LiveEngineState>) {
   const { call, state } = gemini;
   gemini.call = null;
-  // If the service chose the voice for this call, the voice from the user's profile returns now.
+  // The service may have chosen the voice for this call. This restores the one from the user's profile.
   if (!gemini.voiceSource.isChosenByUser) gemini.voiceSource.fromProfile = null;
   releaseVideo(gemini);
   releaseLink(gemini);
@@ -203,9 +203,9 @@ function endWithError(gemini: Gemini, error: Parameters<typeof showError>[1]) {
 
 export async function disconnect(gemini: Gemini, { queueOnFailure = true } = {}) {
   finishTurns(gemini);
-  // Read only now, as a listener that saw the finished turns may have ended and saved the call.
+  // Read after `finishTurns`, as one of its listeners may have ended and saved the call.
   const { call, state } = gemini;
-  // Begins before the state shows the end, as listeners may then move the engine to another chat.
+  // Saving begins first, as listeners that see the end may move the engine to another chat.
   const saving = call && saveLiveConversation(gemini, call, queueOnFailure);
   tearDown(gemini, { connectionState: 'disconnected' });
   if (!call) return;
@@ -214,6 +214,7 @@ export async function disconnect(gemini: Gemini, { queueOnFailure = true } = {})
   const saved = await saving;
   if (saved && gemini.lastCall === call) {
     patch(state, { lastSavedChat: saved, sessionChatId: saved.chatId });
+    // Removes the captions only after the chat has added the saved messages.
     patch(state, { turns: [] });
   } else if (saved) {
     patch(state, { lastSavedChat: { ...saved, isLate: true } });

@@ -12,8 +12,8 @@ import { buildSetup, buildTokenRequest, socketAddress } from './sessionRequest';
 import { cancelToolCalls, handleToolCall } from './tools/toolCalls';
 
 /**
- * A link is one connection of a call to Gemini, with its socket, microphone and player. Reconnecting replaces the link.
- * `gemini` is the engine, and `gemini.world` is everything that tests replace.
+ * A link is one connection of a call to Gemini, which reconnecting replaces. `gemini` is the engine, and `gemini.world`
+ * is what tests replace.
  */
 
 const SETUP_TIMEOUT_MS = 15_000;
@@ -68,7 +68,7 @@ export function createLink(gemini: Gemini): Link {
   };
 }
 
-/** Closes the link's socket, microphone and player. An attempt that is still opening them gives up. */
+/** Closes the link. An attempt that is still opening it gives up. */
 export function releaseLink(gemini: Gemini) {
   const { link } = gemini;
   if (!link) return;
@@ -81,7 +81,7 @@ export function releaseLink(gemini: Gemini) {
   patch(gemini.state, { isMicActive: false });
 }
 
-/** Opens session, socket, setup, player and microphone. If that fails, the caller has to release the link. */
+/** Opens session, socket, player and microphone. If that fails, the caller has to release the link. */
 export async function openLink(gemini: Gemini, call: Call, link: Link, handlers: LinkHandlers) {
   const { world } = gemini;
   const throwIfReleased = (undo?: () => unknown) => {
@@ -117,16 +117,16 @@ export async function openLink(gemini: Gemini, call: Call, link: Link, handlers:
 }
 
 /**
- * Detects a connection that hangs without closing. Its socket would accept speech for minutes that nobody hears. If the
- * server is silent when it should speak, this asks the service for a sign of life, twice, as a response may get lost.
- * While a tool runs, the server is waiting for the app.
+ * Detects a connection that hangs without closing, as nobody would hear the user for minutes. If the server is silent
+ * when it should speak, asks the service for a response: twice, as one may get lost.
  */
 const detectHang = (gemini: Gemini, link: Link, onHang: () => void): Stop =>
   gemini.world.clock.every(MAX_SERVER_SILENCE_MS, async () => {
     const { clock, isServiceReachable } = gemini.world;
     const { lastAliveAt, dialogue, playback, runningTools } = link;
-    const isServerDue = dialogue.phase !== 'quiet' && !playback.isDraining() && runningTools.size === 0;
-    if (!isServerDue || clock.now() - lastAliveAt < MAX_SERVER_SILENCE_MS) return;
+    // While a tool runs, the server waits for the app.
+    const shouldServerSpeak = dialogue.phase !== 'quiet' && !playback.isDraining() && runningTools.size === 0;
+    if (!shouldServerSpeak || clock.now() - lastAliveAt < MAX_SERVER_SILENCE_MS) return;
     if ((await isServiceReachable()) || (await isServiceReachable())) link.lastAliveAt = clock.now();
     else if (gemini.link === link && link.lastAliveAt === lastAliveAt) onHang();
   });

@@ -14,6 +14,7 @@ import { emitVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import type { Gemini } from './gemini';
 import { METER_INTERVAL_MS } from './meters';
 
+/** The lock screen gets a new level only when it has changed by a step, and not too often. */
 const LEVEL_STEPS = 11;
 const LEVEL_REPORT_INTERVAL_MS = 450;
 const FAILURE_LINGERS_SECONDS = 20;
@@ -31,7 +32,7 @@ function titleOf(call: LiveEngineState) {
   return reconnectingText(call) ?? copy.listening;
 }
 
-/** Shows each call on the lock screen, and handles the buttons there. */
+/** Shows each call on the lock screen (as an "activity"), and handles the buttons there. */
 export function showOnLockScreen(gemini: Gemini, engine: LiveOperations): Stop {
   const { state, world } = gemini;
   let activity: ReturnType<typeof beginActivity> | null = null;
@@ -48,7 +49,8 @@ export function showOnLockScreen(gemini: Gemini, engine: LiveOperations): Stop {
     voice_end: () => engine.disconnect(),
     voice_cancel: () => engine.disconnect(),
     // The engines of all chats receive this event. Only the one with the running call may react.
-    voice_view_plan: () => gemini.call && emitVoiceWorkHandoff(gemini.call.place.chatId, { isAsked: true }),
+    voice_view_plan: () =>
+      gemini.call && emitVoiceWorkHandoff(gemini.call.conversation.chatId, { isByUser: true }),
     voice_reconnect: () =>
       state.snapshot().connectionState === 'error' && engine.connect(gemini.lastCall?.options),
     voice_dismiss() {
@@ -73,20 +75,20 @@ export function showOnLockScreen(gemini: Gemini, engine: LiveOperations): Stop {
 
 function beginActivity({ state, peaks, taskFields, world: { liveActivity, clock } }: Gemini) {
   const subtitle = state.snapshot().settings.voice;
-  let meter: { step: number | null; reportedAt: number } = { step: null, reportedAt: 0 };
+  let reportedLevel: { step: number | null; at: number } = { step: null, at: 0 };
 
   const content = (): LiveActivityContent => ({
     status: 'active',
     title: titleOf(state.snapshot()),
     subtitle,
     // The lock screen shows levels from 0 to 4.
-    level: Math.round(((meter.step ?? 0) / LEVEL_STEPS) * 4),
+    level: Math.round(((reportedLevel.step ?? 0) / LEVEL_STEPS) * 4),
     detail: state.snapshot().videoMode === 'screen' ? 'sharingScreen' : undefined,
     ...taskFields.snapshot(),
   });
   const report = () => liveActivity.report('voice', content());
 
-  /** The level of whoever is speaking. Null if nobody can be heard. */
+  /** The level of whoever is speaking, or null. */
   function readPeak() {
     const speaker = whoIsTalking(state.snapshot());
     if (state.snapshot().isMicMuted) return null;
@@ -97,8 +99,8 @@ function beginActivity({ state, peaks, taskFields, world: { liveActivity, clock 
     const peak = readPeak();
     if (peak === null) return;
     const step = Math.min(LEVEL_STEPS, Math.round(peak * LEVEL_STEPS));
-    if (step === meter.step || clock.now() - meter.reportedAt <= LEVEL_REPORT_INTERVAL_MS) return;
-    meter = { step, reportedAt: clock.now() };
+    if (step === reportedLevel.step || clock.now() - reportedLevel.at <= LEVEL_REPORT_INTERVAL_MS) return;
+    reportedLevel = { step, at: clock.now() };
     report();
   }
 
@@ -111,7 +113,7 @@ function beginActivity({ state, peaks, taskFields, world: { liveActivity, clock 
   function reportStatus() {
     if (!isCallActive(state.snapshot()) || reported === readStatus()) return;
     reported = readStatus();
-    if (readPeak() === null) meter.step = null;
+    if (readPeak() === null) reportedLevel.step = null;
     report();
   }
 

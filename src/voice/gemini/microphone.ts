@@ -3,7 +3,7 @@ import { patch } from '@/services/watchStores';
 import { type Call, type Gemini, type Link, showError } from './gemini';
 import { handleMicrophoneChunk } from './uplink';
 
-/** If the link is released before the microphone has started, the caller has to stop the microphone. */
+/** If the link is released meanwhile, the caller has to stop the microphone. */
 export const openMicrophone = (gemini: Gemini, link: Link) =>
   gemini.world.microphone.start({
     onChunk: (chunk) => handleMicrophoneChunk(gemini, link, chunk),
@@ -14,10 +14,10 @@ export const openMicrophone = (gemini: Gemini, link: Link) =>
     },
   });
 
-/** Restarts run one at a time, as an alarm may ring again during the first one. */
+/** An alarm may interrupt the call again during a restart, so restarts run one at a time. */
 const oneAtATime = createTaskQueue();
 
-/** Opens a new microphone after an interruption, as the old one stays silent. */
+/** After an interruption, the old microphone stays silent, so this opens a new one. */
 export function restartMicrophone(gemini: Gemini) {
   const { call } = gemini;
   if (!call) return;

@@ -1,10 +1,10 @@
 import { undefinedIfEmpty } from '@/services/undefinedIfEmpty';
+import { projectIdsOf } from '@/voice/engine/liveConversation';
 import {
   buildLiveVoiceLanguageFallback,
   instructionHasLivePersona,
   joinBlocks,
 } from '@/voice/engine/liveInstructions';
-import { projectIdsOf } from '@/voice/engine/livePlace';
 import type { LiveConnectOptions, LiveFunctionDeclaration } from '@/voice/engine/liveVoice';
 import { withVoiceHarnessInstruction } from '@/voice/tasks/voiceTaskInstructions';
 import { VOICE_HARNESS_DECLARATIONS } from '@/voice/tasks/voiceTaskTools';
@@ -22,7 +22,8 @@ const appToolDeclarations = (options: LiveConnectOptions): LiveFunctionDeclarati
   ...(options.customFunctionDeclarations ?? []),
 ];
 
-export function buildTokenRequest(gemini: Gemini, { options, place }: Call): LiveTokenRequest {
+/** The service answers this request with the address and the token for Gemini. */
+export function buildTokenRequest(gemini: Gemini, { options, conversation }: Call): LiveTokenRequest {
   const { state, voiceSource, world } = gemini;
   const { settings } = state.snapshot();
   const instruction = joinBlocks(
@@ -32,13 +33,13 @@ export function buildTokenRequest(gemini: Gemini, { options, place }: Call): Liv
   // If neither the user nor a persona has chosen a voice, the service does.
   const hasChosenVoice = voiceSource.isChosenByUser || instructionHasLivePersona(instruction);
   return {
-    chatId: place.chatId ?? undefined,
+    chatId: conversation.chatId ?? undefined,
     voice: options.voice ?? (hasChosenVoice ? settings.voice : undefined),
     systemInstruction: withTasks(instruction, options),
     thinkingLevel: options.thinkingLevel ?? settings.thinkingLevel,
-    projectIds: undefinedIfEmpty(projectIdsOf(place)),
-    selectedMeetings: undefinedIfEmpty(place.selectedMeetings),
-    selectedMeetingPeople: undefinedIfEmpty(place.selectedMeetingPeople),
+    projectIds: undefinedIfEmpty(projectIdsOf(conversation)),
+    selectedMeetings: undefinedIfEmpty(conversation.selectedMeetings),
+    selectedMeetingPeople: undefinedIfEmpty(conversation.selectedMeetingPeople),
     timezone: world.timezone(),
     searchEnabled: options.searchEnabled ?? settings.searchEnabled,
     suppressRetrievalTools: options.suppressRetrievalTools || undefined,
@@ -47,6 +48,7 @@ export function buildTokenRequest(gemini: Gemini, { options, place }: Call): Liv
   };
 }
 
+/** The first message to Gemini. */
 export function buildSetup(
   { state, world }: Gemini,
   { options, resumptionHandle }: Call,

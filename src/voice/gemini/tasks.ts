@@ -10,7 +10,7 @@ export function startTasks(gemini: Gemini, call: Call): Stop {
   const { state, taskFields, world } = gemini;
   const tasks = openCallTasks(world.createTaskBridge, {
     state,
-    getPlace: () => call.place,
+    getConversation: () => call.conversation,
     addOperationalContext: (text, about) => queueNote(call, 'silent', text, about),
     announceOperationalEvent: (text, about) => queueNote(call, 'spoken', text, about),
     ensureChatId: () => ensureChatId(gemini, call),

@@ -4,7 +4,7 @@ import type { LiveSpokenProgress } from '@/voice/engine/liveVoice';
 import type { Gemini, Link, OpenTurn } from './gemini';
 import { ensureChatId, storeConversation } from './session/saveConversation';
 
-/** The turns of a call: what the user and the model have said, with their transcripts. */
+/** What the user and the model have said in a call. */
 
 type Role = LiveTurn['role'];
 
@@ -43,12 +43,13 @@ export function addSound(turn: OpenTurn, base64: string) {
 export const addText = (gemini: Gemini, { id }: { id: string }, text: string) =>
   changeTurn(gemini, id, ({ transcript }) => ({ transcript: (transcript + text).trimStart() }));
 
+/** Finds the last spoken turn that has ended. Its transcript may still grow. */
 export const findEndedTurn = ({ state, link }: Gemini, role: Role) =>
   state
     .snapshot()
     .turns.findLast((turn) => turn.role === role && !turn.isTyped && turn.id !== link?.openTurns[role]?.id);
 
-/** Adds words to a turn that has already ended, as a transcript may arrive late. */
+/** A transcript may arrive after the end of its turn. */
 export function addLateText(gemini: Gemini, role: Role, text: string) {
   const turn = findEndedTurn(gemini, role);
   if (!turn) return;
@@ -88,10 +89,7 @@ export function finishTurn(gemini: Gemini, link: Link, role: Role) {
   if (hasWords) storeWords(gemini);
 }
 
-/**
- * Measures what the captions show as one reply. That may be several turns, if the speech paused or the call
- * reconnected.
- */
+/** The captions show several turns as one reply if the speech paused or the call reconnected. */
 export function spokenProgress({ state, link }: Gemini): LiveSpokenProgress {
   const { turns } = state.snapshot();
   const reply = turns.slice(turns.findLastIndex(({ role, transcript }) => role === 'user' && transcript) + 1);

@@ -14,8 +14,8 @@ const isValidChunk = ({ base64, rms, peak }: MicrophoneChunk) =>
   base64 !== '' && Number.isFinite(rms) && Number.isFinite(peak);
 
 /**
- * While the model can be heard, the microphone's sound isn't sent, as the model would interrupt itself. Only a tap or a
- * typed text interrupts it.
+ * The model would interrupt itself if it heard its own voice. While it speaks, only a tap or a typed text interrupts
+ * it.
  */
 function isModelHeard({ world }: Gemini, { dialogue, playback }: Link) {
   if (dialogue.phase === 'userSpeaks') return false;

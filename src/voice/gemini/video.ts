@@ -45,6 +45,7 @@ export function releaseVideo(gemini: Gemini) {
 
 function showVideo(gemini: Gemini, videoMode: LiveEngineState['videoMode']) {
   releaseVideo(gemini);
+  // A waiting note that sharing has stopped is no longer true.
   if (videoMode !== 'off') withdrawNote(gemini.call, 'view');
   patch(gemini.state, { videoMode });
   reassertAudioSoon(gemini);

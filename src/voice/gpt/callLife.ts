@@ -5,6 +5,8 @@ import { patch, stopAll } from '@/services/watchStores';
 import type { GptLive, GptLiveCall } from './gptLive';
 import { gptLiveTexts } from './gptLiveTexts.copy';
 
+/** How a GPT-Live call begins and ends. Its phase is open → ending (the user has hung up) → closed. */
+
 export const gptText = (text: keyof ReturnType<typeof gptLiveTexts>) => currentCopy(gptLiveTexts)[text];
 
 /** Drops errors that arrive after the call has ended, as the next call would show them. */
@@ -14,7 +16,7 @@ export function showError(call: GptLiveCall, error: string) {
 
 export const createCall = (engine: GptLive): GptLiveCall => ({
   engine,
-  place: engine.place,
+  conversation: engine.shownConversation,
   openingChat: null,
   phase: 'open',
   closing: new AbortController(),
@@ -25,7 +27,7 @@ export const createCall = (engine: GptLive): GptLiveCall => ({
   startedAt: { byService: 0, byDevice: 0 },
   fragments: [],
   addedTurns: [],
-  latestText: new AbortController(),
+  textAlertCloser: new AbortController(),
   lastInputEndMs: -Infinity,
   operational: [],
   waitingRequests: new Map(),
@@ -42,7 +44,7 @@ export function showLevels({ meters }: GptLive, inputLevel: number, outputLevel:
   patch(meters.levels, { inputLevel, outputLevel });
 }
 
-/** Releases the microphone and resets the state. The call's turns and error stay visible. */
+/** The call's turns and error stay visible. */
 function releaseCall(call: GptLiveCall) {
   const { engine } = call;
   if (engine.call !== call) return;
@@ -65,7 +67,7 @@ function releaseCall(call: GptLiveCall) {
   });
 }
 
-/** Ends the call at once for the user, then tells the service. The service may still report the saved chat. */
+/** Ends the call at once for the user, then tells the service. */
 export async function hangUp(call: GptLiveCall) {
   if (call.phase !== 'open') return;
   call.phase = 'ending';

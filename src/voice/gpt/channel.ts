@@ -22,7 +22,7 @@ type TextEvent = InstructionsAppendEvent | ThinkingAppendEvent | CommentaryAppen
 /** Some sessions don't report their start. After this time, the waiting events are sent anyway. */
 const START_LIMIT_MS = 1000;
 
-/** Called when the channel opens. The session rejects events until it has started, so they wait. */
+/** The session rejects events until it has started, so they wait. */
 export function awaitStart(call: GptLiveCall) {
   call.stops.push(call.engine.world.clock.after(START_LIMIT_MS, () => sendWaitingEvents(call)));
 }
@@ -43,7 +43,7 @@ function sendEvents(call: GptLiveCall, events: string[]) {
   }
 }
 
-const sender =
+const createSender =
   (type: TextEvent['type']) =>
   (call: GptLiveCall | null, text: string, delegationId: string | null = null) => {
     if (!call) return;
@@ -60,18 +60,18 @@ const sender =
   };
 
 /** Gives the model an instruction for its next reply. */
-export const instructModel = sender('session.instructions.append');
+export const instructModel = createSender('session.instructions.append');
 /** Tells the model something without asking it to speak. */
-export const informModel = sender('session.thinking.append');
+export const informModel = createSender('session.thinking.append');
 /** Asks the model to tell the user something. */
-export const makeModelSay = sender('session.commentary.append');
+export const makeModelSay = createSender('session.commentary.append');
 
-/** Remembers what has happened to the call's tasks and sources. `delegate` sends these notes to the service. */
+/** Notes what has happened to tasks and sources. `delegate` sends these notes to the service. */
 export function addNote(call: GptLiveCall | null, text: string) {
   if (call) call.operational = [...call.operational, text].slice(-MAX_NOTES);
 }
 
-/** Tells the model something without making it speak. A waiting request `about` the same thing is dropped. */
+/** Tells the model something without making it speak. Drops a waiting request `about` the same thing. */
 export function addOperationalContext(call: GptLiveCall | null, text: string, about?: string) {
   if (about) call?.waitingRequests.delete(about);
   addNote(call, text);
@@ -79,8 +79,8 @@ export function addOperationalContext(call: GptLiveCall | null, text: string, ab
 }
 
 /**
- * Has the model tell the user something. While the model is speaking, a task's request to the user (identified by
- * `about`) waits here: the user may settle it meanwhile, and a sent request can't be withdrawn.
+ * Asks the model to tell the user something. While the model is speaking, a task's request to the user waits (by its
+ * key, `about`), as it couldn't be withdrawn once it is sent.
  */
 export function announceOperationalEvent(call: GptLiveCall | null, text: string, about?: string) {
   addNote(call, text);
@@ -94,7 +94,7 @@ export function sayWaitingRequests(call: GptLiveCall) {
   call.waitingRequests.clear();
 }
 
-/** Aborts a running lookup, as the user has said or changed something else. */
+/** Called when the user says or changes something that outdates a running lookup. */
 export function abortLookup(call: GptLiveCall | null) {
   if (!call) return;
   call.userRevision += 1;

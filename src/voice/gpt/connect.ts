@@ -3,7 +3,7 @@ import type { PeerMicrophone, VoicePeer } from '@/services/device/liveAudio/webR
 import { asRecord, asText } from '@/services/parse';
 import { patch } from '@/services/watchStores';
 import { openCallChat } from '@/voice/engine/callChat';
-import { projectIdsOf } from '@/voice/engine/livePlace';
+import { projectIdsOf } from '@/voice/engine/liveConversation';
 import type { LiveConnectOptions } from '@/voice/engine/liveVoice';
 import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import { openCallTasks } from '@/voice/tasks/openCallTasks';
@@ -26,7 +26,7 @@ export async function connect(engine: GptLive, options: LiveConnectOptions = {})
     connectionState: 'connecting',
     error: null,
     sessionElapsed: 0,
-    sessionChatId: call.place.chatId,
+    sessionChatId: call.conversation.chatId,
     isMuted: false,
     isMicMuted: false,
     turns: [],
@@ -47,10 +47,7 @@ export async function connect(engine: GptLive, options: LiveConnectOptions = {})
   }
 }
 
-/**
- * Opens the microphone, the WebRTC connection, the chat and the service's session. The user may hang up during each
- * step.
- */
+/** The user may hang up during each step. */
 async function establish(call: GptLiveCall, options: LiveConnectOptions) {
   const { engine } = call;
   const { world, state } = engine;
@@ -87,9 +84,9 @@ async function establish(call: GptLiveCall, options: LiveConnectOptions) {
     searchEnabled: options.searchEnabled ?? settings.searchEnabled,
     systemInstruction: options.systemInstruction ?? settings.systemInstruction,
     timezone: world.timezone(),
-    projectIds: projectIdsOf(call.place),
-    selectedMeetings: call.place.selectedMeetings.map(({ id, title }) => ({ id, title })),
-    selectedMeetingPeople: call.place.selectedMeetingPeople,
+    projectIds: projectIdsOf(call.conversation),
+    selectedMeetings: call.conversation.selectedMeetings.map(({ id, title }) => ({ id, title })),
+    selectedMeetingPeople: call.conversation.selectedMeetingPeople,
     toolNames: VOICE_HARNESS_TOOL_NAMES,
   });
   if (isOver()) return;
@@ -106,7 +103,7 @@ async function establish(call: GptLiveCall, options: LiveConnectOptions) {
 const showConnected = ({ engine }: GptLiveCall) =>
   patch(engine.state, { connectionState: 'connected', isMicActive: true });
 
-/** WebRTC changes the device's audio settings while it connects, so `reassert` restores them after each step. */
+/** Connecting changes the device's audio settings, so `reassert` restores them after each step. */
 function openPeer(call: GptLiveCall, microphone: PeerMicrophone) {
   const { state, world } = call.engine;
   call.peer = microphone.openPeer('oai-events', {
@@ -138,10 +135,10 @@ function openTasks(call: GptLiveCall) {
   const { state, world } = call.engine;
   call.tasks = openCallTasks(world.createTaskBridge, {
     state,
-    getPlace: () => call.place,
+    getConversation: () => call.conversation,
     addOperationalContext: (text, about) => addOperationalContext(call, text, about),
     announceOperationalEvent: (text, about) => announceOperationalEvent(call, text, about),
-    ensureChatId: async () => call.place.chatId ?? openChat(call),
+    ensureChatId: async () => call.conversation.chatId ?? openChat(call),
   });
 }
 

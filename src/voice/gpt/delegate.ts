@@ -26,7 +26,7 @@ export async function delegate(call: GptLiveCall, id: string) {
   const stopDeadline = world.clock.after(DEADLINE_MS, () => thisDelegation.abort());
 
   try {
-    // The call's notes on its tasks and sources. If they are too long, the oldest are cut off.
+    // If the notes are too long, the oldest are cut off.
     const taskContext = JSON.stringify({ updates: call.operational }).slice(-TASK_CONTEXT_CHARS);
     const decision = await world.service.decideGPTLiveDelegation(
       { sessionId: call.sessionId ?? '', delegationId: id, taskContext },
@@ -39,6 +39,7 @@ export async function delegate(call: GptLiveCall, id: string) {
     else await runOperation(call, id, decision, isStale);
   } catch (error) {
     const reason = asText(asRecord(error).message) ?? 'That lookup took too long. Please try again.';
+    // After the deadline, the model is told nothing.
     if (!isStale() && !thisDelegation.signal.aborted) makeModelSay(call, withReplyLanguageText(reason), id);
   } finally {
     stopDeadline();
@@ -62,7 +63,7 @@ function reportLookup(call: GptLiveCall, id: string, args: DelegationDecision['a
   makeModelSay(call, lookupSpeech(args), id);
 }
 
-/** Runs a task tool, unless the user has moved on. Once it has begun, its result is always reported. */
+/** Runs a task tool, unless the user has said something new. Once it has begun, its result is always reported. */
 async function runOperation(
   call: GptLiveCall,
   id: string,

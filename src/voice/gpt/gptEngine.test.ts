@@ -2,7 +2,7 @@ import { registerHost } from '@/services/alerts';
 import { createStore } from '@/services/createStore';
 import type { PeerListener } from '@/services/device/liveAudio/webRtc.types';
 import { createTestClock, settle } from '@/testing/testClock';
-import { testPlace } from '@/testing/testPlace';
+import { testConversation } from '@/testing/testConversation';
 import { createLiveMeters, reconnectingText } from '@/voice/engine/liveVoice';
 import type { BridgeOptions } from '@/voice/tasks/bridge/bridge';
 import { createGptEngine } from './gptEngine';
@@ -280,8 +280,8 @@ test("a repeated delegation is handled once, and the task's result is sent back 
 
 test.each<[string, boolean, (call: Call) => unknown]>([
   ['nothing happens', true, () => {}],
-  ['the same sources are set again', true, ({ engine }) => engine.setPlace(testPlace({}))],
-  ['other sources are chosen', false, ({ engine }) => engine.setPlace(testPlace({}, 'p'))],
+  ['the same sources are set again', true, ({ engine }) => engine.setConversation(testConversation({}))],
+  ['other sources are chosen', false, ({ engine }) => engine.setConversation(testConversation({}, 'p'))],
   ['the user speaks again', false, ({ hear }) => hear(2200)],
   ['22 seconds pass', false, ({ clock }) => clock.pass(22_000)],
 ])('when %s, the result of a running lookup is reported: %s', async (_, isPassedOn, meanwhile) => {
@@ -358,7 +358,7 @@ test('a text that interrupts the model is shown between the old answer and the n
 
 test('an added source is sent together with the earlier ones', async () => {
   const { engine, postGPTLiveSources } = await connected();
-  engine.setPlace(testPlace({}, 'old', 'new'));
+  engine.setConversation(testConversation({}, 'old', 'new'));
   await engine.addContext({ projectIds: ['new'], meetingIds: [] });
   expect(postGPTLiveSources).toHaveBeenCalledWith(expect.objectContaining({ projectIds: ['old', 'new'] }));
 });

@@ -1,7 +1,13 @@
 import { showAlert } from '@/services/alerts';
 import { createStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
-import { followPlace, type LivePlace, meetingIdsOf, NO_PLACE, projectIdsOf } from '@/voice/engine/livePlace';
+import {
+  type LiveConversation,
+  meetingIdsOf,
+  NO_CONVERSATION,
+  projectIdsOf,
+  withShownSelection,
+} from '@/voice/engine/liveConversation';
 import {
   IDLE_LIVE_STATE,
   type LiveContextUpdate,
@@ -25,13 +31,13 @@ import { GPT_LIVE_MAX_SECONDS } from './monitorFrames';
 
 const doNothing = () => {};
 
-const selectionOf = ({ selectedProjects, selectedMeetings, selectedMeetingPeople }: LivePlace) => [
+const selectionOf = ({ selectedProjects, selectedMeetings, selectedMeetingPeople }: LiveConversation) => [
   selectedProjects,
   selectedMeetings,
   selectedMeetingPeople,
 ];
 
-/** Calls over WebRTC, which plays the voice and handles interruptions itself. The service saves the conversation. */
+/** WebRTC plays the voice and handles interruptions, and the service saves the conversation. */
 export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVoiceEngine {
   const state = createStore<LiveEngineState>({
     ...IDLE_LIVE_STATE,
@@ -43,7 +49,7 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
     world,
     state,
     meters,
-    place: NO_PLACE,
+    shownConversation: NO_CONVERSATION,
     call: null,
   };
 
@@ -97,15 +103,16 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
     clearError: () => patch(state, { error: null }),
     updateSettings: (changes) => patch(state, { settings: { ...state.snapshot().settings, ...changes } }),
 
-    setPlace(place) {
+    setConversation(conversation) {
       const { call } = engine;
-      engine.place = place;
+      engine.shownConversation = conversation;
       if (!call) return;
-      const before = call.place;
-      call.place = followPlace(before, place);
+      const before = call.conversation;
+      call.conversation = withShownSelection(before, conversation);
       // A running lookup would still search the old selection.
-      if (JSON.stringify(selectionOf(before)) !== JSON.stringify(selectionOf(place))) abortLookup(call);
-      patch(state, { sessionChatId: call.place.chatId });
+      if (JSON.stringify(selectionOf(before)) !== JSON.stringify(selectionOf(conversation)))
+        abortLookup(call);
+      patch(state, { sessionChatId: call.conversation.chatId });
     },
   };
 }
@@ -113,12 +120,12 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
 async function sendText(call: GptLiveCall | null, text: string) {
   if (call?.phase !== 'open' || !call.sessionId || !text.trim()) return false;
   abortLookup(call);
-  call.latestText.abort();
-  call.latestText = new AbortController();
+  call.textAlertCloser.abort();
+  call.textAlertCloser = new AbortController();
   const { world } = call.engine;
   const timestamp = timeOfCall(call);
   const { sessionId } = call;
-  const { chatId } = call.place;
+  const { chatId } = call.conversation;
   try {
     const context = await world.service.postTypedText({ sessionId, chatId, text, typedAt: timestamp });
     if (call.phase === 'open')
@@ -134,7 +141,7 @@ async function sendText(call: GptLiveCall | null, text: string) {
       // Waits until the user isn't typing, and closes when they send another text.
       showAlert(gptText('Could not send text to voice.'), undefined, undefined, {
         isUnexpected: true,
-        until: call.latestText.signal,
+        until: call.textAlertCloser.signal,
       });
     return false;
   }
@@ -142,15 +149,15 @@ async function sendText(call: GptLiveCall | null, text: string) {
 
 async function addContext(call: GptLiveCall | null, { projectIds, meetingIds }: LiveContextUpdate) {
   if (call?.phase !== 'open' || !call.sessionId) return;
-  const { engine, place } = call;
+  const { engine, conversation } = call;
   // The service expects the whole selection, but the chat screen passes only what was added.
   const withSelected = (selected: string[], added: string[] = []) => [...new Set([...selected, ...added])];
   try {
     const context = await engine.world.service.postGPTLiveSources({
       sessionId: call.sessionId,
-      projectIds: withSelected(projectIdsOf(place), projectIds),
-      meetingIds: withSelected(meetingIdsOf(place), meetingIds),
-      selectedMeetingPeople: place.selectedMeetingPeople,
+      projectIds: withSelected(projectIdsOf(conversation), projectIds),
+      meetingIds: withSelected(meetingIdsOf(conversation), meetingIds),
+      selectedMeetingPeople: conversation.selectedMeetingPeople,
     });
     if (context)
       addOperationalContext(

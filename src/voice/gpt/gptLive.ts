@@ -4,9 +4,9 @@ import type { LoadWebRtc, PeerMicrophone, VoicePeer } from '@/services/device/li
 import type { createTaskQueue } from '@/services/taskQueue';
 import type { Stop } from '@/services/watchStores';
 import type { bootstrapLiveChat } from '@/voice/engine/bootstrapLiveChat';
-import type { CallPlace } from '@/voice/engine/callChat';
+import type { CallChat } from '@/voice/engine/callChat';
 import type { Clock } from '@/voice/engine/clock';
-import type { LivePlace } from '@/voice/engine/livePlace';
+import type { LiveConversation } from '@/voice/engine/liveConversation';
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import type { LiveEngineState, LiveMeters } from '@/voice/engine/liveVoice';
 import type { VoiceHarnessBridge } from '@/voice/tasks/bridge/openBridge';
@@ -25,17 +25,17 @@ export type GptLiveWorld = {
   createTaskBridge: CreateTaskBridge;
 };
 
-/** The engine, which stays the same for all of its calls. */
+/** The engine, which has one call at a time. */
 export type GptLive = {
   world: GptLiveWorld;
   state: Store<LiveEngineState>;
   meters: LiveMeters;
-  place: LivePlace;
+  shownConversation: LiveConversation;
   call: GptLiveCall | null;
 };
 
 /** A call from `connect` until its end. In a "delegation", the model asks for something to be looked up or done. */
-export type GptLiveCall = CallPlace & {
+export type GptLiveCall = CallChat & {
   engine: GptLive;
   /**
    * "ending": the user has hung up, but the service may still report the saved chat. A "closed" call ignores
@@ -44,7 +44,7 @@ export type GptLiveCall = CallPlace & {
   phase: 'open' | 'ending' | 'closed';
   /** Aborted when the call is closed. */
   closing: AbortController;
-  /** Stop timers and subscriptions. Called when the call ends. */
+  /** Called when the call ends. */
   stops: Stop[];
   microphone?: PeerMicrophone;
   peer?: VoicePeer;
@@ -60,14 +60,14 @@ export type GptLiveCall = CallPlace & {
   fragments: TranscriptFragment[];
   /** Turns that aren't in the transcripts: typed texts and the results of lookups. */
   addedTurns: LiveTurn[];
-  /** Aborted by the next typed text, which closes an alert about this one. */
-  latestText: AbortController;
+  /** Closes the alert about the latest typed text. */
+  textAlertCloser: AbortController;
   /** When the user last stopped speaking, in milliseconds since the session began. */
   lastInputEndMs: number;
 
   /** The latest notes to the model. The service also receives them with each delegation. */
   operational: string[];
-  /** What tasks ask of the user, by a key for each request. These texts wait until the model is silent. */
+  /** What tasks ask of the user, by the key of the request. These texts wait until the model is silent. */
   waitingRequests: Map<string, string>;
   /** When the model was last heard. */
   lastHeardAt: number;

@@ -25,8 +25,8 @@ export type GptLiveSessionRequest = {
 };
 
 /**
- * Opens a call and passes on the frames (events) of its stream. Resolves when the stream ends, and rejects if the
- * service refuses the call.
+ * Opens a call, and reads the frames (events) of its stream. Resolves when the stream ends, and rejects if the service
+ * refuses the call.
  */
 export async function openGPTLiveSession(
   request: GptLiveSessionRequest,
@@ -41,6 +41,7 @@ export async function openGPTLiveSession(
   }).catch((error) => {
     if (error instanceof NotAuthenticatedError) throw error;
   });
+  // A lost connection counts as the end of the stream.
   if (!response) return;
   if (!response.ok) throw new Error((await readErrorResponse(response)).error ?? '');
 
@@ -72,7 +73,7 @@ type Selection = {
 /** Without this limit, a typed text might stay in its field for ever. */
 const CONTEXT_DEADLINE_MS = 15_000;
 
-/** Resolves to what the model should be told about the change, if anything. */
+/** Resolves to what the model should be told about the new text or selection, if anything. */
 const postContext = (body: { sessionId: string } & (Selection | { text: string })) =>
   // biome-ignore lint/plugin: Its callers make sure of it, each in its own way.
   callApi(apiPath`gpt-live/context`, {
@@ -94,9 +95,7 @@ type TypedText = {
 
 const CLOCK_SLACK_MS = 1000;
 
-/**
- * Sends a typed text into the call. The service also stores it in the chat, which shows whether a lost request arrived.
- */
+/** The service also stores the text in the chat, where `findStored` looks for it after a lost response. */
 export function postTypedText({ sessionId, chatId, text, typedAt }: TypedText) {
   async function findStored() {
     const { messages } = await fetchMessagePage(chatId ?? '', null);
@@ -108,7 +107,7 @@ export function postTypedText({ sessionId, chatId, text, typedAt }: TypedText) {
   }
   const send = () =>
     makeOnce(`typed ${sessionId} ${text}`, () => postContext({ sessionId, text }), findStored);
-  // If the response was lost, tries once more. `makeOnce` then first looks for the text in the chat.
+  // If the response was lost, tries once more. `makeOnce` then first calls `findStored`.
   return send().catch((error) => {
     if (!mayHaveActed(error)) throw error;
     return send();

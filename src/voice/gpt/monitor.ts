@@ -53,7 +53,7 @@ function handleLaterFrame(call: GptLiveCall, frame: Exclude<LiveMonitorFrame, Re
     case 'delegation':
       if (call.phase !== 'open' || call.seenDelegations.has(frame.id)) return;
       call.seenDelegations.add(frame.id);
-      // The words that caused the delegation may be transcribed after it. They must not count as a new question.
+      // The words that caused the delegation may be transcribed later. They must not count as a new question.
       if (call.lastInputEndMs === -Infinity) call.lastInputEndMs = frame.offsetMs ?? -Infinity;
       return void delegate(call, frame.id);
     case 'saved': {

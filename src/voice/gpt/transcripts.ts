@@ -3,10 +3,10 @@ import type { LiveTurn } from '@/voice/engine/liveTurns';
 
 /** A pause of this length ends an utterance. */
 export const UTTERANCE_GAP_MS = 1200;
-/** After a typed text has interrupted the model, a shorter pause already separates its new reply from the old one. */
+/** After a typed text, a shorter pause already separates the model's new reply from the old one. */
 const GAP_AFTER_TYPED_TEXT_MS = 300;
 
-/** Times are in milliseconds since the session began. */
+/** A piece of what was said, such as " how are". Times are in milliseconds since the session began. */
 export type TranscriptFragment = {
   eventId: string;
   role: LiveTurn['role'];
@@ -20,7 +20,7 @@ const SPEAKERS: Record<string, LiveTurn['role']> = {
   'session.output_transcript.delta': 'model',
 };
 
-/** Returns the same list if the event isn't a valid transcript, or if it is in the list already. */
+/** Ignores events that aren't valid transcripts, or that are in the list already. */
 export function appendFragment(
   fragments: TranscriptFragment[],
   event: Record<string, unknown>,
@@ -36,7 +36,10 @@ export function appendFragment(
     : [...fragments, { eventId, role, delta, startMs, endMs }];
 }
 
-/** Joins fragments into turns. A turn has the id of the fragment that arrived first, so that its row keeps its key. */
+/**
+ * Joins fragments into turns. A turn has the id of the fragment that arrived first, so that its row keeps its key.
+ * `typedAt`: the times of typed texts.
+ */
 export function transcriptTurns(
   fragments: TranscriptFragment[],
   startedAt: number,

@@ -1,6 +1,6 @@
 import type { Store } from '@/services/createStore';
 import { patch, stopAll, watch } from '@/services/watchStores';
-import { type LivePlace, meetingIdsOf, projectIdsOf } from '@/voice/engine/livePlace';
+import { type LiveConversation, meetingIdsOf, projectIdsOf } from '@/voice/engine/liveConversation';
 import type { LiveEngineState } from '@/voice/engine/liveVoice';
 import type { BridgeOptions } from './bridge/bridge';
 import type { VoiceHarnessBridge } from './bridge/openBridge';
@@ -10,18 +10,21 @@ export type CreateTaskBridge = (call: BridgeOptions) => VoiceHarnessBridge;
 
 type Options = Omit<BridgeOptions, 'getContext' | 'getTurns'> & {
   state: Store<LiveEngineState>;
-  getPlace: () => LivePlace;
+  getConversation: () => LiveConversation;
 };
 
 /** Opens the tasks of a call, for both engines, and shows the active one in the engine's state. */
-export function openCallTasks(createTaskBridge: CreateTaskBridge, { state, getPlace, ...call }: Options) {
+export function openCallTasks(
+  createTaskBridge: CreateTaskBridge,
+  { state, getConversation, ...call }: Options,
+) {
   const bridge = createTaskBridge({
     ...call,
     getContext: () => ({
       attachments: state.snapshot().settings.attachments,
-      selectedProjectIds: projectIdsOf(getPlace()),
-      selectedMeetingIds: meetingIdsOf(getPlace()),
-      selectedMeetingPeople: getPlace().selectedMeetingPeople,
+      selectedProjectIds: projectIdsOf(getConversation()),
+      selectedMeetingIds: meetingIdsOf(getConversation()),
+      selectedMeetingPeople: getConversation().selectedMeetingPeople,
     }),
     getTurns: () => state.snapshot().turns.filter(({ transcript }) => transcript.trim()),
   });

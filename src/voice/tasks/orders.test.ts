@@ -13,7 +13,7 @@ test("after a lost start request, the order's run is found, even if the service 
   const id = randomUuid();
   voiceOrders.accept(id, 'Research the ferries', { conversation: [] });
   voiceOrders.setChat(id, chatId);
-  const runId = await voiceOrders.findRun(id, chatId);
+  const runId = await voiceOrders.ensureRun(id, chatId);
   const runs = await pollUntil(() => controls.listHarnessRuns(chatId), {
     isDone: ({ length }) => length > 0,
     intervalMs: 200,
@@ -40,11 +40,11 @@ test('the run of an order that is already in its chat is found, even if it is li
   voiceOrders.setChat(id, chatId);
   const started = await begin('Research the ferries', id, 'run');
   jest.spyOn(controls, 'listHarnessRuns').mockResolvedValueOnce(earlier).mockResolvedValueOnce(earlier);
-  expect([earlier.length, await voiceOrders.findRun(id, chatId)]).toEqual([1, started]);
+  expect([earlier.length, await voiceOrders.ensureRun(id, chatId)]).toEqual([1, started]);
 
   // The chat has noticed that the service has the message, and removed it from the outbox.
   voiceOrders.accept(id, 'Research the ferries', order);
   voiceOrders.setChat(id, chatId);
   forgetOutgoing(id);
-  expect(await voiceOrders.findRun(id, chatId)).toBe(started);
+  expect(await voiceOrders.ensureRun(id, chatId)).toBe(started);
 });

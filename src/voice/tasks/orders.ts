@@ -21,14 +21,14 @@ import { LAG_MS } from '@/services/writeMemory';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
 import { startHarnessTurn } from '@/turns/data/voiceTurn';
 
-// An order is a task that the user has given in a voice call, but that no run of the assistant has taken over yet. It
-// is stored in the outbox, as a message of its chat, so it survives the call and a restart. Orders that are left when
-// the call ends are carried out here.
+// An order is a task from a voice call that no run of the assistant has taken over yet. The outbox stores it as a
+// message of its chat, so it survives the call and a restart. Orders that are left when the call ends are carried out
+// here.
 
 /** How often to check whether a busy chat is free. */
 const PAUSE_MS = 2500;
 
-/** The ids of orders that a call is still taking care of. */
+/** Orders that a call is still taking care of. */
 const ordersOfCalls = new Set<string>();
 const busyChats = new Set<string>();
 /** The runs that have taken over an order, by its id. */
@@ -41,7 +41,7 @@ onUserChange(() => {
 /** The functions that a call uses. */
 export const voiceOrders = {
   accept(id: string, text: string, order: NonNullable<OutgoingMessage['order']>) {
-    // The user has asked again for something that had failed, so the failed order is removed.
+    // The user has asked again for something that had failed.
     for (const earlier of outbox.snapshot())
       if (earlier.order && earlier.status === 'unsent' && earlier.text === text) forgetOutgoing(earlier.id);
     ordersOfCalls.add(id);
@@ -65,13 +65,13 @@ export const voiceOrders = {
     });
   },
 
-  /** `chatId` is null if the order's chat can't be created. The order then returns to the composer. */
+  /** `chatId` is null if the chat can't be created. The order then returns to the composer. */
   setChat(id: string, chatId: string | null) {
     if (chatId) changeOutgoing(id, { chatId, isNewChat: false });
     else markUnsent(id);
   },
 
-  /** Returns false if the user has withdrawn the order in its chat. */
+  /** Returns false if the user has withdrawn the order. */
   isInOutbox: (id: string) => findOutgoing(id) !== undefined,
 
   /** Called when a run has taken the order over, or the task was cancelled. */
@@ -80,30 +80,33 @@ export const voiceOrders = {
     forgetOutgoing(id);
   },
 
-  /** Called when the task can't begin. The model tells the user why, and the chat offers to try again. */
+  /** Called when the task can't begin. The chat then offers to try again. */
   fail(id: string) {
     ordersOfCalls.delete(id);
     markUnsent(id);
   },
 
-  /** Called when the call no longer takes care of the order, which is then carried out from here. */
+  /** Called when the call no longer takes care of the order. */
   release(id: string) {
     ordersOfCalls.delete(id);
     carryOutOrders();
   },
 
-  /** Returns the run of an order, or null if there is none. For a call that doesn't know whether its task has begun. */
-  async findRun(id: string, chatId: string) {
+  /**
+   * For a call that doesn't know whether its task has begun. Starts the task if it hasn't, and returns its run, or null
+   * if it can't begin.
+   */
+  async ensureRun(id: string, chatId: string) {
     voiceOrders.release(id);
     const isOnItsWay = async () => findOutgoing(id)?.status === 'sending';
     await pollUntil(isOnItsWay, { isDone: (isStill) => !isStill, intervalMs: 300 });
     if (runsOfOrders.has(id)) return (await runsOfOrders.get(id)) ?? null;
-    // The chat may have removed the order from the outbox, because it saw the message in the service's response.
+    // The chat removes an order from the outbox when it sees the message in the service's response.
     return findOutgoing(id) ? null : findRunOf(id, chatId);
   },
 };
 
-/** Carries out all orders that no call is taking care of, also from before a restart. Each chat runs one at a time. */
+/** Carries out the orders that no call takes care of, also from before a restart. Each chat runs one at a time. */
 export function carryOutOrders() {
   for (const { chatId, order, status } of outbox.snapshot())
     if (chatId && order && status === 'sending' && !busyChats.has(chatId)) void carryOutInChat(chatId);
@@ -121,7 +124,7 @@ async function carryOutInChat(chatId: string) {
 type FoundRun = string | null | Promise<string | null>;
 type Outcome = { is: 'begun'; run: FoundRun } | { is: 'refused'; failure: string } | { is: 'tryLater' };
 
-/** Tries until the order has begun or is refused. Repeating the request is safe, as the service recognises its ids. */
+/** Tries until the order has begun or is refused. The service recognises its ids, so repeating is safe. */
 async function carryOut({ id }: OutgoingMessage, chatId: string) {
   const signal = untilUserChange();
   for (;;) {
@@ -148,7 +151,7 @@ async function tryToStart(order: OutgoingMessage, chatId: string, signal: AbortS
   const [{ messages }, runs] = current;
   if (isMessageStored(messages, order)) return { is: 'begun', run: findRunAmong(messages, order.id, chatId) };
 
-  // Waits until the last turn's questions are answered, because a new turn would discard them.
+  // A new turn would discard questions that are still open.
   const lastReply = mapStoredMessages(messages).findLast(({ role }) => role === 'assistant');
   const isBusy = lastReply?.harnessPendingQuestion || runs.some(({ status }) => status === 'running');
   return isBusy ? { is: 'tryLater' } : start(order, chatId, signal);
@@ -170,7 +173,7 @@ function findRunAmong(messages: MessageRow[], orderId: string, chatId: string) {
   return pollUntil(find, { isDone: Boolean, intervalMs: 500, timeoutMs: LAG_MS });
 }
 
-/** Sends the order, and listens until a run has taken it over. */
+/** Sends the order, and waits until a run has taken it over. */
 const start = ({ id, text, order }: OutgoingMessage, chatId: string, signal: AbortSignal) =>
   new Promise<Outcome>((resolve) => {
     const request = { conversation: [], ...order, message: text, chatId, clientUserMessageId: id };

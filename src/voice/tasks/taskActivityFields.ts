@@ -1,6 +1,6 @@
 import { isSame } from '@/services/mergeChange';
 import { openApprovals } from './machine/bridgeState';
-import { cut, oneLine } from './machine/texts';
+import { oneLine, truncate } from './machine/texts';
 import { isLiveVoiceJobStatus, type VoiceTask, type VoiceTodo } from './voiceTask';
 
 /**
@@ -16,7 +16,7 @@ export type TaskActivityFields = {
 };
 
 const brief = (text: string | null | undefined, maxLength: number) =>
-  text ? cut(oneLine(text), maxLength) : undefined;
+  text ? truncate(oneLine(text), maxLength) : undefined;
 
 function voiceTaskProgress(checklist: VoiceTodo[]) {
   const total = checklist.length;

@@ -1,9 +1,8 @@
 import type { VoiceActiveTask } from '@/voice/engine/liveVoice';
 
 /**
- * A voice task is work that the voice model has passed on to the assistant. It begins as "starting", or as "queued"
- * behind another one. It is "running" once the service has a run for it, and ends as "completed", "failed" or
- * "cancelled".
+ * Work that the voice model has passed on to the assistant. It begins as "starting", or as "queued" behind another
+ * task. It is "running" once the service has a run for it, and ends as "completed", "failed" or "cancelled".
  */
 export type VoiceTaskStatus =
   | 'queued'
@@ -28,12 +27,12 @@ export type VoicePendingApproval = {
   tool: string;
   summary: string;
   scopeLabel?: string;
-  /** Whether the user has answered. The approval stays in the list until the run confirms that. */
+  /** The approval stays in the list until the run confirms the answer. */
   isAnswered?: boolean;
 };
 export type VoiceQuestion = { id: string; question: string; options: string[] };
 export type VoicePendingQuestion = { requestId: string; questions: VoiceQuestion[] };
-/** Something that the user has added after the task was accepted. */
+/** What the user has added after the task was accepted. */
 type VoiceTaskSteer = { id: string; content: string; delivered: boolean };
 
 /** What the model has already told the user, and shouldn't repeat. */
@@ -67,10 +66,10 @@ export type VoiceTask = {
   /** The written result. */
   text: string;
   deliverables: VoiceTaskDeliverable[];
-  /** All approvals that aren't settled yet, in the order in which they were requested. */
+  /** In the order in which they were requested. */
   approvals: VoicePendingApproval[];
   pendingQuestion: VoicePendingQuestion | null;
-  /** Questions that were asked while another one was open. The user is asked them in turn. */
+  /** Questions that were asked while another one was open. */
   laterQuestions: VoicePendingQuestion[];
   /** Whether the run has ended with the question still open. */
   parked: boolean;
@@ -87,7 +86,6 @@ export type VoiceTask = {
 export const isWaitingStatus = (status: string) =>
   status === 'awaiting_approval' || status === 'awaiting_question';
 
-/** Whether the task is running or waiting for the user, and so neither queued nor over. */
 export const isLiveVoiceJobStatus = (status: string) =>
   status === 'starting' || status === 'running' || isWaitingStatus(status);
 

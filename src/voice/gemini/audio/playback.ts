@@ -43,13 +43,13 @@ export function tryTo(action: () => void) {
 const toAmplitude = (value: number) =>
   10 ** ((80 * Math.sqrt(Math.min(1, Math.max(0, value || 0))) - 80) / 20);
 
-/** Plays the model's speech, and calculates how much of it hasn't played yet. It uses no timers. */
+/** Plays the model's speech, and calculates how much of it is left. */
 export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupported }: PlaybackOptions) {
   let player: PlayerOutput | 'unopened' | 'closed' = 'unopened';
   let isMuted = false;
   /** Length of the speech that is playing without a gap, or played last. */
   let unbrokenMs = 0;
-  /** When the queue will be empty. Null if it is empty already. */
+  /** Null if the queue is empty. */
   let emptyAt: number | null = null;
   let lastDrainEndAt = 0;
 
@@ -116,6 +116,7 @@ export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupp
       return { playedMs: unbrokenMs - remainingMs, queuedMs: remainingMs };
     },
 
+    /** Whether speech is still playing. */
     isDraining: () => queuedMs() > 0,
 
     /** When the queue was last found empty, or was stopped. */

@@ -33,7 +33,7 @@ function synthesise(frequency: number) {
 
 let notes: Uint8Array[] | undefined;
 
-/** Plays four soft notes over and over. If they can't be played, it stays silent. */
+/** Repeats four soft notes. If they can't be played, it stays silent. */
 export function playWaitingTone(openPlayer: OpenPcmPlayer, clock: Clock): Stop {
   let player: PlayerOutput | undefined;
   let played = 0;

@@ -2,9 +2,10 @@ import type * as Api from '@google/genai';
 import type { LiveFunctionDeclaration } from '@/voice/engine/liveVoice';
 import { GEMINI_LIVE_MODEL } from '@/voice/engine/voiceCatalogue';
 
+/** The messages that the app sends to Gemini during a call. */
+
 /**
- * The API's types as JSON, where an enum is a string. Only types are imported, so that the app doesn't contain the
- * package.
+ * The API's types as JSON, where an enum is a string. Only types are imported, which keeps the package out of the app.
  */
 export type OnWire<Value> = Value extends string
   ? `${Value}`
@@ -37,7 +38,7 @@ type Setup = {
 
 export function buildGeminiLiveSetup(setup: Setup): ClientMessage {
   const { wsUrl, voice, instruction, searchEnabled, declarations, resumptionHandle } = setup;
-  // With a constrained endpoint, the token has already set the model and the voice.
+  // The token for a constrained endpoint has already set the model and the voice.
   const isConstrained = wsUrl.includes('Constrained');
   const tools = [
     ...(searchEnabled ? [{ googleSearch: {} }] : []),

@@ -40,17 +40,18 @@ const AUDIO_OPENING =
   /^\{"serverContent":\{"modelTurn":\{"parts":\[\{"inlineData":\{(?:"mimeType":"[\w/;=.-]+",)?"data":"/;
 
 /**
- * Most messages are large and contain only speech. Cutting it out of the text is faster than parsing the JSON. Returns
- * null for other messages.
+ * Most messages contain only speech, and cutting it out is faster than parsing the JSON. Returns null for other
+ * messages.
  */
 export function fastParseModelAudio(text: string): ServerMessage | null {
   if (text.length < FAST_PARSE_MIN_LENGTH) return null;
   const start = AUDIO_OPENING.exec(text)?.[0].length;
   if (!start) return null;
   const end = text.indexOf('"', start);
-  // After the speech, only closing brackets may follow.
+  // Only closing brackets may follow the speech.
   if (end <= start || !/^[}\]\s]*$/.test(text.slice(end + 1))) return null;
   const data = text.slice(start, end);
+  // Escaped characters need the real parser.
   return data.includes('\\') ? null : { content: { audio: [data] } };
 }
 
@@ -83,7 +84,7 @@ const readCall = ({ id, name, args }: Record<string, unknown>): LiveFunctionCall
   args: asRecord(args),
 });
 
-/** Returns only the counts that the message contains, so that the others keep their values. */
+/** Leaves out missing counts, so that these keep their values. */
 function readTokens(usage: Record<string, unknown>): TokenCounts {
   const counts = {
     promptTokens: asNumber(usage.promptTokenCount),

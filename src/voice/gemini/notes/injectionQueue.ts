@@ -13,12 +13,13 @@ export type InjectionChannel = (typeof INJECTION_CHANNELS)[number];
 export type InjectionNote = {
   channel: InjectionChannel;
   text: string;
-  /** What the note is about. A newer note about the same thing replaces it. */
+  /** A newer note about the same thing replaces this one. */
   about?: string;
   /** Whether the note is sent again, as the user interrupted before the model spoke. */
   isRepeated?: boolean;
 };
 export type InjectionQueue = { notes: readonly InjectionNote[] };
+/** `turnComplete`: whether the model should speak now. */
 type InjectionBatch = { channel: InjectionChannel; text: string; turnComplete: boolean; noteCount: number };
 
 /** How many characters of each channel are sent at once. */
@@ -35,7 +36,7 @@ const INJECTION_HEADERS = {
 
 export const emptyInjectionQueue = (): InjectionQueue => ({ notes: [] });
 
-/** Removes the notes about this subject. If `about` is missing, removes none. */
+/** Without `about`, removes nothing. */
 export const withdrawInjection = ({ notes }: InjectionQueue, about: InjectionNote['about']) => ({
   notes: notes.filter((queued) => !about || queued.about !== about),
 });

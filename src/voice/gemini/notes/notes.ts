@@ -1,6 +1,6 @@
 import { ALL_MEETINGS_ID } from '@/chat/data/chatScope';
 import type { Stop } from '@/services/watchStores';
-import { meetingIdsOf, projectIdsOf } from '@/voice/engine/livePlace';
+import { meetingIdsOf, projectIdsOf } from '@/voice/engine/liveConversation';
 import type { LiveContextUpdate } from '@/voice/engine/liveVoice';
 import { awaitReply, isIdle } from '../dialoguePhase';
 import { type Call, type Gemini, isOpen, send } from '../gemini';
@@ -18,7 +18,6 @@ import {
 const CHECK_INTERVAL_MS = 100;
 const QUIET_MS = 300;
 
-/** Queues a note for the model. Does nothing without a call. */
 export function queueNote(
   call: Call | null,
   channel: InjectionChannel,
@@ -32,7 +31,7 @@ export function withdrawNote(call: Call | null, about: InjectionNote['about']) {
   if (call) call.noteQueue = withdrawInjection(call.noteQueue, about);
 }
 
-/** Sends the queued notes once nobody has spoken for a moment, as a note interrupts the model. */
+/** A note interrupts the model, so notes wait until nobody has spoken for a moment. */
 export function sendNotesWhenQuiet(gemini: Gemini, call: Call): Stop {
   const { clock } = gemini.world;
   let quietSince: number | null = null;
@@ -66,6 +65,7 @@ const distinct = (...lists: (string[] | undefined)[]) => [
   ...new Set(lists.flatMap((ids) => ids ?? []).filter(Boolean)),
 ];
 
+/** Joins two updates. Without the first, only removes repeated ids. */
 const mergePendingContextUpdates = (pending: LiveContextUpdate | null, update: LiveContextUpdate) => ({
   projectIds: distinct(pending?.projectIds, update.projectIds),
   meetingIds: distinct(pending?.meetingIds, update.meetingIds),
@@ -80,6 +80,7 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   const hasIds = projectIds.length + meetingIds.length > 0;
   if (!call.sessionId && !hasIds) return;
   if (state.snapshot().isModelSpeaking) {
+    // The selection may change again before this is sent, so the model then gets all of it.
     call.deferredContext = mergePendingContextUpdates(call.deferredContext, {
       ...update,
       needsScopeSync: needsScopeSync || hasIds,
@@ -87,13 +88,13 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
     return;
   }
 
-  const { place } = call;
-  const selectedMeetingIds = distinct(meetingIdsOf(place));
+  const { conversation } = call;
+  const selectedMeetingIds = distinct(meetingIdsOf(conversation));
   const selection = {
-    sessionProjectIds: distinct(projectIdsOf(place)),
+    sessionProjectIds: distinct(projectIdsOf(conversation)),
     sessionMeetingIds: selectedMeetingIds.filter((id) => id !== ALL_MEETINGS_ID),
     searchAllMeetings: selectedMeetingIds.includes(ALL_MEETINGS_ID),
-    selectedMeetingPeople: place.selectedMeetingPeople,
+    selectedMeetingPeople: conversation.selectedMeetingPeople,
   };
   const fetchContext = async (added: LiveContextUpdate) => {
     const { sessionId, sessionScopeToken } = call;
@@ -103,7 +104,7 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
       ...added,
       ...selection,
     });
-    // After a reconnect, there may be a new session with its own token.
+    // A reconnect may have begun a new session with its own token.
     if (response.sessionScopeToken && call.sessionId === sessionId)
       call.sessionScopeToken = response.sessionScopeToken;
     queueNote(call, 'context', response.contextText ?? '');
@@ -118,7 +119,6 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   }
 }
 
-/** Sends the context that was added while the model was speaking. */
 function sendDeferredContext(gemini: Gemini, call: Call) {
   const update = call.deferredContext;
   call.deferredContext = null;

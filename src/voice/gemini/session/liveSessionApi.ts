@@ -10,6 +10,8 @@ import type { LiveTurn } from '@/voice/engine/liveTurns';
 import type { LiveFunctionDeclaration, LiveSavedMessage } from '@/voice/engine/liveVoice';
 import type { ThinkingLevel } from '@/voice/engine/voiceCatalogue';
 
+/** The service's requests for a call with Gemini Live. The sound goes directly to Gemini. */
+
 export type LiveTokenRequest = {
   chatId?: string;
   voice?: string;
@@ -46,6 +48,10 @@ export async function createGeminiLiveSession(body: LiveTokenRequest) {
   };
 }
 
+/**
+ * Describes contexts and meetings for the model: `projectIds` and `meetingIds` were just added, and the rest is the
+ * whole selection.
+ */
 export async function fetchGeminiLiveContext(request: {
   sessionId: string | null;
   sessionScopeToken: string | null;
@@ -95,11 +101,11 @@ const readSavedMessage = (message: Record<string, unknown>): LiveSavedMessage =>
   liveTurnKey: asText(message.liveTurnKey),
 });
 
-/** The end of a call waits this long for its save. After that, the device stores the call and saves it later. */
+/** After this time, the device stores the call and saves it later. */
 const SAVE_DEADLINE_MS = 30_000;
 
 export async function saveGeminiLiveSession(body: LiveSavePayload) {
-  // Repeating the request is safe, as the service recognises the turns by their ids.
+  // The service recognises the turns by their ids, so repeating the request is safe.
   const response = await withRequestDeadline(
     (signal) => makeSure(() => callApi(apiPath`gemini-live/save`, { body, signal })),
     SAVE_DEADLINE_MS,

@@ -17,30 +17,29 @@ import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import { type LiveSavePayload, saveGeminiLiveSession } from './liveSessionApi';
 import { isRefusal, showRefusedSave } from './refusedSaves';
 
-// Saves the conversation of a voice call into its chat when the call ends. Until then, the device stores the
-// conversation after each turn, as the app may end before the call does. If saving fails, it is tried again when the
-// connection returns or the app restarts. If the service rejects the conversation for good, the user can copy or
-// discard it.
+// Saves the conversation of a voice call into its chat when the call ends. The device stores it after each turn, as the
+// app may end before that. A failed save is tried again when the connection returns or the app restarts. If the service
+// rejects it for good, the user can copy or discard it.
 
 const STORAGE_KEY = 'gemini-live-pending-saves';
 const MAX_STORED = 15;
 const RETRY_INTERVAL_MS = 30_000;
 
-/** Identifies a call and its user. The session's id isn't enough, as each reconnect brings a new session. */
+/** A session's id doesn't identify a call, as each reconnect begins a new session. */
 export type CallOwner = { callId: string; userId: string | null };
 
-/** A stored call, which only its own user can save. An earlier version of the app stored no `callId`. */
+/** Only its own user can save a stored call. An earlier version of the app stored no `callId`. */
 type StoredSave = LiveSavePayload & Partial<CallOwner>;
 
 const callIdOf = ({ callId, sessionId = '' }: StoredSave) => callId ?? sessionId;
 
-/** The sessions that were saved since the app started, so that none is saved twice. */
+/** The sessions saved since the app started, so that none is saved twice. */
 const savedSessions = new Set<string | undefined>();
 const oneAtATime = createTaskQueue();
 
 /**
- * Locks on the calls that are running or being saved in this tab, so that other tabs don't save them. Each resolves to
- * the function that releases it, or to null if another tab has the lock.
+ * The locks that keep other tabs from saving a call that is running or being saved here. Each resolves to the function
+ * that releases it, or to null if another tab has it.
  */
 const callLocks = new Map<string, Promise<(() => void) | null>>();
 const lockCall = (callId: string) => tryLock(`call ${callId}`).catch(() => null);
@@ -56,16 +55,16 @@ const readStored = async () =>
 
 let isAnyStored = false;
 
-/** The stored calls that the service has rejected for good. They are tried again only after a restart of the app. */
+/** Calls that the service has rejected for good. They are tried again after a restart of the app. */
 const refusedCalls = new Set<string>();
 onUserChange(() => refusedCalls.clear());
 
-/** By call: aborting the controller closes the alert which says that the conversation isn't in its chat yet. */
+/** By call id: closes the alert which says that the conversation isn't in its chat yet. */
 const delayAlerts = new Map<string, AbortController>();
 
 /**
- * Call this after each change of the stored calls. Reports them as unsent work, and closes the alerts about those that
- * were saved or rejected.
+ * Call this after each change. Reports the stored calls as unsent work, and closes the alerts about those that were
+ * saved or rejected.
  */
 function reportStored(stored: StoredSave[]) {
   isAnyStored = stored.length > 0;
@@ -87,7 +86,7 @@ function reportStored(stored: StoredSave[]) {
   );
 }
 
-/** Replaces the stored calls by what `change` returns for them. Resolves to false if the device couldn't store that. */
+/** Replaces the stored calls by what `change` returns. Resolves to false if the device can't store that. */
 const changeStored = (change: (stored: StoredSave[]) => StoredSave[]) =>
   oneAtATime(() =>
     withTabLock(STORAGE_KEY, async () => {
@@ -103,10 +102,11 @@ const changeStored = (change: (stored: StoredSave[]) => StoredSave[]) =>
     return false;
   });
 
-const without = (stored: StoredSave[], callId: string) => stored.filter((save) => callIdOf(save) !== callId);
+const withoutCall = (stored: StoredSave[], callId: string) =>
+  stored.filter((save) => callIdOf(save) !== callId);
 
 const showRefused = (save: StoredSave) =>
-  showRefusedSave(save, () => void changeStored((stored) => without(stored, callIdOf(save))));
+  showRefusedSave(save, () => void changeStored((stored) => withoutCall(stored, callIdOf(save))));
 
 /** If the chat was deleted during the call, saves the conversation into a new one. */
 const saveIntoChat = (payload: LiveSavePayload) =>
@@ -132,14 +132,11 @@ export function storeTurns(payload: LiveSavePayload, owner: CallOwner) {
   if (!callLocks.has(callId)) callLocks.set(callId, lockCall(callId));
   return changeStored((stored) =>
     // The call may have ended and been saved while this change waited in the queue.
-    callLocks.has(callId) ? [...without(stored, callId), { ...payload, ...owner }] : stored,
+    callLocks.has(callId) ? [...withoutCall(stored, callId), { ...payload, ...owner }] : stored,
   );
 }
 
-/**
- * Saves a call that has ended. Never rejects. If saving fails and `queueOnFailure` is set, the call stays stored, and
- * the user is told.
- */
+/** Never rejects. If saving fails and `queueOnFailure` is set, the call stays stored, and the user is told. */
 export async function saveEndedCall(
   payload: LiveSavePayload,
   { queueOnFailure, ...owner }: CallOwner & { queueOnFailure: boolean },
@@ -162,9 +159,9 @@ export async function saveEndedCall(
   if (failure === 'refused') refusedCalls.add(callId);
   const alertCloser = new AbortController();
   const isWritten = await changeStored((stored) => {
-    if (!failure) return without(stored, callId);
+    if (!failure) return withoutCall(stored, callId);
     delayAlerts.set(callId, alertCloser);
-    return [...without(stored, callId), save];
+    return [...withoutCall(stored, callId), save];
   });
   (await release)?.();
   reportUnsentWork(source, []);
@@ -184,7 +181,7 @@ export async function saveEndedCall(
   return saved;
 }
 
-/** Saves the stored calls of the signed-in user, and returns those that succeeded. */
+/** Saves the user's stored calls, and returns those that succeeded. */
 export const flushPendingSaves = singleFlight(async () => {
   const stored = await oneAtATime(readStored).catch(() => []);
   reportStored(stored);
@@ -193,7 +190,7 @@ export const flushPendingSaves = singleFlight(async () => {
   for (const save of stored.filter((one) => userId && one.userId === userId)) {
     const callId = callIdOf(save);
     if (refusedCalls.has(callId)) continue;
-    // Skips a call that is still running or being saved, in this tab or another.
+    // Skips a call that is running or being saved, in this tab or another.
     const release = callLocks.has(callId) ? null : await lockCall(callId);
     if (!release) continue;
     const text = JSON.stringify(save);
@@ -204,10 +201,10 @@ export const flushPendingSaves = singleFlight(async () => {
       if (chat) saved.push({ ...chat, isLate: true });
       await changeStored((now) => now.filter((other) => !isSame(other)));
     } catch (error) {
-      // After any other error, such as a lost connection, `retryStoredSaves` tries again.
+      // After other errors, such as a lost connection, `retryStoredSaves` tries again.
       if (isRefusal(error)) {
         refusedCalls.add(callId);
-        // Changes nothing in the list, but `changeStored` then reports this call as refused.
+        // Changes nothing, but reports this call as refused.
         await changeStored((now) => now);
         showRefused(save);
       }

@@ -10,7 +10,7 @@ import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import type { LiveSavePayload } from './liveSessionApi';
 
-/** Whether the service will never save the call. After a 401 or 403, it may still do so later. */
+/** After a 401 or 403, the service may still save the call later. */
 export const isRefusal = (error: unknown) =>
   error instanceof ApiError && isPermanentFailure(error) && !hasStatus(error, 401, 403);
 
@@ -24,7 +24,7 @@ function transcriptOf({ turns }: LiveSavePayload) {
     .join('\n\n');
 }
 
-/** Tells the user that a call can't be saved, and offers to copy or discard its words. Asks again after copying. */
+/** Offers to copy or discard the words of a call that can't be saved. Asks again after copying. */
 export function showRefusedSave(save: LiveSavePayload, discard: () => void, copy?: 'copied' | 'failed') {
   const chatSecondary = currentCopy(getChatSecondaryCopy);
   const copyWords = () =>
@@ -46,7 +46,7 @@ export function showRefusedSave(save: LiveSavePayload, discard: () => void, copy
       { text: currentCopy(getUnsavedCopy).discard, style: 'destructive', onPress: discard },
       { text: currentCopy(getChatScreenCopy).text('action.notNow'), style: 'cancel' },
     ],
-    // After a press on "Copy", the alert appears at once. The first time, it waits until the user isn't typing.
+    // The first alert waits until the user isn't typing. After a press on "Copy", the next one appears at once.
     { isUnexpected: !copy },
   );
 }

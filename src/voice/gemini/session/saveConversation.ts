@@ -5,9 +5,9 @@ import { normalizeLiveTurns } from '@/voice/engine/liveTurns';
 import type { Call, Gemini } from '../gemini';
 import type { LiveSavedTurn, LiveSavePayload } from './liveSessionApi';
 
-/** Returns the call's chat, which is created if there is none. Returns null if that fails. */
+/** Returns the call's chat, which is created if there is none, or null if that fails. */
 export async function ensureChatId(gemini: Gemini, call: Call, initialTranscript?: string) {
-  if (call.place.chatId) return call.place.chatId;
+  if (call.conversation.chatId) return call.conversation.chatId;
   const { world, state } = gemini;
   try {
     const chatId = await openCallChat(call, {
@@ -18,7 +18,7 @@ export async function ensureChatId(gemini: Gemini, call: Call, initialTranscript
       untitled: currentIosUiText(chatTexts, 'New Chat'),
       initialTranscript,
     });
-    // Stores the turns again, now with their chat. Otherwise they would be saved into another new one.
+    // Without their chat, the stored turns would be saved into another new one.
     if (gemini.call === call) void storeConversation(gemini, call);
     return chatId;
   } catch (error) {
@@ -27,7 +27,7 @@ export async function ensureChatId(gemini: Gemini, call: Call, initialTranscript
   }
 }
 
-function conversationOf({ state }: Gemini, call: Call): LiveSavePayload | null {
+function buildSavePayload({ state }: Gemini, call: Call): LiveSavePayload | null {
   const { turns: spoken, sessionElapsed } = state.snapshot();
   const turns = normalizeLiveTurns(spoken).map(
     ({ sourceTurnIds, role, transcript, durationMs, timestamp }): LiveSavedTurn => ({
@@ -40,7 +40,7 @@ function conversationOf({ state }: Gemini, call: Call): LiveSavePayload | null {
   );
   if (turns.length === 0) return null;
   return {
-    chatId: call.place.chatId ?? undefined,
+    chatId: call.conversation.chatId ?? undefined,
     sessionId: call.sessionId ?? undefined,
     ...call.tokens,
     sessionDurationSeconds: sessionElapsed || undefined,
@@ -50,17 +50,17 @@ function conversationOf({ state }: Gemini, call: Call): LiveSavePayload | null {
 
 /** Stores the conversation on the device, as the app may end at any time. */
 export async function storeConversation(gemini: Gemini, call: Call) {
-  const conversation = conversationOf(gemini, call);
-  if (!conversation) return;
-  await gemini.world.service.storeTurns(conversation, { callId: call.id, userId: await call.userId });
+  const payload = buildSavePayload(gemini, call);
+  if (!payload) return;
+  await gemini.world.service.storeTurns(payload, { callId: call.id, userId: await call.userId });
 }
 
-/** Reads the conversation before the first `await`, as the engine may then begin the next call. */
+/** Reads the turns before the first `await`, as the engine may then begin the next call. */
 export async function saveLiveConversation(gemini: Gemini, call: Call, queueOnFailure: boolean) {
-  const conversation = conversationOf(gemini, call);
-  if (!conversation) return null;
+  const payload = buildSavePayload(gemini, call);
+  if (!payload) return null;
   await call.openingChat?.catch(() => null);
-  const chatId = call.place.chatId ?? undefined;
+  const chatId = call.conversation.chatId ?? undefined;
   const owner = { callId: call.id, userId: await call.userId };
-  return gemini.world.service.saveEndedCall({ ...conversation, chatId }, { ...owner, queueOnFailure });
+  return gemini.world.service.saveEndedCall({ ...payload, chatId }, { ...owner, queueOnFailure });
 }

@@ -6,6 +6,8 @@ import { GEMINI_LIVE_RETRIEVAL_TOOL_NAMES } from '@/voice/engine/voiceCatalogue'
 import type { LiveFunctionCall } from '../messages/serverMessages';
 import type { ToolCapabilities } from '../session/liveSessionApi';
 
+/** The tools by which the model of a call searches the user's contexts and meetings. */
+
 const [SEARCH_CONTEXTS, SEARCH_MEETINGS] = GEMINI_LIVE_RETRIEVAL_TOOL_NAMES;
 
 export const isRetrievalTool = (name: string) => name === SEARCH_CONTEXTS || name === SEARCH_MEETINGS;

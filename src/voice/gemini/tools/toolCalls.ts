@@ -8,14 +8,19 @@ import type { LiveFunctionCall } from '../messages/serverMessages';
 import { queueNote } from '../notes/notes';
 import { type ConversationExcerpt, conversationExcerpt, isRetrievalTool } from './retrievalTools';
 
+/**
+ * The tools that the model of a call uses: searches in contexts and meetings, tasks for the assistant, and those of the
+ * screen that opened the call.
+ */
+
 const failure = (message: string) => ({ status: 'error', message });
 
-/** Runs the model's tool calls one after another, and sends their results together, unless the link was replaced. */
+/** Runs the calls one after another, and sends their results together, unless the link was replaced. */
 export async function handleToolCall(gemini: Gemini, call: Call, link: Link, received: LiveFunctionCall[]) {
   const { sessionId, sessionScopeToken } = call;
   const { runningTools, answeredTools } = link;
   if (!sessionId) return;
-  // Leaves out calls that were sent twice, and marks the others as running.
+  // Leaves out repeated calls, and marks the others as running.
   const batch = received.filter(
     ({ id }) =>
       !runningTools.has(id) && !answeredTools.has(id) && runningTools.set(id, { isCancelled: false }),

@@ -21,6 +21,7 @@ const linearToSrgb = (value: number) =>
 
 export const wrapHue = (degrees: number) => ((degrees % 360) + 360) % 360;
 
+/** "#ff8000" gives [1, 0.5, 0]. */
 export function hexToRgb(text: string): Triple | null {
   const digits = /^#?([\da-f]{6})$/i.exec(text.trim())?.[1];
   return digits ? mapChannels([0, 2, 4], (at) => Number.parseInt(digits.slice(at, at + 2), 16) / 255) : null;
@@ -39,11 +40,11 @@ export function hexToHsl(text: string): Hsl | null {
 }
 
 export function hslToRgb({ h, s, l }: Hsl): Triple {
-  const reach = ((s / 100) * Math.min(l, 100 - l)) / 100;
+  const amplitude = ((s / 100) * Math.min(l, 100 - l)) / 100;
   return mapChannels([0, 8, 4], (offset) => {
     // All three channels follow the same curve around the colour circle, each with another offset.
-    const place = (offset + h / 30) % 12;
-    return l / 100 - reach * Math.max(-1, Math.min(place - 3, 9 - place, 1));
+    const position = (offset + h / 30) % 12;
+    return l / 100 - amplitude * Math.max(-1, Math.min(position - 3, 9 - position, 1));
   });
 }
 

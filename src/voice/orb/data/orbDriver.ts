@@ -12,13 +12,17 @@ const IGNITION_SECONDS = 0.9;
 const startingFrame = () => ({
   ...targetsFor('idle'),
   scale: 1,
+  /** How loud the voices are. */
   energy: 0,
+  /** A short pulse when a voice gets louder. */
   onset: 0,
+  /** The strength of the voice's low, middle and high tones. */
   low: 0,
   mid: 0,
   high: 0,
   /** 1 while the user talks, which turns the orb toward its cool colour. */
   colorMix: 0,
+  /** How far the model's speech shifts the colours. */
   speechTint: 0,
   /** The orb's own time, which runs faster in a lively mode than in a calm one. */
   phase: 0,
@@ -35,6 +39,7 @@ export function createOrbDriver(energyGain: number, energyTau: number) {
   const fields = Object.keys(pose) as (keyof OrbPose)[];
   const frame = startingFrame();
   let state: { mode: OrbMode; target: OrbPose; seconds: number } | null = null;
+  // 1 when the mode changes, and then falls to 0.
   let changePulse = 0;
   // Both are 1 while the voice is heard, and fall slowly, so that short pauses don't count.
   let micHold = 0;
@@ -70,7 +75,7 @@ export function createOrbDriver(energyGain: number, energyTau: number) {
       followVoices(mode, levels, dt);
       frame.phase += dt * pose.flow * (1 - 0.94 * pose.freeze);
 
-      // When the mode changes, the orb swells for a moment. When it starts to think, it contracts instead.
+      // A new mode makes the orb swell for a moment, or contract if it is "thinking".
       const isThinking = mode === 'thinking';
       const breath = breathAt(frame.phase) * pose.breathAmount;
       const voice = frame.energy * energyGain + 0.045 * frame.low + 0.03 * frame.onset;

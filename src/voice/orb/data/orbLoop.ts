@@ -37,10 +37,7 @@ function sampleLevels(read: () => OrbLevelSources) {
 
 export type OrbLoop = NonNullable<ReturnType<typeof createOrbLoop>>;
 
-/**
- * Draws the orb in a GPU context. Returns null if that isn't possible. Calls `onFailure` then, and also if drawing
- * fails later.
- */
+/** Draws the orb. Returns null if that isn't possible. Calls `onFailure` then, and also if drawing fails later. */
 export function createOrbLoop({ gl, endFrame }: GpuContext, shape: OrbShape, onFailure: () => void) {
   let program: ReturnType<typeof compileOrbProgram>;
   try {
@@ -65,7 +62,7 @@ export function createOrbLoop({ gl, endFrame }: GpuContext, shape: OrbShape, onF
       const sinceLast = drawnAt === null ? DEFAULT_STEP : Math.min(MAX_STEP, (now - drawnAt) / 1000);
       drawnAt = now;
       usualStep = usualStep === null ? sinceLast : usualStep + 0.1 * (sinceLast - usualStep);
-      // Limits the step, so that the orb doesn't jump after a single late frame.
+      // Keeps the orb from jumping after a single late frame.
       const step = Math.min(sinceLast, 2 * usualStep);
       seconds += step;
       try {

@@ -8,6 +8,7 @@ export const ORB_BOX_RATIO = 2.3;
 const ORB_BOX_RATIO_LEGACY = 1.9;
 const ANDROID_ORB_MAX_DPR = 1.5;
 
+/** `seed` varies the pattern of light. `size` is the diameter of the body, and `box` the side of the drawing box. */
 export type OrbShape = { seed: number; size: number; box: number };
 
 const finite = (value: number, fallback = 0) => (Number.isFinite(value) ? value : fallback);

@@ -26,12 +26,13 @@ const CEILING_RANK = 18;
 /** Higher levels are compressed, so that none exceeds 1. */
 const KNEE = 0.85;
 
+/** Moves a value toward its target, by a share of the distance that depends on the direction. */
 const follow = (value: number, target: number, rising: number, falling: number) =>
   value + (target - value) * (target > value ? rising : falling);
 
 /**
- * Scales the levels between the noise floor and the level of speech, so that quiet and loud microphones move the orb
- * alike, and a steady hum doesn't. The rates are for one sample every `LEVEL_SAMPLE_MS`.
+ * Scales the levels so that quiet and loud microphones move the orb alike, and a steady hum doesn't. The rates are for
+ * one sample every `LEVEL_SAMPLE_MS`.
  */
 export function createMicLevelNormaliser() {
   const recent = new Float64Array(RECENT_SAMPLES);

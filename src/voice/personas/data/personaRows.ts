@@ -2,7 +2,7 @@ import { normalizeForSearch } from '@/services/normalizeForSearch';
 import { shorten } from '@/services/shorten';
 import type { VoicePersona } from './voicePersona';
 
-/** The prefix tells categories from the two fixed tabs, whatever a category's slug is. */
+/** The prefix distinguishes a category with the slug "my" from the fixed tab. */
 export type PersonaTab = 'all' | 'my' | `category:${string}`;
 
 export type PersonaListRow =

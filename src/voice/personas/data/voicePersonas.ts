@@ -25,7 +25,7 @@ export const voicePersonasQuery = queryOptions({
   staleTime: 60_000,
 });
 
-/** Writes a change that the service has made into the cached list, so that it isn't fetched again. */
+/** Changes the cached list, so that it isn't fetched again. */
 const patchList = (change: (list: VoicePersonaList) => VoicePersonaList) =>
   queryClient.setQueryData(voicePersonasQuery.queryKey, (list) => list && change(list));
 
@@ -40,8 +40,7 @@ export async function createVoicePersona(input: VoicePersonaInput) {
   const persona = await makeOnceAcrossRestarts(
     `persona ${JSON.stringify([input.name, input.instructions])}`,
     () => callApi(apiPath`voice/personas`, { method: 'POST', body: input, parse: parseSaved }),
-    // If an earlier try lost its response, looks for the persona that it created. `idsBefore` are those that existed
-    // before.
+    // If an earlier try lost its response, looks for the persona that it created. `idsBefore` existed before.
     async (_, idsBefore) => {
       const found = (await fetchVoicePersonas()).personas.find(
         ({ id, name, instructions }) =>

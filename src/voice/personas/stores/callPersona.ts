@@ -11,17 +11,14 @@ import { normalizeGeminiLiveVoice } from '@/voice/engine/voiceCatalogue';
 import { defaultPersonaOf, liveSettingsFromPersona, type VoicePersona } from '../data/voicePersona';
 import { voicePersonasQuery } from '../data/voicePersonas';
 
-/**
- * The persona (a voice with a character) for the next call: the one that the user picked, or else the default one, if
- * there is any.
- */
+/** The persona (a voice with a character) for the next call: the user's pick, or else the default one. */
 export type CallPersona = ReadOnlyStore<VoicePersona | null> & {
   pick: (persona: VoicePersona) => void;
   /** Replaces the persona's instructions with the user's own, which are stored until a call has begun with them. */
   instruct: (systemInstruction: string) => void;
   /** Returns to the default persona. */
   forgetPick: () => void;
-  /** Applies the persona to the call's settings. Instructions that the user has written stay. */
+  /** Applies the persona to the call's settings, except to instructions that the user has written. */
   apply: () => void;
   start: () => Stop;
 };
@@ -34,8 +31,8 @@ const profileVoice = () =>
   queryClient.getQueryData<UserInitPayload>(queryKeys.userInit)?.profile.gemini_live_voice;
 
 /**
- * Keeps the call's settings up to date when its persona changes. Loads the list at the start, so that a call opens
- * under the right name.
+ * Keeps the call's settings up to date with its persona. Loads the list at the start, so that a call opens under the
+ * right name.
  */
 export function createCallPersona(
   call: Pick<LiveVoiceController, 'snapshot' | 'subscribe' | 'updateSettings'>,
@@ -45,7 +42,7 @@ export function createCallPersona(
   let pickedId: string | null = null;
   let applied: { persona: VoicePersona; settings: LiveSessionSettings } | null = null;
 
-  /** If the persona is only the service's default, the voice from the user's profile replaces the persona's. */
+  /** The service's default persona speaks with the voice from the user's profile. */
   function settingsOf(persona: VoicePersona) {
     const settings = liveSettingsFromPersona(persona);
     const chosenId = pickedId ?? queryClient.getQueryData(voicePersonasQuery.queryKey)?.defaultPersonaId;
@@ -68,8 +65,8 @@ export function createCallPersona(
 
   function apply() {
     const persona = updateInUse();
-    // A voice that the user has chosen stays while the persona's settings do. Compares their content, as any change of
-    // the list may replace the objects.
+    // Applies only changed settings, as the user may have chosen another voice. Compares their content, as a new list
+    // contains new objects.
     if (!persona || JSON.stringify(settingsOf(persona)) === JSON.stringify(applied?.settings)) return;
     const instruction = call.snapshot().settings.systemInstruction.trim();
     const isFromPersona = [persona, applied?.persona].some(

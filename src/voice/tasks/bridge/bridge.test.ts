@@ -41,7 +41,7 @@ function openCall(options: Partial<BridgeOptions> = {}) {
     remove: (id) => openOrders.delete(id),
     fail: (id) => openOrders.set(id, 'failed'),
     release: (id) => openOrders.has(id) && openOrders.set(id, 'released'),
-    findRun: (id) =>
+    ensureRun: (id) =>
       new Promise((resolve) => openOrders.set(id, 'released') && waitingSearches.push(resolve)),
   };
   const bridge = openBridge(

@@ -13,19 +13,18 @@ import type { voiceOrders } from '../orders';
 
 /**
  * During a voice call, the voice model passes longer work on to the assistant, as tasks that run in the chat. The
- * bridge connects the two: it sends the tasks, follows their runs, and tells the voice model what happens.
+ * bridge sends the tasks, follows their runs, and tells the voice model what happens.
  */
 
 /** What the bridge needs from its call. */
 export type BridgeOptions = {
   /**
-   * Tells the model something without asking it to speak. A newer note `about` the same thing replaces one that wasn't
-   * sent yet.
+   * Tells the model something without asking it to speak. Replaces a note `about` the same thing that wasn't sent yet.
    */
   addOperationalContext: (text: string, about?: string) => void;
   /** Asks the model to tell the user something. */
   announceOperationalEvent: (text: string, about?: string) => void;
-  /** Returns the chat in which the tasks run, and creates it if there is none. */
+  /** Returns or creates the chat in which the tasks run. */
   ensureChatId: () => Promise<string | null>;
   getContext?: () => VoiceTurnRequest['context'];
   getTurns: () => SpokenTurn[];
@@ -54,15 +53,14 @@ export type TaskRun = Pick<VoiceTurnRequest, 'conversation' | 'context' | 'clien
   /** Since when the task has been waiting for its chat. */
   waitingSince?: number;
   /**
-   * An answer that was delivered but not confirmed. If the run ends with its question still open, a new run continues
-   * with this answer.
+   * An answer that the run hasn't confirmed. If it ends with the question still open, a new run continues with this
+   * answer.
    */
   answer?: AnswerEffect;
-  /** The ids of the messages that the user added to the task ("steers") before its run began. */
+  /** The ids of messages ("steers") that the user added to the task before its run began. */
   earlySteers: string[];
 };
 
-/** Connects a call with the tasks that its model starts. */
 export type Bridge = {
   call: BridgeOptions;
   world: BridgeWorld;
@@ -70,13 +68,13 @@ export type Bridge = {
   /** By `clientTaskId`. */
   runs: Map<string, TaskRun>;
   /**
-   * Everything that the user had said when an approval was requested, by the approval's `callId`. If it is still the
-   * same, they haven't answered.
+   * By the `callId` of an approval: all that the user had said when it was requested. If that is still the same, they
+   * haven't answered.
    */
   saidAtRequest: Map<string, string>;
   /** Whether the call has ended. Check it after every `await`. */
   isClosed: boolean;
-  /** Starts the next queued task after a short delay, if no other is active by then. */
+  /** Starts the next queued task soon, if no other is active by then. */
   promoteSoon: () => void;
 };
 
@@ -84,7 +82,7 @@ export const taskOf = ({ state }: Bridge, id?: string | null) => findTask(state.
 
 export const runOf = (bridge: Bridge, id: string) => bridge.runs.get(taskOf(bridge, id)?.clientTaskId ?? id);
 
-/** Everything that the user has said or typed in the call. */
+/** All that the user has said or typed in the call. */
 export const wordsOfUser = ({ call }: Bridge) =>
   call
     .getTurns()
@@ -105,7 +103,7 @@ export function releaseRun({ world }: Bridge, run: TaskRun) {
 }
 
 /**
- * Removes a task's order once a run has taken it over or the task was cancelled. If the task couldn't start, marks its
+ * Removes the order of a task that a run has taken over, or that was cancelled. If a task couldn't start, marks its
  * order as failed.
  */
 export function updateOrders({ runs, state, world }: Bridge) {
@@ -118,6 +116,7 @@ export function updateOrders({ runs, state, world }: Bridge) {
   }
 }
 
+/** Stores the new state, and passes the note about the change on to the model. */
 export function applyOutcome(bridge: Bridge, { state, narration, hasEnded }: VoiceFrameOutcome) {
   bridge.state.set(state);
   if (narration?.channel === 'spoken') bridge.call.announceOperationalEvent(narration.text, narration.about);

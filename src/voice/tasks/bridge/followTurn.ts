@@ -18,11 +18,10 @@ import {
 import { sendEarlySteers } from './steers';
 
 /**
- * Sends the tasks of a voice call to the assistant, and follows their progress. Each task is a turn in the chat. Its
+ * Sends the tasks of a voice call to the assistant, and follows their progress. Each task is a turn in the chat, whose
  * stream consists of events ("frames").
  */
 
-/** The frames that end a turn. */
 const LAST_FRAMES = ['done', 'error', 'timeout'];
 
 const OUTAGE_NOTES = {
@@ -45,7 +44,7 @@ export function failStart(bridge: Bridge, taskId: string, reason: string) {
   applyOutcome(bridge, markStartFailed(bridge.state.snapshot(), taskId, reason, bridge.world.clock.now()));
 }
 
-/** Starts the turn of a task that is "starting". Never rejects: if it fails, a note tells the model. */
+/** Starts the turn of a task. Never rejects: if it fails, a note tells the model. */
 export async function sendTask(
   bridge: Bridge,
   taskId: string,
@@ -96,7 +95,6 @@ export function continueTask(bridge: Bridge, task: VoiceTask, run: TaskRun, answ
 export const isParkedOn = (task: VoiceTask | undefined, { requestId }: AnswerEffect) =>
   task?.parked === true && task.pendingQuestion?.requestId === requestId;
 
-/** Applies a frame to the task, and tells the voice model about it. */
 function handleFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFrame) {
   const { state, world, call } = bridge;
   const before = taskOf(bridge, id);
@@ -106,13 +104,13 @@ function handleFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFra
   }
 
   const requestedApproval = frame.type === 'approval_request' && asText(frame.callId);
-  // Notes what the user has said until now. Only what they say from now on can be their answer.
+  // Only what the user says after the request can be their answer.
   if (requestedApproval && !bridge.saidAtRequest.has(requestedApproval))
     bridge.saidAtRequest.set(requestedApproval, wordsOfUser(bridge));
   const outcome = applyFrame(state.snapshot(), frame, id, world.clock.now());
   applyOutcome(bridge, outcome);
   const { started } = outcome;
-  // A task that was cancelled before its run was known is stopped now.
+  // The task was cancelled before its run was known.
   if (started?.cancelOnStart) void world.cancelHarnessTurn({ runId: started.runId });
   else if (started) world.handOff(started.chatId);
 
@@ -137,22 +135,21 @@ function handleError(
   const task = taskOf(bridge, id);
   if (!task || !isLive(task)) return;
   const isRefused = httpStatus >= 400 && httpStatus < 500;
+  // The task has certainly not begun.
   if (!task.runId && (isRefused || !requestDispatched)) return failStart(bridge, id, message);
 
   const connectionError = OUTAGE_NOTES[!task.runId ? 'unconfirmed' : willRetry ? 'retrying' : 'lost'];
   bridge.state.set((state) => changeTask(state, task, { connectionError }));
-  // Reports a lost connection only once, however often the stream tries again.
+  // Reports a lost connection only once.
   if (!task.connectionError) bridge.call.announceOperationalEvent(connectionError);
   if (!task.runId) void ensureStart(bridge, id, run);
 }
 
-/**
- * After a lost request, the task may have begun or not. Makes sure that it begins exactly once, and follows its run.
- */
+/** After a lost request, the task may have begun or not. Makes sure that it begins exactly once. */
 async function ensureStart(bridge: Bridge, id: string, run: TaskRun) {
   const chatId = await run.chatId;
   if (!run.orderId || !chatId) return;
-  const knownRunId = await bridge.world.orders.findRun(run.orderId, chatId);
+  const knownRunId = await bridge.world.orders.ensureRun(run.orderId, chatId);
   run.orderId = null;
   if (bridge.isClosed || taskOf(bridge, id)?.status !== 'starting') return;
   if (knownRunId) return sendTask(bridge, id, { knownRunId });

@@ -9,10 +9,11 @@ import { type Bridge, type BridgeOptions, type BridgeWorld, releaseRun, updateOr
 import { failStart, sendTask } from './followTurn';
 import { CALL_ENDED, TASK_TOOLS } from './taskTools';
 
-/** How long after the end of a task the next one in the queue starts. */
+/** The pause between the end of a task and the start of the next one. */
 const PROMOTION_DELAY_MS = 300;
+/** How often to look for tasks that couldn't start. */
 const WATCHDOG_MS = 2500;
-/** A task that has waited for its chat for longer counts as failed. */
+/** A task that waits longer for its chat has failed. */
 const START_LIMIT_MS = 65_000;
 const MAX_TOOL_CALLS = 512;
 
@@ -25,7 +26,7 @@ export type VoiceHarnessBridge = {
   ) => Promise<ToolResponse>;
   /** The task that is starting or running. Others wait for it. */
   activeTask: ReadOnlyStore<VoiceTask | null>;
-  /** Called when the call ends. Its running tasks continue, and accepted ones are still carried out. */
+  /** Called when the call ends. Accepted tasks are still carried out. */
   close: () => void;
 };
 
@@ -51,6 +52,7 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
     activeTask.set(activeTaskOf(state.snapshot()) ?? null);
   });
 
+  /** Starts the next queued task, unless another one is active. */
   function promote() {
     const promoted = promoteQueued(state.snapshot(), clock.now());
     state.set(promoted.state);
@@ -84,7 +86,7 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
 
       const signature = JSON.stringify([name, args]);
       const earlier = toolCalls.get(callId);
-      // The model may repeat a tool call. It then gets the first response again.
+      // If the model repeats a tool call, it gets the first response again.
       if (earlier?.signature === signature) return earlier.response;
       if (earlier) return toolError('This tool call id was already used for a different request.');
       if (toolCalls.size >= MAX_TOOL_CALLS)
@@ -103,7 +105,7 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
     close() {
       bridge.isClosed = true;
       stopWatchdog();
-      // Leaves out tasks whose start is being sent: `sendTask` releases them once the service has answered.
+      // `sendTask` releases a task whose start is still being sent.
       for (const run of bridge.runs.values()) if (!run.turn || run.turn.getRunId()) releaseRun(bridge, run);
       bridge.runs.clear();
       state.set(createBridgeState());

@@ -29,8 +29,8 @@ import { continueTask, isParkedOn, sendTask } from './followTurn';
 import { sendSteer } from './steers';
 
 /**
- * The tools by which the model of a voice call starts and controls tasks, which the assistant carries out in the chat.
- * A tool changes the call's list of tasks. Its `effect` is what then has to be sent to the service, if anything.
+ * The tools by which the model of a voice call starts and controls tasks for the assistant. A tool changes the list of
+ * tasks. Its `effect` is what has to be sent to the service, if anything.
  */
 
 export const CALL_ENDED = toolError('The voice session ended.');
@@ -43,10 +43,7 @@ const USER_HAS_NOT_ANSWERED = toolError(
 /** The model may react to the user's speech up to this long before the transcript arrives. */
 const TRANSCRIPT_LAG_MS = 3000;
 
-/**
- * Whether the user has spoken since the approval was requested. Otherwise the model would be approving its own
- * question.
- */
+/** Without new words of the user, the model would be approving its own question. */
 function hasUserSpokenSince(bridge: Bridge, callId: string) {
   const { clock } = bridge.world;
   const hasSpoken = () => wordsOfUser(bridge) !== (bridge.saidAtRequest.get(callId) ?? '');
@@ -81,7 +78,8 @@ export const TASK_TOOLS: Record<string, Tool> = {
     const outcome = startTask(state.snapshot(), requested, world.clock.now(), taskId);
     const accepted = findTask(outcome.state, taskId);
     if (accepted) {
-      // A queued task starts later, but with the conversation from the moment of the request.
+      // The order (what the outbox stores of the task) contains the conversation up to now, even if the task starts
+      // later.
       const order = {
         conversation: buildConversationContext(call.getTurns()),
         context: call.getContext && JSON.parse(JSON.stringify(call.getContext() ?? {})),
@@ -118,7 +116,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
       if (bridge.isClosed) return CALL_ENDED;
       if (!hasAnswered) return USER_HAS_NOT_ANSWERED;
     }
-    // Checks the task again, which may have changed in the meantime.
+    // The task may have changed in the meantime.
     return applyOperation(bridge, respond());
   },
 
@@ -139,7 +137,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
         return { status: 'ok', task_id: task.taskId, message: `"${task.title}" is being stopped.` };
     }
     const outcome = cancelTask(state.snapshot(), task?.clientTaskId ?? namedId, world.clock.now());
-    // If the task has ended already, the next one in the queue can start.
+    // If the task has ended already, the next one can start.
     if (outcome.effect?.kind !== 'cancel_run') bridge.promoteSoon();
     return applyOperation(bridge, outcome);
   },
@@ -152,13 +150,13 @@ export const TASK_TOOLS: Record<string, Tool> = {
       messageId,
     });
     const { status, task_id } = outcome.response;
-    // The task's run hasn't begun yet. The message is sent once it has.
+    // The message is sent once the task's run has begun.
     if (status === 'queued') runOf(bridge, String(task_id))?.earlySteers.push(messageId);
     return applyOperation(bridge, outcome);
   },
 };
 
-/** Applies an operation to the state, then sends it to the service. Rolls the state back if that fails. */
+/** Applies an operation to the state, then sends it to the service. Rolls back if that fails. */
 async function applyOperation(
   bridge: Bridge,
   { state, response, effect }: ToolOutcome,
@@ -171,8 +169,8 @@ async function applyOperation(
   if (!failure) return response;
 
   const current = taskOf(bridge, effect.taskId);
-  // `sendEffect` itself handles the failure of these two kinds. After any other, the task is restored, but only if it
-  // hasn't changed since, as newer changes must not be undone.
+  // `sendEffect` itself handles the failure of these two kinds. After any other, restores the task, unless it has
+  // changed since.
   const rollsBackItself = effect.kind === 'steer' || effect.kind === 'answer_approval';
   if (!rollsBackItself && before && current && current === after)
     bridge.state.set((now) => changeTask(now, current, before));
@@ -187,9 +185,10 @@ async function sendEffect(bridge: Bridge, effect: VoiceTaskEffect): Promise<stri
       const { chatId, runId, callId, decision } = effect;
       const { ok, gone } = await world.answerApproval({ chatId, runId, callId, decision });
       if (ok) return;
+      // `gone`: the run no longer waits for this answer.
       if (gone) return 'That was settled already. Check the task status before you tell the user.';
       const task = taskOf(bridge, effect.taskId);
-      // Resets only this approval, as another one may have been answered meanwhile.
+      // Resets only this approval, as others may have been answered meanwhile.
       if (task) bridge.state.set((now) => changeTask(now, task, markApproval(task, callId, false)));
       return 'The approval was not delivered. Please try again.';
     }
@@ -207,7 +206,7 @@ async function sendEffect(bridge: Bridge, effect: VoiceTaskEffect): Promise<stri
 async function sendAnswer(bridge: Bridge, answer: AnswerEffect) {
   const { taskId, chatId, runId, requestId, answers } = answer;
   const before = taskOf(bridge, taskId);
-  // The run of a parked task has ended, so it can't receive the answer any more.
+  // The run of a parked task has ended, so it can't receive the answer.
   const { ok, gone } = before?.parked
     ? { ok: false, gone: true }
     : await bridge.world.answerQuestion({ chatId, runId, requestId, answers });

@@ -1,8 +1,8 @@
 import { isLiveVoiceJobStatus, type VoiceTask } from '../voiceTask';
 
 /**
- * The tasks of one call: those that the voice model has started, and runs that the user has started by typing.
- * Operations on this state are pure functions, and return the same object if nothing has changed.
+ * The tasks of one call, including runs that the user has started by typing. Operations are pure functions, and return
+ * the same object if nothing has changed.
  */
 export type VoiceBridgeState = {
   /** Oldest first. Tasks are never removed. */
@@ -12,12 +12,12 @@ export type VoiceBridgeState = {
   queue: string[];
 };
 
-/** A note for the model, which should tell the user "spoken" notes and only know "silent" ones. */
+/** The model should tell the user "spoken" notes, and only know "silent" ones. */
 type VoiceNarration = {
   channel: 'spoken' | 'silent';
   taskId: string;
   text: string;
-  /** The request to the user that this note makes or settles. A newer note about the same request replaces this one. */
+  /** Identifies a request to the user. A newer note about the same request replaces this one. */
   about?: string;
 };
 
@@ -29,7 +29,7 @@ export type AnswerEffect = RunIds & {
 };
 export type SteerEffect = RunIds & { kind: 'steer'; messageId: string; content: string };
 
-/** What has to be sent to the service after an operation. "steer" adds a message of the user to a running task. */
+/** What an operation sends to the service. "steer" adds a message of the user to a running task. */
 export type VoiceTaskEffect =
   | { kind: 'send'; taskId: string }
   | (RunIds & { kind: 'answer_approval'; callId: string; decision: 'allow' | 'deny' })
@@ -86,7 +86,7 @@ export const changeTask = (
 export const openApprovals = ({ approvals }: Pick<VoiceTask, 'approvals'>) =>
   approvals.filter(({ isAnswered }) => !isAnswered);
 
-/** Also sets the status that follows from the open requests. Approvals come before questions. */
+/** Returns these changes of a task's requests, with the status that follows. Approvals come before questions. */
 export function withRequests(
   task: VoiceTask,
   changes: Partial<Pick<VoiceTask, 'approvals' | 'pendingQuestion'>>,
@@ -102,7 +102,7 @@ export const markApproval = (task: VoiceTask, callId: string, isAnswered: boolea
     approvals: task.approvals.map((one) => (one.callId === callId ? { ...one, isAnswered } : one)),
   });
 
-/** Ends a task. It is no longer active or queued, and its open requests are removed. */
+/** Also takes the task out of the queue, and removes its open requests. */
 export const endTask = (
   state: VoiceBridgeState,
   task: VoiceTask,

@@ -44,8 +44,8 @@ export function cancelTask(state: VoiceBridgeState, id: string | undefined, now:
 type Addition = { taskId?: string; message?: string; messageId: string };
 
 /**
- * Adds a message of the user to a running task. If the task has no run yet, the message waits in `steers`, and the
- * response is "queued".
+ * Adds a message of the user to a running task. Without a run, the message waits in `steers`, and the response is
+ * "queued".
  */
 export function steerTask(state: VoiceBridgeState, addition: Addition): ToolOutcome {
   const content = addition.message?.trim();
@@ -89,6 +89,7 @@ export function steerTask(state: VoiceBridgeState, addition: Addition): ToolOutc
   return { state, response: respond('error', message) };
 }
 
+/** Removes an addition that wasn't delivered, and has the model tell the user. "gone": the task had already ended. */
 export function markSteerFailed(
   state: VoiceBridgeState,
   taskId: string,

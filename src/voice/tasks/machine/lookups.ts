@@ -12,12 +12,9 @@ import {
   toolError,
   type VoiceBridgeState,
 } from './bridgeState';
-import { clip, cut, deliverableName, lastSegment } from './texts';
+import { clip, deliverableName, lastSegment, truncate } from './texts';
 
-/**
- * During a voice call, the voice model can ask about the tasks that the assistant carries out: their status and their
- * results. This module writes the responses, which the model reads.
- */
+/** The voice model can ask for the status and the results of its tasks. This module writes the responses. */
 
 const RESULT_TEXT_CHARS = 12_000;
 const REQUEST_CHARS = 1200;
@@ -148,7 +145,7 @@ function readTaskResult(state: VoiceBridgeState, taskId: string | undefined, now
       task.error ? `The task failed: ${task.error}` : 'The task finished without a written result.',
     );
 
-  const text = cut(task.text.trim(), RESULT_TEXT_CHARS);
+  const text = truncate(task.text.trim(), RESULT_TEXT_CHARS);
   const truncated = text !== task.text.trim();
   return {
     status: 'ok',

@@ -10,12 +10,12 @@ import {
   type VoiceBridgeState,
 } from './bridgeState';
 
-/** What the voice model has passed to the tool. `answers` may be a text, a list, or a record by question id. */
+/** `answers` may be a text, a list, or a record by question id. */
 type Reply = { taskId?: string; requestId?: string; decision?: string; answers?: unknown; skip?: boolean };
 
 /**
- * Passes the user's answer on to a task that is waiting for it: a decision about an approval, or answers to questions.
- * The model of a voice call uses this as a tool.
+ * The tool by which the voice model passes on the user's answer to a task: a decision about an approval, or answers to
+ * questions.
  */
 export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcome {
   const refuse = (message: string) => ({ state, response: toolError(message) });
@@ -25,7 +25,7 @@ export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcom
   if (!runId || !chatId) return refuse(`"${title}" has no running turn to answer.`);
   const matchesReply = (id: string) => !reply.requestId || reply.requestId === id;
   const approval = openApprovals(task).find(({ callId }) => matchesReply(callId));
-  // An answered question stays in the task until its run confirms the answer.
+  // A question stays in the task until its run confirms the answer. The status tells whether it is still open.
   const question = isWaitingStatus(status) ? task.pendingQuestion : null;
   const pendingQuestion = question && matchesReply(question.requestId) ? question : null;
   if (reply.requestId && !approval && !pendingQuestion)
@@ -65,7 +65,7 @@ export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcom
     ? 'Skipped; the task will continue on its own best assumption.'
     : 'Answer sent; the task is continuing.';
   return {
-    // The question stays until the run confirms the answer. If the run ends first, a new one continues with the answer.
+    // If the run ends before it confirms the answer, a new run continues with it.
     state: changeTask(state, task, {
       status: openApprovals(task).length > 0 ? 'awaiting_approval' : 'running',
     }),
@@ -78,7 +78,7 @@ export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcom
   };
 }
 
-/** Reminds the model of other open approvals, as the user may have said "Yes, both." */
+/** The user may have answered several approvals at once: "Yes, both." */
 const otherApprovalsNote = (approvals: VoicePendingApproval[]) =>
   approvals.length > 0 &&
   `It also waits for approval of: ${approvals.map(({ summary, callId }) => `${summary} (request_id "${callId}")`).join('; ')}. If the user has answered that too, call again for each.`;
@@ -87,8 +87,8 @@ const joinTexts = (value: unknown, separator: string) =>
   (asAnyText(value) ?? asTexts(value).join(separator)).trim();
 
 /**
- * Returns the answers by question id. If one text answers several questions, each question gets one sentence, and the
- * last one gets the rest.
+ * Returns the answers by question id. One text may answer several questions: "Red. By Friday." The last question gets
+ * all that is left.
  */
 function normalizeAnswers(questions: VoiceQuestion[], raw: unknown): Record<string, string> {
   const buildAnswers = (answerTo: (id: string, index: number) => string | undefined) =>

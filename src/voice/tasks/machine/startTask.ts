@@ -23,10 +23,7 @@ const RECENT_COMPLETED_VOICE_TASK_MS = 300_000;
 
 const normalizeVoiceTaskRequest = (request: string) => oneLine(request).toLowerCase();
 
-/**
- * Finds a task with the same request that is queued, running or just finished. Models sometimes repeat a tool call, but
- * the task must run only once.
- */
+/** Models sometimes repeat a tool call, but the task must run only once. */
 function findMatchingVoiceTask(tasks: VoiceTask[], request: string, now: number) {
   const key = normalizeVoiceTaskRequest(request);
   const hasJustFinished = ({ status, completedAt }: VoiceTask) =>
@@ -62,15 +59,15 @@ function findRunningTask(state: VoiceBridgeState) {
   return active && isLive(active) ? active : null;
 }
 
-/** Adds a task, which is queued while another one is running. `response` is what the voice model is told. */
+/** Adds a task, which waits in the queue while another one is running. */
 export function startTask(
   state: VoiceBridgeState,
-  asked: { request: string; title: string; kind?: string },
+  requested: { request: string; title: string; kind?: string },
   now: number,
   taskId: string,
 ): ToolOutcome {
-  const request = asked.request.trim();
-  const title = asked.title.trim() || 'Task';
+  const request = requested.request.trim();
+  const title = requested.title.trim() || 'Task';
   if (!request)
     return {
       state,
@@ -83,7 +80,7 @@ export function startTask(
   const status = runningTask ? 'queued' : 'starting';
   const tasks = [
     ...state.tasks,
-    newTask(taskId, now, { title, request, kind: asked.kind, origin: 'voice', status }),
+    newTask(taskId, now, { title, request, kind: requested.kind, origin: 'voice', status }),
   ];
   if (!runningTask) {
     const message =
@@ -145,7 +142,7 @@ export function markStartFailed(
   };
 }
 
-/** Prepares a task to continue in a new run with the user's answers, as the run that asked has ended. */
+/** The run that asked has ended, so the task continues in a new one with the user's answers. */
 export const restartWithAnswers = (
   state: VoiceBridgeState,
   task: VoiceTask,

@@ -7,7 +7,7 @@ export const oneLine = (text: string) => text.replace(/\s+/g, ' ').trim();
 export const clip = (text: string, kept: number) => shorten(oneLine(text), kept, '…', kept);
 
 /** Returns at most `maxLength` characters, including the ellipsis. */
-export function cut(text: string, maxLength: number) {
+export function truncate(text: string, maxLength: number) {
   const kept = shorten(text, maxLength, '', maxLength - 1);
   return kept === text ? text : `${kept.trimEnd()}…`;
 }

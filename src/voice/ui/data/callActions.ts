@@ -11,7 +11,7 @@ import { haptics } from '@/services/device/system/haptics';
 import { isCallActive, type LiveVoiceController } from '@/voice/engine/liveVoice';
 import { sayInCall } from '@/voice/engine/sayInCall';
 
-/** What the overlay's buttons do to a call. Each function reads the call's state when the button is pressed. */
+/** What the overlay's buttons do to a call. */
 
 type Call = LiveVoiceController;
 
@@ -20,7 +20,7 @@ const HOLD_HAPTIC_MS = 150;
 const chatText = () => currentCopy(getChatScreenCopy).text;
 const notNow = () => ({ text: chatText()('action.notNow'), style: 'cancel' }) as const;
 
-/** Whether this build of the app lacks something that a call needs. Only the text of the error tells. */
+/** Only the text of the error tells whether this build of the app lacks something that a call needs. */
 export function findBuildProblem(error: string | null) {
   if (/native module was not found|rebuild your dev build/i.test(error ?? '')) return 'needsRebuild';
   return /dev build|production build|native module|prebuild|expo go/i.test(error ?? '') ? 'noAudio' : null;
@@ -43,7 +43,7 @@ export function handleTapToInterrupt(call: Call) {
 
 export async function sendMessage(call: Call) {
   const isSent = await sayInCall(call, call.message);
-  // If the text couldn't be sent, opens the field, so that the user sees it there.
+  // Shows the user the text that couldn't be sent.
   if (!isSent && call.message.hasText()) call.isComposing.set(true);
 }
 
@@ -71,7 +71,6 @@ export function handleStartOrStop(call: Call, isUploading: boolean) {
   return isUploading ? showUploadsRunning() : connect(call);
 }
 
-/** Closes the overlay if no call is running. Otherwise asks whether to end the call. */
 export function handleClose(call: Call, closeSheet: () => void, closeOverlay: () => void) {
   if (!isCallActive(call.snapshot())) {
     closeSheet();
@@ -107,13 +106,13 @@ export function beginHoldToTalk(call: Call) {
     haptics.mediumImpact();
     const state = call.snapshot();
     if (!isCallActive(state)) return;
-    // An incoming phone call may have muted the microphone meanwhile, so this checks the current state.
+    // An incoming phone call may have muted the microphone meanwhile.
     if (wasMuted && !state.isMicMuted) call.toggleMic();
     call.flushAudio();
   };
 }
 
-/** If sharing fails, shows an alert, as the overlay doesn't show the error of a running call. */
+/** The overlay doesn't show the error of a running call, so this shows an alert. */
 function startSharing(call: Call, what: 'camera' | 'shareScreen') {
   if (what === 'camera') call.startCamera();
   else call.startScreenShare();

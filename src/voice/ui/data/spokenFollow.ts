@@ -1,6 +1,7 @@
-type TextLine = { length: number; y: number; height: number };
+/** Scrolls the transcript of a call, so that the words that are being spoken stay visible. */
 
-// Scrolls the transcript of a call, so that the words that are being spoken stay visible.
+/** A line as it is shown: how many characters it has, and where it is. */
+type TextLine = { length: number; y: number; height: number };
 
 export const MODEL_LINE_HEIGHT = 29;
 const LOOKAHEAD = 2 * MODEL_LINE_HEIGHT;
@@ -48,8 +49,8 @@ function spokenFollowY(line: Omit<TextLine, 'length'> | undefined, heights: Heig
 const isPinnedToFollowY = (offset: number, target: number) => Math.abs(offset - target) <= FOLLOW_TOLERANCE;
 
 /**
- * Scrolls the text of one turn: the model's to the line that is being spoken, the user's to the newest words. Pauses
- * while the user has scrolled away.
+ * Scrolls the text of one turn: the model's to the spoken line, the user's to the newest words. Pauses while the user
+ * has scrolled away.
  */
 export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: number) => void) {
   const measured = {
@@ -74,12 +75,12 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
   }
 
   function detectUserScroll() {
-    // Events of an automatic scroll look like the user's, so this waits until that has ended.
+    // Events of an automatic scroll look like the user's, so this waits for its end.
     if (scrolledTo === null || Date.now() <= autoScrollEndsAt) return;
     const offset = scrolledTo;
     scrolledTo = null;
-    // Follows the voice again when the user returns to where it stopped, or to the line that is being spoken now.
-    isFollowing = [target, wantedOffset()].some((place) => isPinnedToFollowY(offset, place));
+    // Follows the voice again when the user returns to where it stopped, or to the spoken line.
+    isFollowing = [target, wantedOffset()].some((followed) => isPinnedToFollowY(offset, followed));
   }
 
   return {

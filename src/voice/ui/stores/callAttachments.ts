@@ -47,7 +47,7 @@ export function createCallAttachments(
   }
 
   function set(files: PendingAttachment[]) {
-    // The overlay has closed. A file that is added now would be part of the next call unseen.
+    // A file that is added after the overlay has closed would be part of the next call unseen.
     if (isClosed) return;
     picked.set(files);
     updateSettings();

@@ -17,7 +17,7 @@ const UNAVAILABLE = 'Preview unavailable';
 const current = createStore<{ key: string; status: PreviewStatus } | null>(null);
 const addresses = new Map<string, string>();
 let sound: Sound | null = null;
-/** Increased whenever the player stops, so that a sample that is still loading doesn't start. */
+/** Increased when the player stops, so that a sample that is still loading doesn't start. */
 let generation = 0;
 let mountedComponents = 0;
 
@@ -38,7 +38,7 @@ export function stopVoicePreview() {
   current.set(null);
 }
 
-/** Plays a sample, or stops it if it is playing. The last press wins, even if an earlier sample is still loading. */
+/** Plays a sample, or stops it if it is playing. The last press wins. */
 export async function playVoicePreview(sample: VoiceSample) {
   const { voice, key = voice, style = '' } = sample;
   const before = current.snapshot();

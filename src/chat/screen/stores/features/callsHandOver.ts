@@ -31,7 +31,7 @@ export function handOverToChat(chat: ChatSession): Stop {
       const running = runningCall.snapshot();
       if (running && running !== call) return;
       // The user has asked to see the chat.
-      if (event.isAsked) return handOver(event);
+      if (event.isByUser) return handOver(event);
       if (isWriting()) postponed = event;
       // If the user has left the call for another conversation, they stay there.
       else if (isCallShown() || isCallInConversation(chat)) handOver(event);

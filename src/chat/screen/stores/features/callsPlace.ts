@@ -1,12 +1,12 @@
 import { ALL_MEETINGS_ID, type ScopeLists } from '@/chat/data/chatScope';
 import { haptics } from '@/services/device/system/haptics';
 import { type Stop, watch } from '@/services/watchStores';
-import type { LivePlace } from '@/voice/engine/livePlace';
+import type { LiveConversation } from '@/voice/engine/liveConversation';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import type { ChatSession } from '../chatSession';
 import { chatDetailOf, chatIdOf, folderForNewChat, visitOf } from '../conversation/conversation';
 
-const placeOf = (chat: ChatSession): LivePlace => {
+const placeOf = (chat: ChatSession): LiveConversation => {
   const { contexts, meetings, people } = chat.scope.snapshot();
   const chatId = chatIdOf(chat);
   return {
@@ -34,7 +34,7 @@ export function reportPlaceToCall(chat: ChatSession): Stop {
     const scope = chat.scope.snapshot();
     const previousScope = reportedScope;
     reportedScope = scope;
-    call.setPlace(placeOf(chat));
+    call.setConversation(placeOf(chat));
     if (!isCallActive(call.snapshot())) return;
 
     const projectIds = idsOnlyIn(scope, previousScope, 'contexts');

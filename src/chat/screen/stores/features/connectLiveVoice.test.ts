@@ -195,7 +195,7 @@ test('a task that begins opens its chat, unless the user has gone to another con
   openConversation(chat, null);
   emitVoiceWorkHandoff(ours);
   expect(chatIdOf(chat)).toBeNull();
-  emitVoiceWorkHandoff(ours, { isAsked: true });
+  emitVoiceWorkHandoff(ours, { isByUser: true });
   expect(chatIdOf(chat)).toBe(ours);
 });
 
@@ -218,10 +218,10 @@ test('returning to a call doesn’t affect another chat screen', async () => {
   const { chat, ours, other } = await startCall('disconnected');
   openConversation(chat, other);
   runningCall.set(createChatLive());
-  emitVoiceWorkHandoff(ours, { isAsked: true });
+  emitVoiceWorkHandoff(ours, { isByUser: true });
   expect(chatIdOf(chat)).toBe(other);
   runningCall.set(null);
-  emitVoiceWorkHandoff(ours, { isAsked: true });
+  emitVoiceWorkHandoff(ours, { isByUser: true });
   expect(chatIdOf(chat)).toBe(ours);
 });
 

@@ -10,11 +10,11 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import type { UserProfile } from '@/services/user/profile';
 import { patch } from '@/services/watchStores';
+import { isSameConversation } from '@/voice/engine/liveConversation';
 import {
   buildRecipeLiveConnectOverrides,
   buildRecipeLiveSystemInstruction,
 } from '@/voice/engine/liveInstructions';
-import { isSameConversation } from '@/voice/engine/livePlace';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import { voicePersonasQuery } from '@/voice/personas/data/voicePersonas';
 import { type VoiceWork, voiceJobLooksLikeImage, voiceWorkStatusText } from '@/voice/tasks/voiceWork';
