@@ -10,8 +10,8 @@ export type OnboardingChatMessage = TranscriptLine & {
 };
 
 /**
- * The next step: the user's message, a reply to it, making a workspace from the conversation, or showing it to the user
- * ("reveal").
+ * The next step: the user's message ("words"), a reply to it, making a workspace from the conversation, or showing that
+ * to the user ("reveal").
  */
 export type Due =
   | { is: 'words' | 'reply' }
