@@ -4,10 +4,7 @@ import { getUploadMediaCopy, type UploadMediaCopy } from '@/i18n/uploadMedia.cop
 import { emitAppEvent } from './appEvents';
 import { asRecord, asText, parseJson } from './parse';
 
-/**
- * What a failed response means: `message` is one of the app's own texts for the user, `code` is the service's error
- * code.
- */
+/** `message` is one of the app's own texts for the user, `code` is the service's error code. */
 export type ParsedApiError = { message: string; code: string | null };
 
 /** An error whose message may be shown to the user. */
@@ -126,9 +123,9 @@ export const hasStatus = (error: unknown, ...statuses: number[]): error is ApiEr
   error instanceof ApiError && statuses.includes(error.httpStatus);
 
 /**
- * Throws an `ApiError` for a refused request, after an app event if the rules of the user's organisation have caused
- * this. Its message is a text for the user. With `fallbackMessage`, it is the service's own text instead, or that
- * fallback if there is none.
+ * Throws an `ApiError` for a refused request. Its message is the app's own text for the user. With `fallbackMessage`,
+ * it is the service's text instead, or that fallback if there is none. If the rules of the user's organisation are the
+ * reason, this first emits an app event.
  */
 export function throwApiError(refusal: Refusal, fallbackMessage?: string): never {
   if (isSsoRequiredError(refusal)) emitAppEvent('enterprise-sso-required');
@@ -141,7 +138,6 @@ export function throwApiError(refusal: Refusal, fallbackMessage?: string): never
 export const throwResponseError = async (response: Response): Promise<never> =>
   throwApiError(await readErrorResponse(response));
 
-/** Returns the error's message if it was written for the user. Otherwise returns `fallback`. */
 export function getUserFacingErrorMessage(error: unknown, fallback: string): string {
   const isUserSafe = error instanceof Error && 'userSafe' in error && error.userSafe === true;
   return (isUserSafe && error.message.trim()) || fallback;

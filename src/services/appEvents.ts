@@ -14,7 +14,7 @@ export type PlanRunStateEvent = {
   >;
 };
 
-/** Work that a voice call has started in a chat. `isAsked` is true if the user has asked to see it. */
+/** Work that a voice call has started in a chat. `isAsked`: the user has pressed a button to see it. */
 export type VoiceWorkHandoff = { chatId: string | null; isAsked: boolean };
 
 /**
@@ -23,6 +23,7 @@ export type VoiceWorkHandoff = { chatId: string | null; isAsked: boolean };
  */
 export type DeletedReplies = { chatId: string; messageIds?: string[]; keep?: (text: string) => void };
 
+/** Events that features send to each other, with the data that their listeners receive. */
 type AppEvents = {
   'profile-updated': [];
   'enterprise-sso-required': [];

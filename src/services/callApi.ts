@@ -55,7 +55,10 @@ const isGet = (call: ApiCall) => methodOf(call) === 'GET';
 const mayCreateRecords = (call: ApiCall) => methodOf(call) === 'POST' && !call.changesNothing;
 const deadlineOf = (call: ApiCall) => (isGet(call) ? READING_DEADLINE_MS : undefined);
 
-/** Half an emoji, such as "\ud83d". It can only arrive as an escape, because UTF-8 can't encode it. */
+/**
+ * Matches an escaped half of an emoji, such as "\ud83d". A lone half can't arrive in any other way, because UTF-8 can't
+ * encode it.
+ */
 const MAY_HOLD_HALF_EMOJI = /\\ud[89a-f]/i;
 const withWholeEmoji = (_: string, value: unknown) =>
   typeof value === 'string' ? stripLoneSurrogates(value) : value;
@@ -69,8 +72,8 @@ async function readBody(response: Response, isRead: boolean, signal?: AbortSigna
   // A change may be confirmed with plain text, such as "OK".
   if (!isRead && !/^\s*</.test(text)) return undefined;
 
-  // The response is a page, for example a hotel's login. As an empty object, it would look like an empty list. So this
-  // fails with the message for a server error.
+  // The response is a page, for example a hotel's login. Read as an empty object, it would look like an empty list, so
+  // this fails like a server error.
   const { message } = parseApiErrorResponse({ status: 502 });
   throw new ApiError(message, { status: response.status, text, body: {}, code: null, error: null }, true);
 }

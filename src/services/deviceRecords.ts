@@ -15,8 +15,9 @@ export type KeptOptions = {
 };
 
 /**
- * Stores records on the device, under keys that begin with `prefix`. Only the user who was signed in when `at` was
- * called can read a record. If the storage fails, this logs a warning and behaves as if there were no record.
+ * Stores records on the device: `deviceRecords('draft:', { days: 3 }).at(chatId).write({ text })`. Only the user who
+ * was signed in when `at` was called can read a record. If the storage fails, this logs a warning and behaves as if
+ * there were no record.
  */
 export function deviceRecords(
   prefix: string,

@@ -74,6 +74,7 @@ export async function retryWhileNotFound(
     }
     if (!NOT_FOUND_STATUSES.includes(response.status)) return response;
     await addStored();
+    // Another device may have created the record. `writeMemory` sees that in the cached data.
     if (!isAboutNewRecord() && !(await writeMemory.isJustCreated?.(idsInUrl))) return response;
     await wait(PAUSE_MS, signal ?? undefined);
   }

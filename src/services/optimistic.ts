@@ -52,7 +52,7 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
         if (now === undefined) return now;
         return now === after ? before : applyChange(now, after, before);
       });
-      // A later edit would otherwise bring this one back with its own rollback.
+      // If a later edit is rolled back as well, that must not bring this one back.
       for (const later of latestEdits.slice(latestEdits.indexOf(edit) + 1))
         if (hashKey(later.key) === hashKey(key)) later.before = applyChange(later.before, after, before);
     }

@@ -13,6 +13,9 @@ import { keyValueStore } from './device/storage/keyValueStore';
 import { asRecord, parseJson } from './parse';
 import { LAG_MS, writeMemory } from './writeMemory';
 
+// For a few seconds after a change, the service may still send the old data. So this cache remembers what the app has
+// just written (in `writeMemory`), and applies that to the responses.
+
 /** Storage key: the time until which responses may still be older than the last change. */
 const STALE_UNTIL = 'late-until';
 
@@ -71,8 +74,8 @@ class SharedQueryCache extends QueryCache {
 const BATCH_MS = 2000;
 
 /**
- * Prevents two kinds of stale data. A query's first response may have been requested before the query was invalidated.
- * And for a few seconds after a change, the service may still send the old data.
+ * Loads invalidated queries again later, because a response may be stale: it was requested before the change, or the
+ * service still sends the old data.
  */
 class SharedQueryClient extends QueryClient {
   private laterRefetches = new Map<string, ReturnType<typeof setTimeout>>();

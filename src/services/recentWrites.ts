@@ -193,8 +193,8 @@ function withNewCounts(loaded: Members, shown: Members) {
 }
 
 /**
- * Returns `loaded` with the change from `before` to `after`, wherever it still has the value from before. `name` is the
- * field that contains it.
+ * Returns `loaded` with the change from `before` to `after`, wherever it still has the value from before: { a: 1, b: 2
+ * } with the change from { a: 1 } to { a: 3 } becomes { a: 3, b: 2 }. `name` is the field that contains it.
  */
 export function applyChange(loaded: unknown, before: unknown, after: unknown, name?: string): unknown {
   // An edit copies only what it changes, so all other parts are still the same object.

@@ -46,7 +46,6 @@ export async function startTurnService() {
   };
 }
 
-/** Returns an event as the service sends it. */
 export const dataLine = (frame: unknown) => `data: ${JSON.stringify(frame)}\n\n`;
 
 export const textLine = (content: string) => dataLine({ type: 'text_delta', content });

@@ -51,8 +51,8 @@ export function createAccountAppearance(userId: string | null) {
   let closeController = new AbortController();
   const enqueue = createTaskQueue();
   /**
-   * The choices that the service has accepted. A new choice is removed from here, so that going from A to B and back to
-   * A sends A again.
+   * The pending choices that the service has accepted, but that the loaded profile doesn't contain yet. A new choice is
+   * removed from here, so that going from A to B and back to A sends A again.
    */
   let acceptedChoices: Partial<AppearancePreferences> = {};
   let isSyncing = false;

@@ -73,7 +73,6 @@ export function reconcileAppearance(
   return { values: { ...values, ...fromProfile, ...unconfirmed }, pending: unconfirmed };
 }
 
-/** Returns the pending fields that the service hasn't accepted yet. */
 export const unsentAppearance = (
   pending: Partial<AppearancePreferences>,
   sent: Partial<AppearancePreferences>,

@@ -6,7 +6,10 @@ const step = <Label extends string>(value: string, label: Label, pixels: number,
   previewValue,
 });
 
-/** The choices in the layout section. The kit stores them in the fields `member` and `pixelMember`. */
+/**
+ * The choices in the layout section of a brand kit. The kit stores the name of the chosen step ("compact") in `field`,
+ * and its pixels (4) in `pixelField`.
+ */
 export const LAYOUT_CHOICES = [
   {
     member: 'density',

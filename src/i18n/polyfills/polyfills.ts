@@ -77,7 +77,9 @@ type Polyfill = {
   __addLocaleData?: (entry: { locale: string; data: unknown }) => void;
 };
 
-/** Hermes also lacks `Intl.Locale`, by which the polyfills would know the language of these tags. */
+/**
+ * Uses the data of "ar" for "ar-AE", too. The polyfills would need `Intl.Locale` for that, which Hermes also lacks.
+ */
 function alias(tag: string, language: string) {
   for (const formatter of [Intl.PluralRules, Intl.RelativeTimeFormat] as Polyfill[]) {
     const data = formatter.localeData?.[tag] ?? formatter.localeData?.[language];

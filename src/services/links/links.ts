@@ -26,7 +26,6 @@ export type ProtectedMediaAccess = {
   accountKey: string;
 };
 
-/** What is needed of a session to load protected media. */
 export type MediaSession = { access_token: string; user: { id: string } };
 
 const RECIPE_VISUAL = '/api/recipes/visuals/content';
@@ -118,6 +117,7 @@ export async function shareProtectedFile(
   }
 }
 
+/** Returns the file's name from a link: "boats.csv" for "/api/attachments/file?path=1f3a%2Fboats.csv". */
 function linkedFileName(url: string) {
   const path = decodeUrlPart((/[?&](?:p|path)=([^&#]*)/.exec(url)?.[1] ?? '').replaceAll('+', ' ')) ?? '';
   const name = path.split(/[/?#]/).findLast(Boolean) ?? '';

@@ -1,4 +1,7 @@
-/** Live activities are cards on the lock screen that show the progress of long work, such as a recording. */
+/**
+ * Live activities are cards on the lock screen that show the progress of long work, such as a recording: `begin →
+ * report → complete` or `finish`.
+ */
 
 import { makeSure } from '@/services/makeOnce';
 import { crashReporter } from '../device/system/crashReporter';

@@ -3,6 +3,9 @@ import { NotAuthenticatedError } from '@/services/fetchAsUser';
 import type { ArtifactCategory } from './artifactCategories';
 import type { PublishChoices, PublishedArtifactLink, Visibility } from './publishArtifact';
 
+// The state of the sheet that publishes an artifact as a web page. `link` is that page: as long as it is set, each
+// choice of the user changes the page at once.
+
 export const UPDATE_FAILURES = {
   visibility: 'updateVisibilityFailed',
   category: 'updateCategoryFailed',
@@ -24,7 +27,7 @@ export type PublishingState = Omit<PublishChoices, 'category'> & {
   hasOlderPage: boolean;
   isPublishing: boolean;
   runningUpdates: number;
-  /** The new visibility of the earlier pages, if the last choice has changed it. */
+  /** The visibility of the pages that were published earlier, if the last choice has limited it. */
   earlierVisibility: Narrower | null;
   failure: Failure | null;
 };
@@ -49,6 +52,7 @@ export type ChangeResult = {
   updateLink: (link: PublishedArtifactLink) => PublishedArtifactLink;
 };
 
+/** Applies the result of changing the page with this token. */
 export function applyResult(
   before: PublishingState,
   token: string,
@@ -58,6 +62,7 @@ export function applyResult(
   if (before.link?.token !== token) return next;
   const link = updateLink(before.link);
   const { visibility, tags } = link;
+  // If the user has chosen no category, the suggested one stays.
   const category = before.category && link.category;
   // Shows the confirmed values: the sheet must not say "Private" if the page has stayed public.
   const confirmed = next.runningUpdates === 0 && { visibility, tags, category };
@@ -65,8 +70,8 @@ export function applyResult(
 }
 
 /**
- * Returns what the user reads: `rejected` if the service has refused the step, `withoutResponse` if the connection
- * failed.
+ * Returns the key of the text that the user reads: `rejected` if the service has refused the step, `withoutResponse` if
+ * the connection failed.
  */
 export function describeFailure(
   error: unknown,

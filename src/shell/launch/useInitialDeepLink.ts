@@ -24,6 +24,7 @@ function noteFirstAuthState(isAuthenticated: boolean) {
   signedOutAtLaunch ??= !isAuthenticated;
 }
 
+/** After a reload, the address of a page no longer shows where the user wanted to go before signing in. */
 const storePending = (path: string | null) => void storePendingPath(path).catch(() => {});
 
 function finishLaunchLink() {

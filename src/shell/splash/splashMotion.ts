@@ -107,7 +107,6 @@ export function createExit(motion: SplashMotion, reduceMotion: boolean) {
   ]);
 }
 
-/** Undoes an exit that has begun. */
 export function undoExit(motion: SplashMotion) {
   motion.overlayOpacity.setValue(1);
   motion.overlayOffset.setValue(0);

@@ -108,8 +108,9 @@ function preventSelection(event: Event) {
 window.addEventListener('selectstart', preventSelection, true);
 
 /**
- * Browsers show the `title` of what the mouse rests on. An icon button has one only while the mouse moves over it: a
- * screen reader may read it after the label, which says the same, and a press may change what the button does.
+ * Shows an icon button's label as a tooltip (`title`) only while the mouse moves over it. At other times, a screen
+ * reader might read it after the label, which says the same. A press removes it, because the button may then do
+ * something else.
  */
 function showIconName({ type, pointerType, target }: PointerEvent) {
   const control = (target as Element).closest<HTMLElement>('[data-touch-area]');

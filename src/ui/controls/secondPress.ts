@@ -3,8 +3,8 @@ import type { GestureResponderEvent } from 'react-native';
 import { placeOnScreen } from '@/services/device/input/placeOnScreen';
 
 // Many people double-click everything, and fingers tremble. So the second of two quick presses at about the same place
-// is meant for what was there at the first one. It is ignored by a button that has appeared or moved there since, or
-// that does something else now.
+// is meant for what was there at the first one. A button ignores it if it has appeared or moved there since, or does
+// something else now.
 
 /** The longest time between the two presses of a double press. */
 const DOUBLE_PRESS_MS = 800;

@@ -11,7 +11,7 @@ export const resolveColor = (colors: ThemeColors, color: Color) =>
 
 export type Face = keyof FontFamilySet | 'mono';
 
-/** Each of these may also be part of a text's `style`, and has the same effect there. */
+/** How a text looks. Except for `scaled`, its `style` may contain the same, with the same effect. */
 export type Typography = {
   /** In points, before the user's font size is applied. */
   size?: number;
@@ -36,7 +36,7 @@ const faceByWeight: Record<string, Face | undefined> = {
 
 type Look = { colors: ThemeColors; fontFamily: FontFamilySet; fontScale: number };
 
-/** Returns `style` in the user's font and size. A nested text only sets what it is given, and inherits the rest. */
+/** Returns `style` in the user's font and size. A text within another one inherits what isn't set here. */
 export function typeset(look: Look, given: Typography, style: TextStyle = {}, isNested = false): TextStyle {
   const { fontWeight, ...set } = style;
   const scale = given.scaled === false ? 1 : look.fontScale;

@@ -11,6 +11,7 @@ type ListEntry = {
 };
 
 const trimmed = (typed: string) => typed.trim();
+/** `entry` is what the typed `text` adds to the list. It is empty if the list already contains that. */
 const NOTHING = { text: '', entry: '' };
 
 /**
@@ -46,7 +47,6 @@ export function useAddItemField(props: ListEntry) {
     },
     removeAt: (index: number) =>
       onChange([...addedEntries.filter((_, other) => other !== index), ...typedEntries]),
-    /** If the suggestion begins with the typed text, it replaces that. */
     choose(suggestion: string) {
       const completesTyped = suggestion.toLowerCase().startsWith(text.trim().toLowerCase());
       haptics.selection();

@@ -35,6 +35,7 @@ export function useLeaveGuard(
   const onBack = useEffectEvent(attempt);
   useEffect(() => {
     if (!isBlocked || !isOnTop) return;
+    // A browser's back button doesn't ask the navigator.
     releaseBackButton.current = interceptBackButton((leave) => onBack(leave), pathname);
     return releaseBackButton.current;
   }, [isBlocked, isOnTop, pathname]);

@@ -10,7 +10,7 @@ import { IsScreenOnTop } from '../overlay/layers';
 type SheetClosing = {
   /** Closes the sheet as its close button does. */
   dismiss: () => void;
-  /** Closes the sheet immediately, without its content. */
+  /** Closes the sheet immediately, and discards its content. */
   discard: () => void;
   /** Replaces the question's text, which contains the name. */
   message?: string;

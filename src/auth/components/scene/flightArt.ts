@@ -1,8 +1,8 @@
 import type { FlightPalette } from './flightPalettes';
 
 /**
- * These functions draw the parts of the flight scene as SVG. A frame is the position and size of a part, in the scene's
- * own coordinates.
+ * Draws the background of the sign-in screen as SVG images: a paper plane in the night sky over hills. A frame is the
+ * position and size of one image, in the scene's coordinates.
  */
 export type Frame = { x: number; y: number; width: number; height: number };
 

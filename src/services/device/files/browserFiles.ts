@@ -31,8 +31,8 @@ export function toBase64(blob: Blob) {
 const FILE_CHANGED = 'FILE_CHANGED';
 
 /**
- * Reads a file, or throws if it no longer exists. In Firefox, the Blob of a kept file becomes unreadable when that file
- * is deleted, as does everything made from it. `copyOfBlob` outlives the file.
+ * Reads a file, or throws if it no longer exists. In Firefox, deleting a kept file makes its Blob unreadable, and
+ * everything made from that. `copyOfBlob` outlives the file.
  */
 export async function readBlob(uri: string, signal?: AbortSignal): Promise<Blob> {
   const path = keptPath(uri);

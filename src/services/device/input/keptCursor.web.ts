@@ -4,7 +4,10 @@ import { interpolate } from '@/services/interpolate';
 import type { KeptCursor } from './keptCursor.types';
 import { placeOfLine } from './placeOfLine';
 
-/** Browsers move the cursor to the end when the app changes the text, so this puts it back. */
+/**
+ * Browsers move the cursor to the end when the app changes the text, so this puts it back. `findLine` returns the line
+ * at the top of the field, and `showLine` scrolls to a line.
+ */
 export function useKeptCursor(value = ''): KeptCursor {
   const field = useRef<HTMLTextAreaElement>(null);
   const lastSeen = useRef({ value, start: 0, end: 0 });
@@ -67,14 +70,13 @@ function lineTops(area: HTMLTextAreaElement) {
 }
 
 /**
- * Returns where the cursor at `place` belongs after the text has changed: at the same position in its line, if that
- * still exists.
+ * Returns where the cursor belongs after the text has changed: at the same position in its line, if that still exists.
  */
 function placeAfterChange(after: string, before: string, place: number) {
   const [oldLines, newLines] = [before.split('\n'), after.split('\n')];
   const index = before.slice(0, place).split('\n').length - 1;
   const addedLines = newLines.length - oldLines.length;
-  // Of several equal lines, the nearest one counts, measured from the start or the end of the text.
+  // Of several equal lines, this chooses the nearest, whether lines were added before or after it.
   const distance = (other: number) => Math.min(Math.abs(other - index), Math.abs(other - index - addedLines));
   const [sameLine] = newLines
     .flatMap((line, other) => (line === oldLines[index] ? other : []))

@@ -5,8 +5,8 @@ import { loadAudioApi } from './audioApi';
 // For Android only. On iPhones, the audio session itself sends a call's audio to the headphones.
 
 /**
- * The package's names for headphones. "Other" is followed by Android's number: 22 is a USB headset, 23 a hearing aid,
- * 26 a Bluetooth LE headset.
+ * The audio package's names for headphones. "Other" is followed by Android's number: 22 is a USB headset, 23 a hearing
+ * aid, 26 a Bluetooth LE headset.
  */
 const HEADPHONES = [
   'Wired Headset',

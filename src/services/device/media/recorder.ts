@@ -62,6 +62,7 @@ function createSpeechRecordingOptions({
     linearPCMIsBigEndian: false,
     linearPCMIsFloat: false,
   };
+  // The higher sample rate needs a higher bit rate.
   return { ...common, ...ios, bitRate: bitRate * 2 };
 }
 

@@ -13,14 +13,14 @@ export type Recording = {
   /** The file that is being recorded, for `rescue` if the app is killed. Null if nothing can be rescued. */
   uri: string | null;
   /**
-   * Returns the highest level since the last call, in decibels times ln 10; silence is -160. Null without metering and
-   * while nothing is being recorded.
+   * Returns the highest level since the last call, from -160 (silence) to 0, on the scale of `toMeterScale`. Null
+   * without metering and while nothing is being recorded.
    */
   readLevel: () => number | null;
   /** Returns the duration recorded so far, without the time that the device slept. Null if unknown. */
   recordedMs: () => number | null;
   /**
-   * Returns null during the recording, and afterwards who ended it, if not `stop`. "system": for example, a phone call
+   * Returns null during the recording, and afterwards who ended it without `stop`. "system": for example, a phone call
    * took the microphone. "user": "Stop" was pressed in Android's notification. `stop` still returns the audio.
    */
   endedBy: () => 'user' | 'system' | null;

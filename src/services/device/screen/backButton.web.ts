@@ -1,18 +1,21 @@
 import { useEffect, useEffectEvent } from 'react';
 import { hasMouse } from '../input/focusOnDesktop.web';
 
+// In browsers, Escape and a phone's back button close what was opened last, such as a sheet or a menu: each registers a
+// handler with `useBackButton`.
+
 /**
  * Whether the key belongs to an input method that is converting text. Safari ends the conversion before it reports the
  * key, which then has the code 229.
  */
 const belongsToConversion = ({ isComposing, keyCode }: KeyboardEvent) => isComposing || keyCode === 229;
 
-// Whether Escape is down, and was meant for the page.
+// Whether the user is pressing Escape for the page, and not for the browser.
 let isPressed = false;
 
 /**
- * Ignores an Escape that was meant for the browser. If it closes the browser's search bar, one of its menus or a
- * conversion in Japanese, only the key's release reaches the page.
+ * Ignores an Escape that closes the browser's search bar, one of its menus or a conversion in Japanese. Only the key's
+ * release reaches the page then.
  */
 function ignoreEscapeForBrowser(event: KeyboardEvent) {
   if (event.key !== 'Escape') return;
@@ -24,8 +27,8 @@ for (const type of ['keydown', 'keyup'] as const) window.addEventListener(type, 
 
 const handlers: (() => void)[] = [];
 
-// Responds to the release of the key, as the browser's `Modal` does. An open modal comes first, because it keeps the
-// event from `window`.
+// Responds to the release of the key, as React Native for Web's `Modal` does. An open modal comes first, because it
+// keeps the event from `window`.
 function onKeyUp(event: KeyboardEvent) {
   if (event.key === 'Escape') handlers.at(-1)?.();
 }
@@ -66,7 +69,7 @@ export function layerToClose() {
   return isDocumentOpen || isPhoneWithoutWatcher ? handlers.at(-1) : undefined;
 }
 
-/** Escape is a browser's back button: the handler that was given last takes it. */
+/** Calls the handler when the user presses Escape or a phone's back button, unless a later handler takes the press. */
 export function useBackButton(handler: (() => void) | null) {
   const isActive = handler !== null;
   const onPress = useEffectEvent(() => handler?.());
