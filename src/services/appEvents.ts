@@ -29,7 +29,7 @@ type AppEvents = {
   'enterprise-sso-required': [];
   'enterprise-policy-changed': [];
   'plan-run-state-changed': [PlanRunStateEvent];
-  'replies-gone': [DeletedReplies];
+  'replies-deleted': [DeletedReplies];
   'gemini-live-plan-run-started': [VoiceWorkHandoff];
 };
 

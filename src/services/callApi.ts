@@ -59,18 +59,18 @@ const deadlineOf = (call: ApiCall) => (isGet(call) ? READING_DEADLINE_MS : undef
  * Matches an escaped half of an emoji, such as "\ud83d". A lone half can't arrive in any other way, because UTF-8 can't
  * encode it.
  */
-const MAY_HOLD_HALF_EMOJI = /\\ud[89a-f]/i;
+const HALF_EMOJI_ESCAPE = /\\ud[89a-f]/i;
 const withWholeEmoji = (_: string, value: unknown) =>
   typeof value === 'string' ? stripLoneSurrogates(value) : value;
 
-async function readBody(response: Response, isRead: boolean, signal?: AbortSignal) {
+async function readBody(response: Response, isGetCall: boolean, signal?: AbortSignal) {
   const text = await response.text().catch((error) => {
     throw signal?.aborted ? requestCancelled() : error;
   });
-  const body = parseJson(text, MAY_HOLD_HALF_EMOJI.test(text) ? withWholeEmoji : undefined);
+  const body = parseJson(text, HALF_EMOJI_ESCAPE.test(text) ? withWholeEmoji : undefined);
   if (body !== undefined || !text.trim()) return body;
   // A change may be confirmed with plain text, such as "OK".
-  if (!isRead && !/^\s*</.test(text)) return undefined;
+  if (!isGetCall && !/^\s*</.test(text)) return undefined;
 
   // The response is a page, for example a hotel's login. Read as an empty object, it would look like an empty list, so
   // this fails like a server error.

@@ -17,7 +17,7 @@ const PAUSE_MS = 500;
  */
 const createdAt = new Map<string, number>();
 
-async function addStored() {
+async function mergeStoredTimes() {
   const stored = await keyValueStore.getItem(KEY).catch(() => null);
   for (const [id, time] of Object.entries(asRecord(parseJson(stored)))) {
     const [storedTime, knownTime] = [asNumber(time) ?? 0, createdAt.get(id)];
@@ -26,20 +26,20 @@ async function addStored() {
   }
 }
 
-async function saveMade() {
-  await addStored();
+async function storeTimes() {
+  await mergeStoredTimes();
   for (const [id, at] of createdAt) if (!isRecent(at)) createdAt.delete(id);
   await keyValueStore.setItem(KEY, JSON.stringify(Object.fromEntries(createdAt))).catch(() => {});
 }
 
 export function noteCreatedRecord(id: string) {
   createdAt.set(id, Date.now());
-  void saveMade();
+  void storeTimes();
 }
 
 /** Whether the record was created in the last few seconds, also before a reload or in another tab. */
 export async function wasJustCreated(id: string) {
-  await addStored();
+  await mergeStoredTimes();
   return isRecent(createdAt.get(id) ?? 0);
 }
 
@@ -69,11 +69,11 @@ export async function retryWhileNotFound(
     const response = await send();
     if (method === 'DELETE' && response.ok) {
       for (const id of createdAt.keys()) if (url.endsWith(id)) createdAt.set(id, 0);
-      void saveMade();
+      void storeTimes();
       return response;
     }
     if (!NOT_FOUND_STATUSES.includes(response.status)) return response;
-    await addStored();
+    await mergeStoredTimes();
     // Another device may have created the record. `writeMemory` sees that in the cached data.
     if (!isAboutNewRecord() && !(await writeMemory.isJustCreated?.(idsInUrl))) return response;
     await wait(PAUSE_MS, signal ?? undefined);

@@ -37,7 +37,7 @@ export async function makeOnceAcrossRestarts<Result>(
 }
 
 /** Returns what an earlier try has created, if its response was lost. Never sends the change again. */
-export const findKept = async <Result>(
+export const findLostResult = async <Result>(
   key: string,
   find: (earliest: number, known: string[]) => Promise<Result | undefined>,
 ): Promise<Result | undefined> =>

@@ -18,9 +18,9 @@ export const cacheEdit = <Data>(
 type CacheChange = { key: QueryKey; before: unknown; after: unknown };
 
 /** The latest edits, each of which may still be rolled back. */
-let latestEdits: CacheChange[] = [];
+let latestChanges: CacheChange[] = [];
 onUserChange(() => {
-  latestEdits = [];
+  latestChanges = [];
 });
 
 /**
@@ -37,23 +37,23 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
     for (const [key, data] of queryClient.getQueriesData({ queryKey })) {
       if (data === undefined) continue;
       const after = queryClient.setQueryData(key, edit(data as never, key));
-      const entry = { key, before: data, after };
-      changes.unshift(entry);
-      latestEdits = [...latestEdits.slice(-20), entry];
+      const change = { key, before: data, after };
+      changes.unshift(change);
+      latestChanges = [...latestChanges.slice(-20), change];
     }
   }
   return () => {
     if (userChange.aborted) return;
     // Undoes only this edit: later changes to the data stay. Queries that have left the cache since then aren't
     // restored.
-    for (const edit of changes) {
-      const { key, before, after } = edit;
+    for (const change of changes) {
+      const { key, before, after } = change;
       queryClient.setQueryData(key, (now) => {
         if (now === undefined) return now;
         return now === after ? before : applyChange(now, after, before);
       });
       // If a later edit is rolled back as well, that must not bring this one back.
-      for (const later of latestEdits.slice(latestEdits.indexOf(edit) + 1))
+      for (const later of latestChanges.slice(latestChanges.indexOf(change) + 1))
         if (hashKey(later.key) === hashKey(key)) later.before = applyChange(later.before, after, before);
     }
   };

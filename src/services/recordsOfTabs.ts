@@ -1,10 +1,10 @@
 import { tabMemory } from './device/storage/tabMemory';
 import { onForegroundChange } from './device/system/foreground';
-import { deviceRecords, type KeptOptions } from './deviceRecords';
+import { deviceRecords, type RecordOptions } from './deviceRecords';
 import { numberTabs } from './tabNumber';
 import { createTaskQueue } from './taskQueue';
 
-type Options = Pick<KeptOptions, 'days' | 'onDrop'> & {
+type Options = Pick<RecordOptions, 'days' | 'onExpiry'> & {
   /** Separates a record's id from the number of its tab, as in "chat-1#2". */
   mark: string;
   /** Matches a record's id. Needed only if an id may itself end like the number of a tab. */

@@ -12,9 +12,9 @@ const step = <Label extends string>(value: string, label: Label, pixels: number,
  */
 export const LAYOUT_CHOICES = [
   {
-    member: 'density',
+    field: 'density',
     label: 'density',
-    pixelMember: 'density_px',
+    pixelField: 'density_px',
     pixelLabel: 'baseSpacing',
     defaultLabel: 'standard',
     steps: [
@@ -24,9 +24,9 @@ export const LAYOUT_CHOICES = [
     ],
   },
   {
-    member: 'radius',
+    field: 'radius',
     label: 'cornerRadius',
-    pixelMember: 'radius_px',
+    pixelField: 'radius_px',
     pixelLabel: 'radiusPx',
     defaultLabel: 'medium',
     steps: [
@@ -38,9 +38,9 @@ export const LAYOUT_CHOICES = [
     ],
   },
   {
-    member: 'shadow_intensity',
+    field: 'shadow_intensity',
     label: 'shadowIntensity',
-    pixelMember: 'shadow_blur_px',
+    pixelField: 'shadow_blur_px',
     pixelLabel: 'shadowBlur',
     defaultLabel: 'soft',
     steps: [

@@ -15,7 +15,7 @@ export const UPDATE_FAILURES = {
 export type Failure =
   'notAuthenticated' | 'publishFailed' | 'networkError' | (typeof UPDATE_FAILURES)[keyof PublishChoices];
 
-type Narrower = Exclude<Visibility, 'public'>;
+type LimitedVisibility = Exclude<Visibility, 'public'>;
 
 export type PublishingState = Omit<PublishChoices, 'category'> & {
   /** Null until the user chooses a category. Until then, the suggested one is used. */
@@ -28,7 +28,7 @@ export type PublishingState = Omit<PublishChoices, 'category'> & {
   isPublishing: boolean;
   runningUpdates: number;
   /** The visibility of the pages that were published earlier, if the last choice has limited it. */
-  earlierVisibility: Narrower | null;
+  earlierVisibility: LimitedVisibility | null;
   failure: Failure | null;
 };
 

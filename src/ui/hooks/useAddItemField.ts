@@ -25,7 +25,8 @@ export function useAddItemField(props: ListEntry) {
   /** All entries except the one that is being typed. */
   const addedEntries = typedIndex < 0 ? values : values.filter((_, index) => index !== typedIndex);
   const typedEntries = typedIndex < 0 ? [] : [entry];
-  const isNew = (given: string) => given !== '' && !addedEntries.some((other) => isSame(other, given));
+  const isNew = (candidate: string) =>
+    candidate !== '' && !addedEntries.some((other) => isSame(other, candidate));
 
   function type(typed: string) {
     const next = toEntry(typed);

@@ -11,7 +11,7 @@ import { hasMouse } from '../input/focusOnDesktop.web';
 const belongsToConversion = ({ isComposing, keyCode }: KeyboardEvent) => isComposing || keyCode === 229;
 
 // Whether the user is pressing Escape for the page, and not for the browser.
-let isPressed = false;
+let isEscapeDown = false;
 
 /**
  * Ignores an Escape that closes the browser's search bar, one of its menus or a conversion in Japanese. Only the key's
@@ -19,9 +19,9 @@ let isPressed = false;
  */
 function ignoreEscapeForBrowser(event: KeyboardEvent) {
   if (event.key !== 'Escape') return;
-  const isMeant = !belongsToConversion(event) && (isPressed || event.type === 'keydown');
-  if (!isMeant) event.stopImmediatePropagation();
-  isPressed = isMeant && event.type === 'keydown';
+  const isForPage = !belongsToConversion(event) && (isEscapeDown || event.type === 'keydown');
+  if (!isForPage) event.stopImmediatePropagation();
+  isEscapeDown = isForPage && event.type === 'keydown';
 }
 for (const type of ['keydown', 'keyup'] as const) window.addEventListener(type, ignoreEscapeForBrowser, true);
 
@@ -44,7 +44,7 @@ function watchBack() {
   watcher = handlers.length > 0 && window.CloseWatcher && !hasMouse() ? new CloseWatcher() : undefined;
   watcher?.addEventListener('close', () => {
     // Escape is handled on its release.
-    if (!isPressed) handlers.at(-1)?.();
+    if (!isEscapeDown) handlers.at(-1)?.();
     watchBack();
   });
 }
